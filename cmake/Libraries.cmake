@@ -1,0 +1,6 @@
+# The rooms of the house, from the ground up. A folder may use those named before it; tests/house checks the includes.
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+find_package(OpenSSL REQUIRED)
+
+house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)

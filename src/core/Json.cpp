@@ -1,0 +1,460 @@
+#include "core/Json.h"
+
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <limits>
+#include <unordered_map>
+
+namespace core {
+namespace {
+
+template <class T> const T& As(const void* p) { return *static_cast<const T*>(p); }
+template <class T> T& As(void* p) { return *static_cast<T*>(p); }
+const char* At(const void* p, std::uint32_t offset) { return static_cast<const char*>(p) + offset; }
+
+template <class T> void AppendNumber(std::string& out, T v) {
+    if constexpr (std::is_floating_point_v<T>)
+        if (!std::isfinite(v)) {
+            out += std::isnan(v) ? "\"NaN\"" : v > 0 ? "\"Infinity\"" : "\"-Infinity\"";
+            return;
+        }
+    char buffer[32];
+    char* end = std::to_chars(buffer, buffer + sizeof buffer, v).ptr;
+    out.append(buffer, end);
+    if constexpr (std::is_floating_point_v<T>)
+        if (std::string_view(buffer, end - buffer).find_first_of(".e") == std::string_view::npos) out += ".0";
+}
+
+class Writer {
+public:
+    explicit Writer(JsonStyle s) : style(s) {}
+    std::string out;
+
+    void Any(const Json& j) {
+        switch (j.is) {
+            case Json::Is::null: out += "null"; break;
+            case Json::Is::flag: out += j.flag ? "true" : "false"; break;
+            case Json::Is::whole: AppendNumber(out, j.whole); break;
+            case Json::Is::number: AppendNumber(out, j.number); break;
+            case Json::Is::text: AppendQuoted(out, j.text); break;
+            case Json::Is::list: Group('[', ']', j.items.size(), [&](std::size_t i) { Any(j.items[i]); }); break;
+            case Json::Is::object: Group('{', '}', j.items.size(), [&](std::size_t i) { Key(j.keys[i]); Any(j.items[i]); });
+        }
+    }
+
+    void Value(const void* p, const Type& t) {
+        switch (t.kind) {
+            case Kind::flag: out += As<bool>(p) ? "true" : "false"; break;
+            case Kind::i32: AppendNumber(out, As<std::int32_t>(p)); break;
+            case Kind::i64: AppendNumber(out, As<std::int64_t>(p)); break;
+            case Kind::f32: AppendNumber(out, As<float>(p)); break;
+            case Kind::f64: AppendNumber(out, As<double>(p)); break;
+            case Kind::text: AppendQuoted(out, As<std::string>(p)); break;
+            case Kind::enumeration: Enumeration(As<std::int32_t>(p), t); break;
+            case Kind::record:
+                Group('{', '}', t.fields.size(), [&](std::size_t i) {
+                    const Field& f = t.fields[i];
+                    Key(f.name);
+                    Value(At(p, f.offset), *f.type);
+                });
+                break;
+            case Kind::list: Group('[', ']', t.box->size(p), [&](std::size_t i) { Value(t.box->at(const_cast<void*>(p), i), *t.element); }); break;
+            case Kind::dict:
+                Group('{', '}', t.box->size(p), [&](std::size_t i) {
+                    Key(t.box->key(p, i));
+                    Value(t.box->at(const_cast<void*>(p), i), *t.element);
+                });
+                break;
+            case Kind::maybe:
+                if (t.box->size(p)) Value(t.box->at(const_cast<void*>(p), 0), *t.element);
+                else out += "null";
+                break;
+            case Kind::json: Any(As<Json>(p)); break;
+            case Kind::custom: {
+                std::string text;
+                t.text->write(p, text);
+                AppendQuoted(out, text);
+                break;
+            }
+            case Kind::node:
+            case Kind::asset: out += "null";
+        }
+    }
+
+private:
+    void Line() {
+        if (style.indent) out += '\n', out.append(2 * depth, ' ');
+    }
+    void Key(std::string_view k) {
+        AppendQuoted(out, k);
+        out += style.indent ? ": " : ":";
+    }
+    template <class F> void Group(char open, char close, std::size_t n, F&& each) {
+        out += open;
+        ++depth;
+        for (std::size_t i = 0; i < n; ++i) {
+            if (i) out += ',';
+            Line();
+            each(i);
+        }
+        --depth;
+        if (n) Line();
+        out += close;
+    }
+    void Enumeration(std::int32_t v, const Type& t) {
+        if (style.enumNames)
+            for (const Enumerator& e : t.enumerators)
+                if (e.value == v) return AppendQuoted(out, e.name);
+        AppendNumber(out, v);
+    }
+
+    JsonStyle style;
+    int depth = 0;
+};
+
+bool SameButCase(std::string_view a, std::string_view b) {
+    const auto low = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
+    if (a.size() != b.size()) return false;
+    for (std::size_t i = 0; i < a.size(); ++i)
+        if (low(a[i]) != low(b[i])) return false;
+    return true;
+}
+
+class Reader {
+public:
+    Reader(std::string_view t, JsonReading h) : text(t), how(h), p(t.data()), end(t.data() + t.size()) {}
+
+    void Whole(void* v, const Type& t) {
+        Value(v, t);
+        Blank();
+        if (p != end) Fail("text after the end");
+    }
+
+private:
+    struct Step {
+        std::string_view name;
+        std::size_t index;
+    };
+
+    [[noreturn]] void Fail(std::string_view what) const {
+        std::size_t row = 1, column = 1;
+        for (const char* q = text.data(); q < p; ++q) ++column, *q == '\n' ? ++row, column = 1 : 0;
+        std::string m = std::string(how.file) + ':' + std::to_string(row) + ':' + std::to_string(column) + ": ";
+        for (std::size_t i = 0; i < path.size(); ++i)
+            if (path[i].name.data()) m += i ? "." : "", m += path[i].name;
+            else m += '[' + std::to_string(path[i].index) + ']';
+        if (!path.empty()) m += ": ";
+        throw std::runtime_error(m += what);
+    }
+    void Blank() {
+        while (p < end && (*p == ' ' || *p == '\n' || *p == '\r' || *p == '\t')) ++p;
+    }
+    char Next() {
+        Blank();
+        return p < end ? *p : '\0';
+    }
+    bool Take(char c) { return Next() == c && p < end ? ++p, true : false; }
+    void Need(char c) {
+        if (!Take(c)) Fail(std::string("expected '") + c + "'");
+    }
+    bool Word(std::string_view w) {
+        Blank();
+        if (std::string_view(p, end - p).substr(0, w.size()) != w) return false;
+        p += w.size();
+        return true;
+    }
+
+    static void AppendUtf8(std::string& out, unsigned c) {
+        if (c < 0x80) out += char(c);
+        else if (c < 0x800) out += char(0xC0 | c >> 6), out += char(0x80 | (c & 63));
+        else if (c < 0x10000) out += char(0xE0 | c >> 12), out += char(0x80 | (c >> 6 & 63)), out += char(0x80 | (c & 63));
+        else out += char(0xF0 | c >> 18), out += char(0x80 | (c >> 12 & 63)), out += char(0x80 | (c >> 6 & 63)), out += char(0x80 | (c & 63));
+    }
+    unsigned Hex4() {
+        unsigned v = 0;
+        if (end - p < 4 || std::from_chars(p, p + 4, v, 16).ptr != p + 4) Fail("bad \\u escape");
+        p += 4;
+        return v;
+    }
+    void Escaped() {
+        switch (const char c = *p++) {
+            case 'n': scratch += '\n'; break;
+            case 't': scratch += '\t'; break;
+            case 'r': scratch += '\r'; break;
+            case 'b': scratch += '\b'; break;
+            case 'f': scratch += '\f'; break;
+            case 'u': {
+                unsigned u = Hex4();
+                if (u >= 0xD800 && u < 0xDC00 && end - p >= 6 && p[0] == '\\' && p[1] == 'u') {
+                    const char* back = p;
+                    p += 2;
+                    const unsigned low = Hex4();
+                    if (low >= 0xDC00 && low < 0xE000) u = 0x10000 + ((u - 0xD800) << 10) + (low - 0xDC00);
+                    else p = back;
+                }
+                AppendUtf8(scratch, u >= 0xD800 && u < 0xE000 ? 0xFFFD : u);
+                break;
+            }
+            default: scratch += c;
+        }
+    }
+    std::string_view Text() {  // valid until the next call
+        Need('"');
+        const char* from = p;
+        while (p < end && *p != '"' && *p != '\\') ++p;
+        if (p < end && *p == '"') return {from, std::size_t(p++ - from)};
+        scratch.assign(from, p);
+        while (p < end && *p != '"') {
+            if (*p != '\\') scratch += *p++;
+            else if (++p < end) Escaped();
+        }
+        if (p == end) Fail("text without end");
+        ++p;
+        return scratch;
+    }
+    template <class T> T Number() {
+        Blank();
+        T v{};
+        if constexpr (std::is_floating_point_v<T>)
+            for (auto [word, value] : {std::pair{"\"NaN\"", std::numeric_limits<T>::quiet_NaN()}, {"\"Infinity\"", std::numeric_limits<T>::infinity()}, {"\"-Infinity\"", -std::numeric_limits<T>::infinity()}})
+                if (Next() == '"' && Word(word)) return value;
+        auto r = std::from_chars(p, end, v);
+        if constexpr (std::is_floating_point_v<T>)
+            if (r.ptr != p && r.ptr[-1] > '9') Fail("expected a number");  // from_chars takes "inf" and "nan"
+        if (r.ec == std::errc::result_out_of_range) Fail("the number is too large");
+        if (r.ec != std::errc{}) Fail("expected a number");
+        if constexpr (std::is_integral_v<T>)
+            if (r.ptr < end && (*r.ptr == '.' || *r.ptr == 'e' || *r.ptr == 'E')) {
+                double d = 0;
+                r = std::from_chars(p, end, d);
+                if (r.ec != std::errc{} || std::nearbyint(d) != d || std::abs(d) > 9e15 || d > double(std::numeric_limits<T>::max()) || d < double(std::numeric_limits<T>::min())) Fail("expected a whole number");
+                v = static_cast<T>(d);
+            }
+        p = r.ptr;
+        return v;
+    }
+    void Deeper() {
+        if (++depth > maxJsonDepth) Fail("nested too deeply");
+    }
+    template <class F> void Members(F&& each) {
+        Need('{');
+        if (Take('}')) return;
+        Deeper();
+        do {
+            Blank();
+            const std::string_view k = Text();
+            each(k);
+        } while (Take(','));
+        --depth;
+        Need('}');
+    }
+    template <class F> void Items(F&& each) {
+        Need('[');
+        if (Take(']')) return;
+        Deeper();
+        std::size_t i = 0;
+        path.push_back({});
+        do {
+            path.back().index = i++;
+            each();
+        } while (Take(','));
+        path.pop_back();
+        --depth;
+        Need(']');
+    }
+    void Skip() {
+        switch (Next()) {
+            case '{': Members([&](std::string_view) { Need(':'); Skip(); }); break;
+            case '[': Items([&] { Skip(); }); break;
+            case '"': Text(); break;
+            default:
+                if (!Word("true") && !Word("false") && !Word("null")) Number<double>();
+        }
+    }
+    void AnyObject(Json& j) {
+        std::unordered_map<std::string, std::size_t> seen;  // only for large objects: a scan is quicker for small ones
+        Members([&](std::string_view k) {
+            std::size_t i = 0;
+            if (j.keys.size() < 16) {
+                while (i < j.keys.size() && j.keys[i] != k) ++i;
+            } else {
+                if (seen.empty())
+                    for (std::size_t n = 0; n < j.keys.size(); ++n) seen.emplace(j.keys[n], n);
+                i = seen.try_emplace(std::string(k), j.keys.size()).first->second;
+            }
+            if (i == j.keys.size()) j.keys.emplace_back(k), j.items.emplace_back();
+            Need(':');
+            Any(j.items[i]);
+        });
+    }
+    void Any(Json& j) {
+        j = {};
+        switch (Next()) {
+            case '{': j = Json::Object(); AnyObject(j); return;
+            case '[': j = Json::List(); Items([&] { Any(j.items.emplace_back()); }); return;
+            case '"': j = Json(Text()); return;
+            default: break;
+        }
+        if (Word("null")) return;
+        if (Word("true")) { j = Json(true); return; }
+        if (Word("false")) { j = Json(false); return; }
+        const char* from = p;
+        const double d = Number<double>();
+        std::int64_t whole = 0;
+        const bool isWhole = std::string_view(from, p - from).find_first_of(".eE") == std::string_view::npos && std::from_chars(from, p, whole).ec == std::errc{};
+        j = isWhole ? Json(whole) : Json(d);
+    }
+    const Field* Find(const Type& t, std::string_view k, std::size_t& next) const {
+        if (next < t.fields.size() && t.fields[next].name == k) return &t.fields[next++];  // written in order, read in order
+        for (std::size_t i = 0; i < t.fields.size(); ++i)
+            if (t.fields[i].name == k) return next = i + 1, &t.fields[i];
+        if (how.anyCase)
+            for (const Field& f : t.fields)
+                if (SameButCase(f.name, k)) return &f;
+        return nullptr;
+    }
+    void RecordValue(void* v, const Type& t) {
+        std::size_t next = 0;
+        Members([&](std::string_view k) {
+            const Field* f = Find(t, k, next);
+            Need(':');
+            if (!f) return Skip();
+            path.push_back({f->name, 0});
+            Value(static_cast<char*>(v) + f->offset, *f->type);
+            path.pop_back();
+        });
+    }
+    void EnumValue(void* v, const Type& t) {
+        if (Next() != '"') {
+            As<std::int32_t>(v) = Number<std::int32_t>();
+            return;
+        }
+        const std::string_view s = Text();
+        for (const Enumerator& e : t.enumerators)
+            if (e.name == s) {
+                As<std::int32_t>(v) = std::int32_t(e.value);
+                return;
+            }
+        Fail("no such value: " + std::string(s));
+    }
+    void Value(void* v, const Type& t) {
+        if (Next() == 'n' && t.kind != Kind::json && Word("null")) {
+            if (t.box) t.box->clear(v);
+            else if (t.kind == Kind::text) As<std::string>(v).clear();
+            return;
+        }
+        switch (t.kind) {
+            case Kind::flag:
+                if (Word("true")) As<bool>(v) = true;
+                else if (Word("false")) As<bool>(v) = false;
+                else Fail("expected true or false");
+                break;
+            case Kind::i32: As<std::int32_t>(v) = Number<std::int32_t>(); break;
+            case Kind::i64: As<std::int64_t>(v) = Number<std::int64_t>(); break;
+            case Kind::f32: As<float>(v) = Number<float>(); break;
+            case Kind::f64: As<double>(v) = Number<double>(); break;
+            case Kind::text:
+                if (Next() != '"') Fail("expected a text");
+                As<std::string>(v) = Text();
+                break;
+            case Kind::enumeration: EnumValue(v, t); break;
+            case Kind::record: RecordValue(v, t); break;
+            case Kind::list: t.box->clear(v); Items([&] { Value(t.box->add(v, {}), *t.element); }); break;
+            case Kind::dict:
+                t.box->clear(v);
+                Members([&](std::string_view k) {
+                    void* slot = t.box->add(v, k);
+                    Need(':');
+                    Value(slot, *t.element);
+                });
+                break;
+            case Kind::maybe: Value(t.box->add(v, {}), *t.element); break;
+            case Kind::json: Any(As<Json>(v)); break;
+            case Kind::custom:
+                if (Next() != '"' || !t.text->read(v, Text())) Fail("cannot read this as " + std::string(t.name));
+                break;
+            case Kind::node:
+            case Kind::asset: Skip();
+        }
+    }
+
+    std::string_view text;
+    JsonReading how;
+    const char* p;
+    const char* end;
+    int depth = 0;
+    std::vector<Step> path;
+    std::string scratch;
+};
+
+const Json nothing;
+
+}  // namespace
+
+void AppendQuoted(std::string& out, std::string_view s) {
+    out += '"';
+    std::size_t from = 0;
+    for (std::size_t i = 0; i < s.size(); ++i) {
+        const unsigned char c = s[i];
+        if (c >= 0x20 && c != '"' && c != '\\') continue;
+        out.append(s, from, i - from);
+        from = i + 1;
+        switch (c) {
+            case '"': out += "\\\""; break;
+            case '\\': out += "\\\\"; break;
+            case '\n': out += "\\n"; break;
+            case '\r': out += "\\r"; break;
+            case '\t': out += "\\t"; break;
+            default: {
+                static constexpr char hex[] = "0123456789abcdef";
+                const char u[] = {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
+                out.append(u, 6);
+            }
+        }
+    }
+    out.append(s, from);
+    out += '"';
+}
+
+Json Json::Parse(std::string_view text, std::string_view file) {
+    Json j;
+    FromJson(text, j, {.file = file});
+    return j;
+}
+
+std::int64_t Json::Whole(std::int64_t fallback) const {
+    if (is == Is::whole) return whole;
+    return is == Is::number && std::abs(number) < 9e18 ? std::int64_t(number) : fallback;
+}
+
+const Json* Json::Find(std::string_view key) const {
+    for (std::size_t i = 0; i < keys.size(); ++i)
+        if (keys[i] == key) return &items[i];
+    return nullptr;
+}
+const Json& Json::operator[](std::string_view key) const {
+    const Json* found = Find(key);
+    return found ? *found : nothing;
+}
+const Json& Json::operator[](std::size_t i) const { return i < items.size() ? items[i] : nothing; }
+
+Json& Json::Member(std::string_view key) {
+    if (is != Is::object) *this = Object();
+    if (const Json* found = Find(key)) return const_cast<Json&>(*found);
+    keys.emplace_back(key);
+    return items.emplace_back();
+}
+Json& Json::Add(Json value) {
+    if (is != Is::list) *this = List();
+    return items.emplace_back(std::move(value));
+}
+
+std::string WriteJson(const void* value, const Type& t, JsonStyle style) {
+    Writer w(style);
+    w.Value(value, t);
+    return std::move(w.out);
+}
+void ReadJson(std::string_view text, void* value, const Type& t, JsonReading how) { Reader(text, how).Whole(value, t); }
+
+}  // namespace core
