@@ -4,3 +4,4 @@ find_package(Threads REQUIRED)
 find_package(OpenSSL REQUIRED)
 
 house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
+house_library(engine DEPENDS core)

@@ -1,0 +1,30 @@
+#include "engine/Behaviour.h"
+
+#include <map>
+
+#include "engine/World.h"
+
+namespace engine {
+namespace {
+std::map<std::string, const BehaviourKind*, std::less<>>& Kinds() {
+    static std::map<std::string, const BehaviourKind*, std::less<>> kinds;
+    return kinds;
+}
+}  // namespace
+
+void AddBehaviourKind(const BehaviourKind& kind) { Kinds().insert_or_assign(std::string(kind.type->name), &kind); }
+const BehaviourKind* FindBehaviourKind(std::string_view name) {
+    const auto found = Kinds().find(name);
+    return found == Kinds().end() ? nullptr : found->second;
+}
+
+void Behaviour::SetEnabled(bool on) {
+    enabled = on;
+    World::Get().UpdateRunning(this);
+}
+bool Behaviour::IsRunning() const { return IsAlive() && enabled && node && node->IsActive(); }
+
+Running Behaviour::Run(Routine r) { return World::Get().Start(this, std::move(r)); }
+void Behaviour::StopRoutines() { World::Get().StopRoutines(this); }
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+// Behaviour: what a node carries. Derive from it, override the hooks you need and add it with node->Add<T>().
+//
+//     class Spinner : public engine::Behaviour {
+//     public:
+//         float speed = 90;
+//         void Step() override { GetNode()->Turn({0, speed * engine::GameStep(), 0}); }
+//         FIELDS_AFTER(engine::Behaviour, speed);   // what templates may set
+//         CALLS(Stop);                              // what buttons, clips and Later() may call by name
+//     };
+//
+// Hooks must be public. An exception that leaves one is logged with the node's path; the frame goes on.
+#pragma once
+#include <string_view>
+
+#include "engine/Cause.h"
+#include "engine/Ref.h"
+#include "engine/Routine.h"
+
+namespace engine {
+
+class Node;
+
+class Behaviour : public Object {
+public:
+    bool enabled = true;  // authored start value; in play use SetEnabled
+
+    Node* GetNode() const { return node; }
+    const core::Type& GetType() const { return *type; }
+
+    // A switched-off behaviour loses its steps; its routines go on.
+    void SetEnabled(bool);
+    // Node active in the tree and this behaviour enabled.
+    bool IsRunning() const;
+
+    // Starts a routine that ends with this behaviour or when its node becomes inactive. Its first stretch runs at once.
+    Running Run(Routine);
+    void StopRoutines();
+
+    // Wake: once, inside the creating call, or at first activation when created inactive. Its fields from code are not set yet.
+    virtual void Wake() {}
+    // Enabled, Disabled: at once, on each change of IsRunning().
+    virtual void Enabled() {}
+    virtual void Disabled() {}
+    // Start: once, in the frame after the creation, before the first step.
+    virtual void Start() {}
+    virtual void Step() {}
+    virtual void FixedStep() {}
+    // Removed: before the memory goes; references read none already.
+    virtual void Removed() {}
+
+    FIELDS(enabled);
+
+private:
+    friend class Node;
+    friend class World;
+    Node* node = nullptr;
+    const core::Type* type = nullptr;
+    std::uint64_t onSince = 0;  // the frame in which it began to run
+    int queuedCalls = 0;
+    bool isAwake = false, isStarted = false, isOn = false, hasRoutines = false;
+};
+
+// How a type of behaviour is made by code and by templates.
+struct BehaviourKind {
+    const core::Type* type;
+    Behaviour* (*make)();
+    bool hasStep, hasFixedStep;
+};
+template <class T> const BehaviourKind& KindOf() {
+    static_assert(std::is_base_of_v<Behaviour, T>);
+    static const BehaviourKind kind{
+        &core::Typed<T>::value,
+        []() -> Behaviour* {
+            if constexpr (std::is_default_constructible_v<T>) return new T;
+            else return nullptr;
+        },
+        !std::is_same_v<decltype(&T::Step), decltype(&Behaviour::Step)>,
+        !std::is_same_v<decltype(&T::FixedStep), decltype(&Behaviour::FixedStep)>,
+    };
+    return kind;
+}
+
+// Lets templates name these behaviours. Each module has one function that does this for its own.
+void AddBehaviourKind(const BehaviourKind&);
+const BehaviourKind* FindBehaviourKind(std::string_view name);
+template <class... T> void AddBehaviourKinds() { (AddBehaviourKind(KindOf<T>()), ...); }
+
+}  // namespace engine

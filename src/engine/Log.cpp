@@ -1,0 +1,57 @@
+#include "engine/Log.h"
+
+#include <cstdio>
+#include <mutex>
+#include <vector>
+
+namespace engine {
+namespace {
+
+struct State {
+    std::mutex mutex;
+    bool isEnabled = true;
+    std::uint32_t lastId = 0;
+    std::vector<std::pair<std::uint32_t, LogListener>> listeners;
+};
+State& Get() {
+    static auto* state = new State;
+    return *state;
+}
+
+void Write(LogLevel level, std::string_view text) {
+    static constexpr const char* marks[] = {"", "warning: ", "error: "};
+    std::vector<std::pair<std::uint32_t, LogListener>> listeners;
+    {
+        std::lock_guard lock(Get().mutex);
+        if (!Get().isEnabled) return;
+        std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+        listeners = Get().listeners;
+    }
+    for (auto& [id, listener] : listeners) listener(level, std::string(text));
+}
+
+}  // namespace
+
+void LogInfo(std::string_view text) { Write(LogLevel::info, text); }
+void LogWarning(std::string_view text) { Write(LogLevel::warning, text); }
+void LogError(std::string_view text) { Write(LogLevel::error, text); }
+
+void SetLogEnabled(bool on) {
+    std::lock_guard lock(Get().mutex);
+    Get().isEnabled = on;
+}
+bool IsLogEnabled() {
+    std::lock_guard lock(Get().mutex);
+    return Get().isEnabled;
+}
+std::uint32_t AddLogListener(LogListener listener) {
+    std::lock_guard lock(Get().mutex);
+    Get().listeners.emplace_back(++Get().lastId, std::move(listener));
+    return Get().lastId;
+}
+void RemoveLogListener(std::uint32_t id) {
+    std::lock_guard lock(Get().mutex);
+    std::erase_if(Get().listeners, [id](const auto& l) { return l.first == id; });
+}
+
+}  // namespace engine

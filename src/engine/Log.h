@@ -1,0 +1,22 @@
+// Lines for the people who look after the game. They go to standard error and to every listener.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class LogLevel : std::uint8_t { info, warning, error };
+
+void LogInfo(std::string_view);
+void LogWarning(std::string_view);
+void LogError(std::string_view);
+
+void SetLogEnabled(bool);
+bool IsLogEnabled();
+using LogListener = std::function<void(LogLevel, const std::string&)>;
+std::uint32_t AddLogListener(LogListener);
+void RemoveLogListener(std::uint32_t);
+
+}  // namespace engine

@@ -1,0 +1,12 @@
+// The one random generator. Tests seed it or script its next draws through the Bench.
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+std::int32_t RandomWhole(std::int32_t from, std::int32_t to);  // in [from, to); an empty range gives from
+float RandomReal(float a, float b);                            // both ends included, in either order
+double RandomUnit();                                           // in [0, 1)
+void SeedRandom(std::uint64_t);
+
+}  // namespace engine

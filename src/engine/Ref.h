@@ -1,0 +1,103 @@
+// Ref<T> points at a node, a behaviour or a made asset without owning it.
+//
+// It reads none from the moment Destroy() returns, and for ever after; it never dangles. Statics, callbacks and
+// lists that outlive the current call hold a Ref, never a raw pointer. After each wait test it again.
+#pragma once
+#include <cstdint>
+#include <stdexcept>
+#include <utility>
+
+#include "core/Fields.h"
+
+namespace engine {
+
+class Object {
+public:
+    Object();
+    virtual ~Object();
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+
+    bool IsAlive() const { return alive; }
+    std::uint32_t Id() const { return id; }  // never used twice
+
+protected:
+    friend class World;
+    // References read none from here on; the memory stays until the frame removes what was destroyed.
+    void Expire();
+
+private:
+    template <class> friend class Ref;
+    std::uint32_t slot, id;
+    std::uint64_t expiredFrame = 0;
+    bool alive = true;
+};
+
+namespace detail {
+struct Slot {
+    Object* object = nullptr;
+    std::uint32_t generation = 0;  // odd while the object lives, even afterwards
+};
+inline constexpr std::uint32_t slotBits = 12;
+inline constinit Slot nullSlot{};
+inline constinit Slot* slotChunks[1024] = {&nullSlot};  // chunks never move; slot 0 is the empty reference
+inline Slot& SlotAt(std::uint32_t i) { return slotChunks[i >> slotBits][i & ((1u << slotBits) - 1)]; }
+std::uint64_t CurrentFrame();
+}  // namespace detail
+
+template <class T> class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* o) {
+        if (const Object* object = o; object && object->alive) slot = object->slot, generation = detail::SlotAt(slot).generation;
+    }
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& o) : Ref(o.Get()) {}
+
+    T* Get() const {
+        const detail::Slot& s = detail::SlotAt(slot);
+        return slot && s.generation == generation ? static_cast<T*>(s.object) : nullptr;
+    }
+    explicit operator bool() const { return slot && detail::SlotAt(slot).generation == generation; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* t = Get()) return *t;
+        throw std::logic_error("call through an empty reference");
+    }
+    friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
+
+    // The object, all its fields readable, until it is removed at the end of the frame: only for hooks
+    // that run after a close and read what was closed.
+    T* Peek() const {
+        const detail::Slot& s = detail::SlotAt(slot);
+        return slot && (s.generation == generation || s.generation == generation + 1) ? static_cast<T*>(s.object) : nullptr;
+    }
+    // True for the rest of the frame in which the object was destroyed.
+    bool IsLeaving() const {
+        const Object* o = *this ? nullptr : Peek();
+        return o && o->expiredFrame == detail::CurrentFrame();
+    }
+
+private:
+    std::uint32_t slot = 0, generation = 0;
+};
+template <class T> Ref(T*) -> Ref<T>;
+
+// A callback that does nothing once its owner is gone: for late answers.
+template <class Owner, class F> auto Bound(Owner* owner, F f) {
+    return [ref = Ref<Owner>(owner), f = std::move(f)](auto&&... arguments) mutable {
+        if (ref) f(std::forward<decltype(arguments)>(arguments)...);
+    };
+}
+
+}  // namespace engine
+
+namespace core {
+// References are authored by the name of a node of the same file; see Template.h.
+template <class T> struct TypeOf<engine::Ref<T>> {
+    static constexpr Type Make() { return {.kind = Kind::node, .size = sizeof(engine::Ref<T>), .name = TypeName<T>()}; }
+};
+}  // namespace core

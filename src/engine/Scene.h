@@ -1,0 +1,56 @@
+// All that is loaded: making, finding, keeping and destroying nodes, queued hooks, and scene loads.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Node.h"
+
+namespace engine {
+
+Node* CreateNode(std::string name, Node* parent = nullptr);
+
+// Two stages. At once, for the target and all below it: references read none, it is out of every list, lookup,
+// layout, picture and pointer pick, and takes no step, timer, routine or event. At the end of the frame, after
+// queued hooks: Removed(), parents first, then the memory goes.
+void Destroy(Node*);
+void Destroy(Behaviour*);
+inline void Destroy(const Ref<Node>& r) { Destroy(r.Get()); }
+void DestroyAfter(Node*, double seconds);  // game time, also while the node is inactive
+
+// Queues an operation by name for the end of this frame's steps. A behaviour without it gets nothing; one that
+// was closed or made inactive meanwhile still gets it.
+void Later(Behaviour*, std::string_view operation, Cause = {});
+// Calls an operation that the behaviour lists in CALLS; false when it has none of that name.
+bool Call(Behaviour*, std::string_view operation, const Cause& = {});
+
+// Lookups in the whole scene, on active nodes, kept ones included.
+std::vector<Node*> GetRootNodes();
+Node* FindNode(std::string_view name);
+std::vector<Node*> GetActiveNodes();
+template <class T> std::vector<T*> FindAll() {
+    std::vector<T*> found;
+    for (Node* n : GetActiveNodes())
+        for (Behaviour* b : n->GetBehaviours())
+            if (auto* t = dynamic_cast<T*>(b)) found.push_back(t);
+    return found;
+}
+template <class T> T* FindFirst() {
+    for (Node* n : GetActiveNodes())
+        if (T* t = n->Get<T>()) return t;
+    return nullptr;
+}
+
+// Moves the node to the root and lets it, its children and its routines survive scene loads.
+void Keep(Node*);
+
+// Scenes are templates or functions with a name; they load between frames, and the calling code goes on with live
+// nodes. Everything not kept goes, the speed returns to 1. A later request in the same frame replaces the earlier.
+using SceneMaker = std::function<void()>;
+void AddScene(std::string name, SceneMaker);
+void LoadScene(std::string_view name);
+void LoadScene(std::size_t index);
+std::string GetSceneName();
+
+}  // namespace engine

@@ -1,0 +1,281 @@
+#include "engine/World.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+
+namespace engine {
+
+World& World::Get() {
+    static auto* world = new World;  // never destroyed: statics may hold nodes to the very end
+    return *world;
+}
+
+void World::Reset() {
+    const auto all = roots;
+    for (Node* n : all) Destroy(n);
+    queue.clear();
+    for (Node* n : deadNodes)
+        for (Node* below : n->SelfAndBelow(true))
+            for (Behaviour* b : below->behaviours) b->queuedCalls = 0;
+    RemoveDestroyed();
+    for (auto* list : {&waiting, &ending}) {
+        for (Task* t : *list) delete t;
+        list->clear();
+    }
+    delayed.clear();
+    for (auto& phase : work) phase.clear();
+    scenes.clear();
+    sceneName.clear();
+    isSceneRequested = isQuitting = false;
+    frame = 1;
+    gameTime = realTime = fixedOwed = 0;
+    gameStep = realStep = 0;
+    speed = 1;
+}
+
+Node* World::Create(std::string name, Node* parent, bool isBuilding) {
+    Node* n = new Node(std::move(name));
+    n->isBuilding = isBuilding || (parent && parent->isBuilding);
+    Attach(n, parent);
+    n->isActive = !parent || parent->isActive;
+    n->Moved();
+    return n;
+}
+
+void World::Attach(Node* n, Node* parent) {
+    n->parent = parent;
+    (parent ? parent->children : roots).push_back(n);
+    n->Moved();
+}
+
+void World::Detach(Node* n) {
+    std::erase(n->parent ? n->parent->children : roots, n);
+    n->parent = nullptr;
+}
+
+void World::Finish(Node* root) {
+    for (Node* n : root->SelfAndBelow(true)) n->isBuilding = false;
+    root->isActive = false;  // so that all of it counts as changed
+    ApplyActivity(root);
+}
+
+Behaviour* World::Add(Node* n, const BehaviourKind& kind) {
+    Behaviour* b = kind.make();
+    b->node = n;
+    b->type = kind.type;
+    n->behaviours.push_back(b);
+    if (kind.hasStep) stepping.push_back(b);
+    if (kind.hasFixedStep) fixedStepping.push_back(b);
+    if (!n->isBuilding) UpdateRunning(b);
+    return b;
+}
+
+// Activity changes in two passes: first all flags, then the hooks, which may change everything again.
+void World::ApplyActivity(Node* top) {
+    if (top->isBuilding) return;
+    std::vector<Ref<Node>> changed;
+    const auto mark = [&](auto& self, Node* n) -> void {
+        const bool active = n->isActiveSelf && (!n->parent || n->parent->isActive);
+        if (n->isActive != active) {
+            n->isActive = active;
+            changed.push_back(n);
+        } else if (n != top) {
+            return;
+        }
+        for (Node* c : n->children) self(self, c);
+    };
+    mark(mark, top);
+    for (const Ref<Node>& n : changed) {
+        if (!n) continue;
+        const auto behaviours = n->behaviours;
+        for (Behaviour* b : behaviours) UpdateRunning(b);
+    }
+}
+
+void World::UpdateRunning(Behaviour* b) {
+    Node* n = b->node;
+    if (!b->IsAlive() || n->isBuilding) return;
+    if (n->isActive && !b->isAwake) {
+        b->isAwake = true;
+        Guarded(n, [&] { b->Wake(); });
+    }
+    if (!n->isActive && b->hasRoutines) StopRoutines(b);
+    const bool on = b->IsRunning();
+    if (on == b->isOn) return;
+    b->isOn = on;
+    if (on) {
+        b->onSince = frame;
+        if (!b->isStarted) starting.push_back(b);
+        Guarded(n, [&] { b->Enabled(); });
+    } else {
+        Guarded(n, [&] { b->Disabled(); });
+    }
+}
+
+void World::Destroy(Node* n) {
+    if (!n || !n->IsAlive()) return;
+    n->GetMatrix();  // hooks that still run may ask where it was
+    Detach(n);
+    for (Node* below : n->SelfAndBelow(true)) {
+        below->isActive = false;
+        below->Expire();
+        for (Behaviour* b : below->behaviours) b->Expire();
+    }
+    deadNodes.push_back(n);
+}
+
+void World::Destroy(Behaviour* b) {
+    if (!b || !b->IsAlive()) return;
+    b->Expire();
+    std::erase(b->node->behaviours, b);
+    deadBehaviours.push_back(b);
+}
+
+void World::DestroyAfter(Node* n, double seconds) { delayed.push_back({n, gameTime + seconds}); }
+
+void World::RemoveBehaviour(Behaviour* b) {
+    if (b->isOn) b->isOn = false, Guarded(b->node, [&] { b->Disabled(); });
+    if (b->isAwake) Guarded(b->node, [&] { b->Removed(); });
+}
+
+void World::RemoveNode(Node* n) {
+    const auto all = n->SelfAndBelow(true);
+    for (Node* each : all) {
+        const auto behaviours = each->behaviours;
+        for (Behaviour* b : behaviours) RemoveBehaviour(b);
+    }
+    for (Node* each : all) {
+        for (Behaviour* b : each->behaviours) delete b;
+        delete each;
+    }
+}
+
+void World::RemoveDestroyed() {
+    std::erase_if(delayed, [&](const Delayed& d) {
+        if (d.node && d.at > gameTime) return false;
+        Destroy(d.node.Get());
+        return true;
+    });
+    if (deadNodes.empty() && deadBehaviours.empty()) return;
+    for (auto* list : {&starting, &stepping, &fixedStepping})
+        std::erase_if(*list, [](Behaviour* b) { return !b->IsAlive(); });
+
+    const auto isWaited = [](Node* top) {  // a queued call still has to reach something in it
+        for (Node* n : top->SelfAndBelow(true))
+            for (Behaviour* b : n->behaviours)
+                if (b->queuedCalls) return true;
+        return false;
+    };
+    auto behaviours = std::exchange(deadBehaviours, {});
+    for (Behaviour* b : behaviours) {
+        if (b->queuedCalls) deadBehaviours.push_back(b);
+        else RemoveBehaviour(b), delete b;
+    }
+    auto nodes = std::exchange(deadNodes, {});
+    for (Node* n : nodes) {
+        const bool hasLoose = std::any_of(deadBehaviours.begin(), deadBehaviours.end(), [&](Behaviour* b) { return b->node->IsBelow(n); });
+        if (hasLoose || isWaited(n)) deadNodes.push_back(n);
+        else RemoveNode(n);
+    }
+}
+
+void World::Keep(Node* n) {
+    if (!n || !n->IsAlive()) return;
+    n->SetParent(nullptr);
+    n->isKept = true;
+}
+
+void World::Queue(Behaviour* b, std::string_view operation, Cause cause) {
+    if (!b) return;
+    ++b->queuedCalls;
+    queue.push_back({b, std::string(operation), std::move(cause)});
+}
+
+void World::RunQueued() {
+    auto calls = std::exchange(queue, {});
+    for (QueuedCall& c : calls) {
+        Guarded(c.behaviour->node, [&] { Call(c.behaviour, c.operation, c.cause); });
+        --c.behaviour->queuedCalls;
+    }
+}
+
+void World::RequestScene(std::string name) {
+    requestedScene = std::move(name);
+    isSceneRequested = true;
+}
+
+void World::LoadRequestedScene() {
+    if (!std::exchange(isSceneRequested, false)) return;
+    const auto scene = std::find_if(scenes.begin(), scenes.end(), [&](const auto& s) { return s.first == requestedScene; });
+    if (scene == scenes.end()) return LogError("there is no scene named " + requestedScene);
+    RunQueued();
+    const auto all = roots;
+    for (Node* n : all)
+        if (n->IsAlive() && !n->isKept) Destroy(n);
+    while (!queue.empty()) RunQueued();
+    RemoveDestroyed();
+    speed = 1;
+    sceneName = scene->first;
+    const SceneMaker make = scene->second;
+    Guarded(nullptr, make);
+}
+
+void LogThrown(const Node* node) {
+    const std::string where = node ? node->GetPath() + ": " : "";
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        LogError(where + e.what());
+    } catch (...) {
+        LogError(where + "unknown failure");
+    }
+}
+
+// Scene.h
+Node* CreateNode(std::string name, Node* parent) { return World::Get().Create(std::move(name), parent, false); }
+void Destroy(Node* n) { World::Get().Destroy(n); }
+void Destroy(Behaviour* b) { World::Get().Destroy(b); }
+void DestroyAfter(Node* n, double seconds) { World::Get().DestroyAfter(n, seconds); }
+void Later(Behaviour* b, std::string_view operation, Cause cause) { World::Get().Queue(b, operation, std::move(cause)); }
+bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
+    if (!b) return false;
+    for (const core::Action& a : b->GetType().calls)
+        if (a.name == operation) return a.call(b, cause), true;
+    return false;
+}
+
+std::vector<Node*> GetRootNodes() { return World::Get().roots; }
+std::vector<Node*> GetActiveNodes() {
+    std::vector<Node*> all;
+    const auto walk = [&](auto& self, const std::vector<Node*>& nodes) -> void {
+        for (Node* n : nodes) {
+            if (!n->IsActive()) continue;
+            all.push_back(n);
+            self(self, n->GetChildren());
+        }
+    };
+    walk(walk, World::Get().roots);
+    return all;
+}
+Node* FindNode(std::string_view name) {
+    for (Node* n : GetActiveNodes())
+        if (n->name == name) return n;
+    return nullptr;
+}
+
+void Keep(Node* n) { World::Get().Keep(n); }
+void AddScene(std::string name, SceneMaker make) {
+    auto& scenes = World::Get().scenes;
+    std::erase_if(scenes, [&](const auto& s) { return s.first == name; });
+    scenes.emplace_back(std::move(name), std::move(make));
+}
+void LoadScene(std::string_view name) { World::Get().RequestScene(std::string(name)); }
+void LoadScene(std::size_t index) {
+    const auto& scenes = World::Get().scenes;
+    if (index < scenes.size()) LoadScene(scenes[index].first);
+    else LogError("there is no scene number " + std::to_string(index));
+}
+std::string GetSceneName() { return World::Get().sceneName; }
+
+}  // namespace engine

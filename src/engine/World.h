@@ -1,0 +1,103 @@
+// The engine's own view of the scene: who steps, who waits, who is to be removed. Game code uses Scene.h.
+#pragma once
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/Frame.h"
+#include "engine/Scene.h"
+
+namespace engine {
+
+class World {
+public:
+    static World& Get();
+
+    // Everything goes and all clocks start again: for tests that begin from nothing.
+    void Reset();
+
+    // Nodes. While a tree is being built nothing in it wakes; Finish() then wakes it, parents first.
+    Node* Create(std::string name, Node* parent, bool isBuilding);
+    void Finish(Node* root);
+    Behaviour* Add(Node*, const BehaviourKind&);
+    void ApplyActivity(Node*);
+    void UpdateRunning(Behaviour*);
+    void Destroy(Node*);
+    void Destroy(Behaviour*);
+    void DestroyAfter(Node*, double seconds);
+    void Detach(Node*);
+    void Attach(Node*, Node* parent);
+    void Keep(Node*);
+
+    void Queue(Behaviour*, std::string_view operation, Cause);
+
+    // Routines.
+    Running Start(Behaviour* host, Routine);
+    void StopRoutines(Behaviour*);
+
+    // Frames.
+    void AddWork(Phase, std::function<void()>, int order);
+    void Run(double seconds);
+    void RequestScene(std::string name);
+    void RemoveDestroyed();
+
+    std::vector<Node*> roots;
+    std::vector<std::pair<std::string, SceneMaker>> scenes;
+    std::string sceneName;
+    std::uint64_t frame = 1;
+    double gameTime = 0, realTime = 0, fixedOwed = 0;
+    float gameStep = 0, realStep = 0, speed = 1;
+    bool isQuitting = false;
+
+private:
+    struct Work {
+        std::function<void()> run;
+        int order;
+    };
+    struct QueuedCall {
+        Behaviour* behaviour;
+        std::string operation;
+        Cause cause;
+    };
+    struct Delayed {
+        Ref<Node> node;
+        double at;
+    };
+
+    void RunPhase(Phase);
+    void LoadRequestedScene();
+    void StartBehaviours();
+    void StepAll();
+    void FixedSteps();
+    void RunQueued();
+    void RemoveNode(Node*);
+    void RemoveBehaviour(Behaviour*);
+    void ResumeRoutines(std::vector<Task*>&);
+    bool IsDue(const Task&) const;
+    void Resume(Task*);
+
+    std::vector<Work> work[std::size_t(Phase::count)];
+    std::vector<Behaviour*> starting, stepping, fixedStepping;
+    std::vector<QueuedCall> queue;
+    std::vector<Delayed> delayed;
+    std::vector<Node*> deadNodes;
+    std::vector<Behaviour*> deadBehaviours;
+    std::vector<Task*> waiting, ending;
+    std::string requestedScene;
+    bool isSceneRequested = false;
+};
+
+// Runs fn and logs what it throws with the node's path.
+template <class F> void Guarded(const Node* node, F&& fn) {
+    void LogThrown(const Node*);
+    try {
+        fn();
+    } catch (...) {
+        LogThrown(node);
+    }
+}
+void LogThrown(const Node*);
+
+}  // namespace engine
