@@ -1,0 +1,40 @@
+#include "engine/Asset.h"
+
+#include <map>
+
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+struct Kind {
+    detail::AnyLoader load;
+    std::map<std::string, Resource*, std::less<>> loaded;  // a missing one is kept as none, so it is logged once
+};
+std::map<std::string, Kind, std::less<>>& Kinds() {
+    static auto* kinds = new std::map<std::string, Kind, std::less<>>;
+    return *kinds;
+}
+
+}  // namespace
+
+void detail::AddLoader(std::string_view type, AnyLoader load) { Kinds()[std::string(type)].load = std::move(load); }
+
+Resource* detail::Load(std::string_view type, std::string_view name) {
+    const auto kind = Kinds().find(type);
+    if (name.empty() || kind == Kinds().end() || !kind->second.load) return nullptr;
+    auto& loaded = kind->second.loaded;
+    if (const auto found = loaded.find(name); found != loaded.end()) return found->second;
+    const std::string key(name);
+    Resource* made = kind->second.load(key);
+    if (made) made->name = key;
+    else LogWarning("missing " + std::string(type) + ": " + key);
+    return loaded[key] = made;
+}
+
+void UnloadResources() {
+    for (auto& [type, kind] : Kinds())
+        for (auto& [name, resource] : std::exchange(kind.loaded, {})) delete resource;
+}
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+// Flat triangles under a camera: widgets, sprites, lines and particles all end up here and are sorted together.
+// Whoever has some adds a source at start-up; the renderer asks it for each camera and draws in order.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+class Camera;
+class Material;
+class Texture;
+
+struct FlatVertex {
+    Vec3 position;
+    Vec2 uv;
+    std::uint32_t color = 0xffffffff;  // r in the lowest byte
+};
+
+struct FlatBatch {
+    Ref<Texture> texture;    // none: plain white
+    Ref<Material> material;  // none: picture times colour, blended
+    std::vector<FlatVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    Mat4 matrix;               // from the vertices to the world
+    std::optional<Rect> clip;  // in the space of the vertices, before the matrix
+    std::uint32_t version = 0; // raised on every change, so that the renderer uploads only what is new
+};
+
+struct FlatItem {
+    const FlatBatch* batch;
+    std::int32_t sortingLayer = 0;  // index in the list of sorting layers
+    std::int32_t order = 0;         // then by this, then as added
+};
+
+using FlatSource = std::function<void(const Camera&, std::vector<FlatItem>&)>;
+void AddFlatSource(FlatSource);
+
+}  // namespace engine
