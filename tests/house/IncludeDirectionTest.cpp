@@ -1,0 +1,63 @@
+// The rooms of the house stand on one another: a folder may include those below it and nothing above.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <string>
+
+namespace {
+
+// Folders on one line know each other; a folder knows every line below its own.
+const std::vector<std::vector<std::string>> floors = {
+    {"app"},
+    {"devconsole", "tutorial"},
+    {"frontend", "lobby", "hud", "shop", "progression", "social"},
+    {"ui"},
+    {"bots"},
+    {"arena"},
+    {"match", "board", "effects", "buffs"},
+    {"player", "online"},
+    {"gamedata"},
+    {"foundation"},
+    {"engine"},
+    {"services"},
+    {"core"},
+};
+
+std::map<std::string, int> FloorOfEachFolder() {
+    std::map<std::string, int> floor;
+    for (int i = 0; i < int(floors.size()); ++i)
+        for (const std::string& folder : floors[i]) floor[folder] = i;
+    return floor;
+}
+
+// The servers are known only to the program that starts them; clients share their wire format and nothing else.
+bool MayInclude(const std::map<std::string, int>& floor, const std::string& from, const std::string& to, const std::string& file) {
+    if (from == to) return true;
+    if (to == "services") return from == "app" || (from == "online" && file.starts_with("services/wire/"));
+    return floor.at(from) <= floor.at(to);
+}
+
+TEST(House, IncludesPointDown) {
+    namespace fs = std::filesystem;
+    const auto floor = FloorOfEachFolder();
+    const fs::path root = fs::path(PROJECT_FOLDER) / "src";
+    const std::regex include(R"re(^\s*#\s*include\s+"(([a-z]+)/[^"]*)")re");
+    for (const auto& entry : fs::recursive_directory_iterator(root)) {
+        const std::string extension = entry.path().extension();
+        if (extension != ".h" && extension != ".cpp") continue;
+        const std::string folder = entry.path().lexically_relative(root).begin()->string();
+        ASSERT_TRUE(floor.contains(folder)) << "src/" << folder << " has no place in the house: see docs/house.md";
+        std::ifstream in(entry.path());
+        std::string line;
+        for (int number = 1; std::getline(in, line); ++number) {
+            std::smatch m;
+            if (!std::regex_search(line, m, include) || !floor.contains(m[2])) continue;
+            EXPECT_TRUE(MayInclude(floor, folder, m[2], m[1])) << entry.path().string() << ':' << number << ": " << folder << " must not know " << m[1];
+        }
+    }
+}
+
+}  // namespace
