@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <regex>
 #include <string>
 
 namespace {
@@ -40,11 +39,17 @@ bool MayInclude(const std::map<std::string, int>& floor, const std::string& from
     return floor.at(from) <= floor.at(to);
 }
 
+// `#include "engine/Node.h"` gives engine/Node.h, anything else nothing.
+std::string IncludedFile(const std::string& line) {
+    const std::size_t from = line.find('"');
+    if (line.rfind("#include", line.find_first_not_of(' ')) == std::string::npos || from == std::string::npos) return {};
+    return line.substr(from + 1, line.find('"', from + 1) - from - 1);
+}
+
 TEST(House, IncludesPointDown) {
     namespace fs = std::filesystem;
     const auto floor = FloorOfEachFolder();
     const fs::path root = fs::path(PROJECT_FOLDER) / "src";
-    const std::regex include(R"re(^\s*#\s*include\s+"(([a-z]+)/[^"]*)")re");
     for (const auto& entry : fs::recursive_directory_iterator(root)) {
         const std::string extension = entry.path().extension();
         if (extension != ".h" && extension != ".cpp") continue;
@@ -53,9 +58,9 @@ TEST(House, IncludesPointDown) {
         std::ifstream in(entry.path());
         std::string line;
         for (int number = 1; std::getline(in, line); ++number) {
-            std::smatch m;
-            if (!std::regex_search(line, m, include) || !floor.contains(m[2])) continue;
-            EXPECT_TRUE(MayInclude(floor, folder, m[2], m[1])) << entry.path().string() << ':' << number << ": " << folder << " must not know " << m[1];
+            const std::string file = IncludedFile(line), to = file.substr(0, file.find('/'));
+            if (!floor.contains(to)) continue;
+            EXPECT_TRUE(MayInclude(floor, folder, to, file)) << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
         }
     }
 }
