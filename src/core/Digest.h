@@ -1,0 +1,15 @@
+// SHA-256, to tell whether two texts or files are the same and whole.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace core {
+
+using Digest = std::array<std::uint8_t, 32>;
+
+Digest Sha256(std::string_view bytes);
+std::string Hex(const Digest&);
+
+}  // namespace core

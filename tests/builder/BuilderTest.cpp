@@ -1,0 +1,98 @@
+#include "builder/Builder.h"
+
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <fstream>
+
+#include "builder/PackagesStep.h"
+
+using namespace builder;
+using testing::ElementsAre;
+
+namespace {
+
+// Copies each text of content/notes/ into one asset; a text that holds "bad" is a fault.
+class Notes : public Step {
+public:
+    explicit Notes(std::atomic<int>& m) : made(m) {}
+    std::string Name() const override { return "notes"; }
+    int Version() const override { return 1; }
+    std::vector<Job> Plan(const Folder& content, const Folder&, const std::vector<BuiltAsset>&) override {
+        std::vector<Job> jobs;
+        for (const std::string& name : content.Names("notes/", ".txt")) {
+            const std::string text = content.Read(name);
+            jobs.push_back({name, text, [this, name, text]() -> std::vector<engine::PackedAsset> {
+                                ++made;
+                                if (text.find("bad") != text.npos) throw Faults({{name, 1, "bad"}});
+                                return {{"Assets/AssetsResources/Editor/AssetsBundle/" + name, text}};
+                            }});
+        }
+        return jobs;
+    }
+
+private:
+    std::atomic<int>& made;
+};
+
+class BuilderTest : public testing::Test {
+protected:
+    BuilderTest() {
+        content.Write("notes/a.txt", "one");
+        content.Write("notes/b.txt", "two");
+    }
+    ~BuilderTest() { std::filesystem::remove_all(top); }
+    Report Run() {
+        std::vector<std::unique_ptr<Step>> steps;
+        steps.push_back(std::make_unique<PackagesStep>());
+        steps.push_back(std::make_unique<Notes>(made));
+        made = 0;
+        return Builder(content, assets, std::move(steps)).Run();
+    }
+    engine::Package Packed() const { return engine::Package::Open(assets.Path() / "AssetsBundle/notes"); }
+
+    const std::filesystem::path top = std::filesystem::temp_directory_path() / ("builder-test-" + std::to_string(::getpid()));
+    const Folder content{top / "content"}, assets{top / "assets"};
+    const std::string prefix = "Assets/AssetsResources/Editor/AssetsBundle/notes/";
+    std::atomic<int> made = 0;
+};
+
+}  // namespace
+
+TEST_F(BuilderTest, BuildsOnlyWhatChanged) {
+    Run();
+    EXPECT_EQ(made, 2);
+    EXPECT_EQ(Packed().Load(prefix + "a.txt"), "one");
+
+    EXPECT_EQ(Run().made, 0);
+    EXPECT_EQ(made, 0);
+
+    content.Write("notes/a.txt", "three");
+    Run();
+    EXPECT_EQ(made, 1);
+    EXPECT_EQ(Packed().Load(prefix + "a.txt"), "three");
+
+    assets.Remove(prefix + "b.txt");
+    Run();
+    EXPECT_EQ(made, 1) << "a lost asset is made again";
+}
+
+TEST_F(BuilderTest, WhatLeavesTheContentLeavesTheAssets) {
+    Run();
+    content.Remove("notes/a.txt");
+    Run();
+    EXPECT_FALSE(assets.Has(prefix + "a.txt"));
+    EXPECT_EQ(Packed().Entries().size(), 1u);
+}
+
+TEST_F(BuilderTest, FaultsAreReportedUntilTheyAreMendedAndTheRestIsBuilt) {
+    content.Write("notes/a.txt", "bad");
+    for (int run = 0; run < 2; ++run) {
+        const Report report = Run();
+        ASSERT_EQ(report.faults.size(), 1u);
+        EXPECT_EQ(report.faults[0].Message(), "notes/a.txt:1: bad");
+        EXPECT_TRUE(assets.Has(prefix + "b.txt"));
+    }
+    content.Write("notes/a.txt", "good");
+    EXPECT_TRUE(Run().faults.empty());
+}

@@ -1,0 +1,12 @@
+#include "builder/PackagesStep.h"
+#include "builder/Step.h"
+
+namespace builder {
+
+std::vector<std::unique_ptr<Step>> AllSteps() {
+    std::vector<std::unique_ptr<Step>> steps;
+    steps.push_back(std::make_unique<PackagesStep>());
+    return steps;
+}
+
+}  // namespace builder
