@@ -4,4 +4,5 @@ find_package(Threads REQUIRED)
 find_package(OpenSSL REQUIRED)
 
 house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
+house_library(services DEPENDS core)
 house_library(engine DEPENDS core)

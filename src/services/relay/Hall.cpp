@@ -1,0 +1,310 @@
+#include "services/relay/Hall.h"
+
+#include <algorithm>
+
+#include "services/relay/Filter.h"
+
+namespace services::relay {
+
+using namespace wire::relay;
+
+namespace {
+
+constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
+
+std::size_t CountLetters(std::string_view utf8) {
+    return std::size_t(std::count_if(utf8.begin(), utf8.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+std::string_view MistakeIn(const RoomOptions& o) {
+    if (o.name.empty() || CountLetters(o.name) > maxNameLetters) return "a room's name has 1 to 64 characters";
+    if (o.maxPlayers < 1 || o.maxPlayers > maxPlayers) return "a room has 1 to 16 players";
+    if (o.holdMs < 0 || o.holdMs > maxHoldMs) return "a seat is held for 5 minutes at most";
+    if (o.listed.size() > maxListed) return "too many listed properties";
+    return wire::Properties().Refusal(o.properties, wire::roomLimits);
+}
+
+}  // namespace
+
+// ---- Connections ----
+
+void Hall::Open(LineId id, std::string userId, Time at) {
+    now = at;
+    auto& line = open[id] = std::make_unique<Line>();
+    line->id = id;
+    line->userId = std::move(userId);
+    line->heard = line->told = now;
+    line->due = &due;
+    if (open.size() > limits.lines) Dismiss(*line, Cause::serverFull);
+    Flush();
+}
+
+void Hall::Receive(LineId id, std::string_view packet, Time at) {
+    now = at;
+    const auto found = open.find(id);
+    if (found == open.end() || found->second->isSilent) return;
+    Line& line = *found->second;
+    line.heard = now;
+    try {
+        for (wire::BinaryReader reader(packet); !reader.IsAtEnd() && !line.isEnding;) {
+            Request request;
+            reader.Read(request);
+            if (line.isGreeted == std::holds_alternative<Hello>(request)) throw wire::Malformed("a line begins with one hello");
+            std::visit([&](auto& r) { Handle(line, std::move(r)); }, request);
+        }
+    } catch (const wire::Malformed& e) {
+        Log(line, "read", e.what());
+        Dismiss(line, Cause::malformed);
+    }
+    Flush();
+}
+
+void Hall::Lost(LineId id, Time at) {
+    now = at;
+    const auto found = open.find(id);
+    if (found == open.end()) return;
+    Forget(*found->second);
+    std::erase(due, found->second.get());
+    open.erase(found);
+    Flush();
+}
+
+void Hall::Step(Time at) {
+    now = at;
+    std::vector<LineId> silent;
+    for (auto& [id, line] : open)
+        if (now - line->heard > silence) silent.push_back(id);
+        else if (now - line->told >= beat && !line->isSilent) line->told = now, out.Send(id, {});
+    for (const LineId id : silent) Lost(id, now), out.Close(id);
+
+    std::vector<Room*> empty;
+    for (auto& [id, room] : rooms) {
+        room->GiveUpOverdue(now);
+        if (room->Seats().empty()) empty.push_back(room.get());
+    }
+    for (Room* room : empty) EndIfEmpty(*room);
+    std::erase_if(wrongNames, [&](const auto& tries) { return tries.second.empty() || tries.second.back() + std::chrono::minutes(1) <= now; });
+    Flush();
+}
+
+void Hall::Dismiss(Line& line, Cause cause) {
+    if (line.isEnding) return;
+    Log(line, "dismiss", core::NameOf(cause));
+    line.Tell(Goodbye{cause});
+    line.isEnding = true;
+    Forget(line);
+}
+
+void Hall::Dismiss(std::string_view userId, Cause cause, Time at) {
+    now = at;
+    for (auto& [id, line] : open)
+        if (line->userId == userId) {
+            if (Room* room = line->room) room->Leave(*room->Find(line->seat)), EndIfEmpty(*room);
+            Dismiss(*line, cause);
+        }
+    GiveUpHeldSeats(userId);
+    Flush();
+}
+
+void Hall::DismissAll(Cause cause, Time at) {
+    now = at;
+    for (auto& [id, line] : open) Dismiss(*line, cause);
+    Flush();
+}
+
+void Hall::BreakLines(std::string_view userId, Time at) {
+    std::vector<LineId> broken;
+    for (auto& [id, line] : open)
+        if (line->userId == userId) broken.push_back(id);
+    for (const LineId id : broken) Lost(id, at), out.Close(id);
+}
+
+void Hall::HoldSilent(std::string_view userId, bool isSilent) {
+    for (auto& [id, line] : open)
+        if (line->userId == userId) line->isSilent = isSilent;
+}
+
+// The room goes on without this line; its seat may be held.
+void Hall::Forget(Line& line) {
+    Room* room = line.room;
+    if (!room) return;
+    room->Break(*room->Find(line.seat), now);
+    line.room = nullptr;
+    EndIfEmpty(*room);
+}
+
+void Hall::EndIfEmpty(Room& room) {
+    if (room.Seats().empty()) rooms.erase(room.id);
+}
+
+void Hall::Flush() {
+    std::vector<Line*> lines;
+    lines.swap(due);
+    for (Line* line : lines) {
+        line->told = now;
+        std::string packet;
+        packet.swap(line->outgoing);
+        if (!line->isSilent) out.Send(line->id, std::move(packet));
+        if (line->isEnding) {
+            const LineId id = line->id;
+            open.erase(id);
+            out.Close(id);
+        }
+    }
+}
+
+void Hall::Log(const Line& line, std::string_view operation, std::string_view outcome) const {
+    if (log) log(line.userId, operation, outcome);
+}
+
+void Hall::Handle(Line& line, Hello&& hello) {
+    if (hello.version != wire::relay::version) throw wire::Malformed("another version of the game");
+    line.isGreeted = true;
+    if (!hello.room) GiveUpHeldSeats(line.userId);
+    line.Tell(Welcome{line.userId});
+    if (!hello.room || Return(line, hello)) return;
+    Report(line, Operation::rejoin, {Code::noSuchRoom, "the seat is no longer held"});
+    line.isEnding = true;
+}
+
+// The player takes his seat again, even if his old line has not been found dead yet.
+bool Hall::Return(Line& line, const Hello& hello) {
+    const auto room = rooms.find(hello.room);
+    Seat* seat = room == rooms.end() ? nullptr : room->second->Find(hello.seat);
+    if (!seat || seat->userId != line.userId) return false;
+    if (Line* old = seat->line) {
+        old->room = nullptr;
+        seat->line = nullptr;
+        Dismiss(*old, Cause::takenOver);
+    }
+    room->second->Return(line, *seat);
+    Log(line, "rejoin", "done");
+    return true;
+}
+
+void Hall::GiveUpHeldSeats(std::string_view userId) {
+    std::vector<Room*> left;
+    for (auto& [id, room] : rooms)
+        if (Seat* seat = room->FindUser(userId); seat && !seat->line) room->Leave(*seat), left.push_back(room.get());
+    for (Room* room : left) EndIfEmpty(*room);
+}
+
+// ---- Entering and leaving rooms ----
+
+void Hall::Report(Line& line, Operation operation, const Answer& answer) {
+    Log(line, core::NameOf(operation), answer.first == Code::done ? "done" : answer.second);
+    if (answer.first != Code::done) line.Tell(Refused{operation, answer.first, answer.second});
+}
+
+void Hall::Handle(Line& line, CreateRoom&& request) {
+    const Operation operation = request.orJoin ? Operation::joinOrCreate : Operation::create;
+    Room* standing = FindByName(request.options.name, false);
+    if (standing && request.orJoin) return Report(line, operation, EnterExisting(line, standing));
+    if (standing) return Report(line, operation, {Code::nameTaken, "a room of this name exists"});
+    Report(line, operation, Create(line, std::move(request.options)));
+}
+
+void Hall::Handle(Line& line, JoinRoom&& request) {
+    if (HasTriedTooOften(line.userId)) return Report(line, Operation::join, {Code::tooMuch, "too many wrong names, wait a minute"});
+    Room* room = FindByName(request.name, false);
+    if (!room && FindByName(request.name, true)) return Report(line, Operation::join, {Code::closed, "the match is on"});
+    if (room) return Report(line, Operation::join, EnterExisting(line, room));
+    wrongNames[line.userId].push_back(now);
+    Report(line, Operation::join, {Code::noSuchRoom, "no room of this name"});
+}
+
+void Hall::Handle(Line& line, JoinRandomRoom&& request) {
+    try {
+        const Filter filter(request.filter);
+        Room* best = nullptr;
+        for (auto& [id, room] : rooms) {
+            const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby && room->maxPlayers == request.maxPlayers && !room->IsFull();
+            if (!isOffered || room->FindUser(line.userId) || !filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
+            // The fullest first, then the oldest.
+            const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };
+            if (!best || rank(*room) > rank(*best)) best = room.get();
+        }
+        Report(line, Operation::joinRandom, best ? EnterExisting(line, best) : Answer{Code::noneFound, "no room fits"});
+    } catch (const std::invalid_argument& e) {
+        Report(line, Operation::joinRandom, {Code::notAllowed, e.what()});
+    }
+}
+
+void Hall::Handle(Line& line, LeaveRoom&&) {
+    const std::int32_t seat = line.seat;
+    if (Room* room = line.room) {
+        room->Leave(*room->Find(seat));
+        EndIfEmpty(*room);
+    }
+    line.seat = 0;
+    Log(line, "leave", "done");
+    line.Tell(Left{seat});
+}
+
+Room* Hall::FindByName(std::string_view name, bool isPlaying) const {
+    for (auto& [id, room] : rooms)
+        if (room->name == name && room->IsPlaying() == isPlaying) return room.get();
+    return nullptr;
+}
+
+Hall::Answer Hall::EnterExisting(Line& line, Room* room) {
+    if (line.room) return {Code::notAllowed, "already in a room"};
+    if (!room->Flags().isOpen) return {Code::closed, "the room is closed"};
+    if (room->FindUser(line.userId)) return {Code::notAllowed, "this player is in the room already"};
+    if (room->IsFull()) return {Code::full, "the room is full"};
+    room->Enter(line, false);
+    return {};
+}
+
+Hall::Answer Hall::Create(Line& line, RoomOptions&& options) {
+    if (line.room) return {Code::notAllowed, "already in a room"};
+    if (const std::string_view mistake = MistakeIn(options); !mistake.empty()) return {Code::notAllowed, std::string(mistake)};
+    if (rooms.size() >= limits.rooms) return {Code::tooMuch, "the server is full"};
+    const std::int64_t id = ++lastRoom;
+    (rooms[id] = std::make_unique<Room>(id, std::move(options)))->Enter(line, true);
+    return {};
+}
+
+bool Hall::HasTriedTooOften(std::string_view userId) {
+    const auto tries = wrongNames.find(std::string(userId));
+    if (tries == wrongNames.end()) return false;
+    std::erase_if(tries->second, [&](Time t) { return t + std::chrono::minutes(1) <= now; });
+    return tries->second.size() >= limits.wrongNames;
+}
+
+// ---- Inside a room ----
+
+static Echo NotInRoom(const wire::Changes& changes) {
+    Echo echo{.refusal = "not in a room"};
+    for (const wire::Change& c : changes) echo.missing.push_back(c.key);
+    return echo;
+}
+
+void Hall::Handle(Line& line, WriteRoom&& request) {
+    if (line.room) line.room->Write(line, request.changes);
+    else line.Tell(NotInRoom(request.changes));
+}
+
+void Hall::Handle(Line& line, WritePlayer&& request) {
+    if (line.room) line.room->WritePlayer(line, request.changes);
+    else line.Tell(NotInRoom(request.changes));
+}
+
+void Hall::Handle(Line& line, WriteFlags&& request) {
+    if (line.room) line.room->WriteFlags(line, request);
+    else line.Tell(NotInRoom({}));
+}
+
+void Hall::Handle(Line& line, Call&& request) {
+    if (!line.room) return Log(line, "call", "not in a room");
+    if (request.name.size() > maxCallName || request.text.size() > maxCallBytes) return Log(line, "call", "too long");
+    line.room->Call(line, std::move(request.name), std::move(request.text));
+}
+
+void Hall::Handle(Line& line, AddView&& request) {
+    if (!line.room) return Log(line, "view", "not in a room");
+    if (request.view.id / viewsPerPlayer != line.seat || request.view.templateIndex < 0) return Log(line, "view", "not the player's own id");
+    line.room->AddView(line, request.view);
+}
+
+}  // namespace services::relay

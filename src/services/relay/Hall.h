@@ -1,0 +1,93 @@
+// The hall of rooms: who is connected, which rooms there are, who may enter which.
+//
+// It knows no sockets and reads no clock. Whoever owns the connections hands in packets as they come and calls
+// Step() a few times a second; answers go out through Lines. One thread at a time.
+//
+//     hall.Open(7, userId, now);           // the token has been checked
+//     hall.Receive(7, packet, now);
+//     hall.Lost(7, now);                   // the connection broke
+#pragma once
+#include <deque>
+#include <functional>
+#include <random>
+#include <unordered_map>
+
+#include "services/relay/Room.h"
+
+namespace services::relay {
+
+struct HallLimits {
+    std::size_t lines = 10'000, rooms = 10'000;
+    std::size_t wrongNames = 20;  // failed joins by name in a minute: room codes are short
+};
+
+class Lines {
+public:
+    virtual ~Lines() = default;
+    virtual void Send(LineId, std::string packet) = 0;
+    // Sends what is under way and closes; the hall has forgotten the line already.
+    virtual void Close(LineId) = 0;
+};
+
+class Hall {
+public:
+    explicit Hall(Lines& lines, HallLimits limits = {}) : out(lines), limits(limits) {}
+
+    // Both sides send something every beat; whoever is not heard for longer than silence is gone.
+    static constexpr std::chrono::seconds beat{2}, silence{6};
+
+    void Open(LineId, std::string userId, Time now);
+    void Receive(LineId, std::string_view packet, Time now);
+    void Lost(LineId, Time now);
+    void Step(Time now);
+
+    // For operators. A line held silent stays open but says and hears nothing.
+    std::size_t LineCount() const { return open.size(); }
+    const std::unordered_map<std::int64_t, std::unique_ptr<Room>>& Rooms() const { return rooms; }
+    void Dismiss(std::string_view userId, wire::relay::Cause, Time now);
+    void DismissAll(wire::relay::Cause, Time now);
+    void BreakLines(std::string_view userId, Time now);
+    void HoldSilent(std::string_view userId, bool isSilent);
+
+    // Hears every operation and refusal: user id, operation, outcome.
+    std::function<void(std::string_view userId, std::string_view operation, std::string_view outcome)> log;
+
+private:
+    using Answer = std::pair<wire::relay::Code, std::string>;
+
+    void Handle(Line&, wire::relay::Hello&&);
+    void Handle(Line&, wire::relay::CreateRoom&&);
+    void Handle(Line&, wire::relay::JoinRoom&&);
+    void Handle(Line&, wire::relay::JoinRandomRoom&&);
+    void Handle(Line&, wire::relay::LeaveRoom&&);
+    void Handle(Line&, wire::relay::WriteRoom&&);
+    void Handle(Line&, wire::relay::WritePlayer&&);
+    void Handle(Line&, wire::relay::WriteFlags&&);
+    void Handle(Line&, wire::relay::Call&&);
+    void Handle(Line&, wire::relay::AddView&&);
+
+    Room* FindByName(std::string_view name, bool isPlaying) const;
+    Answer EnterExisting(Line&, Room*);
+    Answer Create(Line&, wire::relay::RoomOptions&&);
+    void Report(Line&, wire::relay::Operation, const Answer&);
+    bool Return(Line&, const wire::relay::Hello&);
+    void GiveUpHeldSeats(std::string_view userId);
+    bool HasTriedTooOften(std::string_view userId);
+
+    void Dismiss(Line&, wire::relay::Cause);
+    void Forget(Line&);
+    void EndIfEmpty(Room&);
+    void Flush();
+    void Log(const Line&, std::string_view operation, std::string_view outcome) const;
+
+    Lines& out;
+    HallLimits limits;
+    Time now;
+    std::unordered_map<LineId, std::unique_ptr<Line>> open;
+    std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;
+    std::unordered_map<std::string, std::deque<Time>> wrongNames;  // failed joins of the last minute by user id
+    std::vector<Line*> due;
+    std::int64_t lastRoom = std::random_device{}();  // after a restart nobody returns into a stranger's room
+};
+
+}  // namespace services::relay

@@ -1,0 +1,161 @@
+#include "services/relay/Room.h"
+
+#include <algorithm>
+
+namespace services::relay {
+
+using namespace wire::relay;
+
+Room::Room(std::int64_t id, RoomOptions options)
+    : id(id), name(std::move(options.name)), maxPlayers(options.maxPlayers), lobby(options.lobby),
+      flags{options.isOpen, options.isVisible, options.holdMs}, listed(std::move(options.listed)) {
+    for (const wire::Change& c : options.properties) properties.Set(c);
+}
+
+Seat* Room::Find(std::int32_t number) const {
+    for (const auto& s : seats)
+        if (s->number == number) return s.get();
+    return nullptr;
+}
+
+Seat* Room::FindUser(std::string_view userId) const {
+    for (const auto& s : seats)
+        if (s->userId == userId) return s.get();
+    return nullptr;
+}
+
+const wire::Value* Room::Column(std::string_view column) const {
+    return std::find(listed.begin(), listed.end(), column) == listed.end() ? nullptr : properties.Find(column);
+}
+
+void Room::TellAll(const Notice& notice, const Line* except) {
+    std::string packed;
+    wire::Pack(packed, notice);
+    for (const auto& s : seats)
+        if (s->line && s->line != except) s->line->Tell(packed);
+}
+
+void Room::TellState(Line& line, bool isCreated) {
+    Joined joined{.isCreated = isCreated, .seat = line.seat, .room = {.id = id, .name = name, .maxPlayers = maxPlayers, .master = master, .flags = flags}};
+    for (const auto& s : seats) joined.room.players.push_back({s->number, s->userId, s->properties.All(), s->view});
+    joined.room.properties = properties.All();
+    line.Tell(joined);
+}
+
+// The longest-present player who can be reached; nobody new when there is none.
+std::int32_t Room::NextMaster() const {
+    for (const auto& s : seats)
+        if (s->line) return s->number;
+    return master;
+}
+
+void Room::Enter(Line& line, bool isCreated) {
+    auto seat = std::make_unique<Seat>();
+    seat->number = ++lastNumber;
+    seat->userId = line.userId;
+    seat->line = &line;
+    line.room = this;
+    line.seat = seat->number;
+    TellAll(PlayerEntered{{.number = seat->number, .userId = seat->userId}});
+    seats.push_back(std::move(seat));
+    if (const Seat* m = Find(master); !m || !m->line) {
+        master = NextMaster();
+        TellAll(MasterChanged{master}, &line);
+    }
+    TellState(line, isCreated);
+}
+
+void Room::Return(Line& line, Seat& seat) {
+    seat.line = &line;
+    line.room = this;
+    line.seat = seat.number;
+    if (const Seat* m = Find(master); !m || !m->line) {
+        master = NextMaster();
+        TellAll(MasterChanged{master}, &line);
+    }
+    TellState(line, false);
+}
+
+void Room::Leave(Seat& seat) {
+    const std::int32_t number = seat.number;
+    if (seat.line) seat.line->room = nullptr;
+    std::erase_if(seats, [&](const auto& s) { return s->number == number; });
+    if (master == number) master = NextMaster();
+    if (!Find(master) && !seats.empty()) master = seats.front()->number;  // nobody can be reached: the first to return
+    TellAll(PlayerLeft{number, master});
+}
+
+void Room::Break(Seat& seat, Time now) {
+    if (!flags.holdMs) return Leave(seat);
+    seat.line->room = nullptr;
+    seat.line = nullptr;
+    seat.heldUntil = now + std::chrono::milliseconds(flags.holdMs);
+    if (const std::int32_t next = NextMaster(); seat.number == master && next != master) {
+        master = next;
+        TellAll(MasterChanged{master});
+    }
+}
+
+void Room::GiveUpOverdue(Time now) {
+    for (std::size_t i = seats.size(); i-- > 0;)
+        if (!seats[i]->line && seats[i]->heldUntil <= now) Leave(*seats[i]);
+}
+
+// What the writer hears: that his change took effect, or why not and what holds instead.
+static Echo Judge(const wire::Properties& properties, const wire::Changes& changes, wire::PropertyLimits limits) {
+    Echo echo{.refusal = std::string(properties.Refusal(changes, limits))};
+    if (echo.refusal.empty()) return echo;
+    for (const wire::Change& c : changes) {
+        if (const wire::Value* held = properties.Find(c.key)) echo.kept.push_back({c.key, *held});
+        else echo.missing.push_back(c.key);
+    }
+    return echo;
+}
+
+void Room::Write(Line& line, const wire::Changes& changes) {
+    const Echo echo = Judge(properties, changes, wire::roomLimits);
+    // After every event all clients write mostly the same: whoever has a value already need not hear it again.
+    wire::Changes news;
+    if (echo.refusal.empty())
+        for (const wire::Change& c : changes)
+            if (const wire::Value* held = properties.Find(c.key); !held || *held != c.value) {
+                properties.Set(c);
+                news.push_back(c);
+            }
+    if (!news.empty()) TellAll(RoomWritten{std::move(news)}, &line);
+    line.Tell(echo);
+}
+
+void Room::WritePlayer(Line& line, const wire::Changes& changes) {
+    wire::Properties& own = Find(line.seat)->properties;
+    const Echo echo = Judge(own, changes, wire::playerLimits);
+    if (echo.refusal.empty()) {
+        for (const wire::Change& c : changes) own.Set(c);
+        TellAll(PlayerWritten{line.seat, changes}, &line);
+    }
+    line.Tell(echo);
+}
+
+// A room is opened, closed, shown and hidden by its master client alone: a slow guest's request would undo his.
+void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
+    RoomFlags next = flags;
+    if (line.seat == master) {
+        next.isOpen = wanted.isOpen.value_or(flags.isOpen);
+        next.isVisible = wanted.isVisible.value_or(flags.isVisible);
+    }
+    next.holdMs = std::clamp(wanted.holdMs.value_or(flags.holdMs), 0, maxHoldMs);
+    if (next != flags) {
+        flags = next;
+        TellAll(FlagsWritten{flags});
+    }
+    line.Tell(Echo{});
+}
+
+void Room::Call(Line& line, std::string name, std::string text) { TellAll(Called{line.seat, std::move(name), std::move(text)}, &line); }
+
+void Room::AddView(Line& line, const View& view) {
+    Find(line.seat)->view = view;
+    TellAll(ViewAdded{line.seat, view}, &line);
+}
+
+}  // namespace services::relay

@@ -1,0 +1,66 @@
+// A room: its seats in the order in which they were taken, its master client, its properties.
+//
+// Everything here tells the players at once, so that all of them see one order of events. Whether somebody may
+// enter at all is the hall's to decide.
+#pragma once
+#include <memory>
+
+#include "services/relay/Line.h"
+
+namespace services::relay {
+
+struct Seat {
+    std::int32_t number = 0;
+    std::string userId;
+    wire::Properties properties;
+    wire::relay::View view;
+    Line* line = nullptr;  // none while the seat is held for a player whose line broke
+    Time heldUntil;
+};
+
+class Room {
+public:
+    Room(std::int64_t id, wire::relay::RoomOptions);
+
+    const std::int64_t id;
+    const std::string name;
+    const std::int32_t maxPlayers;
+    const wire::relay::Lobby lobby;
+
+    const wire::relay::RoomFlags& Flags() const { return flags; }
+    const std::vector<std::unique_ptr<Seat>>& Seats() const { return seats; }
+    std::int32_t Master() const { return master; }
+    bool IsFull() const { return std::int32_t(seats.size()) >= maxPlayers; }
+    // A match is on: its players may come back, and the name is free for another room.
+    bool IsPlaying() const { return flags.holdMs > 0; }
+    Seat* Find(std::int32_t number) const;
+    Seat* FindUser(std::string_view userId) const;
+    const wire::Value* Column(std::string_view name) const;  // none when the lobby does not list it
+
+    // Coming and going.
+    void Enter(Line&, bool isCreated);
+    void Return(Line&, Seat&);
+    void Leave(Seat&);            // gives the seat up
+    void Break(Seat&, Time now);  // holds it, if the room holds seats
+    void GiveUpOverdue(Time now);
+
+    // What a player does. Each is answered with an echo.
+    void Write(Line&, const wire::Changes&);
+    void WritePlayer(Line&, const wire::Changes&);
+    void WriteFlags(Line&, const wire::relay::WriteFlags&);
+    void Call(Line&, std::string name, std::string text);
+    void AddView(Line&, const wire::relay::View&);
+
+private:
+    void TellAll(const wire::relay::Notice&, const Line* except = nullptr);
+    void TellState(Line&, bool isCreated);
+    std::int32_t NextMaster() const;
+
+    wire::relay::RoomFlags flags;
+    wire::Properties properties;
+    std::vector<std::string> listed;
+    std::vector<std::unique_ptr<Seat>> seats;
+    std::int32_t master = 0, lastNumber = 0;
+};
+
+}  // namespace services::relay

@@ -1,0 +1,333 @@
+#include "services/relay/Hall.h"
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+namespace {
+
+using namespace services::wire::relay;
+using services::relay::Hall;
+using services::relay::LineId;
+using services::wire::Change;
+using services::wire::Changes;
+using services::wire::Value;
+using testing::ElementsAre;
+using namespace std::chrono_literals;
+
+// A hall with players who say things and read what they are told. A player's line is his number.
+class HallTest : public testing::Test, protected services::relay::Lines {
+protected:
+    void Send(LineId line, std::string packet) override {
+        for (services::wire::BinaryReader reader(packet); !reader.IsAtEnd();) reader.Read(told[line].emplace_back());
+    }
+    void Close(LineId line) override { closed.push_back(line); }
+
+    void Say(LineId line, const Request& request) {
+        std::string packet;
+        services::wire::Pack(packet, request);
+        hall.Receive(line, packet, now);
+    }
+    void Connect(LineId line, std::string user, Hello hello = {}) {
+        hall.Open(line, std::move(user), now);
+        Say(line, hello);
+    }
+    void Connect(LineId line) { Connect(line, "user" + std::to_string(line)); }
+    // Lets time pass; players who are still there go on sending their signs of life.
+    void Wait(std::chrono::milliseconds time, std::vector<LineId> awake) {
+        for (const auto end = now + time; now < end;) {
+            now += std::min<std::chrono::nanoseconds>(1s, end - now);
+            for (const LineId line : awake) hall.Receive(line, {}, now);
+            hall.Step(now);
+        }
+    }
+
+    // Everything of one kind that a player was told since the last look.
+    template <class T> std::vector<T> Take(LineId line) {
+        std::vector<T> found;
+        for (const Notice& n : told[line])
+            if (const T* t = std::get_if<T>(&n)) found.push_back(*t);
+        std::erase_if(told[line], [](const Notice& n) { return std::holds_alternative<T>(n); });
+        return found;
+    }
+    // 0 when the player got in, else why not.
+    Code Outcome(LineId line) {
+        const auto joined = Take<Joined>(line);
+        const auto refused = Take<Refused>(line);
+        EXPECT_EQ(joined.size() + refused.size(), 1u);
+        if (!joined.empty()) seats[line] = joined[0];
+        return refused.empty() ? Code::done : refused[0].code;
+    }
+    Code Enter(LineId line, const Request& request) {
+        Say(line, request);
+        return Outcome(line);
+    }
+
+    static RoomOptions Options(std::string name, std::int32_t maxPlayers = 6) { return {.name = std::move(name), .maxPlayers = maxPlayers}; }
+
+    std::chrono::steady_clock::time_point now{1h};
+    std::map<LineId, std::vector<Notice>> told;
+    std::map<LineId, Joined> seats;
+    std::vector<LineId> closed;
+    Hall hall{*this};
+};
+
+TEST_F(HallTest, EntryIsGrantedOrRefusedWithTheCodeThatTheGameShows) {
+    for (LineId line = 1; line <= 9; ++line) Connect(line);
+    ASSERT_EQ(Enter(1, CreateRoom{.options = Options("open", 2)}), Code::done);
+    ASSERT_EQ(Enter(2, CreateRoom{.options = Options("full", 1)}), Code::done);
+    RoomOptions closedRoom = Options("closed and full", 1);
+    closedRoom.isOpen = false;
+    ASSERT_EQ(Enter(3, CreateRoom{.options = closedRoom}), Code::done);
+    RoomOptions playing = Options("match");
+    playing.holdMs = 70'000;
+    ASSERT_EQ(Enter(4, CreateRoom{.options = playing}), Code::done);
+
+    const struct { Request request; Code code; } cases[] = {
+        {JoinRoom{"nowhere"}, Code::noSuchRoom},
+        {JoinRoom{"Open"}, Code::noSuchRoom},
+        {JoinRoom{"full"}, Code::full},
+        {JoinRoom{"closed and full"}, Code::closed},
+        {JoinRoom{"match"}, Code::closed},
+        {CreateRoom{.options = Options("open")}, Code::nameTaken},
+        {CreateRoom{.orJoin = true, .options = Options("full")}, Code::full},
+        {CreateRoom{.options = Options("")}, Code::notAllowed},
+        {CreateRoom{.options = Options(std::string(65, 'x'))}, Code::notAllowed},
+        {CreateRoom{.options = Options("too many", 17)}, Code::notAllowed},
+        {JoinRandomRoom{.maxPlayers = 5}, Code::noneFound},
+        {JoinRandomRoom{.maxPlayers = 2, .filter = "1 = 1; DROP"}, Code::notAllowed},
+    };
+    for (const auto& c : cases) EXPECT_EQ(Enter(5, c.request), c.code) << c.request.index();
+
+    EXPECT_EQ(Enter(5, CreateRoom{.options = Options("match")}), Code::done) << "a match does not block its name";
+    EXPECT_EQ(Enter(6, JoinRoom{"match"}), Code::done) << "the newer room is found first";
+    EXPECT_EQ(Enter(7, CreateRoom{.orJoin = true, .options = Options("open")}), Code::done);
+    EXPECT_FALSE(seats[7].isCreated);
+    EXPECT_EQ(Enter(7, CreateRoom{.options = Options("second")}), Code::notAllowed);
+
+    Connect(10, "user1");
+    EXPECT_EQ(Enter(10, JoinRoom{"match"}), Code::done);
+    Say(10, LeaveRoom{});
+    Say(7, LeaveRoom{});
+    EXPECT_EQ(Enter(10, JoinRoom{"open"}), Code::notAllowed) << "the same player from a second device";
+}
+
+TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
+    for (LineId line = 1; line <= 8; ++line) Connect(line);
+    const auto create = [&](LineId line, const char* name, std::int32_t level) {
+        RoomOptions o = Options(name, 3);
+        o.lobby = Lobby::customSqlLobby;
+        o.properties = {{"C0", level}, {"C1", "Public"}};
+        o.listed = {"C0", "C1"};
+        ASSERT_EQ(Enter(line, CreateRoom{.options = o}), Code::done);
+    };
+    create(1, "old", 5), create(2, "fuller", 5), create(3, "low", 1);
+    ASSERT_EQ(Enter(4, JoinRoom{"fuller"}), Code::done);
+
+    const JoinRandomRoom any{Lobby::customSqlLobby, 3, "C1 = 'Public' AND C0 BETWEEN 3 AND 9"};
+    EXPECT_EQ(Enter(5, any), Code::done);
+    EXPECT_EQ(seats[5].room.name, "fuller");
+    EXPECT_EQ(Enter(6, any), Code::done);
+    EXPECT_EQ(seats[6].room.name, "old");
+
+    Say(1, WriteRoom{{{"C1", "Private"}}});  // what a room lists follows later writes
+    EXPECT_EQ(Enter(7, any), Code::noneFound);
+    Say(3, WriteFlags{.isVisible = false});
+    EXPECT_EQ(Enter(7, JoinRandomRoom{Lobby::customSqlLobby, 3, ""}), Code::done);
+    EXPECT_EQ(seats[7].room.name, "old");
+    EXPECT_EQ(Enter(8, JoinRandomRoom{Lobby::customSqlLobby, 3, ""}), Code::noneFound);
+}
+
+TEST_F(HallTest, GuessingRoomCodesIsSlow) {
+    Connect(1), Connect(2);
+    ASSERT_EQ(Enter(2, CreateRoom{.options = Options("ABCD12")}), Code::done);
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Enter(1, JoinRoom{"guess"}), Code::noSuchRoom);
+    EXPECT_EQ(Enter(1, JoinRoom{"ABCD12"}), Code::tooMuch);
+    Wait(61s, {1, 2});
+    EXPECT_EQ(Enter(1, JoinRoom{"ABCD12"}), Code::done);
+}
+
+class RoomTest : public HallTest {
+protected:
+    // Three players in one room; player 1 created it.
+    void SetUp() override {
+        for (LineId line = 1; line <= 3; ++line) {
+            Connect(line);
+            EXPECT_EQ(Enter(line, CreateRoom{.orJoin = true, .options = Options("room")}), Code::done);
+        }
+        told.clear();
+    }
+    void StartMatch() {
+        Say(2, WriteFlags{.holdMs = 70'000});
+        told.clear();
+    }
+    Hello Return(LineId line) { return {.seat = seats[line].seat, .room = seats[line].room.id}; }
+};
+
+TEST_F(RoomTest, AWriteIsToldOnceAndEchoedToItsWriter) {
+    const Changes energy{{"energy", 5}, {"buff", Value()}};
+    Say(1, WriteRoom{energy});
+    Say(2, WriteRoom{energy});                                 // the same again: only its writer hears of it
+    Say(3, WriteRoom{{{"energy", 5}, {"energy64", std::int64_t(5)}}});
+    EXPECT_TRUE(Take<RoomWritten>(1).front().changes == (Changes{{"energy64", std::int64_t(5)}}));
+    const auto seen = Take<RoomWritten>(2);
+    ASSERT_EQ(seen.size(), 2u);
+    EXPECT_TRUE(seen[0].changes == energy);
+    for (LineId line = 1; line <= 3; ++line) EXPECT_EQ(Take<Echo>(line).size(), 1u);
+}
+
+TEST_F(RoomTest, ATooLargeWriteChangesNothingAndSaysWhatHolds) {
+    Say(1, WriteRoom{{{"kept", 1}}});
+    told.clear();
+    Say(1, WriteRoom{{{"kept", 2}, {"large", std::string((64 << 10) + 1, 'x')}}});
+    const auto echo = Take<Echo>(1);
+    ASSERT_EQ(echo.size(), 1u);
+    EXPECT_EQ(echo[0].refusal, "a value may have 64 KB");
+    EXPECT_TRUE(echo[0].kept == (Changes{{"kept", 1}}));
+    EXPECT_THAT(echo[0].missing, ElementsAre("large"));
+    EXPECT_TRUE(Take<RoomWritten>(2).empty());
+}
+
+TEST_F(RoomTest, OnlyTheMasterClientOpensAndHides) {
+    Say(1, WriteFlags{.isOpen = false, .isVisible = false});
+    Say(1, WriteFlags{.isOpen = true});
+    Say(3, WriteFlags{.isOpen = false, .holdMs = 10'000'000});  // a slow guest; the hold may come from anybody
+    EXPECT_EQ(Take<FlagsWritten>(2).back().flags, (RoomFlags{.isOpen = true, .isVisible = false, .holdMs = maxHoldMs}));
+}
+
+TEST_F(RoomTest, WithoutHoldABrokenLineLeavesAtOnce) {
+    hall.Lost(1, now);
+    const auto left = Take<PlayerLeft>(2);
+    ASSERT_EQ(left.size(), 1u);
+    EXPECT_EQ(left[0].seat, seats[1].seat);
+    EXPECT_EQ(left[0].master, seats[2].seat);
+
+    Wait(7s, {2});  // player 3 has fallen silent
+    EXPECT_EQ(Take<PlayerLeft>(2).size(), 1u);
+    EXPECT_THAT(closed, ElementsAre(3));
+}
+
+TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
+    Say(1, AddView{{seats[1].seat * viewsPerPlayer + 1}});
+    StartMatch();
+    hall.Lost(1, now);
+    EXPECT_TRUE(Take<PlayerLeft>(2).empty());
+    EXPECT_EQ(Take<MasterChanged>(2).front().master, seats[2].seat);
+    Wait(60s, {2, 3});
+    Say(2, WriteRoom{{{"turn", 7}}});
+    told.clear();
+
+    const Joined before = seats[1];
+    Connect(11, "user1", Return(1));
+    ASSERT_EQ(Outcome(11), Code::done);
+    EXPECT_EQ(seats[11].seat, before.seat);
+    EXPECT_EQ(seats[11].room.master, seats[2].seat) << "the role does not go back";
+    EXPECT_EQ(seats[11].room.players.front().number, before.seat) << "the order stays";
+    EXPECT_TRUE(seats[11].room.properties == (Changes{{"turn", 7}}));
+    EXPECT_TRUE(told[2].empty() && told[3].empty());
+
+    Say(11, AddView{{before.seat * viewsPerPlayer + 2}});
+    EXPECT_EQ(Take<ViewAdded>(3).size(), 1u);
+}
+
+TEST_F(RoomTest, ARejoinTakesTheSeatFromALineThatIsStillBelievedIn) {
+    StartMatch();
+    Connect(11, "user1", Return(1));
+    EXPECT_EQ(Outcome(11), Code::done);
+    EXPECT_EQ(Take<Goodbye>(1).front().cause, Cause::takenOver);
+    EXPECT_THAT(closed, ElementsAre(1));
+    hall.Lost(1, now);
+    EXPECT_TRUE(told[2].empty());
+    Connect(12, "user3", Return(2));
+    EXPECT_EQ(Outcome(12), Code::noSuchRoom) << "another's seat";
+}
+
+TEST_F(RoomTest, AHeldSeatIsGivenUpInTimeOrWhenItsPlayerComesBackElsewhere) {
+    StartMatch();
+    hall.Lost(1, now);
+    hall.Lost(2, now);
+    Connect(12, "user2");
+    EXPECT_EQ(Take<PlayerLeft>(3).front().seat, seats[2].seat);
+    Wait(71s, {3, 12});
+    EXPECT_EQ(Take<PlayerLeft>(3).front().seat, seats[1].seat);
+    Connect(11, "user1", Return(1));
+    EXPECT_EQ(Outcome(11), Code::noSuchRoom);
+
+    hall.Lost(3, now);
+    EXPECT_EQ(hall.Rooms().size(), 1u) << "player 3 may still come back";
+    Wait(71s, {12});
+    EXPECT_TRUE(hall.Rooms().empty());
+}
+
+TEST_F(RoomTest, ForeignAndMalformedMessagesChangeNothing) {
+    Connect(4);
+    Say(4, WriteRoom{{{"a", 1}}});
+    EXPECT_EQ(Take<Echo>(4).front().refusal, "not in a room");
+    Say(4, Call{"Callback", "x"});
+    Say(2, AddView{{seats[1].seat * viewsPerPlayer + 1}});
+    EXPECT_TRUE(told[1].empty());
+
+    std::string packet;
+    services::wire::Pack(packet, Request(WriteRoom{{{"a", 1}}}));
+    hall.Receive(4, std::string_view(packet).substr(0, packet.size() - 1), now);
+    EXPECT_EQ(Take<Goodbye>(4).front().cause, Cause::malformed);
+    EXPECT_THAT(closed, ElementsAre(4));
+}
+
+TEST_F(HallTest, TheMasterClientCanBeReachedAfterAnySequence) {
+    for (unsigned seed = 0; seed < 200; ++seed) {
+        std::mt19937 random(seed);
+        const auto draw = [&](int n) { return int(random() % unsigned(n)); };
+        Hall fresh(*this);
+        std::map<LineId, std::string> users;
+        LineId last = 0;
+        const auto say = [&](LineId line, const Request& r) {
+            std::string packet;
+            services::wire::Pack(packet, r);
+            fresh.Receive(line, packet, now);
+        };
+        told.clear();
+        for (int step = 0; step < 300; ++step) {
+            if (users.size() < 5) {
+                fresh.Open(++last, users[last] = "user" + std::to_string(draw(8)), now);
+                say(last, Hello{});
+            }
+            const LineId line = std::next(users.begin(), draw(int(users.size())))->first;
+            switch (draw(12)) {
+                case 0: say(line, LeaveRoom{}); break;
+                case 1: fresh.Lost(line, now), users.erase(line); break;
+                case 2: say(line, WriteFlags{.holdMs = draw(2) * 3000}); break;
+                case 3:
+                case 4: say(line, CreateRoom{.orJoin = true, .options = Options("room", 4)}); break;
+                case 5: now += 500ms, fresh.Step(now); break;
+                default: say(line, WriteRoom{{{"k" + std::to_string(draw(5)), draw(4)}, {"k" + std::to_string(draw(5)), Value()}}});
+            }
+        }
+        for (const auto& [id, room] : fresh.Rooms()) {
+            const auto seated = std::count_if(room->Seats().begin(), room->Seats().end(), [](const auto& s) { return s->line; });
+            ASSERT_LE(room->Seats().size(), 4u);
+            if (seated) {
+                ASSERT_TRUE(room->Find(room->Master()) && room->Find(room->Master())->line) << "the master client can be reached";
+            }
+        }
+    }
+}
+
+// Random bytes and cut or changed messages, under sanitizers.
+TEST_F(HallTest, SurvivesNoise) {
+    std::mt19937 random(7);
+    const Request requests[] = {Hello{}, CreateRoom{.orJoin = true, .options = Options("room")}, JoinRoom{"room"}, JoinRandomRoom{.maxPlayers = 6, .filter = "C0 <= 3"},
+                                WriteRoom{{{"key", "value"}}}, WriteFlags{.isOpen = true, .holdMs = 5}, Call{"Callback", "text"}, AddView{{1001}}, LeaveRoom{}};
+    for (LineId line = 1; line < 3000; ++line) {
+        Connect(line, "user" + std::to_string(line % 50));
+        Say(line, requests[1]);
+        std::string packet;
+        for (int i = 0; i < 3; ++i) services::wire::Pack(packet, requests[1 + random() % 8]);
+        for (int i = 0; i < 3; ++i) packet[random() % packet.size()] = char(random());
+        packet.resize(packet.size() - random() % 3);
+        hall.Receive(line, packet, now);
+        if (line % 20 == 0) Wait(1s, {});
+    }
+}
+
+}  // namespace
