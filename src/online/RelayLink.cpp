@@ -1,0 +1,475 @@
+#include "online/RelayLink.h"
+
+#include <algorithm>
+
+#include "engine/Frame.h"
+#include "engine/Log.h"
+
+namespace online {
+
+using namespace services::wire::relay;
+
+namespace {
+
+constexpr std::chrono::seconds longestWait{10};
+constexpr int lineBrokeInRoom = 251;
+
+RelayCause CauseOf(const LineEvent& ended) {
+    switch (*ended.end) {
+        case LineEnd::broken: return RelayCause::lineBroken;
+        case LineEnd::silence: return RelayCause::silence;
+        case LineEnd::refused: return ended.text == "401" ? RelayCause::wrongToken : ended.text == "403" ? RelayCause::banned : ended.text == "503" ? RelayCause::serverFull : RelayCause::unreachable;
+        case LineEnd::unreachable: break;
+    }
+    return RelayCause::unreachable;
+}
+
+}  // namespace
+
+void RelayListener::Listen(RelayLink* next) {
+    if (link) std::replace(link->listeners.begin(), link->listeners.end(), this, static_cast<RelayListener*>(nullptr));
+    link = next;
+    if (link) link->listeners.push_back(this);
+}
+
+RelayLink::RelayLink(OpenLine open) : openLine(std::move(open)) {}
+
+RelayLink::~RelayLink() {
+    for (RelayListener* l : listeners)
+        if (l) l->link = nullptr;
+}
+
+template <class... P, class... A> void RelayLink::Announce(void (RelayListener::*notice)(P...), const A&... arguments) {
+    if (engine::IsQuitting()) return;
+    for (std::size_t i = 0; i < listeners.size(); ++i) try {
+            if (listeners[i]) (listeners[i]->*notice)(arguments...);
+        } catch (const std::exception& e) {
+            engine::LogError(std::string("relay notice: ") + e.what());
+        }
+}
+
+// ---- The frame ----
+
+void RelayLink::Receive(Time now) {
+    std::erase(listeners, nullptr);
+    while (std::optional<LineEvent> event = line ? line->Take() : std::nullopt) {
+        if (event->end) Break(CauseOf(*event));
+        else Read(event->text);
+    }
+    if (!IsWaiting()) waitingSince.reset();
+    else if (!waitingSince) waitingSince = now;
+    else if (now - *waitingSince > longestWait) Break(RelayCause::noAnswer);
+}
+
+void RelayLink::Flush() {
+    if (line) line->Flush();
+}
+
+// A notice may close the line or open another: then the rest of the packet concerns nobody.
+void RelayLink::Read(std::string_view packet) {
+    const int from = linesDropped;
+    try {
+        for (services::wire::BinaryReader reader(packet); !reader.IsAtEnd() && linesDropped == from;) {
+            Notice notice;
+            reader.Read(notice);
+            std::visit([&](auto& n) { Take(std::move(n)); }, notice);
+        }
+    } catch (const services::wire::Malformed& e) {
+        engine::LogError(std::string("relay: ") + e.what());
+        Break(RelayCause::malformed);
+    }
+}
+
+void RelayLink::Tell(const Request& request) {
+    std::string packed;
+    services::wire::Pack(packed, request);
+    line->Write(packed);
+}
+
+void RelayLink::SetState(RelayState next) {
+    if (next == state) return;
+    state = next;
+    waitingSince.reset();
+    Announce(&RelayListener::OnStatusChanged, state);
+}
+
+bool RelayLink::IsWaiting() const { return state != RelayState::Disconnected && state != RelayState::JoinedLobby && state != RelayState::Joined; }
+
+// ---- The connection ----
+
+bool RelayLink::IsConnected() const { return state != RelayState::Disconnected && state != RelayState::Connecting && state != RelayState::Rejoining; }
+
+bool RelayLink::IsReady() const { return !isAnnouncing && (state == RelayState::JoinedLobby || state == RelayState::Joined); }
+
+bool RelayLink::Connect(const std::string& target, std::string label, std::string newToken) {
+    if (state != RelayState::Disconnected || newToken.empty()) return false;
+    address = target.find(':') != target.npos ? target : findApp ? findApp(target) : std::string();
+    region = std::move(label);
+    token = std::move(newToken);
+    return Reconnect();
+}
+
+bool RelayLink::Reconnect() {
+    if (state == RelayState::Connecting) return true;
+    if (state != RelayState::Disconnected) return false;
+    DropRoom();
+    return Open(RelayState::Connecting, {});
+}
+
+bool RelayLink::ReconnectAndRejoin() {
+    if (state == RelayState::Rejoining) return true;
+    if (state != RelayState::Disconnected || !heldRoom) return false;
+    return Open(RelayState::Rejoining, {.seat = me->number, .room = heldRoom->id});
+}
+
+bool RelayLink::Open(RelayState next, Hello hello) {
+    line = address.empty() ? nullptr : openLine(address, token);
+    if (!line) return false;
+    SetState(next);
+    Tell(hello);
+    line->Flush();
+    return true;
+}
+
+void RelayLink::DropLine() {
+    line.reset();
+    ++linesDropped;
+    underWay.clear();
+    flagWrites = 0;
+}
+
+void RelayLink::Disconnect() {
+    DropLine();
+    DropRoom();
+    lastCause = RelayCause::closedByGame;
+    SetState(RelayState::Disconnected);
+}
+
+void RelayLink::SetAccount(const std::string& userId, const std::string& newToken) {
+    if (userId != account && !account.empty()) Disconnect();
+    account = userId;
+    token = newToken;
+}
+
+void RelayLink::Break(RelayCause cause) {
+    const RelayState was = state;
+    DropLine();
+    lastCause = cause;
+    engine::LogWarning("relay: line ended, " + std::string(core::NameOf(cause)));
+    if (was == RelayState::Rejoining) return SetState(RelayState::Disconnected);  // the next attempt is the game's
+
+    if (was == RelayState::Joined && relayFlags.holdMs > 0) {
+        heldRoom = std::move(room);
+        SetState(RelayState::Disconnected);
+        return Announce(&RelayListener::OnEvent, lineBrokeInRoom, std::string(core::NameOf(cause)));
+    }
+    DropRoom();
+    SetState(RelayState::Disconnected);
+    if (was == RelayState::Leaving) Announce(&RelayListener::OnLeftRoom);
+    Announce(&RelayListener::OnDisconnected, cause);
+}
+
+void RelayLink::DropRoom() {
+    room.reset();
+    heldRoom.reset();
+    me.reset();
+    const auto gone = std::move(views);
+    views.clear();
+    for (const auto& [number, view] : gone)
+        if (view) engine::Destroy(view->GetNode());
+}
+
+void RelayLink::Take(Welcome&& welcome) {
+    if (!account.empty() && welcome.userId != account) return Disconnect();
+    if (state != RelayState::Connecting) return;
+    isAnnouncing = true;
+    SetState(RelayState::JoinedLobby);
+    Announce(&RelayListener::OnConnected);
+    EnterLobby();
+}
+
+// The client is in the lobby without asking. Whoever waits for "ready" must not hear of it any more.
+void RelayLink::EnterLobby() {
+    if (InLobby()) Announce(&RelayListener::OnConnectedToMaster);
+    if (InLobby()) Announce(&RelayListener::OnJoinedLobby);
+    isAnnouncing = false;
+}
+
+void RelayLink::Take(Goodbye&& goodbye) { Break(goodbye.cause); }
+
+// ---- Entering and leaving rooms ----
+
+bool RelayLink::Start(Operation next, const Request& request) {
+    if (!IsReady() || InRoom()) return false;
+    operation = next;
+    SetState(RelayState::Joining);
+    Tell(request);
+    return true;
+}
+
+bool RelayLink::CreateRoom(RoomOptions options) { return Start(Operation::create, services::wire::relay::CreateRoom{.options = std::move(options)}); }
+
+bool RelayLink::JoinOrCreateRoom(RoomOptions options) {
+    return Start(Operation::joinOrCreate, services::wire::relay::CreateRoom{.orJoin = true, .options = std::move(options)});
+}
+
+bool RelayLink::JoinRoom(std::string name) { return Start(Operation::join, services::wire::relay::JoinRoom{std::move(name)}); }
+
+bool RelayLink::JoinRandomRoom(RandomJoin wanted) { return Start(Operation::joinRandom, wanted); }
+
+bool RelayLink::LeaveRoom() {
+    switch (state) {
+        case RelayState::Leaving: return true;
+        case RelayState::Joined:
+            SetState(RelayState::Leaving);
+            Tell(services::wire::relay::LeaveRoom{});
+            return true;
+        case RelayState::Joining:
+            SetState(RelayState::CallingOff);
+            Tell(services::wire::relay::LeaveRoom{.isCalledOff = true});
+            return false;
+        case RelayState::Rejoining: Disconnect(); return false;
+        case RelayState::Disconnected: DropRoom(); return false;
+        default: return false;
+    }
+}
+
+void RelayLink::Take(Refused&& refused) {
+    engine::LogInfo("relay: " + std::string(core::NameOf(refused.operation)) + " refused, " + refused.text);
+    if (refused.operation == Operation::rejoin) {
+        DropLine();
+        return SetState(RelayState::Disconnected);
+    }
+    if (state != RelayState::Joining) return;
+    SetState(RelayState::JoinedLobby);
+    const OperationResponse response{refused.operation, std::int32_t(refused.code), refused.text};
+    if (refused.operation == Operation::create || refused.operation == Operation::joinOrCreate) Announce(&RelayListener::OnCreateRoomFailed, response);
+    Announce(&RelayListener::OnOperationResponse, response);
+}
+
+void RelayLink::Take(Joined&& joined) {
+    if (state != RelayState::Joining && state != RelayState::Rejoining) return;
+    const std::vector<RelayPlayerPtr> known = heldRoom ? heldRoom->players : std::vector<RelayPlayerPtr>();
+    RoomState& s = joined.room;
+    auto next = std::make_unique<RelayRoom>();
+    next->id = s.id;
+    next->name = s.name;
+    next->maxPlayers = s.maxPlayers;
+    next->master = s.master;
+    next->flags = relayFlags = s.flags;
+    next->properties = SharedProperties(s.properties);
+    for (const PlayerState& p : s.players) {
+        const auto old = std::find_if(known.begin(), known.end(), [&](const RelayPlayerPtr& k) { return k->number == p.number; });
+        const RelayPlayerPtr player = old != known.end() ? *old : std::make_shared<RelayPlayer>();
+        player->number = p.number;
+        player->userId = p.userId;
+        player->isMine = p.number == joined.seat;
+        player->properties = SharedProperties(p.properties);
+        next->players.push_back(player);
+    }
+    room = std::move(next);
+    heldRoom.reset();
+    me = room->Find(joined.seat);
+    for (const PlayerState& p : s.players)
+        if (p.view.id) PlaceView(room->Find(p.number), p.view);
+    SetState(RelayState::Joined);
+
+    if (joined.isCreated) Announce(&RelayListener::OnCreatedRoom);
+    Announce(&RelayListener::OnJoinedRoom);
+    // Who left for good while this client was away is gone for it too.
+    for (const RelayPlayerPtr& k : known)
+        if (room && !room->Find(k->number)) {
+            Announce(&RelayListener::OnPlayerLeftRoom, k);
+            RemoveView(k->number);
+        }
+}
+
+void RelayLink::Take(Left&&) {
+    if (state == RelayState::CallingOff) return SetState(RelayState::JoinedLobby);
+    if (state != RelayState::Leaving) return;
+    underWay.clear();
+    flagWrites = 0;
+    DropRoom();
+    isAnnouncing = true;
+    SetState(RelayState::JoinedLobby);
+    Announce(&RelayListener::OnLeftRoom);
+    EnterLobby();
+}
+
+void RelayLink::Take(PlayerEntered&& entered) {
+    if (!room) return;
+    const auto player = std::make_shared<RelayPlayer>();
+    player->number = entered.player.number;
+    player->userId = entered.player.userId;
+    room->players.push_back(player);
+    Announce(&RelayListener::OnPlayerEnteredRoom, player);
+}
+
+void RelayLink::Take(PlayerLeft&& left) {
+    const RelayPlayerPtr player = room ? room->Find(left.seat) : nullptr;
+    if (!player) return;
+    std::erase(room->players, player);
+    room->master = left.master;
+    Announce(&RelayListener::OnPlayerLeftRoom, player);
+    RemoveView(left.seat);
+}
+
+void RelayLink::Take(MasterChanged&& changed) {
+    if (room) room->master = changed.master;
+}
+
+// ---- Properties and flags ----
+
+bool RelayLink::Write(const Changes& changes) {
+    if (state != RelayState::Joined || changes.empty()) return false;
+    if (const std::string_view refusal = room->properties.Refusal(changes, services::wire::roomLimits); !refusal.empty()) {
+        engine::LogError("relay: a write was refused, " + std::string(refusal));
+        return false;
+    }
+    room->properties.Write(changes);
+    underWay.push_back({Sent::Is::room, changes});
+    Tell(WriteRoom{changes});
+    return true;
+}
+
+void RelayLink::Show(const Change& change) {
+    if (room) room->properties.Announce(change);
+}
+
+bool RelayLink::WritePlayer(const RelayPlayerPtr& player, const Changes& changes) {
+    if (state != RelayState::Joined || !player) return false;
+    if (player != me)
+        return std::all_of(changes.begin(), changes.end(), [&](const Change& c) {
+            const Value* held = player->properties.Find(c.key);
+            return held && *held == c.value;
+        });
+    if (!me->properties.Refusal(changes, services::wire::playerLimits).empty()) return false;
+    me->properties.Write(changes);
+    underWay.push_back({Sent::Is::player, changes});
+    Tell(services::wire::relay::WritePlayer{changes});
+    return true;
+}
+
+bool RelayLink::SendFlags(const WriteFlags& wanted) {
+    if (state != RelayState::Joined) return false;
+    if (IsMaster()) {
+        room->flags.isOpen = wanted.isOpen.value_or(room->flags.isOpen);
+        room->flags.isVisible = wanted.isVisible.value_or(room->flags.isVisible);
+    }
+    room->flags.holdMs = wanted.holdMs.value_or(room->flags.holdMs);
+    ++flagWrites;
+    underWay.push_back({Sent::Is::flags, {}});
+    Tell(wanted);
+    return true;
+}
+
+bool RelayLink::SetOpen(bool isOpen) { return SendFlags({.isOpen = isOpen}); }
+bool RelayLink::SetVisible(bool isVisible) { return SendFlags({.isVisible = isVisible}); }
+bool RelayLink::SetHold(std::chrono::milliseconds hold) { return SendFlags({.holdMs = std::int32_t(std::clamp<std::int64_t>(hold.count(), 0, maxHoldMs))}); }
+
+void RelayLink::Take(Echo&& echo) {
+    if (!room || underWay.empty()) return;
+    const Sent sent = std::move(underWay.front());
+    underWay.pop_front();
+    if (sent.is == Sent::Is::flags) {
+        if (--flagWrites == 0) room->flags = relayFlags;
+        return;
+    }
+    SharedProperties& properties = sent.is == Sent::Is::room ? room->properties : me->properties;
+    if (echo.refusal.empty()) {
+        properties.Confirm(sent.changes);
+    } else {
+        engine::LogError("relay: a write was refused, " + echo.refusal);
+        properties.Refuse(sent.changes, echo.kept, echo.missing);
+    }
+    const Changes& news = echo.refusal.empty() ? sent.changes : echo.kept;
+    if (sent.is == Sent::Is::room) Announce(&RelayListener::OnRoomPropertiesUpdate, news);
+    else Announce(&RelayListener::OnPlayerPropertiesUpdate, me, news);
+}
+
+void RelayLink::Take(RoomWritten&& written) {
+    if (!room) return;
+    room->properties.Receive(written.changes);
+    Announce(&RelayListener::OnRoomPropertiesUpdate, written.changes);
+}
+
+void RelayLink::Take(PlayerWritten&& written) {
+    const RelayPlayerPtr player = room ? room->Find(written.seat) : nullptr;
+    if (!player) return;
+    player->properties.Receive(written.changes);
+    Announce(&RelayListener::OnPlayerPropertiesUpdate, player, written.changes);
+}
+
+void RelayLink::Take(FlagsWritten&& written) {
+    relayFlags = written.flags;
+    if (room && !flagWrites) room->flags = relayFlags;
+}
+
+// ---- Calls ----
+
+bool RelayLink::Call(const std::string& name, const std::string& text) {
+    if (state != RelayState::Joined) return false;
+    if (text.size() > maxCallBytes) {
+        engine::LogError("relay: a call of " + std::to_string(text.size()) + " bytes is too long");
+        return false;
+    }
+    Tell(services::wire::relay::Call{name, text});
+    Deliver(me, name, text);
+    return true;
+}
+
+void RelayLink::Take(Called&& called) {
+    if (const RelayPlayerPtr from = room ? room->Find(called.seat) : nullptr) Deliver(from, called.name, called.text);
+}
+
+void RelayLink::Deliver(const RelayPlayerPtr& from, const std::string& name, const std::string& text) {
+    if (std::find(callNames.begin(), callNames.end(), name) == callNames.end()) return;
+    const RelayPlayerPtr outer = std::exchange(sender, from);  // a handler may call in turn
+    Announce(&RelayListener::OnCall, name, text);
+    sender = outer;
+}
+
+// ---- Views ----
+
+void RelayLink::AddViewTemplate(std::string name, MakeView make) { viewTemplates.emplace_back(std::move(name), std::move(make)); }
+
+RelayView* RelayLink::CreateView(std::string_view templateName) {
+    const auto found = std::find_if(viewTemplates.begin(), viewTemplates.end(), [&](const auto& t) { return t.first == templateName; });
+    if (state != RelayState::Joined || found == viewTemplates.end()) return nullptr;
+    const View view{.id = me->number * viewsPerPlayer + 1 + viewsMade++ % (viewsPerPlayer - 1), .templateIndex = std::int32_t(found - viewTemplates.begin())};
+    Tell(AddView{view});
+    return PlaceView(me, view);
+}
+
+RelayView* RelayLink::FindView(std::int32_t playerNumber) const {
+    for (const auto& [number, view] : views)
+        if (number == playerNumber) return view.Get();
+    return nullptr;
+}
+
+void RelayLink::Take(ViewAdded&& added) {
+    if (const RelayPlayerPtr owner = room ? room->Find(added.seat) : nullptr) PlaceView(owner, added.view);
+}
+
+// The new view stands before the old one goes: a player in a room is never without.
+RelayView* RelayLink::PlaceView(const RelayPlayerPtr& owner, View view) {
+    RelayView* old = FindView(owner->number);
+    if (old && old->id == view.id) return old;
+    if (std::size_t(view.templateIndex) >= viewTemplates.size()) return nullptr;
+    engine::Node* node = viewTemplates[std::size_t(view.templateIndex)].second();
+    if (!node) return nullptr;
+    auto* made = node->GetOrAdd<RelayView>();
+    made->id = view.id;
+    made->owner = owner;
+    RemoveView(owner->number);
+    views.emplace_back(owner->number, made);
+    return made;
+}
+
+void RelayLink::RemoveView(std::int32_t playerNumber) {
+    RelayView* view = FindView(playerNumber);
+    std::erase_if(views, [&](const auto& v) { return v.first == playerNumber; });
+    if (view) engine::Destroy(view->GetNode());
+}
+
+}  // namespace online

@@ -1,0 +1,34 @@
+// The room this client is in, as the relay tells it: players, master client, flags and properties.
+#pragma once
+#include "online/SharedProperties.h"
+#include "services/wire/Relay.h"
+
+namespace online {
+
+// Stays readable after the player has left; after a return to the same room he is the same object.
+struct RelayPlayer {
+    std::int32_t number = 0;
+    std::string userId;
+    bool isMine = false;
+    SharedProperties properties;
+};
+using RelayPlayerPtr = std::shared_ptr<RelayPlayer>;
+
+class RelayRoom {
+public:
+    std::int64_t id = 0;
+    std::string name;
+    std::int32_t maxPlayers = 0;
+    services::wire::relay::RoomFlags flags;
+    std::vector<RelayPlayerPtr> players;  // in the order in which they joined
+    SharedProperties properties;
+    std::int32_t master = 0;
+
+    RelayPlayerPtr Find(std::int32_t number) const {
+        for (const RelayPlayerPtr& p : players)
+            if (p->number == number) return p;
+        return nullptr;
+    }
+};
+
+}  // namespace online

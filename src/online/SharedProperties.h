@@ -1,0 +1,41 @@
+// This client's copy of properties that several clients write.
+//
+// An own write shows at once. Until the server has confirmed the last one of a key, whatever else arrives for that key
+// stays out of the copy: an old echo must not bring a spent card back. In the end all copies are equal.
+#pragma once
+#include "services/wire/Properties.h"
+
+namespace online {
+
+using services::wire::Change;
+using services::wire::Changes;
+using services::wire::Value;
+
+class SharedProperties {
+public:
+    SharedProperties() = default;
+    explicit SharedProperties(const Changes&);
+
+    const Value* Find(std::string_view key) const { return held.Find(key); }
+    Changes All() const { return held.All(); }
+    std::string_view Refusal(const Changes& c, services::wire::PropertyLimits limits) const { return held.Refusal(c, limits); }
+
+    // Shows a value that will be written a little later.
+    void Announce(const Change&);
+    void Write(const Changes&);
+    void Confirm(const Changes& written);
+    void Refuse(const Changes& written, const Changes& kept, const std::vector<std::string>& missing);
+    void Receive(const Changes&);
+
+private:
+    struct UnderWay {
+        int writes = 0;
+        bool isAnnounced = false;
+    };
+    void Settle(const Changes& written);
+
+    services::wire::Properties held;
+    std::unordered_map<std::string, UnderWay> underWay;
+};
+
+}  // namespace online

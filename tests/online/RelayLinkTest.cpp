@@ -1,0 +1,233 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "TestRelay.h"
+
+namespace {
+
+using online::RoomOptions;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using namespace std::chrono_literals;
+
+class RelayLinkTest : public testing::Test {
+protected:
+    void Frames() {
+        for (int i = 0; i < 4; ++i) {
+            for (test::TestPlayer* p : players) p->Frame();
+            relay.MoveAll();
+        }
+        for (test::TestPlayer* p : players) p->Frame();
+    }
+    // Anna creates the room, Ben and Chai follow.
+    void Gather() {
+        for (test::TestPlayer* p : players) {
+            ASSERT_TRUE(p->Connect());
+            Frames();
+            ASSERT_TRUE(p->link.JoinOrCreateRoom({.name = "room", .maxPlayers = 6}));
+            Frames();
+        }
+        ClearNotes();
+    }
+    void StartMatch() {
+        anna.link.SetHold(70s);
+        Frames();
+    }
+    void ClearNotes() {
+        for (test::TestPlayer* p : players) p->Notes();
+    }
+
+    test::TestRelay relay;
+    test::TestPlayer anna{relay, "anna"}, ben{relay, "ben"}, chai{relay, "chai"};
+    std::vector<test::TestPlayer*> players{&anna, &ben, &chai};
+};
+
+TEST_F(RelayLinkTest, NoticesComeInTheOrderTheGameIsBuiltOn) {
+    EXPECT_FALSE(anna.link.Connect("relay:1", "asia", ""));
+    EXPECT_FALSE(anna.link.Connect("unknown app", "asia", "anna"));
+    anna.Connect();
+    EXPECT_FALSE(anna.link.CreateRoom({.name = "early", .maxPlayers = 6}));
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("connected (not ready)", "on master (not ready)", "in lobby (not ready)"));
+    EXPECT_TRUE(anna.link.IsReady());
+
+    anna.link.CreateRoom({.name = "room", .maxPlayers = 6});
+    EXPECT_FALSE(anna.link.JoinRoom("other")) << "one operation at a time";
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("created", "joined, players 1"));
+
+    ben.Connect();
+    Frames();
+    ben.Notes();
+    ben.link.CreateRoom({.name = "room", .maxPlayers = 6});
+    Frames();
+    EXPECT_THAT(ben.Notes(), ElementsAre("create failed", "refused 32766"));
+    anna.link.Write({{"a", 1}});
+    Frames();
+    anna.Notes();
+    ben.link.JoinRoom("room");
+    Frames();
+    EXPECT_THAT(ben.Notes(), ElementsAre("joined, players 2"));
+    EXPECT_EQ(ben.Read("a"), 1);
+    EXPECT_TRUE(ben.link.FindView(anna.link.Player()->number));
+    EXPECT_THAT(anna.Notes(), ElementsAre("ben entered"));
+    EXPECT_TRUE(anna.link.FindView(ben.link.Player()->number));
+
+    ben.link.Write({{"a", 2}, {"b", 1}});
+    ben.link.Call("Callback", "hello");
+    ben.link.Call("Unknown", "hello");
+    EXPECT_THAT(ben.Notes(), ElementsAre("ben calls hello")) << "inside the call";
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("keys a b", "ben calls hello"));
+    EXPECT_THAT(ben.Notes(), ElementsAre("keys a b"));
+
+    EXPECT_TRUE(anna.link.LeaveRoom());
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("left (not ready)", "on master (not ready)", "in lobby (not ready)"));
+    EXPECT_THAT(ben.Notes(), ElementsAre("anna left"));
+    EXPECT_TRUE(ben.link.IsMaster());
+}
+
+TEST_F(RelayLinkTest, ALineCutInTheArenaComesBackToTheSameSeat) {
+    Gather();
+    StartMatch();
+    const online::RelayPlayerPtr me = anna.link.Player();
+    relay.Cut(anna.line);
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("event 251 (not ready)"));
+    EXPECT_FALSE(anna.link.InRoom() || anna.link.Player() || anna.link.Write({{"lost", 1}}) || anna.link.Call("Callback", "lost"));
+
+    relay.isUnreachable = true;
+    EXPECT_FALSE(anna.link.ReconnectAndRejoin());
+    relay.isUnreachable = false;
+    ben.link.Write({{"turn", 4}});
+    chai.link.LeaveRoom();
+    Frames();
+    ClearNotes();
+    EXPECT_TRUE(anna.link.ReconnectAndRejoin());
+    EXPECT_TRUE(anna.link.ReconnectAndRejoin()) << "the attempt under way goes on";
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("joined, players 2", "chai left"));
+    EXPECT_EQ(anna.Read("turn"), 4);
+    EXPECT_EQ(anna.link.Player(), me);
+    EXPECT_THAT(ben.Notes(), IsEmpty());
+    EXPECT_TRUE(ben.link.IsMaster());
+}
+
+TEST_F(RelayLinkTest, ASeatThatIsNoLongerHeldIsRefusedQuietly) {
+    Gather();
+    StartMatch();
+    relay.Cut(anna.line);
+    relay.Wait(71s);
+    Frames();
+    EXPECT_THAT(ben.Notes(), ElementsAre("anna left"));
+    anna.Notes();
+    EXPECT_TRUE(anna.link.ReconnectAndRejoin());
+    Frames();
+    EXPECT_THAT(anna.Notes(), IsEmpty());
+    EXPECT_EQ(anna.link.State(), online::RelayState::Disconnected);
+}
+
+TEST_F(RelayLinkTest, ALineCutInTheWaitingRoomIsTheEnd) {
+    Gather();
+    relay.Cut(anna.line);
+    Frames();
+    EXPECT_THAT(anna.Notes(), ElementsAre("disconnected: lineBroken (not ready)"));
+    EXPECT_THAT(ben.Notes(), ElementsAre("anna left"));
+    EXPECT_FALSE(anna.link.ReconnectAndRejoin());
+}
+
+TEST_F(RelayLinkTest, AJoinUnderWayCanBeCalledOff) {
+    Gather();
+    anna.link.LeaveRoom();
+    Frames();
+    ClearNotes();
+    anna.link.JoinRoom("room");
+    anna.link.Flush();
+    relay.MoveAll();  // the relay has let her in, but she does not know yet
+    EXPECT_FALSE(anna.link.LeaveRoom());
+    Frames();
+    EXPECT_THAT(anna.Notes(), IsEmpty());
+    EXPECT_TRUE(anna.link.IsReady() && anna.link.InLobby());
+    EXPECT_THAT(ben.Notes(), ElementsAre("anna entered", "anna left without a view"));
+}
+
+TEST_F(RelayLinkTest, WithoutAnAnswerTheLinkCountsAsBroken) {
+    anna.Connect();
+    anna.Frame();
+    relay.now += 11s;
+    anna.Frame();
+    EXPECT_THAT(anna.Notes(), ElementsAre("disconnected: noAnswer (not ready)"));
+}
+
+TEST_F(RelayLinkTest, AnotherAccountClosesTheLinkSilently) {
+    anna.link.SetAccount("anna", "anna");
+    Gather();
+    anna.link.SetAccount("anna", "fresh token");
+    EXPECT_TRUE(anna.link.InRoom());
+    anna.link.SetAccount("dao", "dao");
+    EXPECT_FALSE(anna.link.IsConnected());
+    EXPECT_THAT(anna.Notes(), IsEmpty());
+    anna.user = "dao";
+    anna.Connect();
+    Frames();
+    EXPECT_TRUE(anna.link.InLobby());
+}
+
+TEST_F(RelayLinkTest, AGuestsLateCloseDoesNotLockTheRoom) {
+    Gather();
+    anna.link.SetOpen(false);
+    ben.link.SetOpen(false);
+    anna.Frame();
+    anna.link.SetOpen(true);
+    EXPECT_TRUE(anna.link.Room()->flags.isOpen);
+    Frames();
+    for (test::TestPlayer* p : players) EXPECT_TRUE(p->link.Room()->flags.isOpen);
+}
+
+TEST_F(RelayLinkTest, APlayerWritesOnlyHisOwnProperties) {
+    Gather();
+    const auto& benAtAnna = anna.link.Room()->players[1];
+    EXPECT_FALSE(anna.link.WritePlayer(benAtAnna, {{"playerID", "ben-x1y"}}));
+    EXPECT_TRUE(ben.link.WritePlayer(ben.link.Player(), {{"playerID", "ben-x1y"}}));
+    Frames();
+    EXPECT_TRUE(anna.link.WritePlayer(benAtAnna, {{"playerID", "ben-x1y"}}));
+    EXPECT_EQ(benAtAnna->properties.Find("playerID")->text, "ben-x1y");
+}
+
+// Writes cross on lines of any speed; at rest all copies are equal.
+TEST_F(RelayLinkTest, AllCopiesAreEqualInTheEnd) {
+    Gather();
+    std::mt19937 random(1);
+    const auto draw = [&](int n) { return int(random() % unsigned(n)); };
+    for (int round = 0; round < 300; ++round) {
+        for (int step = 0; step < 40; ++step) {
+            test::TestPlayer* p = players[std::size_t(draw(3))];
+            const std::string key(1, char('a' + draw(3)));
+            switch (draw(4)) {
+                case 0: p->link.Write({{key, draw(4)}}); break;
+                case 1: relay.MoveOne(p->line); break;
+                default: p->Frame();
+            }
+        }
+        Frames();
+        for (const char* key : {"a", "b", "c"})
+            for (test::TestPlayer* p : players) ASSERT_EQ(p->Read(key), anna.Read(key)) << "round " << round;
+    }
+}
+
+// Old echoes arrive while newer writes are under way.
+TEST_F(RelayLinkTest, OwnReadsNeverGoBack) {
+    Gather();
+    std::mt19937 random(2);
+    for (int energy = 100; energy > 0; --energy) {
+        anna.link.Write({{"energy", energy}});
+        anna.link.Flush();
+        for (unsigned moved = random() % 3; moved > 0; --moved) relay.MoveOne(anna.line);
+        anna.link.Receive(relay.now);
+        ASSERT_EQ(anna.Read("energy"), energy);
+    }
+}
+
+}  // namespace
