@@ -1,0 +1,41 @@
+// A font: one face for each script, in the order in which they are asked for a letter. Texts in English, Thai, Korean
+// and Chinese may stand in one line.
+//
+//     <Font faces="Dosis-ExtraBold NotoSansThai-Bold*0.95 NotoSansCJK-Bold:1*0.88"/>   in content/fonts/header.xml
+//     Font* header = engine::Load<Font>("fonts/header");
+//
+// A face is a file of the system's fonts by name, with the number of the face in the file and its size beside the others.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Asset.h"
+
+namespace engine {
+
+class FontFace;
+
+class Font : public Resource {
+public:
+    explicit Font(std::string_view faces);
+
+    struct Part {
+        FontFace* face;
+        float scale;
+    };
+    const std::vector<Part>& GetParts() const { return parts; }
+    std::size_t FindPart(char32_t letter) const;  // the first that has it, or 0
+
+    // Of a line, for letters of size 1.
+    float GetAscent() const;
+    float GetDescent() const;
+
+    // Fonts for labels that name none.
+    static Font* Default();
+
+private:
+    std::vector<Part> parts;
+};
+
+}  // namespace engine

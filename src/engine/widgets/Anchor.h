@@ -1,0 +1,22 @@
+// Holds its node at a side of a container: of a widget, of a clipping panel, or of the screen when there is none.
+#pragma once
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+class Anchor : public Behaviour {
+public:
+    Side side = Side::Center;
+    Ref<Node> container;
+    Vec2 relativeOffset;    // in shares of the container's size
+    Vec2 pixelOffset;       // in units
+    bool runsOnlyOnce = false;  // then it switches itself off
+
+    void Update();  // now
+    FIELDS_AFTER(Behaviour, side, container, relativeOffset, pixelOffset, runsOnlyOnce);
+};
+
+// The rectangle of a container in the units of a node: widget, clipped panel, or the screen for none.
+Rect GetContainerRect(const Node* container, const Node* in);
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+// Runs its click list when it is tapped, or when its key is pressed.
+//
+//     button->click.Set([this] { Buy(); });
+//     button->isEnabled = false;      // greyed; it still swallows the tap
+//
+// The node needs a collider; one is added when there is a widget on it.
+#pragma once
+#include "engine/CallList.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/ButtonColor.h"
+
+namespace engine {
+
+class Button : public ButtonColor {
+public:
+    bool isEnabled = true;
+    Key key = Key::none;  // presses it too, while nothing lies over it: escape for "back", enter for the main button
+    CallList click;
+
+    void Click();  // as if tapped, when it is enabled
+    static Button* Current();  // the one whose click list runs
+
+    void Wake() override;
+    void OnClick() override { Click(); }
+    FIELDS_AFTER(ButtonColor, isEnabled, key, click);
+    CALLS(Click);
+
+protected:
+    bool CanPress() const override { return isEnabled && IsRunning(); }
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+// Tints a widget by what the pointer does on this node. A button is one itself; a node may have more of them.
+#pragma once
+#include "engine/widgets/Pointer.h"
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+class ButtonColor : public Behaviour, public PointerHooks {
+public:
+    ENUM_IN_CLASS(State, normal, hover, pressed, disabled)
+
+    Ref<Widget> colorTarget;  // none: the widget of this node
+    Color normal, hover, pressed, disabled;
+    float fadeTime = 0.1f;
+
+    State GetState() const;
+    Color GetColor(State) const;
+    void ApplyNow();  // without fading
+    Widget* GetColorTarget() const;
+
+    void OnEnter() override { isOver = true; }
+    void OnLeave() override { isOver = false; }
+    void OnPress() override { isDown = true; }
+    void OnRelease() override { isDown = false; }
+    void Enabled() override;
+    void Disabled() override;
+    void Step() override;
+    FIELDS_AFTER(Behaviour, colorTarget, normal, hover, pressed, disabled, fadeTime);
+
+protected:
+    virtual bool CanPress() const;
+
+private:
+    bool isOver = false, isDown = false;
+    float faded = 1;
+    Color from, to;
+    bool hasColor = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,15 @@
+// The keyboard's way through a screen. Arrow keys and tab move the focus among what can be pressed, enter and space press
+// it. Only what a pointer could reach is visited, so a popup keeps the focus to itself.
+#pragma once
+#include "engine/Node.h"
+
+namespace engine {
+
+Node* GetFocus();
+void SetFocus(Node*);
+bool HasFocusRing();  // only once the keyboard is used: a touch shows none
+
+// One frame of it; the engine calls this in the pointer phase.
+void RunFocus();
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+// The interface stands on this node: a fixed height in units however large the screen is, with y up and 0 in the middle.
+//
+// It has a camera of its own, of orthographic size 1, and scales its node to it. Panels that stand outside of it (a
+// curtain that is kept over a scene load) are drawn as if they stood on the present root.
+#pragma once
+#include "engine/draw/Camera.h"
+
+namespace engine {
+
+class Root : public Behaviour {
+public:
+    std::int32_t height = 1080;  // of the screen in units; its width follows from the shape of the screen
+    Ref<Camera> camera;          // one is made when none is set
+
+    static Root* Get();  // the running one, or none
+
+    Vec2 GetSize() const;  // of the screen, in units
+    float GetUnitsPerPixel() const;
+
+    // The place on the interface that covers what another camera shows there, in the world of the interface.
+    Vec3 FromWorld(Vec3 world, const Camera& seenBy) const;
+    // The place on the interface below a pixel of the screen.
+    Vec3 FromScreen(Vec2 pixel) const;
+
+    void Wake() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Fit();  // to the screen; done in every layout
+
+    FIELDS_AFTER(Behaviour, height, camera);
+};
+
+}  // namespace engine

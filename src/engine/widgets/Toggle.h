@@ -1,0 +1,30 @@
+// On or off, by a tap. It shows one node while on and another while off, and can slide a knob between two places.
+#pragma once
+#include "engine/CallList.h"
+#include "engine/widgets/Pointer.h"
+
+namespace engine {
+
+class Toggle : public Behaviour, public PointerHooks {
+public:
+    bool isEnabled = true;
+    Ref<Node> shownOn, shownOff;
+    Ref<Node> knob;
+    float knobOff = 0, knobOn = 0;  // its x
+    std::int32_t group = 0;         // of those with one number, other than 0, exactly one is on
+    CallList change;                // on every change, by code too
+
+    bool IsOn() const { return isOn; }
+    void Set(bool);
+    void OnClick() override;
+
+    void Wake() override;
+    void Step() override;
+    FIELDS_AFTER(Behaviour, isOn, isEnabled, shownOn, shownOff, knob, knobOff, knobOn, group, change);
+
+private:
+    void Show();
+    bool isOn = false;
+};
+
+}  // namespace engine

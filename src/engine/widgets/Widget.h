@@ -1,0 +1,100 @@
+// A rectangle of the interface. All that is drawn there derives from it: Image, Label, Piece; a plain one shows nothing
+// but has its place, its alpha and its colliders.
+//
+//     auto* image = node->Add<Image>();
+//     image->SetSize(200, 60);
+//     image->color = {1, 0, 0, 1};      // plain fields may be written at any time and show in the same frame
+//
+// Sizes are whole numbers. Everything below a widget takes its alpha; higher depth is drawn later, then the order in the
+// tree decides. A widget that was made without a node accepts writes and shows nothing.
+#pragma once
+#include "engine/Node.h"
+#include "engine/widgets/Side.h"
+
+namespace engine {
+
+class Drawing;
+class Panel;
+
+struct Size {
+    std::int32_t width = 100, height = 100;
+    bool operator==(const Size&) const = default;
+};
+bool ReadText(std::string_view, Size&);
+void WriteText(std::string&, const Size&);
+
+// Holds one edge of a widget: at a share of the target's width or height, and an offset from there.
+// In a template "0 10" is 10 units right of the left edge, "1 -10" 10 units left of the right one.
+struct Edge {
+    Ref<Node> target;  // none: see Widget::anchorTarget
+    float side = 0;
+    std::int32_t offset = 0;
+    bool isHeld = false;
+    void Hold(Node* to, float atSide, std::int32_t by) { target = to, side = atSide, offset = by, isHeld = true; }
+    void Free() { *this = {}; }
+};
+bool ReadText(std::string_view, Edge&);
+void WriteText(std::string&, const Edge&);
+
+}  // namespace engine
+
+namespace core {
+template <> struct TypeOf<engine::Size> : engine::TextLeaf<engine::Size> {};
+template <> struct TypeOf<engine::Edge> : engine::TextLeaf<engine::Edge> {};
+}  // namespace core
+
+namespace engine {
+
+class Widget : public Behaviour {
+public:
+    // Which side follows the other one when a size is set.
+    ENUM_IN_CLASS(Aspect, free, byWidth, byHeight)
+
+    std::int32_t depth = 0;
+    Color color;  // its alpha is the widget's
+    Aspect aspect = Aspect::free;
+    Edge left, right, bottom, top;
+    Ref<Node> anchorTarget;    // of edges that name none; none here: the parent, or the screen
+    bool isAnchoredOnce = false;  // held when it is switched on, and then free
+
+    // Setting one side moves the other when the aspect is kept.
+    std::int32_t GetWidth() const { return size.width; }
+    std::int32_t GetHeight() const { return size.height; }
+    Size GetSize() const { return size; }
+    void SetWidth(std::int32_t);
+    void SetHeight(std::int32_t);
+    void SetSize(std::int32_t width, std::int32_t height);  // both, whatever the aspect
+
+    // The node stands at this side of the rectangle. A new one leaves the rectangle where it is.
+    Side GetPivot() const { return pivot; }
+    void SetPivot(Side);
+
+    float GetAlpha() const { return color.a; }
+    void SetAlpha(float a) { color.a = a; }
+    float GetFinalAlpha() const;  // with all above it
+
+    Rect GetRect() const;  // in the units of its node
+    Vec3 GetPoint(Side) const;  // in the world
+    Panel* GetPanel() const;  // the one that draws it
+
+    // Moves the edges to those of the targets now.
+    void UpdateAnchors();
+
+    // Fills in what it shows. Derived classes describe themselves; called again only when something has changed.
+    virtual void Draw(Drawing&) {}
+    // Mixes everything that Draw depends on, besides size, colour and pivot, into one number.
+    virtual std::uint64_t GetLook() const { return 0; }
+    // Works out sizes that follow from the content, before anchors and grids.
+    virtual void Measure() {}
+
+    FIELDS_AFTER(Behaviour, size, depth, color, pivot, aspect, left, right, bottom, top, anchorTarget, isAnchoredOnce);
+
+protected:
+    virtual float GetNaturalAspect() const { return float(size.width) / float(std::max(size.height, 1)); }
+    Size size;
+
+private:
+    Side pivot = Side::Center;
+};
+
+}  // namespace engine
