@@ -55,6 +55,7 @@ public:
                 for (Job& job : step->Plan(content, assets, Built())) Take(*step, std::move(job), toMake);
             } catch (const Faults& faults) {
                 Blame(faults.list);
+                KeepAll(*step);
             }
         }
         total += int(toMake.size());
@@ -72,7 +73,10 @@ public:
             for (const std::string& name : record.Assets)
                 if (!wanted.contains(name)) assets.Remove(name);
         assets.Write(memoryFile, core::ToJson(memory, {.indent = true}));
-        std::ranges::stable_sort(report.faults, {}, [](const Fault& fault) { return std::pair(fault.file, fault.line); });
+        // A fault in a text that many assets share is told once.
+        std::ranges::sort(report.faults);
+        const auto repeated = std::ranges::unique(report.faults);
+        report.faults.erase(repeated.begin(), repeated.end());
         return std::move(report);
     }
 
@@ -96,6 +100,12 @@ private:
         } else {
             toMake.push_back(std::move(planned));
         }
+    }
+
+    // What a step made before stays while its plan has faults.
+    void KeepAll(const Step& step) {
+        for (const auto& [id, record] : before)
+            if (id.starts_with(step.Name() + ": ")) now.try_emplace(id, record);
     }
 
     void MakeAll(const std::vector<PlannedJob>& jobs) {

@@ -1,5 +1,6 @@
 // What is wrong with the content, with its place in the text. A reader collects all faults of a file before it throws.
 #pragma once
+#include <compare>
 #include <exception>
 #include <string>
 #include <vector>
@@ -11,6 +12,7 @@ struct Fault {
     int line = 0;      // from 1; 0 = the whole file
     std::string text;
 
+    auto operator<=>(const Fault&) const = default;
     std::string Message() const { return file + (line ? ':' + std::to_string(line) : "") + ": " + text; }
 };
 

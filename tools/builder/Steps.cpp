@@ -1,10 +1,12 @@
 #include "builder/PackagesStep.h"
 #include "builder/Step.h"
+#include "builder/model/ModelsStep.h"
 
 namespace builder {
 
 std::vector<std::unique_ptr<Step>> AllSteps() {
     std::vector<std::unique_ptr<Step>> steps;
+    steps.push_back(std::make_unique<ModelsStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;
 }
