@@ -2,8 +2,10 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(OpenSSL REQUIRED)
+find_package(pugixml REQUIRED)
+find_package(CURL REQUIRED)
 
 house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
 house_library(services DEPENDS core)
-house_library(engine DEPENDS core)
+house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl)
 house_library(online DEPENDS engine services)

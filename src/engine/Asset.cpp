@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/Log.h"
+#include "engine/World.h"
 
 namespace engine {
 namespace {
@@ -26,7 +27,9 @@ Resource* detail::Load(std::string_view type, std::string_view name) {
     auto& loaded = kind->second.loaded;
     if (const auto found = loaded.find(name); found != loaded.end()) return found->second;
     const std::string key(name);
-    Resource* made = kind->second.load(key);
+    loaded[key] = nullptr;  // so that one that asks for itself finds none
+    Resource* made = nullptr;
+    Guarded(nullptr, [&] { made = kind->second.load(key); });
     if (made) made->name = key;
     else LogWarning("missing " + std::string(type) + ": " + key);
     return loaded[key] = made;

@@ -65,6 +65,7 @@ template <class T> struct TypeOf<engine::Asset<T>> {
     static constexpr TextForm text{
         [](void* p, std::string_view name) { return *static_cast<A*>(p) = A(name), true; },
         [](const void* p, std::string& out) { out += static_cast<const A*>(p)->GetName(); },
+        [](void* to, const void* from) { *static_cast<A*>(to) = *static_cast<const A*>(from); },
     };
     static constexpr Type Make() { return {.kind = Kind::asset, .size = sizeof(A), .name = TypeName<T>(), .text = &text}; }
 };

@@ -19,13 +19,15 @@
 namespace engine {
 
 class Node;
+struct BehaviourKind;
 
 class Behaviour : public Object {
 public:
     bool enabled = true;  // authored start value; in play use SetEnabled
 
     Node* GetNode() const { return node; }
-    const core::Type& GetType() const { return *type; }
+    const core::Type& GetType() const;
+    const BehaviourKind& GetKind() const { return *kind; }
 
     // A switched-off behaviour loses its steps; its routines go on.
     void SetEnabled(bool);
@@ -54,7 +56,7 @@ private:
     friend class Node;
     friend class World;
     Node* node = nullptr;
-    const core::Type* type = nullptr;
+    const BehaviourKind* kind = nullptr;
     std::uint64_t onSince = 0;  // the frame in which it began to run
     int queuedCalls = 0;
     bool isAwake = false, isStarted = false, isOn = false, hasRoutines = false;
@@ -66,6 +68,7 @@ struct BehaviourKind {
     Behaviour* (*make)();
     bool hasStep, hasFixedStep;
 };
+inline const core::Type& Behaviour::GetType() const { return *kind->type; }
 template <class T> const BehaviourKind& KindOf() {
     static_assert(std::is_base_of_v<Behaviour, T>);
     static const BehaviourKind kind{

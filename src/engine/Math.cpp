@@ -1,5 +1,7 @@
 #include "engine/Math.h"
 
+#include <charconv>
+
 namespace engine {
 namespace {
 
@@ -116,6 +118,59 @@ Mat4 Mat4::Perspective(float fieldOfView, float aspect, float near, float far) {
 }
 Mat4 Mat4::Orthographic(float w, float h, float near, float far) {
     return {{1 / w, 0, 0, 0, 0, 1 / h, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1}};
+}
+
+bool ReadNumbers(std::string_view text, float* to, int count) {
+    const char *p = text.data(), *end = p + text.size();
+    const auto skip = [&] {
+        while (p < end && (*p == ' ' || *p == ',')) ++p;
+    };
+    for (int i = 0; i < count; ++i) {
+        skip();
+        const auto [next, error] = std::from_chars(p, end, to[i]);
+        if (error != std::errc{} || !std::isfinite(to[i])) return false;
+        p = next;
+    }
+    skip();
+    return p == end;
+}
+void WriteNumbers(std::string& text, const float* from, int count) {
+    for (int i = 0; i < count; ++i) {
+        char buffer[32];
+        if (i) text += ' ';
+        text.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, from[i]).ptr);
+    }
+}
+
+bool ReadText(std::string_view text, Quat& q) {
+    Vec3 degrees;
+    if (!ReadNumbers(text, &degrees.x, 3)) return false;
+    q = Quat::FromEuler(degrees);
+    return true;
+}
+void WriteText(std::string& text, const Quat& q) {
+    const Vec3 degrees = q.Euler();
+    WriteNumbers(text, &degrees.x, 3);
+}
+
+bool ReadText(std::string_view text, Color& color) {
+    if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return false;
+    float parts[4] = {0, 0, 0, 1};
+    for (std::size_t i = 1; i < text.size(); i += 2) {
+        unsigned part = 0;
+        const char* end = text.data() + i + 2;
+        if (std::from_chars(end - 2, end, part, 16).ptr != end) return false;
+        parts[i / 2] = float(part) / 255;
+    }
+    color = {parts[0], parts[1], parts[2], parts[3]};
+    return true;
+}
+void WriteText(std::string& text, const Color& color) {
+    text += '#';
+    for (const float part : {color.r, color.g, color.b, color.a}) {
+        const int value = int(std::lround(Clamp01(part) * 255));
+        for (const int digit : {value / 16, value % 16}) text += "0123456789abcdef"[digit];
+    }
 }
 
 }  // namespace engine

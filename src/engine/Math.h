@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdint>
 
+#include "core/Fields.h"
+
 namespace engine {
 
 inline constexpr float pi = 3.14159265358979f;
@@ -88,4 +90,33 @@ struct Mat4 {
 inline float Clamp01(float v) { return std::clamp(v, 0.f, 1.f); }
 inline float Mix(float a, float b, float t) { return a + (b - a) * t; }
 
+// As text: vectors "1 0.5 2", rectangles "x y width height", rotations as Euler degrees, colours "#rrggbb" or "#rrggbbaa".
+bool ReadNumbers(std::string_view text, float* to, int count);
+void WriteNumbers(std::string& text, const float* from, int count);
+bool ReadText(std::string_view, Quat&);
+bool ReadText(std::string_view, Color&);
+void WriteText(std::string&, const Quat&);
+void WriteText(std::string&, const Color&);
+template <class V> bool ReadText(std::string_view text, V& v) { return ReadNumbers(text, reinterpret_cast<float*>(&v), sizeof(V) / sizeof(float)); }
+template <class V> void WriteText(std::string& text, const V& v) { WriteNumbers(text, reinterpret_cast<const float*>(&v), sizeof(V) / sizeof(float)); }
+
+// Makes a type a field whose text is read and written by ReadText() and WriteText().
+template <class V> struct TextLeaf {
+    static constexpr core::TextForm text{
+        [](void* v, std::string_view from) { return ReadText(from, *static_cast<V*>(v)); },
+        [](const void* v, std::string& to) { WriteText(to, *static_cast<const V*>(v)); },
+        [](void* to, const void* from) { *static_cast<V*>(to) = *static_cast<const V*>(from); },
+    };
+    static constexpr core::Type Make() { return {.kind = core::Kind::custom, .size = sizeof(V), .name = core::TypeName<V>(), .text = &text}; }
+};
+
 }  // namespace engine
+
+namespace core {
+template <> struct TypeOf<engine::Vec2> : engine::TextLeaf<engine::Vec2> {};
+template <> struct TypeOf<engine::Vec3> : engine::TextLeaf<engine::Vec3> {};
+template <> struct TypeOf<engine::Vec4> : engine::TextLeaf<engine::Vec4> {};
+template <> struct TypeOf<engine::Rect> : engine::TextLeaf<engine::Rect> {};
+template <> struct TypeOf<engine::Quat> : engine::TextLeaf<engine::Quat> {};
+template <> struct TypeOf<engine::Color> : engine::TextLeaf<engine::Color> {};
+}  // namespace core

@@ -27,6 +27,7 @@ protected:
     void Expire();
 
 private:
+    friend class AnyRef;
     template <class> friend class Ref;
     std::uint32_t slot, id;
     std::uint64_t expiredFrame = 0;
@@ -45,21 +46,32 @@ inline Slot& SlotAt(std::uint32_t i) { return slotChunks[i >> slotBits][i & ((1u
 std::uint64_t CurrentFrame();
 }  // namespace detail
 
-template <class T> class Ref {
+// What a reference stores, whatever it points at.
+class AnyRef {
+public:
+    AnyRef() = default;
+    AnyRef(const Object* o) {
+        if (o && o->IsAlive()) slot = o->slot, generation = detail::SlotAt(slot).generation;
+    }
+    Object* Get() const {
+        const detail::Slot& s = detail::SlotAt(slot);
+        return slot && s.generation == generation ? s.object : nullptr;
+    }
+
+protected:
+    std::uint32_t slot = 0, generation = 0;
+};
+
+template <class T> class Ref : public AnyRef {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* o) {
-        if (const Object* object = o; object && object->alive) slot = object->slot, generation = detail::SlotAt(slot).generation;
-    }
+    Ref(T* o) : AnyRef(o) {}
     template <class U>
         requires std::is_convertible_v<U*, T*>
     Ref(const Ref<U>& o) : Ref(o.Get()) {}
 
-    T* Get() const {
-        const detail::Slot& s = detail::SlotAt(slot);
-        return slot && s.generation == generation ? static_cast<T*>(s.object) : nullptr;
-    }
+    T* Get() const { return static_cast<T*>(AnyRef::Get()); }
     explicit operator bool() const { return slot && detail::SlotAt(slot).generation == generation; }
     T* operator->() const { return &**this; }
     T& operator*() const {
@@ -80,9 +92,6 @@ public:
         const Object* o = *this ? nullptr : Peek();
         return o && o->expiredFrame == detail::CurrentFrame();
     }
-
-private:
-    std::uint32_t slot = 0, generation = 0;
 };
 template <class T> Ref(T*) -> Ref<T>;
 

@@ -42,6 +42,10 @@ template <class T> T* FindFirst() {
     return nullptr;
 }
 
+// Layers: which cameras draw a node. Numbers count from 0; a name without a layer is -1.
+void SetLayerNames(std::vector<std::string>);
+std::int32_t FindLayer(std::string_view name);
+
 // Moves the node to the root and lets it, its children and its routines survive scene loads.
 void Keep(Node*);
 

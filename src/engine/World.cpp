@@ -37,9 +37,8 @@ void World::Reset() {
 Node* World::Create(std::string name, Node* parent, bool isBuilding) {
     Node* n = new Node(std::move(name));
     n->isBuilding = isBuilding || (parent && parent->isBuilding);
-    Attach(n, parent);
-    n->isActive = !parent || parent->isActive;
-    n->Moved();
+    n->isActive = !n->isBuilding && (!parent || parent->isActive);
+    if (parent || !n->isBuilding) Attach(n, parent);
     return n;
 }
 
@@ -55,20 +54,37 @@ void World::Detach(Node* n) {
 }
 
 void World::Finish(Node* root) {
-    for (Node* n : root->SelfAndBelow(true)) n->isBuilding = false;
-    root->isActive = false;  // so that all of it counts as changed
+    if (!root->parent) Attach(root, nullptr);
+    for (Node* n : root->SelfAndBelow(true)) {
+        n->isBuilding = false;
+        for (Behaviour* b : n->behaviours) AddSteps(b);
+    }
     ApplyActivity(root);
+}
+
+void World::Discard(Node* root) {
+    const auto all = root->SelfAndBelow(true);
+    if (root->parent) Detach(root);
+    for (Node* n : all) {
+        for (Behaviour* b : n->behaviours) delete b;
+        delete n;
+    }
 }
 
 Behaviour* World::Add(Node* n, const BehaviourKind& kind) {
     Behaviour* b = kind.make();
     b->node = n;
-    b->type = kind.type;
+    b->kind = &kind;
     n->behaviours.push_back(b);
-    if (kind.hasStep) stepping.push_back(b);
-    if (kind.hasFixedStep) fixedStepping.push_back(b);
-    if (!n->isBuilding) UpdateRunning(b);
+    if (n->isBuilding) return b;
+    AddSteps(b);
+    UpdateRunning(b);
     return b;
+}
+
+void World::AddSteps(Behaviour* b) {
+    if (b->kind->hasStep) stepping.push_back(b);
+    if (b->kind->hasFixedStep) fixedStepping.push_back(b);
 }
 
 // Activity changes in two passes: first all flags, then the hooks, which may change everything again.
@@ -241,7 +257,7 @@ void Later(Behaviour* b, std::string_view operation, Cause cause) { World::Get()
 bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
     if (!b) return false;
     for (const core::Action& a : b->GetType().calls)
-        if (a.name == operation) return a.call(b, cause), true;
+        if (a.name == operation) return a.call(dynamic_cast<void*>(b), cause), true;  // b may stand inside a larger object
     return false;
 }
 
@@ -262,6 +278,13 @@ Node* FindNode(std::string_view name) {
     for (Node* n : GetActiveNodes())
         if (n->name == name) return n;
     return nullptr;
+}
+
+void SetLayerNames(std::vector<std::string> names) { World::Get().layers = std::move(names); }
+std::int32_t FindLayer(std::string_view name) {
+    const auto& layers = World::Get().layers;
+    const auto found = std::find(layers.begin(), layers.end(), name);
+    return found == layers.end() ? -1 : std::int32_t(found - layers.begin());
 }
 
 void Keep(Node* n) { World::Get().Keep(n); }

@@ -18,9 +18,11 @@ public:
     // Everything goes and all clocks start again: for tests that begin from nothing.
     void Reset();
 
-    // Nodes. While a tree is being built nothing in it wakes; Finish() then wakes it, parents first.
+    // Nodes. A tree that is being built stands nowhere and nothing in it wakes. Finish() puts it into the scene and
+    // wakes it, parents first; Discard() drops it without a trace.
     Node* Create(std::string name, Node* parent, bool isBuilding);
     void Finish(Node* root);
+    void Discard(Node* root);
     Behaviour* Add(Node*, const BehaviourKind&);
     void ApplyActivity(Node*);
     void UpdateRunning(Behaviour*);
@@ -45,6 +47,7 @@ public:
 
     std::vector<Node*> roots;
     std::vector<std::pair<std::string, SceneMaker>> scenes;
+    std::vector<std::string> layers;
     std::string sceneName;
     std::uint64_t frame = 1;
     double gameTime = 0, realTime = 0, fixedOwed = 0;
@@ -68,6 +71,7 @@ private:
 
     void RunPhase(Phase);
     void LoadRequestedScene();
+    void AddSteps(Behaviour*);
     void StartBehaviours();
     void StepAll();
     void FixedSteps();

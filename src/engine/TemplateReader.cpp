@@ -1,0 +1,538 @@
+#include "engine/TemplateReader.h"
+
+#include <cxxabi.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cstdlib>
+#include <cstring>
+#include <map>
+#include <memory>
+
+#include "core/Json.h"
+#include "engine/CallList.h"
+#include "engine/Copier.h"
+#include "engine/Template.h"
+#include "engine/World.h"
+
+namespace engine {
+namespace {
+
+using core::Field;
+using core::Kind;
+using core::Type;
+
+const Field* FindField(const Type& type, std::string_view name) {
+    for (const Field& f : type.fields)
+        if (f.name == name) return &f;
+    return nullptr;
+}
+void* At(void* record, const Field& f) { return static_cast<char*>(record) + f.offset; }
+void* Whole(Behaviour* b) { return dynamic_cast<void*>(b); }
+
+std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
+
+template <class T> bool ReadNumber(void* to, std::string_view text) {
+    T value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc{} || end != text.data() + text.size()) return false;
+    if constexpr (std::is_floating_point_v<T>)
+        if (!std::isfinite(value)) return false;
+    *static_cast<T*>(to) = value;
+    return true;
+}
+
+std::string_view Trimmed(std::string_view s) {
+    constexpr std::string_view blanks = " \t\r\n";
+    const std::size_t from = s.find_first_not_of(blanks);
+    return from == s.npos ? std::string_view{} : s.substr(from, s.find_last_not_of(blanks) + 1 - from);
+}
+
+// "a b c" or "a b; c d".
+std::vector<std::string_view> Split(std::string_view s, bool atSemicolons) {
+    std::vector<std::string_view> parts;
+    const std::string_view ends = atSemicolons ? ";" : " \t\r\n";
+    while (!s.empty()) {
+        const std::size_t end = std::min(s.find_first_of(ends), s.size());
+        if (const auto part = Trimmed(s.substr(0, end)); !part.empty()) parts.push_back(part);
+        s.remove_prefix(std::min(end + 1, s.size()));
+    }
+    return parts;
+}
+
+std::string_view WhatIsWanted(const Type& type) {
+    switch (type.kind) {
+        case Kind::flag: return "true or false";
+        case Kind::i32:
+        case Kind::i64: return "a whole number";
+        case Kind::f32:
+        case Kind::f64: return "a number";
+        case Kind::custom: return type.name;
+        case Kind::list: return "a list";
+        case Kind::json: return "JSON";
+        default: return "something else";
+    }
+}
+
+bool Derives(const std::type_info* type, std::string_view name) {
+    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type->name(), nullptr, nullptr, nullptr), std::free);
+    std::string_view own = readable ? readable.get() : "";
+    own = own.substr(0, own.find('<'));
+    if (own.substr(own.rfind(':') + 1) == name) return true;
+    if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(type)) return Derives(one->__base_type, name);
+    if (auto* many = dynamic_cast<const abi::__vmi_class_type_info*>(type))
+        for (unsigned i = 0; i < many->__base_count; ++i)
+            if (Derives(many->__base_info[i].__base_type, name)) return true;
+    return false;
+}
+
+}  // namespace
+
+bool IsKind(const Object* o, std::string_view name) {
+    static std::map<std::pair<const std::type_info*, std::string>, bool> known;
+    const auto [at, isNew] = known.try_emplace({&typeid(*o), std::string(name)});
+    if (isNew) at->second = Derives(&typeid(*o), name);
+    return at->second;
+}
+
+TemplateReader::TemplateReader(std::string f, std::string t) : file(std::move(f)), text(std::move(t)), original(text) {}
+
+Node* TemplateReader::Read() {
+    const auto result = document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (!result) {
+        AddFault(text.data() + result.offset, result.description());
+        return nullptr;
+    }
+    Node* root = ReadNode(document.document_element(), nullptr);
+    for (const Made& m : made) {
+        node = m.behaviour->GetNode();
+        owner = m.behaviour->GetType().name;
+        Complete(Whole(m.behaviour), m.behaviour->GetType(), m.at, node, false);
+    }
+    for (const Binding& b : bindings) b.type == &core::Typed<CallList>::value ? BindCalls(b) : Bind(b);
+    if (root && !faults.empty()) World::Get().Discard(std::exchange(root, nullptr));
+    return root;
+}
+
+std::vector<std::string> TemplateReader::GetFaults() const {
+    auto sorted = faults;
+    std::stable_sort(sorted.begin(), sorted.end(), [](const Fault& a, const Fault& b) { return a.at < b.at; });
+    std::vector<std::string> lines;
+    std::size_t row = 1, column = 1, at = 0;
+    for (const Fault& f : sorted) {
+        for (; at < f.at; ++at) {
+            if (original[at] == '\n') ++row, column = 1;
+            else column += (original[at] & 0xc0) != 0x80;  // letters, not bytes
+        }
+        lines.push_back(file + ':' + std::to_string(row) + ':' + std::to_string(column) + ": " + f.what);
+    }
+    return lines;
+}
+
+void TemplateReader::AddFault(const char* at, std::string what) {
+    const bool isInside = at >= text.data() && at <= text.data() + text.size();
+    faults.push_back({isInside ? std::size_t(at - text.data()) : 0, std::move(what)});
+}
+std::string TemplateReader::Place(std::string_view field) const {
+    std::string place = node ? node->GetPath() + ": " : "";
+    if (!field.empty()) place += std::string(owner) + '.' + std::string(field) + ": ";
+    return place;
+}
+void TemplateReader::AddFieldFault(const char* at, std::string_view field, std::string_view what) { AddFault(at, Place(field) + std::string(what)); }
+
+// ---- nodes
+
+Node* TemplateReader::ReadNode(Element x, Node* parent) {
+    if (!std::strcmp(x.name(), "Use")) return ReadUse(x, parent);
+    const char* name = x.attribute("name").value();
+    if (!*name) AddFault(x.name(), Place({}) + "a node needs a name");
+    Node* n = World::Get().Create(name, parent, true);
+    names[n->name].push_back(n);
+    node = n;
+    Behaviour* main = std::strcmp(x.name(), "Node") ? AddBehaviour(x, n) : nullptr;
+    ReadInside(x, n, main);
+    return n;
+}
+
+Node* TemplateReader::ReadUse(Element x, Node* parent) {
+    const Attribute from = x.attribute("template");
+    const Template* used = from ? Load<Template>(from.value()) : nullptr;
+    if (!used) {
+        AddFault(from ? from.value() : x.name(), Place({}) + (from ? "no template " + Quoted(from.value()) + ", or it has faults or uses this one" : "Use needs the name of a template"));
+        return nullptr;
+    }
+    Copier copier;
+    Node* n = copier.Copy(used->GetRoot(), parent);
+    if (const Attribute name = x.attribute("name")) n->name = name.value();
+    names[n->name].push_back(n);
+    node = n;
+    ReadInside(x, n, nullptr);
+    return n;
+}
+
+void TemplateReader::ReadChange(Element x, Node* top) {
+    const Attribute which = x.attribute("node");
+    Node* n = top->FindBelow(which.value());
+    if (!n) return AddFault(which ? which.value() : x.name(), Place({}) + "there is no node " + Quoted(which.value()) + " to change");
+    ReadInside(x, n, nullptr);
+}
+
+// The attributes and children of a node's element. Main is the behaviour that the element is named after.
+void TemplateReader::ReadInside(Element x, Node* n, Behaviour* main) {
+    const Node* outer = node;
+    node = n;
+    ReadNodeAttributes(x, n, main);
+    for (const Element c : x.children()) {
+        if (c.type() != pugi::node_element) continue;
+        node = n;
+        const Field* field = main ? FindField(main->GetType(), c.name()) : nullptr;
+        if (!std::strcmp(c.name(), "Change")) ReadChange(c, n);
+        else if (!std::strcmp(c.name(), "Use") || !std::strcmp(c.name(), "Node") || c.attribute("name")) ReadNode(c, n);
+        else if (field && field->type->kind != Kind::node) ReadField(Whole(main), main->GetType(), *field, c);
+        else ReadBehaviour(c, n);
+    }
+    node = outer;
+}
+
+void TemplateReader::ReadBehaviour(Element x, Node* n) {
+    Behaviour* b = nullptr;
+    for (Behaviour* own : n->GetBehaviours())  // one that came with another template is changed
+        if (own->GetType().name == x.name() && std::none_of(made.begin(), made.end(), [&](const Made& m) { return m.behaviour == own; })) b = own;
+    if (!b) b = AddBehaviour(x, n);
+    if (b) ReadRecord(Whole(b), b->GetType(), x);
+}
+
+Behaviour* TemplateReader::AddBehaviour(Element x, Node* n) {
+    const BehaviourKind* kind = FindBehaviourKind(x.name());
+    if (!kind) {
+        AddFault(x.name(), Place({}) + "there is no behaviour named " + x.name());
+        return nullptr;
+    }
+    Behaviour* b = World::Get().Add(n, *kind);
+    made.push_back({b, x.name()});
+    return b;
+}
+
+void TemplateReader::ReadNodeAttributes(Element x, Node* n, Behaviour* main) {
+    const bool isUse = !std::strcmp(x.name(), "Use"), isChange = !std::strcmp(x.name(), "Change");
+    const bool hasUnknownKind = !main && !isUse && !isChange && std::strcmp(x.name(), "Node");
+    for (const Attribute a : x.attributes()) {
+        const std::string_view name = a.name();
+        if (x.attribute(a.name()) != a) {  // the parser lets a second one pass
+            AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");
+            continue;
+        }
+        if (name == "name" && !isChange) continue;
+        else if (name == "id" && !isChange) names[a.value()].push_back(n);
+        else if ((name == "template" && isUse) || (name == "node" && isChange) || ReadPlace(a, n) || hasUnknownKind) continue;
+        else if (const Field* f = main ? FindField(main->GetType(), name) : nullptr) owner = main->GetType().name, ReadField(Whole(main), main->GetType(), *f, a);
+        else if (name == "size") ReadSize(a, n);
+        else {
+            Behaviour* taker = nullptr;
+            for (Behaviour* b : main ? std::vector<Behaviour*>{} : n->GetBehaviours())
+                if (!taker && FindField(b->GetType(), name)) taker = b;
+            if (taker) {
+                owner = taker->GetType().name;
+                ReadField(Whole(taker), taker->GetType(), *FindField(taker->GetType(), name), a);
+                continue;
+            }
+            std::string known;
+            if (main)
+                for (const Field& each : main->GetType().fields) known += ' ' + std::string(each.name);
+            owner = main ? main->GetType().name : "Node";
+            AddFieldFault(a.name(), name, "no such field; there are name id at size turn scale layer active" + known);
+        }
+    }
+}
+
+bool TemplateReader::ReadPlace(Attribute a, Node* n) {
+    const std::string_view name = a.name(), value = a.value();
+    bool isRead = true;
+    Vec3 v;
+    if (name == "at") {
+        isRead = ReadNumbers(value, &v.x, 2) || ReadNumbers(value, &v.x, 3);
+        if (isRead) n->SetLocalPosition(v);
+    } else if (name == "turn") {
+        isRead = ReadNumbers(value, &v.z, 1) || ReadNumbers(value, &v.x, 3);
+        if (isRead) n->SetLocalEuler(v);
+    } else if (name == "scale") {
+        v = {1, 1, 1};
+        if (ReadNumbers(value, &v.x, 1)) v = {v.x, v.x, v.x};
+        else isRead = ReadNumbers(value, &v.x, 2) || ReadNumbers(value, &v.x, 3);
+        if (isRead) n->SetLocalScale(v);
+    } else if (name == "layer") {
+        if (!ReadNumber<std::int32_t>(&n->layer, value)) n->layer = FindLayer(value);
+        isRead = n->layer >= 0;
+    } else if (name == "active") {
+        isRead = value == "true" || value == "false";
+        n->SetActive(value != "false");
+    } else {
+        return false;
+    }
+    if (!isRead) {
+        owner = "Node";
+        AddFieldFault(a.value(), name, "cannot read " + Quoted(value));
+    }
+    return true;
+}
+
+// The size belongs to whatever on the node has one: as one field, or as width and height.
+void TemplateReader::ReadSize(Attribute a, Node* n) {
+    const auto parts = Split(a.value(), false);
+    for (Behaviour* b : n->GetBehaviours()) {
+        const Type& type = b->GetType();
+        owner = type.name;
+        if (const Field* f = FindField(type, "size")) return ReadField(Whole(b), type, *f, a);
+        const Field *width = FindField(type, "width"), *height = FindField(type, "height");
+        if (!width || !height) continue;
+        if (parts.size() != 2 || !ReadValue(At(Whole(b), *width), *width->type, parts[0]) || !ReadValue(At(Whole(b), *height), *height->type, parts[1])) AddFieldFault(a.value(), "size", "expected width and height");
+        return;
+    }
+    owner = "Node";
+    AddFieldFault(a.name(), "size", "nothing on this node has a size");
+}
+
+// ---- fields
+
+bool TemplateReader::MarkRead(const void* record, const Field& f, const char* at) {
+    if (read.emplace(record, &f).second) return true;
+    AddFieldFault(at, f.name, "is set twice");
+    return false;
+}
+
+void TemplateReader::ReadField(void* record, const Type&, const Field& f, Attribute a) {
+    if (!MarkRead(record, f, a.name())) return;
+    const std::size_t before = faults.size();
+    field = f.name;
+    if (f.type->kind == Kind::record) AddFieldFault(a.name(), f.name, "is a record: write it as an element");
+    else if (f.type->kind == Kind::node || f.type == &core::Typed<CallList>::value) bindings.push_back({At(record, f), f.type, a.value(), node, Place(f.name)});
+    else if (!ReadValue(At(record, f), *f.type, a.value()) && faults.size() == before) {
+        std::string wanted(WhatIsWanted(*f.type));
+        if (f.type->kind == Kind::enumeration) {
+            wanted = "one of";
+            for (const core::Enumerator& e : f.type->enumerators) wanted += ' ' + std::string(e.name);
+        }
+        AddFieldFault(a.value(), f.name, "cannot read " + Quoted(a.value()) + ", expected " + wanted);
+    }
+}
+
+void TemplateReader::ReadField(void* record, const Type& type, const Field& f, Element x) {
+    owner = type.name;
+    if (MarkRead(record, f, x.name())) ReadValue(At(record, f), *f.type, x);
+    owner = type.name;
+}
+
+void TemplateReader::ReadRecord(void* record, const Type& type, Element x) {
+    const auto unknown = [&](const char* name) {
+        std::string known;
+        for (const Field& f : type.fields) known += ' ' + std::string(f.name);
+        AddFieldFault(name, name, "no such field; there are" + known);
+    };
+    owner = type.name;
+    for (const Attribute a : x.attributes()) {
+        if (const Field* f = FindField(type, a.name())) ReadField(record, type, *f, a);
+        else unknown(a.name());
+    }
+    for (const Element c : x.children()) {
+        if (c.type() != pugi::node_element) continue;
+        if (const Field* f = FindField(type, c.name())) ReadField(record, type, *f, c);
+        else unknown(c.name());
+    }
+}
+
+void TemplateReader::ReadValue(void* to, const Type& type, Element x) {
+    std::vector<Element> items;
+    for (const Element c : x.children())
+        if (c.type() == pugi::node_element) items.push_back(c);
+
+    if (type.kind == Kind::record) return ReadRecord(to, type, x);
+    if (type.kind == Kind::maybe) return ReadValue(type.box->add(to, {}), *type.element, x);
+    if ((type.kind == Kind::list && !items.empty()) || type.kind == Kind::dict) {
+        type.box->clear(to);
+        for (Element& item : items) {  // all are there before one is read: references inside must not move
+            const Attribute key = item.attribute("key");
+            type.box->add(to, key.value());
+            if (type.kind == Kind::dict && !key) AddFieldFault(item.name(), x.name(), "an entry needs a key");
+            if (type.kind == Kind::dict) item.remove_attribute(key);
+        }
+        if (type.box->size(to) != items.size()) return AddFieldFault(x.name(), x.name(), "a key stands here twice");
+        for (std::size_t i = 0; i < items.size(); ++i) ReadValue(type.box->at(to, i), *type.element, items[i]);
+        return;
+    }
+    const char* written = x.text().get();
+    if (type.kind == Kind::node || &type == &core::Typed<CallList>::value) bindings.push_back({to, &type, Trimmed(written), node, Place(x.name())});
+    else if (!items.empty() || x.first_attribute() || !ReadValue(to, type, type.kind == Kind::text ? written : Trimmed(written)))
+        AddFieldFault(*written ? written : x.name(), x.name(), "expected " + std::string(type.kind == Kind::text ? "text" : WhatIsWanted(type)));
+}
+
+bool TemplateReader::ReadValue(void* to, const Type& type, std::string_view s) {
+    switch (type.kind) {
+        case Kind::flag: return *static_cast<bool*>(to) = s == "true", s == "true" || s == "false";
+        case Kind::i32: return ReadNumber<std::int32_t>(to, s);
+        case Kind::i64: return ReadNumber<std::int64_t>(to, s);
+        case Kind::f32: return ReadNumber<float>(to, s);
+        case Kind::f64: return ReadNumber<double>(to, s);
+        case Kind::text: return *static_cast<std::string*>(to) = s, true;
+        case Kind::maybe: return ReadValue(type.box->add(to, {}), *type.element, s);
+        case Kind::custom:
+        case Kind::asset: return type.text->read(to, s);
+        case Kind::list: return ReadList(to, type, s);
+        case Kind::node: return bindings.push_back({to, &type, s, node, Place(field)}), true;
+        case Kind::json:
+            try {
+                *static_cast<core::Json*>(to) = core::Json::Parse(s);
+                return true;
+            } catch (const std::exception&) {
+                return false;
+            }
+        case Kind::enumeration:
+            for (const core::Enumerator& e : type.enumerators)
+                if (e.name == s) return *static_cast<std::int32_t*>(to) = std::int32_t(e.value), true;
+            return false;
+        default: return false;
+    }
+}
+
+bool TemplateReader::ReadList(void* to, const Type& type, std::string_view s) {
+    const Type& element = *type.element;
+    type.box->clear(to);
+    const bool hasSemicolons = s.find(';') != s.npos;
+    if (!hasSemicolons && element.kind == Kind::custom && ReadValue(type.box->add(to, {}), element, s)) return true;  // one vector
+    type.box->clear(to);
+    const auto parts = Split(s, hasSemicolons);
+    for (std::size_t i = 0; i < parts.size(); ++i) type.box->add(to, {});
+    for (std::size_t i = 0; i < parts.size(); ++i)
+        if (!ReadValue(type.box->at(to, i), element, parts[i])) return false;
+    return true;
+}
+
+// ---- references
+
+// A reference that is not written means the only node of the field's own name; needed fields must be there.
+void TemplateReader::Complete(void* record, const Type& type, const char* at, const Node* n, bool isInList) {
+    std::vector<std::string_view> implied;
+    for (const Field& f : type.fields) {
+        const Type& t = *f.type;
+        if (t.kind == Kind::record) Complete(At(record, f), t, at, n, isInList);
+        if (t.kind == Kind::list && t.element->kind == Kind::record)
+            for (std::size_t i = 0; i < t.box->size(At(record, f)); ++i) Complete(t.box->at(At(record, f), i), *t.element, at, n, true);
+        if (t.kind != Kind::node || isInList || read.contains({record, &f})) continue;
+        Node* named = FindNode(f.name).node;
+        Object* target = named;
+        if (named && t.name != "Node") {
+            target = nullptr;
+            for (Behaviour* b : named->GetBehaviours())
+                if (!target && IsKind(b, t.name)) target = b;
+        }
+        if (!target) continue;
+        *static_cast<AnyRef*>(At(record, f)) = target;
+        implied.push_back(f.name);
+    }
+    std::vector<std::string_view> missing;
+    for (const Type* t = &type; t; t = t->base)
+        for (const std::string_view name : t->needed) {
+            const Field* f = FindField(type, name);
+            const auto has = [&](const auto& list) { return std::find(list.begin(), list.end(), name) != list.end(); };
+            if (f && !read.contains({record, f}) && !has(implied) && !has(missing)) missing.push_back(name);
+        }
+    owner = type.name;
+    for (const std::string_view name : missing) AddFieldFault(at, name, "has to be set");
+}
+
+TemplateReader::Found TemplateReader::FindNode(std::string_view reference) const {
+    const std::size_t slash = reference.find('/');
+    const auto found = names.find(reference.substr(0, slash));
+    if (found == names.end()) return {nullptr, "there is no node " + Quoted(reference)};
+    if (found->second.size() > 1) return {nullptr, std::to_string(found->second.size()) + " nodes are named " + Quoted(reference) + "; give the one you mean an id"};
+    Node* n = found->second.front();
+    while (reference.find('/') != reference.npos && n) {
+        reference.remove_prefix(reference.find('/') + 1);
+        n = n->FindBelow(reference.substr(0, reference.find('/')));
+    }
+    return {n, n ? "" : "there is no node " + Quoted(reference)};
+}
+
+void TemplateReader::Bind(const Binding& b) {
+    AnyRef& to = *static_cast<AnyRef*>(b.to);
+    to = {};
+    if (b.text.empty()) return;  // written as none
+    const auto [n, fault] = FindNode(b.text);
+    if (!n) return AddFault(b.text.data(), b.place + fault);
+    if (b.type->name == "Node") {
+        to = n;
+        return;
+    }
+    for (Behaviour* each : n->GetBehaviours())
+        if (IsKind(each, b.type->name)) {
+            to = each;
+            return;
+        }
+    AddFault(b.text.data(), b.place + "node " + Quoted(b.text) + " has no " + std::string(b.type->name));
+}
+
+// "page.OnClose shop.Buy(12, fast)"
+void TemplateReader::BindCalls(const Binding& b) {
+    CallList& list = *static_cast<CallList*>(b.to);
+    list.Clear();
+    const auto takes = [](const Node* n, std::string_view operation) -> Behaviour* {
+        for (Behaviour* each : n->GetBehaviours())
+            for (const core::Action& a : each->GetType().calls)
+                if (a.name == operation) return each;
+        return nullptr;
+    };
+    std::string_view rest = b.text;
+    while (!(rest = Trimmed(rest)).empty()) {
+        std::size_t end = std::min(rest.find_first_of(" ;("), rest.size());
+        const std::string_view target = rest.substr(0, end);
+        std::string_view arguments;
+        if (end < rest.size() && rest[end] == '(') {
+            const std::size_t close = rest.find(')', end);
+            if (close == rest.npos) return AddFault(rest.data(), b.place + "a ) is missing");
+            arguments = rest.substr(end + 1, close - end - 1);
+            end = close + 1;
+        }
+        const char* at = rest.data();
+        rest.remove_prefix(end);
+        while (!rest.empty() && (rest.front() == ';' || rest.front() == ' ')) rest.remove_prefix(1);
+
+        const std::size_t dot = target.rfind('.');
+        const std::string_view operation = dot == target.npos ? target : target.substr(dot + 1);
+        Behaviour* taker = nullptr;
+        if (dot == target.npos) {
+            for (const Node* n = b.node; n && !taker; n = n->GetParent()) taker = takes(n, operation);
+        } else {
+            const auto [n, fault] = FindNode(target.substr(0, dot));
+            if (!n) {
+                AddFault(at, b.place + fault);
+                continue;
+            }
+            taker = takes(n, operation);
+        }
+        if (taker) list.Add(taker, operation, arguments);
+        else AddFault(at, b.place + "no behaviour there has the operation " + Quoted(operation));
+    }
+}
+
+// ---- Template.h
+
+TemplateFaults::TemplateFaults(std::vector<std::string> l)
+    : std::runtime_error([&] {
+          std::string all;
+          for (const std::string& line : l) all += (all.empty() ? "" : "\n") + line;
+          return all;
+      }()),
+      list(std::move(l)) {}
+
+std::unique_ptr<Template> ReadTemplate(const std::string& file, std::string text) {
+    TemplateReader reader(file, std::move(text));
+    if (Node* root = reader.Read()) return std::make_unique<Template>(root);
+    throw TemplateFaults(reader.GetFaults());
+}
+
+std::vector<std::string> CheckTemplate(const std::string& file, std::string text) {
+    TemplateReader reader(file, std::move(text));
+    if (Node* root = reader.Read()) World::Get().Discard(root);
+    return reader.GetFaults();
+}
+
+}  // namespace engine

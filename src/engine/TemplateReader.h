@@ -1,0 +1,91 @@
+// Reads the text of one template file into a tree that stands nowhere, and collects all its faults on the way.
+// The form of the file is told in Template.h.
+#pragma once
+#include <pugixml.hpp>
+#include <set>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Node.h"
+
+namespace engine {
+
+class TemplateReader {
+public:
+    TemplateReader(std::string file, std::string text);
+
+    Node* Read();  // none when there are faults
+    std::vector<std::string> GetFaults() const;
+
+private:
+    using Element = pugi::xml_node;
+    using Attribute = pugi::xml_attribute;
+    struct Fault {
+        std::size_t at;
+        std::string what;
+    };
+    // What can only be bound when all nodes are known. The texts point into the file.
+    struct Binding {
+        void* to;
+        const core::Type* type;
+        std::string_view text;
+        const Node* node;
+        std::string place;
+    };
+    struct Made {
+        Behaviour* behaviour;
+        const char* at;
+    };
+    struct Found {
+        Node* node = nullptr;
+        std::string fault;
+    };
+
+    void AddFault(const char* at, std::string what);
+    void AddFieldFault(const char* at, std::string_view field, std::string_view what);
+    std::string Place(std::string_view field) const;
+
+    // Nodes.
+    Node* ReadNode(Element, Node* parent);
+    Node* ReadUse(Element, Node* parent);
+    void ReadChange(Element, Node* top);
+    void ReadInside(Element, Node*, Behaviour* main);
+    void ReadBehaviour(Element, Node*);
+    Behaviour* AddBehaviour(Element, Node*);
+    void ReadNodeAttributes(Element, Node*, Behaviour* main);
+    bool ReadPlace(Attribute, Node*);
+    void ReadSize(Attribute, Node*);
+
+    // Fields.
+    void ReadField(void* record, const core::Type&, const core::Field&, Attribute);
+    void ReadField(void* record, const core::Type&, const core::Field&, Element);
+    void ReadRecord(void* record, const core::Type&, Element);
+    void ReadValue(void* to, const core::Type&, Element);
+    bool ReadValue(void* to, const core::Type&, std::string_view text);
+    bool ReadList(void* to, const core::Type&, std::string_view text);
+    bool MarkRead(const void* record, const core::Field&, const char* at);
+
+    // What is left when all is read.
+    void Complete(void* record, const core::Type&, const char* at, const Node*, bool isInList);
+    void Bind(const Binding&);
+    void BindCalls(const Binding&);
+    Found FindNode(std::string_view reference) const;
+
+    std::string file, text, original;  // the parser writes into text, where every name and value tells its place
+    pugi::xml_document document;
+    std::vector<Fault> faults;
+    std::vector<Binding> bindings;
+    std::vector<Made> made;
+    std::unordered_map<std::string_view, std::vector<Node*>> names;
+    std::set<std::pair<const void*, const core::Field*>> read;
+    const Node* node = nullptr;  // where we are, for messages
+    std::string_view owner;      // the behaviour or record that we are in
+    std::string_view field;      // whose list we read
+};
+
+// Whether the object's class is, or derives from, the class of that name.
+bool IsKind(const Object*, std::string_view typeName);
+
+}  // namespace engine
