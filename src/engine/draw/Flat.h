@@ -22,13 +22,12 @@ struct FlatVertex {
 };
 
 struct FlatBatch {
-    Ref<Texture> texture;    // none: plain white
+    Ref<Texture> texture;    // none: plain white, so leave the batch out when its picture has gone
     Ref<Material> material;  // none: picture times colour, blended
     std::vector<FlatVertex> vertices;
     std::vector<std::uint32_t> indices;
     Mat4 matrix;               // from the vertices to the world
     std::optional<Rect> clip;  // in the space of the vertices, before the matrix
-    std::uint32_t version = 0; // raised on every change, so that the renderer uploads only what is new
 };
 
 struct FlatItem {
@@ -39,5 +38,6 @@ struct FlatItem {
 
 using FlatSource = std::function<void(const Camera&, std::vector<FlatItem>&)>;
 void AddFlatSource(FlatSource);
+const std::vector<FlatSource>& GetFlatSources();
 
 }  // namespace engine

@@ -1,0 +1,60 @@
+// Shows the scene from its node, looking along +z: on the screen, or into a render target.
+//
+//     Vec3 onScreen = engine::Camera::Main()->ToScreen(hero->GetPosition());
+//
+// Several may draw in one frame, lower order first; a later one clears only the depth to draw over the earlier.
+#pragma once
+#include <optional>
+
+#include "engine/Node.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/draw/Surroundings.h"
+
+namespace engine {
+
+class Camera : public Behaviour {
+public:
+    ENUM_IN_CLASS(Clear, color, depth, scenery)
+
+    bool isMain = false;
+    bool isOrthographic = false;
+    float size = 5;          // orthographic: half the height it sees
+    float fieldOfView = 60;  // from bottom to top, in degrees
+    float near = 0.3f, far = 260;
+    Clear clear = Clear::color;  // what stands behind everything; scenery: the sea and the haze
+    Color background{0.35f, 0.71f, 0.90f, 1};
+    std::int32_t layers = -1;  // bit n: nodes of layer n are drawn
+    std::int32_t order = 0;
+    bool castsShadows = true;   // draws the shadows of what it sees
+    std::optional<Surroundings> surroundings;  // none: those of the scene
+
+    // The running main camera of the scene; none when there is none.
+    static Camera* Main();
+
+    // Pixels from the bottom left; z is the distance along the view. What lies behind has a negative one.
+    Vec3 ToScreen(Vec3 world) const;
+    Vec3 ToWorld(Vec3 screen) const;
+
+    // Where it draws; none: the screen. Once its target is freed the camera draws nothing.
+    void SetTarget(RenderTarget* t) { target = t, hasTarget = t; }
+    RenderTarget* GetTarget() const { return target.Get(); }
+    bool IsTargetLost() const { return hasTarget && !target; }
+    // Draws once now, switched off or not.
+    void DrawNow();
+
+    Vec2 GetPictureSize() const;  // of the target or the screen, in pixels
+    Mat4 GetView() const;         // from the world to the camera
+    Mat4 GetProjection() const;
+    bool Sees(const Node& node) const { return layers >> (node.layer & 31) & 1; }
+
+    void Enabled() override;
+    void Disabled() override;
+
+    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, near, far, clear, layers, order, castsShadows);
+
+private:
+    Ref<RenderTarget> target;
+    bool hasTarget = false;
+};
+
+}  // namespace engine

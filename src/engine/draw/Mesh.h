@@ -1,0 +1,20 @@
+// A model that is ready to be drawn.
+#pragma once
+#include "engine/Asset.h"
+#include "engine/draw/MeshData.h"
+
+namespace engine {
+
+class Mesh : public Resource {
+public:
+    explicit Mesh(MeshData);
+    // What stands where a model is missing: a striped box that nobody overlooks.
+    static Mesh* Missing();
+
+    const MeshData data;
+    Vec3 low, high;  // corners of the box around it
+    Vec3 center;     // of the ball around it
+    float radius = 0;
+};
+
+}  // namespace engine

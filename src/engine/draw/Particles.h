@@ -1,0 +1,71 @@
+// Many small pictures that fly from a node: sparks, dust, confetti, rain.
+//
+//     sparks->Play();
+//     sparks->Stop();      // no new ones; the living fade out
+//     sparks->Restart();
+#pragma once
+#include "engine/Node.h"
+#include "engine/draw/Flat.h"
+#include "engine/draw/Material.h"
+
+namespace engine {
+
+class Particles : public Behaviour {
+public:
+    bool playsAtStart = true;  // also whenever its node becomes active again
+    bool isLooping = true;
+    float duration = 1;     // seconds of one round
+    float rate = 20;        // born in each second
+    std::int32_t burst = 0; // born at once when a round begins
+    std::int32_t most = 500;
+
+    // Each particle draws its own value between the two.
+    float lifeFrom = 0.6f, lifeTo = 1;
+    float speedFrom = 1, speedTo = 2;
+    float sizeFrom = 0.15f, sizeTo = 0.25f;
+    float turnFrom = 0, turnTo = 0;  // degrees a second
+    float spread = 25;               // degrees off the node's up direction; 180 is a ball
+    float radius = 0;                // born within this distance of the node
+    float gravity = 0;               // units a second, each second, downwards
+    float drag = 0;                  // share of the speed lost in a second
+    float endSize = 0;               // share of the size that is left at the end
+    bool isInWorld = true;           // false: the living move along with the node
+    bool isRealTime = false;         // runs on while the game stands still
+
+    Color startColor, endColor{1, 1, 1, 0};
+    Asset<Texture> texture;    // none: a soft dot
+    Asset<Material> material;
+    std::int32_t columns = 1, rows = 1;  // a picture of several; each particle takes one
+    std::int32_t sortingLayer = 0, order = 0;
+
+    void Play();
+    void Stop() { isEmitting = false; }
+    void Restart();
+    void Clear() { alive.clear(); }
+    bool IsPlaying() const { return isEmitting || !alive.empty(); }
+    std::size_t GetCount() const { return alive.size(); }
+
+    void Enabled() override;
+    void Disabled() override;
+
+    FIELDS_AFTER(Behaviour, playsAtStart, isLooping, duration, rate, burst, most, lifeFrom, lifeTo, speedFrom, speedTo, sizeFrom, sizeTo, turnFrom, turnTo, spread, radius, gravity, drag, endSize, isInWorld, isRealTime, texture, material, columns, rows, sortingLayer, order);
+    CALLS(Play, Stop, Restart, Clear);
+
+private:
+    friend class FlatScene;
+    struct Particle {
+        Vec3 position, speed;
+        float age, life, size, angle, turn;
+        int picture;
+    };
+    void Advance(float seconds);
+    void Give(int count);
+    void Fill(const class Camera&, FlatBatch&) const;
+
+    std::vector<Particle> alive;
+    FlatBatch batch;
+    float time = 0, owed = 0;
+    bool isEmitting = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+// A picture that widgets, sprites and materials show. Code may read and write its pixels.
+//
+//     auto* dot = new engine::Texture(8, 8);
+//     dot->Set(3, 4, {255, 0, 0, 255});
+//     dot->Apply();                       // now it can be seen
+//     WriteFile("dot.png", dot->ToPng());
+//
+// Rows run from the bottom up. Loaded pictures belong to the engine; made ones are freed with delete, after which
+// references read none and whatever showed them draws nothing.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Asset.h"
+#include "engine/Math.h"
+
+namespace engine {
+
+struct Pixel {
+    std::uint8_t r = 0, g = 0, b = 0, a = 0;
+    bool operator==(const Pixel&) const = default;
+};
+
+class Texture : public Resource {
+public:
+    static constexpr int largest = 8192;  // pixels of a side
+
+    Texture(int width, int height, Pixel fill = {});
+    // From the bytes of a png or jpg file; none when they are damaged.
+    static std::unique_ptr<Texture> FromFile(std::string_view bytes);
+    std::string ToPng();
+    // What stands where a picture is missing: loud squares that nobody overlooks.
+    static Texture* Missing();
+
+    int GetWidth() const { return width; }
+    int GetHeight() const { return height; }
+
+    // The pixels, row by row from the bottom left. Those of a render target are read from the graphics card.
+    std::vector<Pixel>& GetPixels() {
+        ReadBack();
+        return pixels;
+    }
+    Pixel Get(int x, int y) { return IsInside(x, y) ? GetPixels()[std::size_t(y) * width + x] : Pixel{}; }
+    void Set(int x, int y, Pixel p) {
+        if (IsInside(x, y)) pixels[std::size_t(y) * width + x] = p;
+    }
+    void Apply() { ++version; }
+    // A picture of its own with the same pixels, of render targets too.
+    std::unique_ptr<Texture> Copy();
+
+    // How it is drawn.
+    struct Border {
+        float left = 0, bottom = 0, right = 0, top = 0;
+    } border;                 // what keeps its size when a sliced widget stretches, in pixels
+    bool isSmooth = true;     // false: hard pixels when enlarged
+    bool isRepeated = false;  // beyond its edges
+
+    std::uint32_t GetVersion() const { return version; }  // counts the calls of Apply
+
+protected:
+    virtual void ReadBack() {}
+    bool IsInside(int x, int y) const { return x >= 0 && y >= 0 && x < width && y < height; }
+
+    int width, height;
+    std::vector<Pixel> pixels;
+    std::uint32_t version = 1;
+};
+
+}  // namespace engine

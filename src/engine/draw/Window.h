@@ -1,0 +1,54 @@
+// Where the game is seen. Exactly one of these is opened at start-up, and drawing then happens in every frame:
+//
+//     engine::OpenWindow({.title = "TheZarnik"});   // a window on the player's screen
+//     engine::OpenPicture(1280, 720);               // the same picture without a window: tests, icons, servers of pictures
+//     engine::OpenNothing(1280, 720);               // a size, and nothing is drawn
+//
+// All sizes are in pixels.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/Math.h"
+#include "engine/draw/Texture.h"
+
+union SDL_Event;
+
+namespace engine {
+
+struct WindowOptions {
+    std::string title;
+    int width = 1280, height = 720;
+    bool isFullScreen = false;
+};
+
+// Each says false, with one line in the log, when this machine cannot do it; nothing is open then.
+bool OpenWindow(const WindowOptions&);
+bool OpenPicture(int width, int height);
+void OpenNothing(int width, int height);
+void CloseWindow();
+// Connects to the graphics card anew after the system took it away; pictures and models are sent again.
+void RestoreWindow();
+bool IsPictureDrawn();  // false after OpenNothing and while the window is minimised
+
+int GetScreenWidth();
+int GetScreenHeight();
+void SetScreenSize(int width, int height);
+bool IsFullScreen();
+void SetFullScreen(bool);
+
+// The finished picture of the last frame.
+std::unique_ptr<Texture> CaptureScreen();
+
+// Everything the system tells the window: pointer, keys, touches, text, focus. In the sample phase.
+using WindowListener = std::function<void(const SDL_Event&)>;
+void AddWindowListener(WindowListener);
+// From the window's own units, y downwards, to pixels from the bottom left.
+Vec2 ToScreenPoint(float windowX, float windowY);
+
+// 0 low, 1 normal, 2 high; changes the next picture.
+int GetQuality();
+void SetQuality(int level);
+
+}  // namespace engine

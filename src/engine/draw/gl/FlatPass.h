@@ -1,0 +1,41 @@
+// Flat pictures under one camera, in order. Neighbours with the same picture go to the graphics card in one call.
+#pragma once
+#include <map>
+#include <memory>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Flat.h"
+#include "engine/draw/gl/Program.h"
+#include "engine/draw/gl/Store.h"
+
+namespace engine::gl {
+
+class FlatPass {
+public:
+    FlatPass(Store&, bool isEmbedded);
+    ~FlatPass();
+    FlatPass(const FlatPass&) = delete;
+
+    void Draw(const Camera&);
+
+private:
+    struct Run {  // of triangles with one picture and material
+        Texture* texture;
+        const Material* material;
+        std::size_t first, count;
+    };
+    void Add(const FlatBatch&);
+    void AddClipped(const FlatBatch&);
+    Program& GetProgram(const Material*);
+
+    Store& store;
+    const bool isEmbedded;
+    std::map<std::string, std::unique_ptr<Program>, std::less<>> programs;
+    std::vector<FlatItem> items;
+    std::vector<FlatVertex> vertices;  // in the world
+    std::vector<std::uint32_t> indices;
+    std::vector<Run> runs;
+    std::uint32_t arrays = 0, vertexBuffer = 0, indexBuffer = 0;
+};
+
+}  // namespace engine::gl

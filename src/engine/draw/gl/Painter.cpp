@@ -1,0 +1,73 @@
+#include "engine/draw/gl/Painter.h"
+
+#include <epoxy/gl.h>
+
+#include <chrono>
+
+#include "engine/draw/Drawing.h"
+
+namespace engine::gl {
+
+Painter::Painter(std::unique_ptr<Context> c)
+    : context(std::move(c)), quality(Quality::At(1, context->isSoftware)), store(quality.samples), sea(context->isEmbedded), flats(store, context->isEmbedded) {
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glEnable(GL_CULL_FACE);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+Painter::~Painter() = default;
+
+void Painter::SetScreen(int width, int height, int level) {
+    const Quality wished = Quality::At(level, context->isSoftware);
+    if (!solids || !(wished == quality)) {
+        quality = wished;
+        solids.reset();
+        solids = std::make_unique<SolidPass>(store, quality, context->isEmbedded);
+        store.SetSamples(quality.samples);
+    }
+    if (screen && screen->width == width && screen->height == height && screen->samples == quality.samples) return;
+    screen.reset();
+    screen = std::make_unique<Surface>(width, height, quality.samples);
+    screen->Begin();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Painter::Draw(const Camera& camera) {
+    if (camera.IsTargetLost()) return;
+    const auto start = std::chrono::steady_clock::now();
+    const Surface& surface = camera.GetTarget() ? store.GetSurface(*camera.GetTarget()) : *screen;
+    solids->Gather(camera);
+    solids->DrawShadows();
+    GetDrawCost().shadows += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+
+    surface.Begin();
+    const Color back = camera.background;
+    glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);
+    glClear(camera.clear == Camera::Clear::color ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    solids->DrawSolid();
+    if (camera.clear == Camera::Clear::scenery) sea.Draw(camera);
+    solids->DrawSeenThrough();
+    flats.Draw(camera);
+    if (camera.GetTarget()) surface.Finish();
+}
+
+void Painter::Present() {
+    screen->Finish();
+    if (context->HasWindow()) screen->CopyToWindow();
+    context->Present();
+    if (++frames % 64 == 0) store.ForgetDead();
+}
+
+void Painter::Wait() { glFinish(); }
+
+void Painter::ReadScreen(std::vector<Pixel>& pixels) const {
+    screen->Read(pixels);
+    for (Pixel& p : pixels) p.a = 255;
+}
+
+void Painter::ReadTarget(const RenderTarget& target, std::vector<Pixel>& pixels) { store.GetSurface(target).Read(pixels); }
+
+}  // namespace engine::gl

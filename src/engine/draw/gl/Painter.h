@@ -1,0 +1,38 @@
+// Draws cameras on the graphics card and shows the result.
+#pragma once
+#include <memory>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/gl/Context.h"
+#include "engine/draw/gl/FlatPass.h"
+#include "engine/draw/gl/SeaPass.h"
+#include "engine/draw/gl/SolidPass.h"
+
+namespace engine::gl {
+
+class Painter {
+public:
+    explicit Painter(std::unique_ptr<Context>);
+    ~Painter();
+
+    void SetScreen(int width, int height, int qualityLevel);
+    void Draw(const Camera&);
+    void Present();  // the finished screen goes to the window
+    void Wait();     // until the graphics card has done everything
+    bool IsLost() const { return context->IsLost(); }
+
+    void ReadScreen(std::vector<Pixel>&) const;
+    void ReadTarget(const RenderTarget&, std::vector<Pixel>&);
+
+private:
+    std::unique_ptr<Context> context;  // goes last
+    Quality quality;
+    Store store;
+    std::unique_ptr<Surface> screen;
+    std::unique_ptr<SolidPass> solids;
+    SeaPass sea;
+    FlatPass flats;
+    int frames = 0;
+};
+
+}  // namespace engine::gl

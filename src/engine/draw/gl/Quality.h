@@ -1,0 +1,21 @@
+// What the three quality levels mean for the graphics card.
+#pragma once
+
+namespace engine::gl {
+
+struct Quality {
+    bool hasPixelLight;    // else every corner is lit
+    int shadowSize;        // pixels of a side of the shadow map; 0: only soft discs under the figures
+    bool hasSoftShadows;
+    int samples;           // for each pixel, against stairs on edges
+
+    bool operator==(const Quality&) const = default;
+
+    static Quality At(int level, bool isSoftware) {
+        if (level <= 0) return {false, 0, false, 1};
+        if (level == 1) return {false, 1024, false, isSoftware ? 1 : 4};
+        return {true, 2048, true, 4};
+    }
+};
+
+}  // namespace engine::gl
