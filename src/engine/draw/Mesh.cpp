@@ -10,7 +10,7 @@ MeshData MakeBox() {
     for (int axis = 0; axis < 3; ++axis)
         for (const float side : {-1.f, 1.f}) {
             const auto first = std::uint16_t(box.vertices.size());
-            for (const auto [u, v] : {std::pair{-1.f, -1.f}, {1.f, -1.f}, {1.f, 1.f}, {-1.f, 1.f}}) {
+            for (const auto& [u, v] : {std::pair{-1.f, -1.f}, {1.f, -1.f}, {1.f, 1.f}, {-1.f, 1.f}}) {
                 float p[3];
                 p[axis] = side, p[(axis + 1) % 3] = u * side, p[(axis + 2) % 3] = v;
                 MeshVertex vertex{.position = {p[0] * 0.4f, p[1] * 0.4f + 0.4f, p[2] * 0.4f}, .normal = {0, 0, 0}, .color = std::uint8_t(axis % 2)};

@@ -51,9 +51,7 @@ public:
     std::unique_ptr<Texture> Copy();
 
     // How it is drawn.
-    struct Border {
-        float left = 0, bottom = 0, right = 0, top = 0;
-    } border;                 // what keeps its size when a sliced widget stretches, in pixels
+    Vec4 border;              // left, bottom, right, top: what keeps its size when it is sliced, in pixels
     bool isSmooth = true;     // false: hard pixels when enlarged
     bool isRepeated = false;  // beyond its edges
 

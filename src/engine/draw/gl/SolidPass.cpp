@@ -28,7 +28,7 @@ MeshData MakeDisc() {
     MeshData data;
     data.palette = {{"shadow", {0, 0, 0}}};
     data.vertices.push_back({.normal = {0, 127, 0}, .open = 128});
-    for (const auto [radius, open] : {std::pair{0.2f, 97}, {0.42f, 0}})
+    for (const auto& [radius, open] : {std::pair{0.2f, 97}, {0.42f, 0}})
         for (int i = 0; i < corners; ++i) {
             const float angle = -2 * pi * float(i) / corners;
             data.vertices.push_back({.position = {std::cos(angle) * radius, 0, std::sin(angle) * radius}, .normal = {0, 127, 0}, .open = std::uint8_t(open)});
@@ -50,7 +50,7 @@ SolidPass::SolidPass(Store& s, Quality q, bool e) : store(s), quality(q), isEmbe
     glGenTextures(1, &shadowMap);
     glBindTexture(GL_TEXTURE_2D, shadowMap);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, quality.shadowSize, quality.shadowSize, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
-    for (const auto [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR}, {GL_TEXTURE_MAG_FILTER, GL_LINEAR}, {GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE},
+    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR}, {GL_TEXTURE_MAG_FILTER, GL_LINEAR}, {GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE},
                                      {GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL}, {GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE}, {GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
         glTexParameteri(GL_TEXTURE_2D, GLenum(what), value);
     glGenFramebuffers(1, &shadowFrame);
