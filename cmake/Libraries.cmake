@@ -9,4 +9,5 @@ pkg_check_modules(Drawing REQUIRED IMPORTED_TARGET sdl2 epoxy libpng libturbojpe
 house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
 house_library(services DEPENDS core)
 house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl PkgConfig::Drawing)
+house_library(foundation DEPENDS engine)
 house_library(online DEPENDS engine services)
