@@ -25,7 +25,7 @@ template <class List> bool IsInOrder(const List& list) {
 
 }  // namespace
 
-float ClipCurve::At(float time) const {
+float ValueAt(const std::vector<ClipKey>& keys, float time) {
     if (time <= keys.front().time) return keys.front().value;
     if (time >= keys.back().time) return keys.back().value;
     const std::size_t next = std::ranges::upper_bound(keys, time, {}, &ClipKey::time) - keys.begin();
@@ -68,7 +68,7 @@ ClipData ClipData::Read(std::string_view bytes) {
     for (ClipCurve& curve : clip.curves) {
         curve.bone = in.Text();
         const auto channel = in.Get<std::uint8_t>();
-        if (channel > std::uint8_t(ClipChannel::squash)) throw BadBytes("unknown channel");
+        if (channel >= std::uint8_t(ClipChannel::count)) throw BadBytes("unknown channel");
         curve.channel = ClipChannel(channel);
         curve.keys = in.List<ClipKey>();
         if (curve.keys.empty() || !IsInOrder(curve.keys)) throw BadBytes("keys out of order");

@@ -1,5 +1,5 @@
-// A movement as the content builder writes it: curves that turn, move and squash bones by name, and events that call
-// methods by name. One clip serves every figure that has the bones.
+// A movement as the content builder writes it: curves that move bones or nodes by name, and events that call methods by
+// name. One clip serves every figure that has the bones.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,18 +12,29 @@ enum class ClipChannel : std::uint8_t {
     px, py, pz,  // moved from its rest, in the model's lengths
     rx, ry, rz,  // turned, in Euler degrees
     squash,      // height times s, width and depth divided by its root; the bone "eyes" changes in height alone
+    // Nodes alone: size times s, and what is shown there.
+    sx, sy, sz, alpha, red, green, blue, width, height,
+    active,      // 0 or 1
+    count
 };
+// As recipes write them, in this order.
+inline constexpr std::string_view clipChannelNames[] = {"px", "py", "pz", "rx", "ry", "rz", "sq", "sx", "sy", "sz",
+                                                        "alpha", "red", "green", "blue", "width", "height", "active"};
+static_assert(std::size(clipChannelNames) == std::size_t(ClipChannel::count));
 
 struct ClipKey {
     float time = 0, value = 0;
     bool operator==(const ClipKey&) const = default;
 };
 
+// Smooth between keys, never beyond them. There must be one.
+float ValueAt(const std::vector<ClipKey>& keys, float time);
+
 struct ClipCurve {
-    std::string bone;
+    std::string bone;  // or node: the first of that name below the animated one, which itself is "."
     ClipChannel channel = ClipChannel::px;
     std::vector<ClipKey> keys;  // at least one, in order of time
-    float At(float time) const;  // smooth between keys, never beyond them
+    float At(float time) const { return ValueAt(keys, time); }
     bool operator==(const ClipCurve&) const = default;
 };
 

@@ -1,0 +1,32 @@
+// Look: the alpha, colour and size of what a node shows, for tweens and clips: of its panel, widget or sprite, whichever
+// it has. A node that shows nothing takes every value and keeps none.
+#pragma once
+#include "engine/Node.h"
+
+namespace engine {
+
+class FlatSprite;
+class Panel;
+class Widget;
+
+class Look {
+public:
+    explicit Look(const Node&);
+
+    float GetAlpha() const;
+    void SetAlpha(float);
+    Color GetColor() const;
+    void SetColor(Color);
+    Vec2 GetSize() const;
+    void SetSize(Vec2);
+
+private:
+    Panel* panel;
+    Widget* widget;
+    FlatSprite* sprite;
+};
+
+// Below a panel: there things move in real time, so that screens live while the game stands still.
+bool IsOnScreen(const Node&);
+
+}  // namespace engine
