@@ -30,8 +30,8 @@ constexpr ShapeWord shapes[] = {
 
 constexpr int maxColors = 32, maxBones = 32, maxDepth = 16;
 
-template <class List> auto* FindNamed(List& list, const std::string& name) {
-    const auto found = std::ranges::find(list, name, [](const auto& entry) { return entry.name; });
+template <class List> auto* FindNamed(List& list, const std::string& name, std::size_t from = 0) {
+    const auto found = std::find_if(list.begin() + std::ptrdiff_t(from), list.end(), [&](const auto& entry) { return entry.name == name; });
     return found == list.end() ? nullptr : &*found;
 }
 
@@ -58,6 +58,7 @@ std::vector<std::string> Filled(std::vector<std::string> words, const std::map<s
 
 void ModelReader::Read(const Recipe& recipe) {
     model.name += (model.name.empty() ? "" : "+") + recipe.name;
+    firstColor = model.palette.size();
     ReadLines(recipe, {}, {}, 0);
 }
 
@@ -113,7 +114,7 @@ void ModelReader::ReadColor(LineReader& line) {
     }
     if (line.Take("gloss")) color.gloss = line.Number("the gloss");
     if (line.Take("glow")) color.glow = line.Number("the glow");
-    if (engine::MeshColor* old = FindNamed(model.palette, color.name)) *old = color;
+    if (engine::MeshColor* old = FindNamed(model.palette, color.name, firstColor)) *old = color;
     else model.palette.push_back(color);
 }
 
@@ -140,6 +141,10 @@ void ModelReader::ReadPoint(LineReader& line, const Frame& frame) {
 void ModelReader::ReadHangs(LineReader& line) { model.points.push_back({.name = line.Word("a joint")}); }
 
 void ModelReader::ReadAt(LineReader& line, Frame& frame) {
+    if (line.Take("-")) {
+        frame = {};
+        return;
+    }
     const std::string name = line.Word("a point");
     const engine::MeshPoint* point = FindNamed(model.points, name);
     if (!point) throw BadLine("no point " + name);
@@ -148,13 +153,14 @@ void ModelReader::ReadAt(LineReader& line, Frame& frame) {
 
 void ModelReader::ReadPart(LineReader& line) {
     Part part{.name = line.Word("a name")};
-    if (line.Take("cell")) {
-        part.cell = line.Number("the size of a cell");
-        if (part.cell < .002f) throw BadLine("a cell is at least .002");
-    } else if (!line.AtEnd()) {
+    bool hasCell = line.Take("cell");
+    if (!hasCell && !line.AtEnd()) {
         part.type = line.Word("a piece type");
         if (std::ranges::find(pieceTypes, part.type) == std::end(pieceTypes)) throw BadLine("no piece type " + part.type);
+        hasCell = line.Take("cell");
     }
+    if (hasCell) part.cell = line.Number("the size of a cell");
+    if (hasCell && part.cell < .002f) throw BadLine("a cell is at least .002");
     model.parts.push_back(std::move(part));
 }
 
@@ -190,7 +196,7 @@ void ModelReader::ReadWrap(LineReader& line) {
     for (const Part& part : model.parts) {
         if (part.name != name || &part == &LastPart()) continue;
         for (Solid solid : part.solids) {
-            if (solid.use != Solid::Use::add && solid.use != Solid::Use::cut) continue;
+            if (solid.isBare || (solid.use != Solid::Use::add && solid.use != Solid::Use::cut)) continue;
             const bool isAdded = solid.use == Solid::Use::add;
             solid.grow = isAdded ? thickness : -thickness;
             solid.color = isAdded ? color : -1;
@@ -273,6 +279,7 @@ void ModelReader::ReadOptions(Solid& solid, bool& isMirrored, LineReader& line, 
         if (line.Take("cut")) solid.use = Solid::Use::cut;
         else if (line.Take("keep")) solid.use = Solid::Use::keep;
         else if (line.Take("paint")) solid.use = Solid::Use::paint;
+        else if (line.Take("bare")) solid.isBare = true;
         else if (line.Take("mirror")) isMirrored = true;
         else if (line.Take("rot")) {
             if (solid.shape == Solid::Shape::caps) throw BadLine("caps takes two ends in place of rot");
@@ -317,7 +324,7 @@ int ModelReader::Bone(const std::string& name) const {
 }
 
 int ModelReader::Color(const std::string& name) const {
-    const engine::MeshColor* color = FindNamed(model.palette, name);
+    const engine::MeshColor* color = FindNamed(model.palette, name, firstColor);
     if (!color) throw BadLine("no colour " + name);
     return int(color - model.palette.data());
 }

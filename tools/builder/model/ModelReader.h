@@ -56,6 +56,7 @@ private:
     Model model;
     std::vector<Fault> faults;
     int lastBone = 0;
+    std::size_t firstColor = 0;  // colours before it belong to the recipes read earlier, whatever they are called
 };
 
 }  // namespace builder

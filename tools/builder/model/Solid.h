@@ -49,6 +49,7 @@ struct Solid {
     Shape shape = Shape::ball;
     Use use = Use::add;
     bool isTurned = false;
+    bool isBare = false;  // clothes leave it free
     int color = -1;  // in the palette; -1: none, only for what is taken away
     int bone = 0;
     float blend = .02f;  // how far it melts into what was there before
