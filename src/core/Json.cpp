@@ -283,27 +283,32 @@ private:
                     for (std::size_t n = 0; n < j.keys.size(); ++n) seen.emplace(j.keys[n], n);
                 i = seen.try_emplace(std::string(k), j.keys.size()).first->second;
             }
+            if (i == 0 && j.keys.empty()) j.keys.reserve(4), j.items.reserve(4);
             if (i == j.keys.size()) j.keys.emplace_back(k), j.items.emplace_back();
             Need(':');
             Any(j.items[i]);
         });
     }
+    // Written into the value in place: this is on the path of every event of a match.
     void Any(Json& j) {
-        j = {};
+        if (!j.IsNull()) j = {};
         switch (Next()) {
-            case '{': j = Json::Object(); AnyObject(j); return;
-            case '[': j = Json::List(); Items([&] { Any(j.items.emplace_back()); }); return;
-            case '"': j = Json(Text()); return;
+            case '{': j.is = Json::Is::object; AnyObject(j); return;
+            case '[': j.is = Json::Is::list; Items([&] { Any(j.items.emplace_back()); }); return;
+            case '"': j.is = Json::Is::text; j.text = Text(); return;
             default: break;
         }
         if (Word("null")) return;
-        if (Word("true")) { j = Json(true); return; }
-        if (Word("false")) { j = Json(false); return; }
+        j.flag = Word("true");
+        if (j.flag || Word("false")) {
+            j.is = Json::Is::flag;
+            return;
+        }
         const char* from = p;
         const double d = Number<double>();
-        std::int64_t whole = 0;
-        const bool isWhole = std::string_view(from, p - from).find_first_of(".eE") == std::string_view::npos && std::from_chars(from, p, whole).ec == std::errc{};
-        j = isWhole ? Json(whole) : Json(d);
+        const bool isWhole = std::string_view(from, p - from).find_first_of(".eE") == std::string_view::npos && std::from_chars(from, p, j.whole).ec == std::errc{};
+        j.is = isWhole ? Json::Is::whole : Json::Is::number;
+        if (!isWhole) j.number = d;
     }
     const Field* Find(const Type& t, std::string_view k, std::size_t& next) const {
         if (next < t.fields.size() && t.fields[next].name == k) return &t.fields[next++];  // written in order, read in order
