@@ -10,4 +10,5 @@ pkg_check_modules(Sound REQUIRED IMPORTED_TARGET sdl2 vorbisfile vorbisenc vorbi
 house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
 house_library(services DEPENDS core)
 house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl PkgConfig::Drawing PkgConfig::Sound)
+house_library(foundation DEPENDS engine)
 house_library(online DEPENDS engine services)

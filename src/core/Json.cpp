@@ -6,6 +6,8 @@
 #include <limits>
 #include <unordered_map>
 
+#include "core/Utf8.h"
+
 namespace core {
 namespace {
 
@@ -165,12 +167,6 @@ private:
         return true;
     }
 
-    static void AppendUtf8(std::string& out, unsigned c) {
-        if (c < 0x80) out += char(c);
-        else if (c < 0x800) out += char(0xC0 | c >> 6), out += char(0x80 | (c & 63));
-        else if (c < 0x10000) out += char(0xE0 | c >> 12), out += char(0x80 | (c >> 6 & 63)), out += char(0x80 | (c & 63));
-        else out += char(0xF0 | c >> 18), out += char(0x80 | (c >> 12 & 63)), out += char(0x80 | (c >> 6 & 63)), out += char(0x80 | (c & 63));
-    }
     unsigned Hex4() {
         unsigned v = 0;
         if (end - p < 4 || std::from_chars(p, p + 4, v, 16).ptr != p + 4) Fail("bad \\u escape");
@@ -193,7 +189,7 @@ private:
                     if (low >= 0xDC00 && low < 0xE000) u = 0x10000 + ((u - 0xD800) << 10) + (low - 0xDC00);
                     else p = back;
                 }
-                AppendUtf8(scratch, u >= 0xD800 && u < 0xE000 ? 0xFFFD : u);
+                AppendCodePoint(scratch, u >= 0xD800 && u < 0xE000 ? 0xFFFD : u);
                 break;
             }
             default: scratch += c;

@@ -5,6 +5,8 @@
 #include <limits>
 #include <stdexcept>
 
+#include "core/NumberText.h"
+
 namespace core {
 namespace {
 
@@ -39,10 +41,7 @@ bool FlagOf(const Loose& v) {
 }
 
 std::string TextOf(const Loose& v) {
-    if (auto* d = std::get_if<double>(&v)) {
-        char b[32];
-        return {b, std::to_chars(b, b + 32, *d, std::chars_format::general, 15).ptr};
-    }
+    if (auto* d = std::get_if<double>(&v)) return NumberText(*d);
     if (auto* s = std::get_if<std::string_view>(&v)) return std::string(*s);
     if (auto* f = std::get_if<bool>(&v)) return *f ? "True" : "False";
     return {};

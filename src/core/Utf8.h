@@ -1,0 +1,12 @@
+// Texts are UTF-8 everywhere; this is for the few places that count or change single characters.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace core {
+
+// What is no valid UTF-8 reads as U+FFFD.
+std::u32string ToCodePoints(std::string_view text);
+void AppendCodePoint(std::string& out, char32_t c);
+
+}  // namespace core
