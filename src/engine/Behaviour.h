@@ -49,6 +49,10 @@ public:
     virtual void FixedStep() {}
     // Removed: before the memory goes; references read none already.
     virtual void Removed() {}
+    // What the system tells the game, between frames.
+    virtual void FocusChanged(bool /*hasFocus*/) {}
+    virtual void PauseChanged(bool /*isPaused*/) {}
+    virtual void Quitting() {}
 
     FIELDS(enabled);
 

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <chrono>
+#include <limits>
+#include <thread>
 
+#include "engine/Job.h"
 #include "engine/Log.h"
-#include "engine/Time.h"
+#include "engine/SavedValues.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -12,6 +15,7 @@ namespace {
 
 constexpr double fixedLength = 0.02;
 constexpr double longestStep = 1.0 / 3;
+constexpr double longestQuit = 10;
 
 struct Posted {
     std::mutex mutex;
@@ -25,7 +29,11 @@ Posted& GetPosted() {
 }  // namespace
 
 void World::AddWork(Phase phase, std::function<void()> run, int order) {
+    using Plain = void (*)();
     auto& list = work[std::size_t(phase)];
+    if (const Plain* plain = run.target<Plain>())
+        for (const Work& w : list)
+            if (const Plain* other = w.run.target<Plain>(); other && *other == *plain) return;
     const auto at = std::find_if(list.begin(), list.end(), [&](const Work& w) { return w.order > order; });
     list.insert(at, {std::move(run), order});
 }
@@ -69,15 +77,41 @@ void World::FixedSteps() {
     gameStep = step;
 }
 
-void World::Run(double seconds) {
+void World::Tell(Notice notice) { notices.push_back(notice); }
+
+void World::DeliverNotices() {
+    for (const Notice notice : std::exchange(notices, {})) {
+        std::vector<Ref<Behaviour>> listeners;
+        for (Behaviour* b : FindAll<Behaviour>())
+            if (b->isOn) listeners.push_back(b);
+        if (notice == Notice::quit) quitTime = realTime;
+        for (const Ref<Behaviour>& b : listeners) {
+            if (!b) continue;
+            Guarded(b->node, [&] {
+                switch (notice) {
+                    case Notice::focusLost:
+                    case Notice::focusGained: return b->FocusChanged(notice == Notice::focusGained);
+                    case Notice::paused:
+                    case Notice::resumed: return b->PauseChanged(notice == Notice::paused);
+                    case Notice::quit: return b->Quitting();
+                }
+            });
+        }
+    }
+}
+
+void World::Run(double seconds, double longestGameStep) {
+    DeliverNotices();
     RunPhase(Phase::between);
     LoadRequestedScene();
+    WriteSavedNowAndThen();
 
     ++frame;
+    const double game = std::min(seconds * speed, longestGameStep);
     realStep = float(seconds);
-    gameStep = float(seconds * speed);
+    gameStep = float(game);
     realTime += seconds;
-    gameTime += seconds * speed;
+    gameTime += game;
     std::vector<std::function<void()>> calls;
     {
         std::lock_guard lock(GetPosted().mutex);
@@ -112,25 +146,50 @@ void Post(std::function<void()> call) {
     GetPosted().calls.push_back(std::move(call));
 }
 
-void RunFrame(double seconds) { World::Get().Run(seconds); }
+void RunFrame(double seconds) { World::Get().Run(seconds, std::numeric_limits<double>::infinity()); }
+
+namespace {
+using Clock = std::chrono::steady_clock;
+Clock::time_point lastFrame = Clock::now();
+int frameRate = 60;
+}  // namespace
+
 void RunFrame() {
-    using Clock = std::chrono::steady_clock;
-    static Clock::time_point last = Clock::now();
+    // A window that waits for the screen takes up the whole frame by itself; only a real rest is slept away.
+    const Clock::time_point due = lastFrame + std::chrono::nanoseconds(1'000'000'000 / frameRate);
+    if (due - Clock::now() > std::chrono::milliseconds(2)) std::this_thread::sleep_until(due);
     const Clock::time_point now = Clock::now();
-    const double seconds = std::chrono::duration<double>(now - last).count();
-    last = now;
-    RunFrame(std::min(seconds, longestStep));
+    const double seconds = std::chrono::duration<double>(now - lastFrame).count();
+    lastFrame = now;
+    World::Get().Run(seconds, longestStep);
+}
+int GetFrameRate() { return frameRate; }
+void SetFrameRate(int rate) { frameRate = std::clamp(rate, 1, 1000); }
+
+void TellFocus(bool hasFocus) { World::Get().Tell(hasFocus ? World::Notice::focusGained : World::Notice::focusLost); }
+void TellPause(bool isPaused) {
+    World::Get().Tell(isPaused ? World::Notice::paused : World::Notice::resumed);
+    if (!isPaused) lastFrame = Clock::now();
 }
 
-void Quit() { World::Get().isQuitting = true; }
+void Quit() {
+    World& world = World::Get();
+    if (!std::exchange(world.isQuitting, true)) world.Tell(World::Notice::quit);
+}
 bool IsQuitting() { return World::Get().isQuitting; }
-
-double GameTime() { return World::Get().gameTime; }
-double RealTime() { return World::Get().realTime; }
-float GameStep() { return World::Get().gameStep; }
-float RealStep() { return World::Get().realStep; }
-std::uint64_t FrameNumber() { return World::Get().frame; }
-float GetSpeed() { return World::Get().speed; }
-void SetSpeed(float speed) { World::Get().speed = std::max(speed, 0.f); }
+std::shared_ptr<void> HoldQuit() {
+    std::shared_ptr<void> hold = World::Get().quitHold.lock();
+    if (!hold) World::Get().quitHold = hold = std::make_shared<char>();
+    return hold;
+}
+bool HasEnded() {
+    const World& world = World::Get();
+    return world.quitTime && (world.quitHold.expired() || world.realTime >= *world.quitTime + longestQuit);
+}
+void CloseGame() {
+    World::Get().Reset();
+    ForgetSaved();
+    if (!WaitForJobs(2)) LogWarning("some work in the background was cut off");
+}
 
 }  // namespace engine

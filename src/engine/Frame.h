@@ -16,23 +16,36 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <memory>
 
 namespace engine {
 
 enum class Phase : std::uint8_t { between, sample, start, pointer, fixedStep, step, routines, motion, queued, removal, layout, draw, frameEnd, count };
 
-// Runs in every frame, after the engine's own part of that phase; lower order first.
+// Runs in every frame, after the engine's own part of that phase; lower order first. A plain function that is there
+// already is not added again, so a module may be started twice.
 void AddFrameWork(Phase, std::function<void()>, int order = 0);
 
 // Runs fn on the main thread in the next sample phase; callable from any thread.
 void Post(std::function<void()>);
 
-// One frame of the given length in seconds. RunFrame() measures the length itself.
+// One frame of the given length in seconds. RunFrame() measures the length itself and keeps the frame rate; a game step
+// is then at most a third of a second long, however long the machine hung.
 void RunFrame(double seconds);
 void RunFrame();
+int GetFrameRate();
+void SetFrameRate(int framesPerSecond);  // 60 at start
 
-// Asks the game to end. Behaviours that must finish first hold it back (10 s at most).
+// What the system tells the game. Active behaviours hear of it between frames: FocusChanged(), PauseChanged().
+void TellFocus(bool hasFocus);
+void TellPause(bool isPaused);  // the time until the game goes on counts in no clock
+
+// Asks the game to end: Quitting() comes first, then frames go on while somebody holds the end back, 10 s at most.
 void Quit();
 bool IsQuitting();
+std::shared_ptr<void> HoldQuit();  // until the last copy of this is gone: one for each open save
+bool HasEnded();                   // the main loop stops
+// After the last frame: everything is destroyed, saved values are written, jobs get a moment to end.
+void CloseGame();
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/Routine.h"
 
 #include "engine/Time.h"
+#include "engine/Web.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -45,6 +46,7 @@ bool World::IsDue(const Task& t) const {
         case Task::Waits::realSeconds: return realTime >= t.until - 1e-9;
         case Task::Waits::test: return t.test(t.argument);
         case Task::Waits::routine: return !t.other;
+        case Task::Waits::answer: return !t.argument || static_cast<WebCall::State*>(t.argument)->isDone;
         default: return true;
     }
 }

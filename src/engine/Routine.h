@@ -51,7 +51,7 @@ private:
 };
 
 struct Task : Object {  // one started routine
-    enum class Waits : std::uint8_t { frame, frameEnd, seconds, realSeconds, test, routine, fixedStep };
+    enum class Waits : std::uint8_t { frame, frameEnd, seconds, realSeconds, test, routine, answer };
 
     Task(Routine r, Behaviour& h);
     ~Task() override;

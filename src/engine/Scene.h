@@ -51,8 +51,10 @@ void Keep(Node*);
 
 // Scenes are templates or functions with a name; they load between frames, and the calling code goes on with live
 // nodes. Everything not kept goes, the speed returns to 1. A later request in the same frame replaces the earlier.
+// A template that is missing or faulty is refused: the old scene stays.
 using SceneMaker = std::function<void()>;
 void AddScene(std::string name, SceneMaker);
+void AddScene(std::string name, std::string_view templateName);
 void LoadScene(std::string_view name);
 void LoadScene(std::size_t index);
 std::string GetSceneName();

@@ -51,6 +51,9 @@ std::unique_ptr<Template> ReadTemplate(const std::string& file, std::string text
 // The same, only to look for faults: for tools and tests.
 std::vector<std::string> CheckTemplate(const std::string& file, std::string text);
 
+// From here on Load<Template>("ui/SettingsPage") reads the asset "ui/SettingsPage.prefab".
+void AddTemplateLoader();
+
 // A copy at the root of the scene, with the place in the world and the name of the source, which may be a template or a
 // live node. It takes every listed field as it stands now; references inside the tree point at the copies. Wake() runs
 // inside this call. None for none.

@@ -14,6 +14,7 @@
 #include "engine/Copier.h"
 #include "engine/Template.h"
 #include "engine/World.h"
+#include "engine/files/Assets.h"
 
 namespace engine {
 namespace {
@@ -533,6 +534,14 @@ std::vector<std::string> CheckTemplate(const std::string& file, std::string text
     TemplateReader reader(file, std::move(text));
     if (Node* root = reader.Read()) World::Get().Discard(root);
     return reader.GetFaults();
+}
+
+void AddTemplateLoader() {
+    AddLoader<Template>([](const std::string& name) -> Template* {
+        const std::string file = name.ends_with(".prefab") ? name : name + ".prefab";
+        auto text = ReadAsset(file);
+        return text ? ReadTemplate(file, std::move(*text)).release() : nullptr;
+    });
 }
 
 }  // namespace engine

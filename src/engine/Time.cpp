@@ -2,24 +2,44 @@
 
 #include <chrono>
 #include <ctime>
+#include <mutex>
+
+#include "engine/World.h"
 
 namespace engine {
 
+double GameTime() { return World::Get().gameTime; }
+double RealTime() { return World::Get().realTime; }
+float GameStep() { return World::Get().gameStep; }
+float RealStep() { return World::Get().realStep; }
+std::uint64_t FrameNumber() { return World::Get().frame; }
+float GetSpeed() { return World::Get().speed; }
+void SetSpeed(float speed) { World::Get().speed = std::max(speed, 0.f); }
+
+namespace {
+
+struct SetClock {  // stands where it was set and goes on with the frames
+    std::int64_t time;
+    double realTime;
+    std::int32_t offset;
+};
+std::optional<SetClock> setClock;
+
+}  // namespace
+
 std::int64_t WallClock() {
-    using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    if (setClock) return setClock->time + std::int64_t((RealTime() - setClock->realTime) * 1000 + 0.5);
+    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-std::int32_t LocalOffset() {
-    const std::time_t now = WallClock() / 1000;
+std::int32_t LocalOffset(std::optional<std::int64_t> at) {
+    if (setClock) return setClock->offset;
+    const std::time_t seconds = std::time_t(at.value_or(WallClock()) / 1000);
     std::tm local{};
-#ifdef _WIN32
-    localtime_s(&local, &now);
-    return std::int32_t(_mkgmtime(&local) - now);
-#else
-    localtime_r(&now, &local);
-    return std::int32_t(local.tm_gmtoff);
-#endif
+    return localtime_r(&seconds, &local) ? std::int32_t(local.tm_gmtoff) : 0;
 }
+
+void SetWallClock(std::int64_t time, std::int32_t localOffset) { setClock = {time, RealTime(), localOffset}; }
+void FreeWallClock() { setClock.reset(); }
 
 }  // namespace engine

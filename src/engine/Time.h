@@ -1,6 +1,7 @@
-// The one clock. All values stand still within a frame; tests drive them by hand through the Bench.
+// The one clock. Game and real time stand still within a frame; tests drive them by hand through the Bench.
 #pragma once
 #include <cstdint>
+#include <optional>
 
 namespace engine {
 
@@ -14,8 +15,11 @@ std::uint64_t FrameNumber();
 float GetSpeed();
 void SetSpeed(float);
 
-// The wall clock: milliseconds since 1970, UTC, and the local zone's offset in seconds.
+// The wall clock: milliseconds since 1970, UTC, and how many seconds local time is ahead of it, now or at another time.
 std::int64_t WallClock();
-std::int32_t LocalOffset();
+std::int32_t LocalOffset(std::optional<std::int64_t> at = {});
+// For tests: it stands at this time and goes on with the frames.
+void SetWallClock(std::int64_t time, std::int32_t localOffset = 0);
+void FreeWallClock();
 
 }  // namespace engine

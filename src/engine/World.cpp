@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Log.h"
+#include "engine/Template.h"
 
 namespace engine {
 
@@ -24,7 +25,9 @@ void World::Reset() {
         list->clear();
     }
     delayed.clear();
-    for (auto& phase : work) phase.clear();
+    notices.clear();
+    quitTime.reset();
+    quitHold.reset();
     scenes.clear();
     sceneName.clear();
     isSceneRequested = isQuitting = false;
@@ -223,8 +226,11 @@ void World::RequestScene(std::string name) {
 
 void World::LoadRequestedScene() {
     if (!std::exchange(isSceneRequested, false)) return;
-    const auto scene = std::find_if(scenes.begin(), scenes.end(), [&](const auto& s) { return s.first == requestedScene; });
-    if (scene == scenes.end()) return LogError("there is no scene named " + requestedScene);
+    const auto found = std::find_if(scenes.begin(), scenes.end(), [&](const NamedScene& s) { return s.name == requestedScene; });
+    if (found == scenes.end()) return LogError("there is no scene named " + requestedScene);
+    const NamedScene scene = *found;
+    const Template* original = scene.make ? nullptr : Load<Template>(scene.templateName);
+    if (!scene.make && !original) return LogError("scene " + scene.name + " cannot be loaded");
     RunQueued();
     const auto all = roots;
     for (Node* n : all)
@@ -232,9 +238,9 @@ void World::LoadRequestedScene() {
     while (!queue.empty()) RunQueued();
     RemoveDestroyed();
     speed = 1;
-    sceneName = scene->first;
-    const SceneMaker make = scene->second;
-    Guarded(nullptr, make);
+    sceneName = scene.name;
+    if (original) Instantiate(original);
+    else Guarded(nullptr, scene.make);
 }
 
 void LogThrown(const Node* node) {
@@ -288,15 +294,18 @@ std::int32_t FindLayer(std::string_view name) {
 }
 
 void Keep(Node* n) { World::Get().Keep(n); }
-void AddScene(std::string name, SceneMaker make) {
+static void AddNamedScene(World::NamedScene scene) {
     auto& scenes = World::Get().scenes;
-    std::erase_if(scenes, [&](const auto& s) { return s.first == name; });
-    scenes.emplace_back(std::move(name), std::move(make));
+    const auto same = std::find_if(scenes.begin(), scenes.end(), [&](const auto& s) { return s.name == scene.name; });
+    if (same == scenes.end()) scenes.push_back(std::move(scene));
+    else *same = std::move(scene);
 }
+void AddScene(std::string name, SceneMaker make) { AddNamedScene({.name = std::move(name), .make = std::move(make)}); }
+void AddScene(std::string name, std::string_view templateName) { AddNamedScene({.name = std::move(name), .templateName = std::string(templateName)}); }
 void LoadScene(std::string_view name) { World::Get().RequestScene(std::string(name)); }
 void LoadScene(std::size_t index) {
     const auto& scenes = World::Get().scenes;
-    if (index < scenes.size()) LoadScene(scenes[index].first);
+    if (index < scenes.size()) LoadScene(scenes[index].name);
     else LogError("there is no scene number " + std::to_string(index));
 }
 std::string GetSceneName() { return World::Get().sceneName; }

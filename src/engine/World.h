@@ -1,8 +1,9 @@
 // The engine's own view of the scene: who steps, who waits, who is to be removed. Game code uses Scene.h.
 #pragma once
 #include <functional>
-#include <map>
+#include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,7 +16,7 @@ class World {
 public:
     static World& Get();
 
-    // Everything goes and all clocks start again: for tests that begin from nothing.
+    // Everything goes and all clocks start again: for tests that begin from nothing. The work of modules stays.
     void Reset();
 
     // Nodes. A tree that is being built stands nowhere and nothing in it wakes. Finish() puts it into the scene and
@@ -41,18 +42,26 @@ public:
 
     // Frames.
     void AddWork(Phase, std::function<void()>, int order);
-    void Run(double seconds);
+    void Run(double seconds, double longestGameStep);
+    enum class Notice : std::uint8_t { focusLost, focusGained, paused, resumed, quit };
+    void Tell(Notice);
     void RequestScene(std::string name);
     void RemoveDestroyed();
 
     std::vector<Node*> roots;
-    std::vector<std::pair<std::string, SceneMaker>> scenes;
+    struct NamedScene {
+        std::string name, templateName;
+        SceneMaker make;
+    };
+    std::vector<NamedScene> scenes;
     std::vector<std::string> layers;
     std::string sceneName;
     std::uint64_t frame = 1;
     double gameTime = 0, realTime = 0, fixedOwed = 0;
     float gameStep = 0, realStep = 0, speed = 1;
     bool isQuitting = false;
+    std::optional<double> quitTime;  // when Quitting() was told
+    std::weak_ptr<void> quitHold;
 
 private:
     struct Work {
@@ -70,6 +79,7 @@ private:
     };
 
     void RunPhase(Phase);
+    void DeliverNotices();
     void LoadRequestedScene();
     void AddSteps(Behaviour*);
     void StartBehaviours();
@@ -86,6 +96,7 @@ private:
     std::vector<Behaviour*> starting, stepping, fixedStepping;
     std::vector<QueuedCall> queue;
     std::vector<Delayed> delayed;
+    std::vector<Notice> notices;
     std::vector<Node*> deadNodes;
     std::vector<Behaviour*> deadBehaviours;
     std::vector<Task*> waiting, ending;

@@ -1,0 +1,59 @@
+#include "core/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <fstream>
+#include <system_error>
+
+namespace core {
+namespace fs = std::filesystem;
+namespace {
+
+[[noreturn]] void Fail(const fs::path& file) { throw std::system_error(errno, std::generic_category(), file.string()); }
+
+// A descriptor that is closed, and a file that is removed unless it was renamed.
+struct Beside {
+    fs::path path;
+    int descriptor = -1;
+    ~Beside() {
+        if (descriptor >= 0) ::close(descriptor);
+        if (!path.empty()) ::unlink(path.c_str());
+    }
+};
+
+}  // namespace
+
+std::optional<std::string> ReadFile(const fs::path& path) {
+    std::error_code error;
+    if (!fs::is_regular_file(path, error)) return {};
+    std::ifstream in(path, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(in), {}};
+    if (!in.is_open() || in.bad()) return {};
+    return bytes;
+}
+
+void WriteFile(const fs::path& path, std::string_view bytes, ReadableBy readers) {
+    std::error_code error;
+    if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
+    if (error) throw std::system_error(error, path.string());
+
+    static std::atomic<unsigned> count = 0;  // two threads may write the same file
+    Beside beside;
+    const fs::path name = path.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(++count) + ".new";
+    beside.descriptor = ::open(name.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, readers == ReadableBy::owner ? 0600 : 0644);
+    if (beside.descriptor < 0) Fail(path);
+    beside.path = name;
+    while (!bytes.empty()) {
+        const ssize_t written = ::write(beside.descriptor, bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR) Fail(path);
+        if (written > 0) bytes.remove_prefix(std::size_t(written));
+    }
+    if (::fsync(beside.descriptor)) Fail(path);
+    if (::rename(name.c_str(), path.c_str())) Fail(path);
+    beside.path.clear();
+}
+
+}  // namespace core

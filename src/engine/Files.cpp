@@ -1,0 +1,37 @@
+#include "engine/Files.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace engine {
+namespace fs = std::filesystem;
+namespace {
+
+fs::path& DataFolder() {
+    static fs::path folder = [] {
+        if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return fs::path(data) / "TheZarnik";
+        if (const char* home = std::getenv("HOME"); home && *home) return fs::path(home) / ".local/share/TheZarnik";
+        return fs::temp_directory_path() / "TheZarnik";
+    }();
+    return folder;
+}
+
+}  // namespace
+
+fs::path GetDataFolder() { return DataFolder(); }
+void SetDataFolder(fs::path folder) { DataFolder() = std::move(folder); }
+
+std::vector<fs::path> ListFiles(const fs::path& folder, std::string_view ending) {
+    std::vector<std::pair<fs::file_time_type, fs::path>> found;
+    std::error_code error;
+    for (fs::directory_iterator at(folder, error), end; !error && at != end; at.increment(error)) {
+        std::error_code gone;  // another program may remove it while we look
+        if (at->is_regular_file(gone) && at->path().string().ends_with(ending)) found.emplace_back(at->last_write_time(gone), at->path());
+    }
+    std::ranges::sort(found, [](const auto& a, const auto& b) { return a.first != b.first ? a.first > b.first : a.second < b.second; });
+    std::vector<fs::path> files;
+    for (auto& [time, path] : found) files.push_back(std::move(path));
+    return files;
+}
+
+}  // namespace engine

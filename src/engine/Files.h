@@ -1,0 +1,18 @@
+// Where the game keeps what it writes on this device. Single files: core/Files.h.
+#pragma once
+#include <filesystem>
+#include <string_view>
+#include <vector>
+
+#include "core/Files.h"
+
+namespace engine {
+
+// ~/.local/share/TheZarnik unless set otherwise; tests set a folder of their own.
+std::filesystem::path GetDataFolder();
+void SetDataFolder(std::filesystem::path);
+
+// The files that lie directly in a folder and end so, newest first.
+std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder, std::string_view ending = {});
+
+}  // namespace engine

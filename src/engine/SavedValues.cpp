@@ -1,0 +1,112 @@
+#include "engine/SavedValues.h"
+
+#include <cmath>
+#include <memory>
+#include <thread>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+
+namespace engine {
+namespace fs = std::filesystem;
+
+SavedValues::SavedValues(fs::path f) : file(std::move(f)) { Read(); }
+
+void SavedValues::Read() {
+    std::error_code error;
+    if (!fs::exists(file, error) && !error) return;
+    std::string what = "cannot be read";
+    if (const auto text = core::ReadFile(file)) {
+        try {
+            core::Json all = core::Json::Parse(*text, file.string());
+            if (all.IsObject()) {
+                values = std::move(all);
+                return;
+            }
+            what = "holds no values";
+        } catch (const std::exception& e) {
+            what = e.what();
+        }
+    }
+    // Keep it for whoever can mend it. Where that fails, nothing is written in its place either.
+    fs::path kept;
+    for (int n = 1; kept.empty() || fs::exists(kept, error); ++n) kept = file.string() + ".damaged-" + std::to_string(n);
+    fs::rename(file, kept, error);
+    isWritable = !error;
+    LogError(file.string() + ": " + what + "; starting with defaults" + (error ? ", nothing will be saved" : ", the old file is kept as " + kept.filename().string()));
+}
+
+std::string SavedValues::GetText(std::string_view key) const { return values[key].Text(); }
+std::int32_t SavedValues::GetWhole(std::string_view key) const { return values[key].is == core::Json::Is::whole ? std::int32_t(values[key].whole) : 0; }
+float SavedValues::GetReal(std::string_view key) const { return values[key].is == core::Json::Is::number ? float(values[key].number) : 0; }
+
+void SavedValues::Set(std::string_view key, core::Json value) {
+    core::Json& member = values.Member(key);
+    if (member == value) return;
+    member = std::move(value);
+    isChanged = true;
+}
+void SavedValues::SetText(std::string_view key, std::string_view text) { Set(key, text); }
+void SavedValues::SetWhole(std::string_view key, std::int32_t value) { Set(key, value); }
+void SavedValues::SetReal(std::string_view key, float value) { Set(key, double(value)); }
+
+void SavedValues::Delete(std::string_view key) {
+    for (std::size_t i = 0; i < values.keys.size(); ++i) {
+        if (values.keys[i] != key) continue;
+        values.keys.erase(values.keys.begin() + std::ptrdiff_t(i));
+        values.items.erase(values.items.begin() + std::ptrdiff_t(i));
+        isChanged = true;
+        return;
+    }
+}
+void SavedValues::DeleteAll() {
+    isChanged = isChanged || values.Size();
+    values = core::Json::Object();
+}
+
+void SavedValues::Write() {
+    while (writing.IsRunning()) std::this_thread::yield();
+    isChanged = isChanged || writing.HasFailed();
+    if (!isChanged || !isWritable) return;
+    Guarded(nullptr, [&] {
+        core::WriteFile(file, core::ToJson(values, {.indent = true}), core::ReadableBy::owner);
+        isChanged = false;
+    });
+    writing = {};
+}
+
+void SavedValues::WriteAside() {
+    if (writing.IsRunning()) return;
+    isChanged = isChanged || writing.HasFailed();
+    if (!isChanged || !isWritable) return;
+    isChanged = false;
+    writing = Job("saved values", [file = file, text = core::ToJson(values, {.indent = true})] { core::WriteFile(file, text, core::ReadableBy::owner); });
+}
+
+namespace {
+
+std::unique_ptr<SavedValues> saved;
+
+constexpr double writeEvery = 1.5;  // seconds
+double lastWrite = 0;
+
+}  // namespace
+
+void WriteSavedNowAndThen() {
+    if (!saved || std::abs(RealTime() - lastWrite) < writeEvery) return;
+    lastWrite = RealTime();
+    saved->WriteAside();
+}
+
+SavedValues& GetSaved() {
+    if (!saved) saved = std::make_unique<SavedValues>(GetDataFolder() / "values.json");
+    return *saved;
+}
+void ForgetSaved() {
+    if (saved) saved->Write();
+    saved.reset();
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+// Small values that outlive the game on this device: volumes, switches, the last page.
+//
+//     engine::GetSaved().SetReal("volume_bgm", 0.3f);
+//     if (!engine::GetSaved().Has("firsttime")) ...
+//
+// Readable at once, written to disk within a second or two and when the game ends. A missing key reads "", 0 and 0, and so
+// does one that holds another kind. A damaged file is kept beside the new one.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#include "core/Json.h"
+#include "engine/Job.h"
+
+namespace engine {
+
+class SavedValues {
+public:
+    explicit SavedValues(std::filesystem::path);
+
+    std::string GetText(std::string_view key) const;
+    std::int32_t GetWhole(std::string_view key) const;
+    float GetReal(std::string_view key) const;
+    void SetText(std::string_view key, std::string_view);
+    void SetWhole(std::string_view key, std::int32_t);
+    void SetReal(std::string_view key, float);
+
+    bool Has(std::string_view key) const { return values.Find(key); }
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+    // Writes what changed: now, or on another thread while the game goes on. A full or read-only disk is told in the log,
+    // and the next call tries again.
+    void Write();
+    void WriteAside();
+
+private:
+    void Set(std::string_view key, core::Json);
+    void Read();
+
+    std::filesystem::path file;
+    core::Json values = core::Json::Object();
+    bool isChanged = false, isWritable = true;
+    Job writing;
+};
+
+// The game's own, in its data folder.
+SavedValues& GetSaved();
+void WriteSavedNowAndThen();  // every frame calls it
+void ForgetSaved();            // writes them; the next use reads the file anew
+
+}  // namespace engine

@@ -1,0 +1,180 @@
+#include "engine/WebThread.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+
+namespace engine {
+
+using Clock = std::chrono::steady_clock;
+
+struct WebThread::Transfer {
+    State call;
+    CURL* handle = curl_easy_init();
+    curl_slist* headers = nullptr;
+    curl_mime* form = nullptr;
+    WebAnswer answer;
+    Clock::time_point lastByte = Clock::now();
+    curl_off_t moved = 0;
+    char message[CURL_ERROR_SIZE] = "";
+    bool isTooLong = false;
+
+    ~Transfer() {
+        curl_easy_cleanup(handle);
+        curl_slist_free_all(headers);
+        curl_mime_free(form);
+    }
+};
+
+namespace {
+
+std::string_view Trimmed(std::string_view s) {
+    const std::size_t from = s.find_first_not_of(" \t\r\n");
+    return from == s.npos ? std::string_view{} : s.substr(from, s.find_last_not_of(" \t\r\n") + 1 - from);
+}
+
+}  // namespace
+
+WebThread& WebThread::Get() {
+    static WebThread* web = [] {
+        auto* made = new WebThread;
+        std::atexit([] { Get().Stop(); });  // before the encryption library cleans up
+        return made;
+    }();
+    return *web;
+}
+
+WebThread::WebThread() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    multi = curl_multi_init();
+    thread = std::thread([this] { Run(); });
+}
+
+void WebThread::Start(State call) {
+    std::lock_guard lock(mutex);
+    incoming.push_back(std::move(call));
+    curl_multi_wakeup(multi);
+}
+
+void WebThread::Stop() {
+    {
+        std::lock_guard lock(mutex);
+        isStopping = true;
+        curl_multi_wakeup(multi);
+    }
+    thread.join();
+}
+
+void WebThread::Run() {
+    for (;;) {
+        std::vector<State> calls;
+        {
+            std::lock_guard lock(mutex);
+            if (isStopping) break;
+            calls.swap(incoming);
+        }
+        for (State& call : calls) Begin(std::move(call));
+
+        int running = 0;
+        curl_multi_perform(multi, &running);
+        int left = 0;
+        while (const CURLMsg* message = curl_multi_info_read(multi, &left))
+            if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result == CURLE_OK ? "" : curl_easy_strerror(message->data.result));
+        for (std::size_t i = transfers.size(); i-- > 0;) Check(*transfers[i]);
+        curl_multi_poll(multi, nullptr, 0, transfers.empty() ? 60000 : 50, nullptr);
+    }
+    for (const auto& t : transfers) curl_multi_remove_handle(multi, t->handle);
+    transfers.clear();
+}
+
+void WebThread::Begin(State call) {
+    auto made = std::make_unique<Transfer>();
+    Transfer* t = made.get();
+    CURL* c = t->handle;
+    t->call = std::move(call);
+    const WebRequest& r = t->call->request;
+    transfers.push_back(std::move(made));
+
+    curl_easy_setopt(c, CURLOPT_URL, r.address.c_str());
+    curl_easy_setopt(c, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(c, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(c, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(c, CURLOPT_MAXREDIRS, 10L);
+    curl_easy_setopt(c, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(c, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(c, CURLOPT_ERRORBUFFER, t->message);
+    if (!r.form.empty()) {
+        t->form = curl_mime_init(c);
+        for (const WebRequest::Part& p : r.form) {
+            curl_mimepart* part = curl_mime_addpart(t->form);
+            curl_mime_name(part, p.name.c_str());
+            if (!p.fileName.empty()) curl_mime_filename(part, p.fileName.c_str());
+            if (!p.type.empty()) curl_mime_type(part, p.type.c_str());
+            curl_mime_data(part, p.bytes.data(), p.bytes.size());
+        }
+        curl_easy_setopt(c, CURLOPT_MIMEPOST, t->form);
+    } else if (!r.body.empty() || r.method == "POST") {
+        curl_easy_setopt(c, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body.size()));
+        curl_easy_setopt(c, CURLOPT_POSTFIELDS, r.body.data());
+    }
+    if (r.method == "HEAD") curl_easy_setopt(c, CURLOPT_NOBODY, 1L);
+    else if (r.method != "GET" || !r.body.empty()) curl_easy_setopt(c, CURLOPT_CUSTOMREQUEST, r.method.c_str());
+    for (const auto& [name, value] : r.headers)
+        if ((name + value).find_first_of("\r\n") == std::string::npos) t->headers = curl_slist_append(t->headers, (name + ": " + value).c_str());
+    curl_easy_setopt(c, CURLOPT_HTTPHEADER, t->headers);
+
+    const auto takeBytes = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
+        auto& t = *static_cast<Transfer*>(user);
+        t.isTooLong = std::int64_t(t.answer.bytes.size() + one * count) > t.call->request.maxBytes;
+        if (t.isTooLong) return 0;
+        t.answer.bytes.append(bytes, one * count);
+        t.call->received = std::int64_t(t.answer.bytes.size());
+        t.lastByte = Clock::now();
+        return one * count;
+    };
+    const auto takeHeader = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
+        auto& t = *static_cast<Transfer*>(user);
+        const std::string_view line = Trimmed({bytes, one * count});
+        const std::size_t colon = line.find(':');
+        if (line.starts_with("HTTP/")) t.answer.headers.clear();  // the answer after a redirect counts
+        else if (colon != line.npos) t.answer.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
+        return one * count;
+    };
+    const auto takeProgress = +[](void* user, curl_off_t length, curl_off_t down, curl_off_t, curl_off_t up) -> int {
+        auto& t = *static_cast<Transfer*>(user);
+        t.call->length = length;
+        if (down + up != t.moved) t.moved = down + up, t.lastByte = Clock::now();
+        return 0;
+    };
+    curl_easy_setopt(c, CURLOPT_WRITEDATA, t);
+    curl_easy_setopt(c, CURLOPT_WRITEFUNCTION, takeBytes);
+    curl_easy_setopt(c, CURLOPT_HEADERDATA, t);
+    curl_easy_setopt(c, CURLOPT_HEADERFUNCTION, takeHeader);
+    curl_easy_setopt(c, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(c, CURLOPT_XFERINFODATA, t);
+    curl_easy_setopt(c, CURLOPT_XFERINFOFUNCTION, takeProgress);
+    if (const auto error = curl_multi_add_handle(multi, c)) End(c, curl_multi_strerror(error));
+}
+
+void WebThread::Check(Transfer& t) {
+    const double silent = std::chrono::duration<double>(Clock::now() - t.lastByte).count();
+    if (t.call->isCancelled) End(t.handle, "cancelled");
+    else if (silent > t.call->request.silence) End(t.handle, "the server has been silent for too long");
+}
+
+void WebThread::End(void* handle, std::string error) {
+    const auto at = std::ranges::find(transfers, handle, [](const auto& t) { return static_cast<void*>(t->handle); });
+    if (at == transfers.end()) return;
+    const std::unique_ptr<Transfer> t = std::move(*at);
+    transfers.erase(at);
+    curl_multi_remove_handle(multi, t->handle);
+    long status = 0;
+    curl_easy_getinfo(t->handle, CURLINFO_RESPONSE_CODE, &status);
+    t->answer.status = int(status);
+    t->answer.error = t->isTooLong ? "the answer is too long" : !error.empty() && *t->message ? t->message : error;
+    FinishWeb(t->call, std::move(t->answer));
+}
+
+}  // namespace engine
