@@ -153,6 +153,7 @@ private:
         for (const auto& field : message) request.headers.emplace_back(field.name_string(), field.value());
         request.body = std::move(message.body());
 
+        isCall = true;
         ++front.callsUnderWay;
         TcpLine().expires_never();  // how long an answer takes is the handler's affair
         auto self = shared_from_this();
@@ -161,13 +162,11 @@ private:
             route->handle(std::move(request), [self, answered](Answer answer) {
                 if (answered->exchange(true)) return;
                 asio::post(self->front.context, [self, answer = std::move(answer)]() mutable {
-                    --self->front.callsUnderWay;
                     self->Write(std::move(answer));
                 });
             });
         } catch (const std::exception& e) {
             if (answered->exchange(true)) return;
-            --front.callsUnderWay;
             front.log.Write("front", {}, "call", "failed");
             Write(Failure(500, "failed", "the server failed"));
         }
@@ -223,14 +222,23 @@ private:
     void WritePiece() {
         TcpLine().expires_after(std::chrono::seconds(30));
         asio::async_write(stream, asio::buffer(outgoing), [self = shared_from_this()](error_code error, std::size_t) {
+            if (error || self->fileLeft == 0) self->EndCall();
             if (error) return;
             if (self->fileLeft == 0) return self->Written();
             self->outgoing.resize(std::min<std::uint64_t>(self->fileLeft, 128 << 10));
             self->file.read(self->outgoing.data(), std::streamsize(self->outgoing.size()));
-            if (!self->file) return self->TcpLine().close();  // shorter than it was: the caller sees a cut-off answer
+            if (!self->file) {  // shorter than it was: the caller sees a cut-off answer
+                self->EndCall();
+                return self->TcpLine().close();
+            }
             self->fileLeft -= self->outgoing.size();
             self->WritePiece();
         });
+    }
+
+    void EndCall() {
+        if (isCall) --front.callsUnderWay;
+        isCall = false;
     }
 
     void Written() {
@@ -254,7 +262,7 @@ private:
     Shared& front;
     core::Stream stream;
     std::string address;
-    bool isLocal, isLast = false, isHead = false;
+    bool isLocal, isLast = false, isHead = false, isCall = false;
     beast::flat_buffer incoming;
     std::optional<http::request_parser<http::string_body>> parser;
     std::string outgoing;

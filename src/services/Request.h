@@ -32,7 +32,7 @@ struct Answer {
     Headers headers;
 };
 
-// Call it once, from any thread. Nobody minds when the caller has gone.
+// Call it once, from any thread, while the front exists. Nobody minds when the caller has gone.
 using Reply = std::function<void(Answer)>;
 using HttpHandler = std::function<void(Request, Reply)>;
 
