@@ -5,6 +5,7 @@
 
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/SavedValues.h"
 #include "foundation/CakeRandom.h"
 #include "foundation/FormulaContent.h"
 #include "foundation/ObjectDefine.h"
@@ -245,6 +246,15 @@ Formula Formula::Clone() const { return JsonToFormula(PassToJson()); }
 
 void Formula::PassToClass(void* target, const core::Type& type) const {
     for (const Entry& e : content->datas) Var::ToClass(target, type, e->name, e->GetDataByType());
+}
+
+void Formula::SaveToLocal(std::string_view name) const {
+    engine::GetSaved().SetText(std::string(name.empty() ? Nickname() : name) + "@formula.localsave", PassToJson());
+}
+Formula Formula::GetByLocal(std::string_view name) {
+    const Formula f = JsonToFormula(engine::GetSaved().GetText(std::string(name) + "@formula.localsave"));
+    f.Nickname() = name;
+    return f;
 }
 
 std::string& Formula::Nickname() const { return content->nickname; }

@@ -101,6 +101,10 @@ public:
     template <core::Record T> void PassToClass(T& target) const { PassToClass(&target, core::Typed<T>::value); }
     void PassToClass(void* target, const core::Type&) const;
 
+    // Keeps the formula on this device under a name, or under its nickname; a missing one reads as empty.
+    void SaveToLocal(std::string_view name = {}) const;
+    static Formula GetByLocal(std::string_view name);
+
     std::string& Nickname() const;
     LocalPackageContent& LocalContent() const;  // scratch values, never written or sent
 
