@@ -66,7 +66,7 @@ void World::StepAll() {
 
 void World::FixedSteps() {
     const float step = gameStep;
-    for (fixedOwed += step; fixedOwed >= fixedLength - 1e-9; fixedOwed -= fixedLength) {
+    for (; fixedOwed >= fixedLength - 1e-9; fixedOwed -= fixedLength) {
         gameStep = float(fixedLength);
         for (std::size_t i = 0; i < fixedStepping.size(); ++i) {
             Behaviour* b = fixedStepping[i];
@@ -112,6 +112,7 @@ void World::Run(double seconds, double longestGameStep) {
     gameStep = float(game);
     realTime += seconds;
     gameTime += game;
+    fixedOwed += game;
     std::vector<std::function<void()>> calls;
     {
         std::lock_guard lock(GetPosted().mutex);

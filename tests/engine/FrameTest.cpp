@@ -1,0 +1,162 @@
+#include "engine/Frame.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+
+#include "engine/Bench.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
+
+namespace {
+
+using namespace engine;
+
+std::string story;
+std::string Told() { return std::exchange(story, {}); }
+
+struct Teller : Behaviour {
+    void Tell(const char* what) { story += what + std::to_string(FrameNumber()) + " "; }
+    void Wake() override { Tell("wake"); }
+    void Enabled() override { Tell("enabled"); }
+    void Start() override { Tell("start"); }
+    void FixedStep() override { Tell("fixed"); }
+    void Step() override { Tell("step"); }
+    void Disabled() override { Tell("disabled"); }
+    void Removed() override { Tell("removed"); }
+    void OnInit() { Tell("init"); }
+    void OnClose() {
+        Tell("close");
+        if (afterClose) Later(this, "OnInit");
+    }
+    bool afterClose = false;
+    CALLS(OnInit, OnClose);
+};
+
+// Does something once, in a certain phase of the next frame.
+class InPhase : public testing::TestWithParam<Phase> {
+protected:
+    InPhase() {
+        static const bool isAdded = [] {
+            for (std::size_t i = 0; i < std::size_t(Phase::count); ++i) AddFrameWork(Phase(i), [i] {
+                if (auto run = std::exchange(work[i], {})) run();
+            });
+            return true;
+        }();
+        (void)isAdded;
+        Told();
+    }
+    void Do(std::function<void()> run) { work[std::size_t(GetParam())] = std::move(run); }
+
+    static inline std::array<std::function<void()>, std::size_t(Phase::count)> work;
+    Bench bench;
+};
+
+TEST_P(InPhase, WhatIsMadeInAFrameStartsAndStepsInTheNext) {
+    Do([] { CreateNode("new")->Add<Teller>(); });
+    bench.Frame(0.02);
+    bench.Frame(0.02);
+    const std::string all = "wake2 enabled2 start3 fixed3 step3 ";
+    const std::string between = "wake1 enabled1 start2 fixed2 step2 fixed3 step3 ";  // before the first frame begins
+    EXPECT_EQ(Told(), GetParam() == Phase::between ? between : all);
+}
+
+TEST_P(InPhase, APageClosedInAnyPhaseHearsItOnceBeforeItGoes) {
+    Ref<Teller> page = CreateNode("page")->Add<Teller>();
+    bench.Frame(0.02);
+    bench.Frame(0.02);
+    Told();
+    Do([&] {
+        page->afterClose = true;
+        Later(page.Get(), "OnClose");
+        Destroy(page->GetNode());
+        Told();
+    });
+    for (int i = 0; i < 4; ++i) bench.Frame(0.02);
+    const bool isLate = GetParam() >= Phase::queued;
+    EXPECT_EQ(Told(), isLate ? "close5 init6 disabled6 removed6 " : "close4 init5 disabled5 removed5 ");
+    EXPECT_EQ(page.Peek(), nullptr);
+}
+
+INSTANTIATE_TEST_SUITE_P(Phases, InPhase,
+                         testing::Values(Phase::between, Phase::sample, Phase::start, Phase::pointer, Phase::fixedStep, Phase::step, Phase::routines, Phase::motion,
+                                         Phase::queued, Phase::removal, Phase::layout, Phase::draw, Phase::frameEnd));
+
+// Fixed steps are owed by the time that has passed, whatever the frames were like.
+TEST(Frames, FixedStepsAreCountedOverUnevenFrames) {
+    struct Counter : Behaviour {
+        int steps = 0, fixed = 0;
+        float length = 0;
+        void Step() override { ++steps; }
+        void FixedStep() override { ++fixed, length += GameStep(); }
+    };
+    struct Case {
+        std::vector<double> frames;
+        float speed;
+        int expected;
+    };
+    for (const Case& c : {Case{{0.02, 0.02, 0.02}, 1, 3}, Case{{0.005, 0.005, 0.005, 0.005, 0.005}, 1, 1}, Case{{0.1, 0.001, 0.019, 0.03}, 1, 7}, Case{{0.1, 0.1}, 0.15f, 1}, Case{{0.1, 0.1}, 0, 0}}) {
+        Bench bench;
+        auto* counter = CreateNode("counter")->Add<Counter>();
+        SetSpeed(0);
+        bench.Frame(1);
+        SetSpeed(c.speed);
+        counter->fixed = counter->steps = 0;
+        for (const double length : c.frames) bench.Frame(length);
+        EXPECT_EQ(counter->fixed, c.expected);
+        EXPECT_NEAR(counter->length, 0.02 * c.expected, 1e-6);
+        EXPECT_EQ(counter->steps, int(c.frames.size()));
+    }
+}
+
+TEST(Frames, WhatAHookThrowsIsLoggedWithItsPlaceAndTheFrameGoesOn) {
+    struct Faulty : Behaviour {
+        void Step() override { throw std::runtime_error("no such card"); }
+        Routine Run3() {
+            co_await NextFrame();
+            throw std::runtime_error("in a routine");
+        }
+        void Start() override { Run(Run3()); }
+    };
+    Bench bench;
+    Node* child = CreateNode("child", CreateNode("menu"));
+    child->Add<Faulty>();
+    Teller* after = child->Add<Teller>();
+    (void)after;
+    Told();
+    bench.Frame();
+    bench.Frame();
+    EXPECT_EQ(bench.TakeLog(), "menu/child: no such card\nmenu/child: no such card\nmenu/child: in a routine\n");
+    EXPECT_NE(Told().find("step3"), std::string::npos);
+}
+
+// Quitting() is told first; then frames go on until the open saves have let go, or ten seconds have passed.
+TEST(Frames, TheEndWaitsForOpenSaves) {
+    struct Saver : Behaviour {
+        std::shared_ptr<void> save;
+        void Quitting() override { save = HoldQuit(); }
+        void FocusChanged(bool has) override { story += has ? "focus " : "away "; }
+        void PauseChanged(bool is) override { story += is ? "paused " : "back "; }
+    };
+    for (const bool isSaved : {true, false}) {
+        Bench bench;
+        Ref<Saver> saver = CreateNode("saver")->Add<Saver>();
+        Told();
+        TellFocus(false);
+        TellPause(true);
+        TellPause(false);
+        EXPECT_EQ(Told(), "");
+        bench.Run(1);
+        EXPECT_EQ(Told(), "away paused back ");
+        Quit();
+        bench.Run(5);
+        EXPECT_TRUE(IsQuitting());
+        EXPECT_FALSE(HasEnded());
+        if (isSaved) saver->save = {};
+        EXPECT_EQ(HasEnded(), isSaved);
+        bench.Run(5.1);
+        EXPECT_TRUE(HasEnded());
+    }
+}
+
+}  // namespace

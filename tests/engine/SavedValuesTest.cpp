@@ -1,0 +1,92 @@
+#include "engine/SavedValues.h"
+
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "engine/Bench.h"
+#include "engine/Files.h"
+
+namespace {
+
+using namespace engine;
+using testing::HasSubstr;
+
+TEST(SavedValues, AreReadableAtOnceAndThereAtTheNextStart) {
+    Bench bench;
+    GetSaved().SetText("name", "Zoë \"Z\"\n");
+    GetSaved().SetWhole("level", -7);
+    GetSaved().SetReal("volume_bgm", 0.3f);
+    GetSaved().SetWhole("gone", 1);
+    GetSaved().Delete("gone");
+    EXPECT_EQ(GetSaved().GetWhole("level"), -7);
+    bench.Run(4);
+    SavedValues next(bench.GetFolder() / "values.json");
+    EXPECT_EQ(next.GetText("name"), "Zoë \"Z\"\n");
+    EXPECT_EQ(next.GetWhole("level"), -7);
+    EXPECT_EQ(next.GetReal("volume_bgm"), 0.3f);
+    EXPECT_FALSE(next.Has("gone"));
+    EXPECT_EQ(next.GetText("level") + next.GetText("none"), "") << "another kind reads like a missing one";
+}
+
+TEST(SavedValues, ADamagedFileIsKeptBesideTheNewOne) {
+    Bench bench;
+    const auto file = bench.GetFolder() / "values.json";
+    for (const char* damaged : {R"({"level": 3, "na)", "[1, 2]", ""}) {
+        core::WriteFile(file, damaged);
+        SavedValues values(file);
+        EXPECT_THAT(bench.TakeLog(), HasSubstr("starting with defaults"));
+        EXPECT_EQ(values.GetWhole("level"), 0);
+        values.SetWhole("level", 1);
+        values.Write();
+        EXPECT_EQ(SavedValues(file).GetWhole("level"), 1);
+    }
+    EXPECT_EQ(core::ReadFile(file.string() + ".damaged-1"), R"({"level": 3, "na)");
+    EXPECT_EQ(core::ReadFile(file.string() + ".damaged-2"), "[1, 2]");
+}
+
+TEST(SavedValues, AFullDiskLeavesTheOldFileAndTheGameGoesOn) {
+    Bench bench;
+    const auto file = bench.GetFolder() / "values.json";
+    SavedValues values(file);
+    values.SetWhole("level", 1);
+    values.Write();
+
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{10, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    values.SetText("story", std::string(100, 'x'));
+    values.Write();
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("File too large"));
+    EXPECT_EQ(SavedValues(file).GetWhole("level"), 1);
+    EXPECT_EQ(ListFiles(bench.GetFolder()).size(), 1u) << "nothing half-written stays";
+    values.Write();
+    EXPECT_EQ(SavedValues(file).GetText("story").size(), 100u) << "the next time it is written";
+}
+
+TEST(SavedValues, WithoutAFolderToWriteInTheGameStillRuns) {
+    Bench bench;
+    core::WriteFile(bench.GetFolder() / "blocked", "a file where the folder should be");
+    SetDataFolder(bench.GetFolder() / "blocked");
+    GetSaved().SetWhole("level", 1);
+    bench.Run(2);
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("saved values: "));
+    EXPECT_EQ(GetSaved().GetWhole("level"), 1);
+
+    const std::string id = GetDevice().id();
+    EXPECT_EQ(id.size(), 32u);
+    EXPECT_EQ(GetDevice().id(), id) << "the same for this run";
+    SetDataFolder(bench.GetFolder());
+    const std::string kept = GetDevice().id(), secret = GetDevice().secretKey();
+    EXPECT_EQ(GetDevice().id(), kept);
+    EXPECT_EQ(GetDevice().secretKey(), secret);
+    EXPECT_EQ(std::filesystem::status(bench.GetFolder() / "secret").permissions(), std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+}
+
+}  // namespace
