@@ -34,4 +34,13 @@ std::vector<fs::path> ListFiles(const fs::path& folder, std::string_view ending)
     return files;
 }
 
+std::optional<fs::path> SetAside(const fs::path& file) {
+    std::error_code error;
+    fs::path kept;
+    for (int n = 1; kept.empty() || fs::exists(kept, error); ++n) kept = file.string() + ".damaged-" + std::to_string(n);
+    fs::rename(file, kept, error);
+    if (error) return {};
+    return kept;
+}
+
 }  // namespace engine

@@ -15,4 +15,7 @@ void SetDataFolder(std::filesystem::path);
 // The files that lie directly in a folder and end so, newest first.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder, std::string_view ending = {});
 
+// Renames a damaged file so that it is kept for whoever can mend it: "values.json.damaged-1". None when that fails.
+std::optional<std::filesystem::path> SetAside(const std::filesystem::path& file);
+
 }  // namespace engine

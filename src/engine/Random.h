@@ -1,6 +1,7 @@
 // The one random generator. Tests seed it or script its next draws through the Bench.
 #pragma once
 #include <cstdint>
+#include <vector>
 
 namespace engine {
 
@@ -8,5 +9,6 @@ std::int32_t RandomWhole(std::int32_t from, std::int32_t to);  // in [from, to);
 float RandomReal(float a, float b);                            // both ends included, in either order
 double RandomUnit();                                           // in [0, 1)
 void SeedRandom(std::uint64_t);
+void ScriptRandom(std::vector<double>);  // the next draws, each in [0, 1)
 
 }  // namespace engine

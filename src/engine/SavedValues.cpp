@@ -30,12 +30,9 @@ void SavedValues::Read() {
             what = e.what();
         }
     }
-    // Keep it for whoever can mend it. Where that fails, nothing is written in its place either.
-    fs::path kept;
-    for (int n = 1; kept.empty() || fs::exists(kept, error); ++n) kept = file.string() + ".damaged-" + std::to_string(n);
-    fs::rename(file, kept, error);
-    isWritable = !error;
-    LogError(file.string() + ": " + what + "; starting with defaults" + (error ? ", nothing will be saved" : ", the old file is kept as " + kept.filename().string()));
+    const auto kept = SetAside(file);
+    isWritable = kept.has_value();  // nothing is written in the place of what could not be kept
+    LogError(file.string() + ": " + what + "; starting with defaults" + (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
 }
 
 std::string SavedValues::GetText(std::string_view key) const { return values[key].Text(); }

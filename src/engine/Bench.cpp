@@ -1,0 +1,115 @@
+#include "engine/Bench.h"
+
+#include <stdlib.h>
+
+#include <cmath>
+#include <cstdio>
+#include <ctime>
+#include <stdexcept>
+
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Job.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/SavedValues.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+
+Bench::Bench() {
+    std::string made = (std::filesystem::temp_directory_path() / "zarnik-XXXXXX").string();
+    if (!mkdtemp(made.data())) throw std::runtime_error("no folder for this test: " + made);
+    folder = made;
+    ForgetSaved();
+    SetDataFolder(folder);
+    engine::GetDevice() = {};
+    engine::GetDevice().openAddress = [](const std::string&) { return true; };
+    engine::GetDevice().openFolder = [](const std::filesystem::path&) { return true; };
+
+    StartEngine();
+    World::Get().Reset();
+    OpenNothing(1280, 720);
+    SeedRandom(1);
+    SetTime("2026-01-01 12:00:00");
+    SetWebSender([this](const std::shared_ptr<WebCall::State>& call) {
+        if (server) FinishWeb(call, server(call->request));
+        else calls.push_back(call);
+    });
+    listener = AddLogListener([this](LogLevel, const std::string& line) { log += line + '\n'; });
+}
+
+Bench::~Bench() {
+    WaitForJobs(30);
+    World::Get().Reset();
+    ForgetSaved();
+    RemoveLogListener(listener);
+    SetWebSender({});
+    FreeWallClock();
+    engine::GetDevice() = {};
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+}
+
+void Bench::Frame(double seconds) {
+    WaitForJobs(30);
+    RunFrame(seconds);
+}
+
+void Bench::Run(double seconds, double step) {
+    const int whole = int(std::floor(seconds / step + 1e-6));
+    for (int i = 0; i < whole; ++i) Frame(step);
+    if (const double rest = seconds - whole * step; rest > 1e-6) Frame(rest);
+}
+
+bool Bench::RunUntil(const std::function<bool()>& condition, double limit, double step) {
+    for (double left = limit; !condition(); left -= step) {
+        if (left <= 0) return false;
+        Frame(step);
+    }
+    return true;
+}
+
+void Bench::SetTime(std::string_view utc, std::int32_t localOffset) {
+    std::tm time{};
+    if (std::sscanf(std::string(utc).c_str(), "%d-%d-%d %d:%d:%d", &time.tm_year, &time.tm_mon, &time.tm_mday, &time.tm_hour, &time.tm_min, &time.tm_sec) < 3)
+        throw std::invalid_argument("no time: " + std::string(utc));
+    time.tm_year -= 1900;
+    time.tm_mon -= 1;
+    SetWallClock(std::int64_t(timegm(&time)) * 1000, localOffset);
+}
+
+void Bench::SetDraws(std::vector<double> draws) { ScriptRandom(std::move(draws)); }
+void Bench::SetScreenSize(int width, int height) { engine::SetScreenSize(width, height); }
+
+void Bench::DropCancelled() {
+    std::erase_if(calls, [](const auto& call) { return call->isDone; });
+}
+void Bench::SetServer(std::function<WebAnswer(const WebRequest&)> answer) {
+    server = std::move(answer);
+    DropCancelled();
+    for (const auto& call : std::exchange(calls, {})) FinishWeb(call, server(call->request));
+}
+bool Bench::Answer(std::string_view part, WebAnswer answer) {
+    DropCancelled();
+    for (auto call = calls.begin(); call != calls.end(); ++call) {
+        if ((*call)->request.address.find(part) == std::string::npos) continue;
+        FinishWeb(*call, std::move(answer));
+        calls.erase(call);
+        return true;
+    }
+    return false;
+}
+std::vector<WebRequest> Bench::GetOpenCalls() const {
+    std::vector<WebRequest> open;
+    for (const auto& call : calls)
+        if (!call->isDone) open.push_back(call->request);
+    return open;
+}
+
+std::string Bench::TakeLog() { return std::exchange(log, {}); }
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+// The hand-driven clock: runs the whole game without window, network or real time. Tests of the game start with one.
+//
+//     engine::Bench bench;                       // an empty scene, a fresh data folder, noon on 1 January 2026
+//     bench.SetServer([](const WebRequest& r) { return WebAnswer{.status = 200, .bytes = "[]"}; });
+//     bench.Run(2.5);                            // seconds, in steps of 1/60
+//     EXPECT_TRUE(bench.RunUntil([&] { return page->isReady; }));
+//     bench.GetDevice().language = [] { return std::string("zh-CN"); };
+//
+// What the game keeps in statics of its own is not reset: a test names that itself, or runs in a process of its own.
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Device.h"
+#include "engine/Web.h"
+
+namespace engine {
+
+class Bench {
+public:
+    Bench();
+    ~Bench();
+    Bench(const Bench&) = delete;
+
+    // Time. Jobs that were started end before the next frame, so that every run is the same.
+    static constexpr double frame = 1.0 / 60;
+    void Frame(double seconds = frame);
+    void Run(double seconds, double step = frame);
+    bool RunUntil(const std::function<bool()>& condition, double limit = 30, double step = frame);
+    void SetTime(std::string_view utc, std::int32_t localOffset = 0);  // "2026-12-24 18:00:00"; it goes on with the frames
+
+    // The next random draws, each in [0, 1); after them the generator goes on.
+    void SetDraws(std::vector<double>);
+
+    void SetScreenSize(int width, int height);
+    Device& GetDevice() { return engine::GetDevice(); }
+    std::filesystem::path GetFolder() const { return folder; }  // where this game keeps its files
+
+    // Web calls wait here until they are answered.
+    void SetServer(std::function<WebAnswer(const WebRequest&)>);  // answers all from now on
+    bool Answer(std::string_view partOfAddress, WebAnswer);       // the oldest open call of that address
+    std::vector<WebRequest> GetOpenCalls() const;
+
+    // What was logged since the last call, a line each.
+    std::string TakeLog();
+
+private:
+    void DropCancelled();
+
+    std::filesystem::path folder;
+    std::string log;
+    std::uint32_t listener;
+    std::vector<std::shared_ptr<WebCall::State>> calls;
+    std::function<WebAnswer(const WebRequest&)> server;
+};
+
+}  // namespace engine

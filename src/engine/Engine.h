@@ -1,0 +1,15 @@
+// Starts every module of the engine: loaders, motion, sound, the interface. Once at the beginning; again changes nothing.
+//
+//     engine::StartEngine();
+//     engine::OpenWindow({.title = "TheZarnik"});
+//     engine::AddScene("boot", "scenes/Boot");
+//     engine::LoadScene("boot");
+//     while (!engine::HasEnded()) engine::RunFrame();
+//     engine::CloseGame();
+#pragma once
+
+namespace engine {
+
+void StartEngine();
+
+}  // namespace engine
