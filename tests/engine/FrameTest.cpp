@@ -34,7 +34,7 @@ struct Teller : Behaviour {
 };
 
 // Does something once, in a certain phase of the next frame.
-class InPhase : public testing::TestWithParam<Phase> {
+class InPhase : public testing::TestWithParam<int> {
 protected:
     InPhase() {
         static const bool isAdded = [] {
@@ -46,10 +46,11 @@ protected:
         (void)isAdded;
         Told();
     }
-    void Do(std::function<void()> run) { work[std::size_t(GetParam())] = std::move(run); }
+    void Do(std::function<void()> run) { work[std::size_t(phase)] = std::move(run); }
 
     static inline std::array<std::function<void()>, std::size_t(Phase::count)> work;
     Bench bench;
+    const Phase phase = Phase(GetParam());
 };
 
 TEST_P(InPhase, WhatIsMadeInAFrameStartsAndStepsInTheNext) {
@@ -58,7 +59,7 @@ TEST_P(InPhase, WhatIsMadeInAFrameStartsAndStepsInTheNext) {
     bench.Frame(0.02);
     const std::string all = "wake2 enabled2 start3 fixed3 step3 ";
     const std::string between = "wake1 enabled1 start2 fixed2 step2 fixed3 step3 ";  // before the first frame begins
-    EXPECT_EQ(Told(), GetParam() == Phase::between ? between : all);
+    EXPECT_EQ(Told(), phase == Phase::between ? between : all);
 }
 
 TEST_P(InPhase, APageClosedInAnyPhaseHearsItOnceBeforeItGoes) {
@@ -73,14 +74,13 @@ TEST_P(InPhase, APageClosedInAnyPhaseHearsItOnceBeforeItGoes) {
         Told();
     });
     for (int i = 0; i < 4; ++i) bench.Frame(0.02);
-    const bool isLate = GetParam() >= Phase::queued;
+    const bool isLate = phase >= Phase::queued;
     EXPECT_EQ(Told(), isLate ? "close5 init6 disabled6 removed6 " : "close4 init5 disabled5 removed5 ");
     EXPECT_EQ(page.Peek(), nullptr);
 }
 
-INSTANTIATE_TEST_SUITE_P(Phases, InPhase,
-                         testing::Values(Phase::between, Phase::sample, Phase::start, Phase::pointer, Phase::fixedStep, Phase::step, Phase::routines, Phase::motion,
-                                         Phase::queued, Phase::removal, Phase::layout, Phase::draw, Phase::frameEnd));
+constexpr const char* phases[] = {"between", "sample", "start", "pointer", "fixedStep", "step", "routines", "motion", "queued", "removal", "layout", "draw", "frameEnd"};
+INSTANTIATE_TEST_SUITE_P(Phases, InPhase, testing::Range(0, int(Phase::count)), [](const auto& info) { return phases[info.param]; });
 
 // Fixed steps are owed by the time that has passed, whatever the frames were like.
 TEST(Frames, FixedStepsAreCountedOverUnevenFrames) {

@@ -42,16 +42,19 @@ struct Host : Behaviour {
     }
 };
 
+void Step() { story += "step "; }
+void Draw() { story += "draw "; }
+void End() { story += "| "; }
+void AddMarks() {
+    AddFrameWork(Phase::step, Step);
+    AddFrameWork(Phase::draw, Draw);
+    AddFrameWork(Phase::frameEnd, End);
+}
+
 // Three frames of 0.1 s; the star stands where the routine went on. Before the second, the condition is met and the
 // answer comes.
 TEST(Routines, GoOnInTheFrameAndPhaseThatTheirWaitAsksFor) {
-    static const bool isAdded = [] {
-        AddFrameWork(Phase::step, [] { story += "step "; });
-        AddFrameWork(Phase::draw, [] { story += "draw "; });
-        AddFrameWork(Phase::frameEnd, [] { story += "| "; });
-        return true;
-    }();
-    (void)isAdded;
+    AddMarks();
     struct Case {
         const char *what, *expected;
         float speed = 1;
@@ -84,6 +87,7 @@ TEST(Routines, GoOnInTheFrameAndPhaseThatTheirWaitAsksFor) {
 }
 
 TEST(Routines, OneThatStopsItselfOrDestroysItsHostFinishesItsStretch) {
+    AddMarks();
     for (const bool itself : {true, false}) {
         Bench bench;
         Ref<Host> host = CreateNode("host")->Add<Host>();
