@@ -50,7 +50,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, near, far, clear, layers, order, castsShadows);
+    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, near, far, clear, background, layers, order, castsShadows);
 
 private:
     Ref<RenderTarget> target;

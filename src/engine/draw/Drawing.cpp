@@ -4,7 +4,12 @@
 
 #include "engine/Frame.h"
 #include "engine/Log.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/FlatLine.h"
 #include "engine/draw/FlatScene.h"
+#include "engine/draw/FlatSprite.h"
+#include "engine/draw/Loaders.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/RunningList.h"
 #include "engine/draw/Window.h"
 #include "engine/draw/gl/Painter.h"
@@ -72,6 +77,8 @@ void DrawFrame() {
 
 void StartDrawing() {
     static const bool isStarted = [] {
+        AddDrawLoaders();
+        AddBehaviourKinds<Camera, MeshRenderer, Figure, FlatSprite, FlatLine, Particles, Scenery>();
         AddFrameWork(Phase::motion, [] { FlatScene::Advance(); });
         AddFrameWork(Phase::draw, DrawFrame, 100);
         AddFlatSource([](const Camera& camera, std::vector<FlatItem>& items) { FlatScene::Collect(camera, items); });

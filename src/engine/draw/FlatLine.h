@@ -27,7 +27,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, texture, material, startWidth, endWidth, isInWorld, sortingLayer, order);
+    FIELDS_AFTER(Behaviour, texture, material, startColor, endColor, startWidth, endWidth, isInWorld, sortingLayer, order);
 
 private:
     friend class FlatScene;

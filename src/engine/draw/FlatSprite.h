@@ -19,7 +19,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, texture, material, isFacingCamera, sortingLayer, order);
+    FIELDS_AFTER(Behaviour, texture, material, part, size, color, isFacingCamera, sortingLayer, order);
 
 private:
     friend class FlatScene;

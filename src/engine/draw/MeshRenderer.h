@@ -26,7 +26,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, mesh, materials, castsShadow);
+    FIELDS_AFTER(Behaviour, mesh, materials, color, seat, highlight, castsShadow);
 
 private:
     std::vector<std::unique_ptr<Material>> own;

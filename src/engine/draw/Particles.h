@@ -48,7 +48,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, playsAtStart, isLooping, duration, rate, burst, most, lifeFrom, lifeTo, speedFrom, speedTo, sizeFrom, sizeTo, turnFrom, turnTo, spread, radius, gravity, drag, endSize, isInWorld, isRealTime, texture, material, columns, rows, sortingLayer, order);
+    FIELDS_AFTER(Behaviour, playsAtStart, isLooping, duration, rate, burst, most, lifeFrom, lifeTo, speedFrom, speedTo, sizeFrom, sizeTo, turnFrom, turnTo, spread, radius, gravity, drag, endSize, isInWorld, isRealTime, startColor, endColor, texture, material, columns, rows, sortingLayer, order);
     CALLS(Play, Stop, Restart, Clear);
 
 private:

@@ -1,5 +1,7 @@
-// Light, haze and sea around what is drawn. A terrain brings its own; a preview or an icon gives its camera another light.
+// Light, haze and sea around what is drawn. A terrain brings its own with a Scenery in its template; a preview or an icon
+// gives its camera another light.
 #pragma once
+#include "engine/Behaviour.h"
 #include "engine/Math.h"
 
 namespace engine {
@@ -20,9 +22,19 @@ struct Surroundings {
     float islandRadius = 15;
 
     bool operator==(const Surroundings&) const = default;
+    FIELDS(sun, sunLight, skyLight, groundLight, haze, hazeFrom, hazeDepth, seaHeight, seaNear, seaFar, foam, island, islandRadius);
 };
 
 // What cameras use that have none of their own.
 Surroundings& GetSurroundings();
+
+// Sets them while it runs.
+class Scenery : public Behaviour {
+public:
+    Surroundings surroundings;
+    void Enabled() override { GetSurroundings() = surroundings; }
+    void Disabled() override { GetSurroundings() = {}; }
+    FIELDS_AFTER(Behaviour, surroundings);
+};
 
 }  // namespace engine

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/files/Assets.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/StateAnimator.h"
 #include "engine/motion/Tweens.h"
@@ -37,7 +39,23 @@ void MoveAll() {
     std::erase(movers, nullptr);
 }
 
+namespace {
+
+Clip* LoadClip(const std::string& name) {
+    const auto bytes = ReadAsset(name + ".clip");
+    if (!bytes) return nullptr;
+    try {
+        return new Clip(ClipData::Read(*bytes));
+    } catch (const std::exception& e) {
+        LogError("damaged clip " + name + ": " + e.what());
+        return new Clip({});  // moves nothing
+    }
+}
+
+}  // namespace
+
 void StartMotion() {
+    AddLoader<Clip>(LoadClip);
     AddFrameWork(Phase::motion, MoveAll);
     AddBehaviourKinds<TweenPosition, TweenRotation, TweenScale, TweenAlpha, TweenColor, TweenSize, TweenPlace, ClipPlayer, StateAnimator>();
 }

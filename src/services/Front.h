@@ -1,0 +1,58 @@
+// The one port of the server program: HTTP and WebSockets, encrypted or, for callers on the same machine, plain.
+//
+//     Front front({.port = 0}, log);
+//     front.AddRoute("/config", [](Request request, Reply reply) { reply({.file = ...}); });
+//     front.AddSocket("/relay", relay, {.messageBytes = 6 << 20});
+//     front.Start();                    // now front.Port() is known
+//
+// One network thread runs all handlers, so they need no locks and must not take long. Add everything before Start().
+#pragma once
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <stdexcept>
+
+#include "services/Request.h"
+#include "services/Socket.h"
+
+namespace services {
+
+class Log;
+
+struct FrontSettings {
+    std::string address = "127.0.0.1";  // "0.0.0.0" lets the local network in
+    std::uint16_t port = 0;             // 0 takes a free one
+    std::string certificateFile, keyFile;  // without them only callers on this machine are served
+    std::size_t bodyBytes = 8 << 20;
+    std::size_t connections = 20'000;
+};
+
+class Front {
+public:
+    Front(FrontSettings, Log&);
+    ~Front();
+
+    // The route with the longest fitting prefix gets the request.
+    void AddRoute(std::string prefix, HttpHandler);
+    void AddSocket(std::string path, SocketHandler&, SocketLimits = {});
+    // Who a token belongs to. Sockets without a known token are refused; HTTP handlers ask for themselves.
+    std::function<std::optional<Caller>(std::string_view token)> findCaller;
+
+    void Start();  // throws std::runtime_error when the port cannot be had
+    // Takes no new calls, waits for answers under way (5 s at most), closes all lines.
+    void Stop();
+    std::uint16_t Port() const;
+
+    // Runs something on the network thread: soon, or again and again from Start() to Stop().
+    void Post(std::function<void()>);
+    void Every(std::chrono::milliseconds, std::function<void()>);
+    // Closes the sockets that the test picks. On the network thread.
+    void CloseSockets(const std::function<bool(const Socket&)>& which);
+    std::size_t ConnectionCount() const;
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};
+
+}  // namespace services

@@ -1,0 +1,39 @@
+// What the servers did: time, service, user id, operation, outcome, duration, one line each.
+// Nothing else may enter it: no tokens, names, texts or values. Files turn over at 10 MB and five are kept.
+#pragma once
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <mutex>
+#include <string>
+#include <string_view>
+
+namespace services {
+
+class Clock;
+
+class Log {
+public:
+    // Without a file it says nothing.
+    Log() = default;
+    Log(const Clock&, std::filesystem::path file);
+    ~Log();
+    Log(const Log&) = delete;
+
+    void Write(std::string_view service, std::string_view userId, std::string_view operation, std::string_view outcome,
+               std::chrono::microseconds duration = {});
+
+    static constexpr std::size_t maxFileBytes = 10 << 20, filesKept = 5;
+
+private:
+    void Open();
+    void TurnOver();
+
+    const Clock* clock = nullptr;
+    std::filesystem::path path;
+    std::mutex mutex;
+    std::FILE* file = nullptr;
+    std::size_t bytes = 0;
+};
+
+}  // namespace services

@@ -1,0 +1,52 @@
+// A player's open realtime line (a WebSocket), and who handles the lines of one path.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace services {
+
+// Who is calling, as the token says.
+struct Caller {
+    std::string userId, sessionId;
+};
+
+// Use it on the network thread only. It lives until SocketHandler::Closed() returns.
+class Socket {
+public:
+    virtual ~Socket() = default;
+
+    std::uint64_t id = 0;  // never used twice
+    Caller caller;
+    std::string address, query;
+
+    // Whole messages, in order. A client that leaves too much unread is cut off.
+    virtual void Send(std::string message) = 0;
+    // Sends what is waiting, then closes. Nothing more is received.
+    virtual void Close() = 0;
+    // Cuts the line without a word.
+    virtual void Break() = 0;
+    virtual std::size_t Waiting() const = 0;  // bytes that the client has not taken yet
+};
+
+class SocketHandler {
+public:
+    virtual ~SocketHandler() = default;
+
+    // A text is a reason to refuse: "full", "banned". The line is not there yet.
+    virtual std::string Refusal(const Caller&) { return {}; }
+    virtual void Opened(Socket&) = 0;
+    virtual void Received(Socket&, std::string_view message) = 0;
+    virtual void Closed(Socket&) = 0;  // always comes, once, whoever closed
+};
+
+struct SocketLimits {
+    std::size_t messageBytes = 1 << 20;   // a longer message breaks the line
+    std::size_t waitingBytes = 4 << 20;   // unread by the client: it is cut off
+    double bytesPerSecond = 1 << 20;      // above these two the line is read more slowly
+    double messagesPerSecond = 200;
+    bool isText = false;                  // messages are UTF-8 text
+};
+
+}  // namespace services

@@ -1,0 +1,50 @@
+// A WebSocket on the server's side: reads as fast as the limits allow, writes in order, cuts off who does not read.
+// Only for .cpp files: it knows Boost.Beast.
+#pragma once
+#include <deque>
+
+#include <boost/asio/steady_timer.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http/message.hpp>
+#include <boost/beast/http/string_body.hpp>
+#include <boost/beast/websocket/stream.hpp>
+
+#include "core/Stream.h"
+#include "services/Socket.h"
+
+namespace services {
+
+class SocketLine : public Socket, public std::enable_shared_from_this<SocketLine> {
+public:
+    using HttpRequest = boost::beast::http::request<boost::beast::http::string_body>;
+
+    SocketLine(core::Stream&&, SocketHandler&, const SocketLimits&, std::function<void(SocketLine&)> forget);
+
+    void Open(HttpRequest);
+
+    void Send(std::string message) override;
+    void Close() override;
+    void Break() override;
+    std::size_t Waiting() const override { return waiting; }
+
+private:
+    void Read();
+    void Received(boost::beast::error_code);
+    std::chrono::steady_clock::duration Pause(std::size_t messageBytes);
+    void Write();
+    void End();
+
+    boost::beast::websocket::stream<core::Stream> stream;
+    boost::asio::steady_timer pause;
+    boost::beast::flat_buffer incoming;
+    SocketHandler& handler;
+    const SocketLimits& limits;
+    std::function<void(SocketLine&)> forget;
+
+    std::deque<std::string> outgoing;
+    std::size_t waiting = 0;
+    std::chrono::steady_clock::time_point paidUntil;  // when what was received so far is within the rate
+    bool isOpen = false, isWriting = false, isClosing = false, isBroken = false;
+};
+
+}  // namespace services
