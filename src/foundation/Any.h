@@ -23,6 +23,7 @@ public:
         requires(!std::same_as<std::decay_t<T>, Any> && !std::same_as<std::decay_t<T>, std::nullptr_t>)
     Any(T&& v) {
         using V = std::decay_t<T>;
+        if constexpr (std::is_pointer_v<V>) static_assert(sizeof(std::remove_pointer_t<V>) > 0, "include the header of what it points to");
         if constexpr (std::is_convertible_v<T, std::string_view>) value = std::string(std::string_view(v));
         else if constexpr (std::is_convertible_v<V, engine::Ref<engine::Object>>) value = engine::Ref<engine::Object>(v);
         else value = std::forward<T>(v);

@@ -55,6 +55,7 @@ public:
         if constexpr (std::is_same_v<T, bool>) return Append(name).SetStatus(value);
         else return Append(name).SetValue(double(value));
     }
+    FormulaData& AddFormula(std::string_view name, std::nullptr_t) = delete;
     Entry AddFormula(const Entry&);  // this very entry
     Entry AddFormula(std::string_view name, const Any& value, datatype);
     FormulaData& AddList(std::string_view name);
@@ -93,6 +94,7 @@ public:
 
     // JSON. With meta everything survives, tags, ids and arguments too. Readers throw std::runtime_error.
     std::string PassToJson(bool withMeta = false) const;
+    core::Json PassToJsonObject(bool withMeta = false) const { return core::Json::Parse(PassToJson(withMeta)); }
     static Formula JsonToFormula(std::string_view text);
     static Formula JsonObjectToFormula(const core::Json&);
     static std::vector<Formula> JsonToFormulas(std::string_view text);

@@ -5,6 +5,7 @@
 
 #include "core/Digest.h"
 #include "core/Utf8.h"
+#include "engine/Device.h"
 
 namespace Service::String {
 namespace {
@@ -82,6 +83,8 @@ std::string EncodeString(std::string_view text, std::int32_t key, EncodeStringTy
     }
     return shifted;
 }
+
+void Copy(const std::string& messge) { engine::GetDevice().writeClipboard(messge); }
 
 std::vector<std::int32_t> StringToASCII(std::string_view text) {
     const std::u32string points = core::ToCodePoints(text);

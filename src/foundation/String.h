@@ -37,6 +37,8 @@ std::string EncodeString(std::string_view, std::int32_t key, EncodeStringType);
 std::vector<std::int32_t> StringToASCII(std::string_view);
 std::string ASCIItoString(std::int32_t code);
 
+void Copy(const std::string& messge);  // to the clipboard
+
 template <class T> std::string ClassToString(const T& record) { return core::ToJson(record); }
 
 }  // namespace Service::String

@@ -1,7 +1,12 @@
 #include "foundation/Formula.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "engine/SavedValues.h"
 #include "foundation/FormulaJson.h"
 
 namespace {
@@ -82,6 +87,20 @@ TEST(Formula, FormulasShareEntriesAndClonesDoNot) {
     EXPECT_EQ(f["b"].Value, 9);
     f.Clone().GetFormula("b")->SetValue(1);
     EXPECT_EQ(f["b"].Value, 9);
+}
+
+TEST(Formula, IsKeptOnTheDevice) {
+    const auto folder = std::filesystem::temp_directory_path() / ("formula-" + std::to_string(getpid()));
+    engine::SetDataFolder(folder);
+    engine::ForgetSaved();
+    Formula f("hp", 3);
+    f.Nickname() = "hero";
+    f.SaveToLocal();
+    engine::ForgetSaved();
+    EXPECT_EQ(Formula::GetByLocal("hero")["hp"].Value, 3);
+    EXPECT_EQ(Formula::GetByLocal("nobody").Count(), 0u);
+    engine::ForgetSaved();
+    std::filesystem::remove_all(folder);
 }
 
 TEST(FormulaText, IsWrittenToTheCharacter) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/Scene.h"
 #include "foundation/CommaList.h"
 #include "foundation/Crop.h"
 #include "foundation/JsonText.h"
@@ -93,6 +94,18 @@ TEST(String, ScramblesAndBack) {
     }
     EXPECT_THROW(EncodeString("a", -1000, EncodeStringType::linear), std::invalid_argument);
     EXPECT_EQ(ComputeSha256Hash("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+}
+
+TEST(Parse, ANodesPlaceTravelsAsText) {
+    engine::Node *a = engine::CreateNode("a"), *b = engine::CreateNode("b");
+    a->SetLocalPosition({1, 2.5, -3});
+    a->SetLocalScale({2, 2, 2});
+    EXPECT_EQ(TransformToString(*a), "(1,2.5,-3)/(0,0,0)/(2,2,2)");
+    StringToTransform(TransformToString(*a), *b);
+    EXPECT_EQ(b->GetMatrix(), a->GetMatrix());
+    EXPECT_THROW(StringToTransform("(1,2,3)/(1,2,3)", *b), std::out_of_range);
+    engine::Destroy(a);
+    engine::Destroy(b);
 }
 
 TEST(Money, IsShortAndNeverWrongByAThousand) {

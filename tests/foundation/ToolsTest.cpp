@@ -112,6 +112,12 @@ TEST(Var, RegistriesTakeTheFirstOfANameAndHaveDefaults) {
     engine::Destroy(first);
 }
 
+TEST(Var, RegistriesAreFieldsOfTemplates) {
+    Service::Var::Colors colors;
+    core::FromJson(R"({"list":[{"name":"hot","color":"#FF0000"}]})", colors);
+    EXPECT_EQ(colors["hot"], (engine::Color{1, 0, 0, 1}));
+}
+
 struct Trap {
     std::int32_t power = 0;
     bool isOpen = false;
