@@ -29,7 +29,16 @@ public:
     Vec3 Place(int x, int y, int z) const { return low + Vec3{float(x), float(y), float(z)} * cell; }
     std::size_t Index(int x, int y, int z) const { return (std::size_t(z) * count[1] + y) * count[0] + x; }
     float At(int x, int y, int z) const { return samples[Index(x, y, z)]; }
-    const std::optional<Field>& Near(int x, int y, int z) const { return nearby[CubeIndex(x / cubeSide, y / cubeSide, z / cubeSide)]; }
+    // Calls visit(field, x, y, z) for the cells that the surface may cross, from this row on.
+    template <class Visit> void ForEachCellNearby(int first, Visit visit) const {
+        for (int c = 0; c < int(nearby.size()); ++c) {
+            if (!nearby[c]) continue;
+            const int x0 = c % cubes[0] * cubeSide, y0 = c / cubes[0] % cubes[1] * cubeSide, z0 = c / cubes[0] / cubes[1] * cubeSide;
+            for (int z = std::max(z0, first); z < std::min(z0 + cubeSide, count[2] - 1); ++z)
+                for (int y = std::max(y0, first); y < std::min(y0 + cubeSide, count[1] - 1); ++y)
+                    for (int x = std::max(x0, first); x < std::min(x0 + cubeSide, count[0] - 1); ++x) visit(*nearby[c], x, y, z);
+        }
+    }
 
     float cell;
     std::array<int, 3> count{};
@@ -56,27 +65,49 @@ private:
     std::vector<std::optional<Field>> nearby;
 };
 
+// The field at the eight corners of a cell: bit 0 of the index is x, bit 1 y, bit 2 z.
+struct Cell {
+    std::array<float, 8> at;
+
+    Cell(const Grid& grid, int x, int y, int z) {
+        for (int i = 0; i < 8; ++i) at[i] = grid.At(x + (i & 1), y + (i >> 1 & 1), z + (i >> 2));
+    }
+    bool IsCrossed() const {
+        int inside = 0;
+        for (const float d : at) inside += d < 0;
+        return inside != 0 && inside != 8;
+    }
+    // The slope along each axis, when it is much the same on all sides of the cell.
+    std::optional<Vec3> EvenSlope(float cell) const {
+        float slope[3];
+        for (int axis = 0; axis < 3; ++axis) {
+            const int step = 1 << axis, next = 1 << (axis + 1) % 3, last = 1 << (axis + 2) % 3;
+            const float sides[] = {at[step] - at[0], at[step + next] - at[next], at[step + last] - at[last], at[7] - at[7 - step]};
+            const auto [low, high] = std::ranges::minmax(sides);
+            if (high - low > .2f * cell) return {};
+            slope[axis] = sides[0] + sides[1] + sides[2] + sides[3];
+        }
+        return Vec3{slope[0], slope[1], slope[2]}.Unit();
+    }
+};
+
 // The places where the surface crosses the edges of a cell, within 0..1 of the cell.
 struct Crossings {
     std::array<Vec3, 12> at;
     int count = 0;
     Vec3 middle;
 
-    Crossings(const Grid& grid, int x, int y, int z) {
+    explicit Crossings(const Cell& cell) {
         for (int axis = 0; axis < 3; ++axis)
-            for (int side = 0; side < 4; ++side) {
-                int a[3] = {}, b[3];
-                a[(axis + 1) % 3] = side & 1, a[(axis + 2) % 3] = side >> 1;
-                std::copy(a, a + 3, b);
-                b[axis] = 1;
-                const float from = grid.At(x + a[0], y + a[1], z + a[2]), to = grid.At(x + b[0], y + b[1], z + b[2]);
-                if ((from < 0) == (to < 0)) continue;
-                Vec3 cross{float(a[0]), float(a[1]), float(a[2])};
-                (axis == 0 ? cross.x : axis == 1 ? cross.y : cross.z) = from / (from - to);
+            for (int i = 0; i < 8; ++i) {
+                const int step = 1 << axis;
+                if (i & step || (cell.at[i] < 0) == (cell.at[i + step] < 0)) continue;
+                Vec3 cross{float(i & 1), float(i >> 1 & 1), float(i >> 2)};
+                (axis == 0 ? cross.x : axis == 1 ? cross.y : cross.z) = cell.at[i] / (cell.at[i] - cell.at[i + step]);
                 at[count++] = cross;
                 middle += cross;
             }
-        if (count) middle = middle * (1.f / count);
+        middle = middle * (1.f / float(count));
     }
 };
 
@@ -94,16 +125,26 @@ Vec3 MeetingPoint(const Crossings& crossings, const std::array<Vec3, 12>& normal
     return {std::clamp(p.x, -.15f, 1.15f), std::clamp(p.y, -.15f, 1.15f), std::clamp(p.z, -.15f, 1.15f)};
 }
 
-Vec3 PointInCell(const Grid& grid, const Field& field, const Crossings& crossings, Vec3 corner) {
+Vec3 PointInCell(const Grid& grid, const Field& field, const Cell& cell, Vec3 corner) {
+    const Crossings crossings(cell);
+    const Vec3 middle = corner + crossings.middle * grid.cell;
+    const auto near = [&](Vec3 moved) { return Distance(moved, middle) < grid.cell * 1.2f ? moved : middle; };
+    if (const std::optional<Vec3> slope = cell.EvenSlope(grid.cell)) {
+        Vec3 p = middle;
+        for (int i = 0; i < 3; ++i) {
+            const float d = field.At(p);
+            p = p - *slope * d;
+            if (std::abs(d) < 1e-5f) break;
+        }
+        return near(p);
+    }
     std::array<Vec3, 12> normals;
     bool isSmooth = true;
     for (int i = 0; i < crossings.count; ++i) {
         normals[i] = field.Normal(corner + crossings.at[i] * grid.cell, grid.cell * .08f);
         isSmooth &= Dot(normals[i], normals[0]) > .8f;
     }
-    if (!isSmooth) return corner + MeetingPoint(crossings, normals) * grid.cell;
-    const Vec3 middle = corner + crossings.middle * grid.cell, moved = field.OntoSurface(middle, grid.cell * .2f);
-    return Distance(moved, middle) < grid.cell * 1.2f ? moved : middle;
+    return isSmooth ? near(field.OntoSurface(middle, grid.cell * .2f)) : corner + MeetingPoint(crossings, normals) * grid.cell;
 }
 
 void AddQuad(Surface& surface, int a, int b, int c, int d, bool isFlipped) {
@@ -125,19 +166,13 @@ Surface NetAround(const Field& field, float cell) {
     const Grid grid(field, cell);
     Surface surface;
     std::vector<int> pointOf(std::size_t(grid.count[0]) * grid.count[1] * grid.count[2], -1);
-    const auto forAll = [&](int first, auto visit) {
-        for (int z = first; z + 1 < grid.count[2]; ++z)
-            for (int y = first; y + 1 < grid.count[1]; ++y)
-                for (int x = first; x + 1 < grid.count[0]; ++x)
-                    if (grid.Near(x, y, z)) visit(x, y, z);
-    };
-    forAll(0, [&](int x, int y, int z) {
-        const Crossings crossings(grid, x, y, z);
-        if (!crossings.count) return;
+    grid.ForEachCellNearby(0, [&](const Field& near, int x, int y, int z) {
+        const Cell cell(grid, x, y, z);
+        if (!cell.IsCrossed()) return;
         pointOf[grid.Index(x, y, z)] = int(surface.points.size());
-        surface.points.push_back(PointInCell(grid, *grid.Near(x, y, z), crossings, grid.Place(x, y, z)));
+        surface.points.push_back(PointInCell(grid, near, cell, grid.Place(x, y, z)));
     });
-    forAll(1, [&](int x, int y, int z) {
+    grid.ForEachCellNearby(1, [&](const Field&, int x, int y, int z) {
         const auto point = [&](int dx, int dy, int dz) { return pointOf[grid.Index(x - dx, y - dy, z - dz)]; };
         const bool isInside = grid.At(x, y, z) < 0;
         if (isInside != (grid.At(x + 1, y, z) < 0)) AddQuad(surface, point(0, 1, 1), point(0, 0, 1), point(0, 0, 0), point(0, 1, 0), !isInside);
