@@ -7,7 +7,14 @@
 
 namespace engine {
 
+namespace {
+bool isPlaying = false;
+}
+
+bool IsPlaying() { return isPlaying; }
+
 void StartEngine() {
+    isPlaying = true;
     AddTemplateLoader();
     StartDrawing();
     StartMotion();

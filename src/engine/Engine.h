@@ -11,5 +11,7 @@
 namespace engine {
 
 void StartEngine();
+// False in tools that only read the game's content.
+bool IsPlaying();
 
 }  // namespace engine

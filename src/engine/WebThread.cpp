@@ -21,6 +21,9 @@ struct WebThread::Transfer {
     char message[CURL_ERROR_SIZE] = "";
     bool isTooLong = false;
 
+    void SetRequest();
+    void SetBody();
+    void SetAnswer();
     ~Transfer() {
         curl_easy_cleanup(handle);
         curl_slist_free_all(headers);
@@ -36,6 +39,76 @@ std::string_view Trimmed(std::string_view s) {
 }
 
 }  // namespace
+
+void WebThread::Transfer::SetRequest() {
+    const WebRequest& r = call->request;
+    curl_easy_setopt(handle, CURLOPT_URL, r.address.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, message);
+    SetBody();
+    if (r.method == "HEAD") curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+    else if (r.method != "GET" || !r.body.empty()) curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, r.method.c_str());
+    for (const auto& [name, value] : r.headers)
+        if ((name + value).find_first_of("\r\n") == std::string::npos) headers = curl_slist_append(headers, (name + ": " + value).c_str());
+    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
+}
+
+void WebThread::Transfer::SetBody() {
+    const WebRequest& r = call->request;
+    if (r.form.empty()) {
+        if (r.body.empty() && r.method != "POST") return;
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, r.body.data());
+        return;
+    }
+    form = curl_mime_init(handle);
+    for (const WebRequest::Part& p : r.form) {
+        curl_mimepart* part = curl_mime_addpart(form);
+        curl_mime_name(part, p.name.c_str());
+        if (!p.fileName.empty()) curl_mime_filename(part, p.fileName.c_str());
+        if (!p.type.empty()) curl_mime_type(part, p.type.c_str());
+        curl_mime_data(part, p.bytes.data(), p.bytes.size());
+    }
+    curl_easy_setopt(handle, CURLOPT_MIMEPOST, form);
+}
+
+void WebThread::Transfer::SetAnswer() {
+    const auto takeBytes = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
+        auto& t = *static_cast<Transfer*>(user);
+        t.isTooLong = std::int64_t(t.answer.bytes.size() + one * count) > t.call->request.maxBytes;
+        if (t.isTooLong) return 0;
+        t.answer.bytes.append(bytes, one * count);
+        t.call->received = std::int64_t(t.answer.bytes.size());
+        t.lastByte = Clock::now();
+        return one * count;
+    };
+    const auto takeHeader = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
+        auto& t = *static_cast<Transfer*>(user);
+        const std::string_view line = Trimmed({bytes, one * count});
+        const std::size_t colon = line.find(':');
+        if (line.starts_with("HTTP/")) t.answer.headers.clear();  // the answer after a redirect counts
+        else if (colon != line.npos) t.answer.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
+        return one * count;
+    };
+    const auto takeProgress = +[](void* user, curl_off_t length, curl_off_t down, curl_off_t, curl_off_t up) -> int {
+        auto& t = *static_cast<Transfer*>(user);
+        t.call->length = length;
+        if (down + up != t.moved) t.moved = down + up, t.lastByte = Clock::now();
+        return 0;
+    };
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, takeBytes);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, takeHeader);
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, takeProgress);
+}
 
 WebThread& WebThread::Get() {
     static WebThread* web = [] {
@@ -91,71 +164,12 @@ void WebThread::Run() {
 
 void WebThread::Begin(State call) {
     auto made = std::make_unique<Transfer>();
-    Transfer* t = made.get();
-    CURL* c = t->handle;
-    t->call = std::move(call);
-    const WebRequest& r = t->call->request;
+    made->call = std::move(call);
+    made->SetRequest();
+    made->SetAnswer();
+    CURL* handle = made->handle;
     transfers.push_back(std::move(made));
-
-    curl_easy_setopt(c, CURLOPT_URL, r.address.c_str());
-    curl_easy_setopt(c, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(c, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(c, CURLOPT_FOLLOWLOCATION, 1L);
-    curl_easy_setopt(c, CURLOPT_MAXREDIRS, 10L);
-    curl_easy_setopt(c, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(c, CURLOPT_ACCEPT_ENCODING, "");
-    curl_easy_setopt(c, CURLOPT_ERRORBUFFER, t->message);
-    if (!r.form.empty()) {
-        t->form = curl_mime_init(c);
-        for (const WebRequest::Part& p : r.form) {
-            curl_mimepart* part = curl_mime_addpart(t->form);
-            curl_mime_name(part, p.name.c_str());
-            if (!p.fileName.empty()) curl_mime_filename(part, p.fileName.c_str());
-            if (!p.type.empty()) curl_mime_type(part, p.type.c_str());
-            curl_mime_data(part, p.bytes.data(), p.bytes.size());
-        }
-        curl_easy_setopt(c, CURLOPT_MIMEPOST, t->form);
-    } else if (!r.body.empty() || r.method == "POST") {
-        curl_easy_setopt(c, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body.size()));
-        curl_easy_setopt(c, CURLOPT_POSTFIELDS, r.body.data());
-    }
-    if (r.method == "HEAD") curl_easy_setopt(c, CURLOPT_NOBODY, 1L);
-    else if (r.method != "GET" || !r.body.empty()) curl_easy_setopt(c, CURLOPT_CUSTOMREQUEST, r.method.c_str());
-    for (const auto& [name, value] : r.headers)
-        if ((name + value).find_first_of("\r\n") == std::string::npos) t->headers = curl_slist_append(t->headers, (name + ": " + value).c_str());
-    curl_easy_setopt(c, CURLOPT_HTTPHEADER, t->headers);
-
-    const auto takeBytes = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
-        auto& t = *static_cast<Transfer*>(user);
-        t.isTooLong = std::int64_t(t.answer.bytes.size() + one * count) > t.call->request.maxBytes;
-        if (t.isTooLong) return 0;
-        t.answer.bytes.append(bytes, one * count);
-        t.call->received = std::int64_t(t.answer.bytes.size());
-        t.lastByte = Clock::now();
-        return one * count;
-    };
-    const auto takeHeader = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
-        auto& t = *static_cast<Transfer*>(user);
-        const std::string_view line = Trimmed({bytes, one * count});
-        const std::size_t colon = line.find(':');
-        if (line.starts_with("HTTP/")) t.answer.headers.clear();  // the answer after a redirect counts
-        else if (colon != line.npos) t.answer.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
-        return one * count;
-    };
-    const auto takeProgress = +[](void* user, curl_off_t length, curl_off_t down, curl_off_t, curl_off_t up) -> int {
-        auto& t = *static_cast<Transfer*>(user);
-        t.call->length = length;
-        if (down + up != t.moved) t.moved = down + up, t.lastByte = Clock::now();
-        return 0;
-    };
-    curl_easy_setopt(c, CURLOPT_WRITEDATA, t);
-    curl_easy_setopt(c, CURLOPT_WRITEFUNCTION, takeBytes);
-    curl_easy_setopt(c, CURLOPT_HEADERDATA, t);
-    curl_easy_setopt(c, CURLOPT_HEADERFUNCTION, takeHeader);
-    curl_easy_setopt(c, CURLOPT_NOPROGRESS, 0L);
-    curl_easy_setopt(c, CURLOPT_XFERINFODATA, t);
-    curl_easy_setopt(c, CURLOPT_XFERINFOFUNCTION, takeProgress);
-    if (const auto error = curl_multi_add_handle(multi, c)) End(c, curl_multi_strerror(error));
+    if (const auto error = curl_multi_add_handle(multi, handle)) End(handle, curl_multi_strerror(error));
 }
 
 void WebThread::Check(Transfer& t) {

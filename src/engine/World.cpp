@@ -153,19 +153,24 @@ void World::Destroy(Behaviour* b) {
 
 void World::DestroyAfter(Node* n, double seconds) { delayed.push_back({n, gameTime + seconds}); }
 
-void World::RemoveBehaviour(Behaviour* b) {
+void World::TellRemoved(Behaviour* b) {
     if (b->isOn) b->isOn = false, Guarded(b->node, [&] { b->Disabled(); });
     if (b->isAwake) Guarded(b->node, [&] { b->Removed(); });
+}
+
+void World::Delete(Behaviour* b) {
+    if (b->queuedCalls) std::erase_if(queue, [&](const QueuedCall& c) { return c.behaviour == b; });  // by its own last hooks
+    delete b;
 }
 
 void World::RemoveNode(Node* n) {
     const auto all = n->SelfAndBelow(true);
     for (Node* each : all) {
         const auto behaviours = each->behaviours;
-        for (Behaviour* b : behaviours) RemoveBehaviour(b);
+        for (Behaviour* b : behaviours) TellRemoved(b);
     }
     for (Node* each : all) {
-        for (Behaviour* b : each->behaviours) delete b;
+        for (Behaviour* b : each->behaviours) Delete(b);
         delete each;
     }
 }
@@ -189,7 +194,7 @@ void World::RemoveDestroyed() {
     auto behaviours = std::exchange(deadBehaviours, {});
     for (Behaviour* b : behaviours) {
         if (b->queuedCalls) deadBehaviours.push_back(b);
-        else RemoveBehaviour(b), delete b;
+        else TellRemoved(b), Delete(b);
     }
     auto nodes = std::exchange(deadNodes, {});
     for (Node* n : nodes) {
@@ -235,7 +240,7 @@ void World::LoadRequestedScene() {
     const auto all = roots;
     for (Node* n : all)
         if (n->IsAlive() && !n->isKept) Destroy(n);
-    while (!queue.empty()) RunQueued();
+    for (int i = 0; i < 10 && !queue.empty(); ++i) RunQueued();  // hooks that queue hooks, but not for ever
     RemoveDestroyed();
     speed = 1;
     sceneName = scene.name;
@@ -270,14 +275,12 @@ bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
 std::vector<Node*> GetRootNodes() { return World::Get().roots; }
 std::vector<Node*> GetActiveNodes() {
     std::vector<Node*> all;
-    const auto walk = [&](auto& self, const std::vector<Node*>& nodes) -> void {
-        for (Node* n : nodes) {
-            if (!n->IsActive()) continue;
-            all.push_back(n);
-            self(self, n->GetChildren());
-        }
+    const auto walk = [&](auto& self, Node* n) -> void {
+        if (!n->IsActive()) return;
+        all.push_back(n);
+        for (std::size_t i = 0; i < n->GetChildCount(); ++i) self(self, n->GetChild(i));
     };
-    walk(walk, World::Get().roots);
+    for (Node* n : World::Get().roots) walk(walk, n);
     return all;
 }
 Node* FindNode(std::string_view name) {

@@ -87,7 +87,8 @@ private:
     void FixedSteps();
     void RunQueued();
     void RemoveNode(Node*);
-    void RemoveBehaviour(Behaviour*);
+    void TellRemoved(Behaviour*);
+    void Delete(Behaviour*);
     void ResumeRoutines(std::vector<Task*>&);
     bool IsDue(const Task&) const;
     void Resume(Task*);

@@ -17,7 +17,10 @@ struct Teller : Behaviour {
     void Disabled() override { story += "disabled "; }
     void Start() override { story += "start:" + label + " "; }
     void Step() override { story += "step "; }
-    void Removed() override { story += "removed "; }
+    void Removed() override {
+        story += "removed ";
+        Later(this, "OnClose");  // too late: nobody is there any more
+    }
     void OnClose() { story += "close:" + label + " "; }
     CALLS(OnClose);
 };
