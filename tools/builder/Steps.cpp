@@ -1,5 +1,6 @@
 #include "builder/PackagesStep.h"
 #include "builder/Step.h"
+#include "builder/icons/IconsStep.h"
 #include "builder/model/ModelsStep.h"
 
 namespace builder {
@@ -7,6 +8,7 @@ namespace builder {
 std::vector<std::unique_ptr<Step>> AllSteps() {
     std::vector<std::unique_ptr<Step>> steps;
     steps.push_back(std::make_unique<ModelsStep>());
+    steps.push_back(std::make_unique<IconsStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;
 }

@@ -26,6 +26,7 @@ public:
     std::int32_t layers = -1;  // bit n: nodes of layer n are drawn
     std::int32_t order = 0;
     bool castsShadows = true;   // draws the shadows of what it sees
+    Rect part{0, 0, 1, 1};      // of the picture that it fills, from the bottom left
     std::optional<Surroundings> surroundings;  // none: those of the scene
 
     // The running main camera of the scene; none when there is none.
@@ -42,7 +43,7 @@ public:
     // Draws once now, switched off or not.
     void DrawNow();
 
-    Vec2 GetPictureSize() const;  // of the target or the screen, in pixels
+    Rect GetArea() const;  // that it fills on its target or the screen, in pixels
     Mat4 GetView() const;         // from the world to the camera
     Mat4 GetProjection() const;
     bool Sees(const Node& node) const { return layers >> (node.layer & 31) & 1; }
@@ -50,7 +51,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, near, far, clear, background, layers, order, castsShadows);
+    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, near, far, clear, background, layers, order, castsShadows, part);
 
 private:
     Ref<RenderTarget> target;

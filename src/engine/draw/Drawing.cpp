@@ -88,7 +88,7 @@ void StartDrawing() {
 }
 
 void RenderTarget::ReadBack() {
-    if (gl::Painter* painter = GetPainter()) painter->ReadTarget(*this, pixels);
+    if (gl::Painter* painter = GetPainter()) painter->ReadTarget(*this, pixels.list);
 }
 
 }  // namespace engine

@@ -15,36 +15,34 @@
 
 #include "engine/Asset.h"
 #include "engine/Math.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
-struct Pixel {
-    std::uint8_t r = 0, g = 0, b = 0, a = 0;
-    bool operator==(const Pixel&) const = default;
-};
-
 class Texture : public Resource {
 public:
-    static constexpr int largest = 8192;  // pixels of a side
-
     Texture(int width, int height, Pixel fill = {});
+    explicit Texture(Pixels p) : pixels(std::move(p)) {}
     // From the bytes of a png or jpg file; none when they are damaged.
     static std::unique_ptr<Texture> FromFile(std::string_view bytes);
     std::string ToPng();
     // What stands where a picture is missing: loud squares that nobody overlooks.
     static Texture* Missing();
 
-    int GetWidth() const { return width; }
-    int GetHeight() const { return height; }
+    int GetWidth() const { return pixels.width; }
+    int GetHeight() const { return pixels.height; }
 
     // The pixels, row by row from the bottom left. Those of a render target are read from the graphics card.
     std::vector<Pixel>& GetPixels() {
         ReadBack();
-        return pixels;
+        return pixels.list;
     }
-    Pixel Get(int x, int y) { return IsInside(x, y) ? GetPixels()[std::size_t(y) * width + x] : Pixel{}; }
+    Pixel Get(int x, int y) {
+        ReadBack();
+        return IsInside(x, y) ? pixels.At(x, y) : Pixel{};
+    }
     void Set(int x, int y, Pixel p) {
-        if (IsInside(x, y)) pixels[std::size_t(y) * width + x] = p;
+        if (IsInside(x, y)) pixels.At(x, y) = p;
     }
     void Apply() { ++version; }
     // A picture of its own with the same pixels, of render targets too.
@@ -59,10 +57,9 @@ public:
 
 protected:
     virtual void ReadBack() {}
-    bool IsInside(int x, int y) const { return x >= 0 && y >= 0 && x < width && y < height; }
+    bool IsInside(int x, int y) const { return x >= 0 && y >= 0 && x < pixels.width && y < pixels.height; }
 
-    int width, height;
-    std::vector<Pixel> pixels;
+    Pixels pixels;
     std::uint32_t version = 1;
 };
 

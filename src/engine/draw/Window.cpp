@@ -108,7 +108,7 @@ bool IsPictureDrawn() { return GetPainter() && !(TheScreen().window && SDL_GetWi
 
 int GetScreenWidth() { return TheScreen().width; }
 int GetScreenHeight() { return TheScreen().height; }
-void SetScreenSize(int width, int height) { TheScreen().width = std::clamp(width, 1, Texture::largest), TheScreen().height = std::clamp(height, 1, Texture::largest); }
+void SetScreenSize(int width, int height) { TheScreen().width = std::clamp(width, 1, Pixels::largest), TheScreen().height = std::clamp(height, 1, Pixels::largest); }
 
 bool IsFullScreen() { return TheScreen().window && SDL_GetWindowFlags(TheScreen().window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 void SetFullScreen(bool isFull) {

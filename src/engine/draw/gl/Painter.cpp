@@ -44,9 +44,15 @@ void Painter::Draw(const Camera& camera) {
     GetDrawCost().shadows += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 
     surface.Begin();
+    const Rect area = camera.GetArea();
+    const auto pixels = [](float v) { return GLint(std::lround(v)); };
+    glViewport(pixels(area.x), pixels(area.y), pixels(area.width), pixels(area.height));
+    glScissor(pixels(area.x), pixels(area.y), pixels(area.width), pixels(area.height));
+    glEnable(GL_SCISSOR_TEST);
     const Color back = camera.background;
     glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);
     glClear(camera.clear == Camera::Clear::color ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
     solids->DrawSolid();
     if (camera.clear == Camera::Clear::scenery) sea.Draw(camera);
     solids->DrawSeenThrough();

@@ -1,0 +1,43 @@
+// Takes pictures of models. The renderer lives on a thread of its own; jobs on any thread hand it their model and wait.
+#pragma once
+#include <condition_variable>
+#include <deque>
+#include <future>
+#include <mutex>
+#include <string>
+#include <thread>
+
+#include "engine/Math.h"
+#include "engine/draw/Pixels.h"
+
+namespace builder {
+
+struct IconShot {
+    std::string mesh, clip;       // the bytes of the files; a clip makes a figure stand as it does in the game
+    float yaw = 0, pitch = 0, roll = 0;
+    float foot = -1e9f;           // what lies lower does not count when the model is fitted into the picture
+    engine::Color seat;
+};
+
+class IconStudio {
+public:
+    static constexpr int size = 1024;
+
+    IconStudio();
+    ~IconStudio();
+    engine::Pixels Take(IconShot);  // throws what went wrong
+
+private:
+    struct Order {
+        IconShot shot;
+        std::promise<engine::Pixels> picture;
+    };
+    void Work(std::stop_token);
+
+    std::mutex mutex;
+    std::condition_variable_any changed;
+    std::deque<Order> orders;
+    std::jthread thread;  // ends first
+};
+
+}  // namespace builder
