@@ -44,8 +44,8 @@ struct Chosen {
 };
 constexpr Color walk = Hex(0x2fb6ff), attack = Hex(0xff4030);
 constexpr Chosen chosenBlocks[] = {
-    {1, -1, walk, "board/mark_walk"}, {-1, -1, walk, "board/mark_walk"}, {0, 0, walk, "board/mark_walk"}, {1, 0, walk, "board/mark_walk"}, {-1, -2, walk, "board/mark_walk"}, {0, -2, walk, "board/mark_walk"},
-    {2, 0, attack, "board/mark_atk"}, {3, 2, attack, "board/mark_atk"},  {1, 1, attack, "board/mark_atk"}, {2, 2, attack, "board/mark_atk"}, {2, 1, attack, nullptr},          {3, 1, attack, nullptr},
+    {1, -1, walk, "blocks/mark_walk"}, {-1, -1, walk, "blocks/mark_walk"}, {0, 0, walk, "blocks/mark_walk"}, {1, 0, walk, "blocks/mark_walk"}, {-1, -2, walk, "blocks/mark_walk"}, {0, -2, walk, "blocks/mark_walk"},
+    {2, 0, attack, "blocks/mark_attack"}, {3, 2, attack, "blocks/mark_attack"},  {1, 1, attack, "blocks/mark_attack"}, {2, 2, attack, "blocks/mark_attack"}, {2, 1, attack, nullptr},          {3, 1, attack, nullptr},
 };
 bool IsChosen(int column, int row) {
     return std::ranges::any_of(chosenBlocks, [=](const Chosen& c) { return c.column == column && c.row == row; });
@@ -138,7 +138,7 @@ void Board::PutProps() {
     put("items/gem", 5, 4, {0, 0.2f, 0}, 160, 0.9f);
     for (const auto& [column, row] : {std::pair{-3, -2}, {0, 4}, {2, 3}, {-1, 5}, {5, -1}}) put("props/mushroom", column, row, {0.45f, 0, -0.3f}, 40, 1.1f);
     const Vec4 clouds[] = {{-13.2f, -3.5f, 15, 1.7f}, {14.8f, -3.5f, 14, 1.9f}, {-11.6f, -4.6f, -8.2f, 0.95f}, {12.2f, -4.8f, -7.4f, 1.05f}, {-3, -9, 24, 2.4f}, {24, -8, 20, 2.6f}, {-25, -8, 19, 2.6f}};
-    for (const Vec4& c : clouds) Put("board/cloud", {c.x, c.y, c.z}, 180, c.w)->castsShadow = false;
+    for (const Vec4& c : clouds) Put("effects/cloud", {c.x, c.y, c.z}, 180, c.w)->castsShadow = false;
 }
 
 Figure* Board::PutFigure(const std::string& model, Vec3 place, float yaw, Color seat, const std::string& clip, float time) {
@@ -158,9 +158,9 @@ Figure* Board::PutFigure(const std::string& model, Vec3 place, float yaw, Color 
 
 void Board::PutFigures() {
     figures = {
-        PutFigure("fox/wizard", PlaceOf(0, -1), 170, seats[1], "idle", 0.5f),         PutFigure("boar/viking", PlaceOf(2, 1), 205, seats[0], "hit", 0.16f),
-        PutFigure("panda/chef", PlaceOf(-3, -2), 140, seats[3], "cheer", 0.34f),      PutFigure("cat/knight", PlaceOf(3, 1), 240, seats[0], "toss", 0.3f),
-        PutFigure("frog/royal", PlaceOf(-2, 0) - Vec3{0, 0.22f, 0}, 160, seats[2], "idle", 1.1f), PutFigure("rabbit/aviator", PlaceOf(1, 4), 180, seats[4], "hop", 0.28f),
+        PutFigure("fox/wizard", PlaceOf(0, -1), 170, seats[1], "idle_main", 0.5f),         PutFigure("boar/viking", PlaceOf(2, 1), 205, seats[0], "hit", 0.16f),
+        PutFigure("panda/chef", PlaceOf(-3, -2), 140, seats[3], "hello", 0.34f),      PutFigure("cat/knight", PlaceOf(3, 1), 240, seats[0], "toss", 0.3f),
+        PutFigure("frog/royal", PlaceOf(-2, 0) - Vec3{0, 0.22f, 0}, 160, seats[2], "idle_main", 1.1f), PutFigure("rabbit/aviator", PlaceOf(1, 4), 180, seats[4], "jump", 0.28f),
     };
 }
 
@@ -170,7 +170,7 @@ void Board::PutHighlights() {
     for (const Chosen& chosen : chosenBlocks) {
         const Vec3 place = PlaceOf(chosen.column, chosen.row);
         blocks[{chosen.column, chosen.row}]->highlight = chosen.color;
-        MeshRenderer* fence = Put("board/fence", place);
+        MeshRenderer* fence = Put("blocks/wall", place);
         fence->SetMaterial(wall);
         fence->color = chosen.color;
         if (chosen.sign) Put(chosen.sign, place, 180)->castsShadow = false;
