@@ -62,6 +62,7 @@ private:
             low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
             high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
         }
+        if (low.x > high.x) return Fit(mesh, -1e9f);  // all of it lies lower
         node.SetPosition((low + high) * -0.5f);
         camera->size = std::max(std::max(high.x - low.x, high.y - low.y) / 2, 0.01f) * margin;
     }

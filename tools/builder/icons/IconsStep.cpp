@@ -11,27 +11,24 @@ namespace builder {
 namespace {
 
 constexpr int iconSize = 256;
-constexpr std::string_view critters = "models/critters/", portrait = ".portrait.mesh", stance = "clips/idle.clip";
+constexpr std::string_view models = "models/", critters = "models/critters/", portrait = ".portrait.mesh", stance = "clips/idle_main.clip";
 
-struct Icon {
-    std::string name, mesh, clip;  // full names of assets; the clip only for figures
+// How a picture is taken.
+struct View {
     float yaw = 0, pitch = 0, roll = 0, foot = -1e9f;
     engine::Color seat{0.94f, 0.24f, 0.31f, 1};
 };
 
-// "bomb items/bomb -20 12 0 seat 2f97ff"
-Icon ReadIcon(std::istringstream& line) {
-    Icon icon;
-    std::string model, word;
-    if (!(line >> icon.name >> model >> icon.yaw >> icon.pitch >> icon.roll)) throw std::runtime_error("expected: NAME MODEL yaw pitch roll");
-    while (line >> word) {
-        std::string color;
-        if (word == "foot" && line >> icon.foot) continue;
-        if (word == "seat" && line >> color && engine::ReadText('#' + color, icon.seat)) continue;
+// "-20 12 0 seat 2f97ff"
+View ReadView(std::istringstream& words) {
+    View view;
+    if (!(words >> view.yaw >> view.pitch >> view.roll)) throw std::runtime_error("expected: MODEL yaw pitch roll");
+    for (std::string word, color; words >> word;) {
+        if (word == "foot" && words >> view.foot) continue;
+        if (word == "seat" && words >> color && engine::ReadText('#' + color, view.seat)) continue;
         throw std::runtime_error("expected foot HEIGHT or seat RRGGBB, not " + word);
     }
-    icon.name = "icons/" + icon.name, icon.mesh = "models/" + model + std::string(portrait);
-    return icon;
+    return view;
 }
 
 class Planner {
@@ -44,45 +41,55 @@ public:
         std::istringstream lines(text);
         std::string line;
         for (int number = 1; std::getline(lines, line); ++number) {
-            line = line.substr(0, line.find('#'));
-            if (line.find_first_not_of(" \t\r") == line.npos) continue;
+            std::istringstream words(line.substr(0, line.find('#')));
+            std::string model;
+            if (!(words >> model)) continue;
             try {
-                std::istringstream words(line);
-                const Icon icon = ReadIcon(words);
-                if (!keys.contains(icon.mesh)) throw std::runtime_error("no model " + icon.mesh.substr(0, icon.mesh.find('.')));
-                Add(icon);
+                if (!SetView(model, ReadView(words))) throw std::runtime_error("no model " + model);
             } catch (const std::exception& e) {
                 faults.push_back({file, number, e.what()});
             }
         }
     }
 
-    void AddPortraits() {
+    std::vector<Job> MakeJobs() {
+        for (const auto& [mesh, view] : views) Add("icons/" + mesh.substr(mesh.rfind('/') + 1, mesh.size() - mesh.rfind('/') - 1 - portrait.size()), mesh, {}, view);
         for (const auto& [name, key] : keys)
             if (name.starts_with(critters) && name.ends_with(portrait))
-                Add({.name = "portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), .mesh = name, .clip = std::string(stance), .yaw = -18, .pitch = 4, .foot = 0.4f});
+                Add("portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), name, std::string(stance), {.yaw = -18, .pitch = 4, .foot = 0.4f});
+        if (!faults.empty()) jobs.push_back({"icons", {}, [faults = faults]() -> std::vector<engine::PackedAsset> { throw Faults(faults); }});
+        return std::move(jobs);
     }
 
-    std::vector<Job> jobs;
-    std::vector<Fault> faults;
-
 private:
-    void Add(const Icon& icon) {
+    // A name that ends in * means all models that begin so.
+    bool SetView(const std::string& model, const View& view) {
+        const bool isMany = model.ends_with('*');
+        const std::string start = std::string(models) + (isMany ? model.substr(0, model.size() - 1) : model + std::string(portrait));
+        bool isFound = false;
+        for (auto at = keys.lower_bound(start); at != keys.end() && at->first.starts_with(start); ++at)
+            if (at->first.ends_with(portrait)) views[at->first] = view, isFound = true;
+        return isFound;
+    }
+
+    void Add(const std::string& name, const std::string& mesh, const std::string& clip, const View& view) {
         std::ostringstream source;
         std::string seat;
-        source << keys[icon.mesh] << ' ' << (icon.clip.empty() ? "" : keys[icon.clip]) << ' ' << icon.yaw << ' ' << icon.pitch << ' ' << icon.roll << ' ' << icon.foot;
-        engine::WriteText(seat, icon.seat);
-        source << ' ' << seat;
-        jobs.push_back({icon.name, source.str(), [&assets = assets, studio = studio, icon] {
-                            const std::string clip = icon.clip.empty() || !assets.Has(icon.clip) ? "" : assets.Read(icon.clip);
-                            const engine::Pixels large = studio->Take({assets.Read(icon.mesh), clip, icon.yaw, icon.pitch, icon.roll, icon.foot, icon.seat});
-                            return std::vector<engine::PackedAsset>{{icon.name + ".png", engine::WritePng(InkIcon(large, iconSize))}};
+        engine::WriteText(seat, view.seat);
+        source << keys[mesh] << ' ' << (clip.empty() ? "" : keys[clip]) << ' ' << view.yaw << ' ' << view.pitch << ' ' << view.roll << ' ' << view.foot << ' ' << seat;
+        jobs.push_back({name, source.str(), [&assets = assets, studio = studio, name, mesh, clip, view] {
+                            const std::string movement = clip.empty() || !assets.Has(clip) ? "" : assets.Read(clip);
+                            const engine::Pixels large = studio->Take({assets.Read(mesh), movement, view.yaw, view.pitch, view.roll, view.foot, view.seat});
+                            return std::vector<engine::PackedAsset>{{name + ".png", engine::WritePng(InkIcon(large, iconSize))}};
                         }});
     }
 
     const Folder& assets;
     std::shared_ptr<IconStudio> studio;
-    std::map<std::string, std::string> keys;
+    std::map<std::string, std::string> keys;  // of what is built
+    std::map<std::string, View> views;        // by the name of the mesh
+    std::vector<Job> jobs;
+    std::vector<Fault> faults;
 };
 
 }  // namespace
@@ -90,9 +97,7 @@ private:
 std::vector<Job> IconsStep::Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) {
     Planner planner(assets, built);
     for (const std::string& file : content.Names("icons/", ".txt")) planner.ReadFile(file, content.Read(file));
-    planner.AddPortraits();
-    if (!planner.faults.empty()) planner.jobs.push_back({"icons", {}, [faults = planner.faults]() -> std::vector<engine::PackedAsset> { throw Faults(faults); }});
-    return planner.jobs;
+    return planner.MakeJobs();
 }
 
 }  // namespace builder
