@@ -3,6 +3,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "builder/model/CornerNormals.h"
 #include "builder/model/Decimator.h"
 #include "builder/model/MeshWriter.h"
 #include "builder/model/Scene.h"
@@ -77,39 +78,25 @@ private:
         });
     }
 
-    void AddSurface(const Surface& surface, std::size_t index, float cell, MeshWriter& writer) const {
+    void AddSurface(Surface surface, std::size_t index, float cell, MeshWriter& writer) const {
         const Field& field = scene.Fields()[index];
         const std::uint32_t piece = writer.PieceBit(model.parts[index].type);
-        std::vector<Vec3> places, normals;  // on the surface again, which the mesh had left a little
-        for (const Vec3 p : surface.points) {
+        for (Vec3& p : surface.points) {  // back onto the shape, which the light mesh had left a little
             const Vec3 moved = field.OntoSurface(p, cell * .3f, 2);
-            places.push_back(Distance(moved, p) < cell ? moved : p);
-            normals.push_back(field.Normal(places.back(), std::max(cell * .3f, .0025f)));
+            if (Distance(moved, p) < cell) p = moved;
         }
+        const CornerNormals normals(surface, field, cell);
         std::map<std::array<int, 3>, int> known;  // point, colour and side of a hard edge
         for (const Surface::Face& face : surface.faces) {
-            const auto [a, b, c] = face.at;
-            const Vec3 middle = (places[a] + places[b] + places[c]) * (1 / 3.f), flat = Cross(places[b] - places[a], places[c] - places[a]).Unit();
             std::array<int, 3> corners;
             for (int k = 0; k < 3; ++k) {
-                const int point = face.at[k];
-                Vec3 normal = normals[point];
-                const int side = Dot(flat, normal) > .92f ? 0 : TurnTowards(normal, field, Mix(places[point], middle, .15f), cell);
-                const auto [place, isNew] = known.try_emplace({point, face.color, side}, 0);
-                if (isNew) place->second = writer.AddCorner(MakeCorner(field, places[point], normal, face.color));
+                const CornerNormal normal = normals.At(face, k);
+                const auto [place, isNew] = known.try_emplace({face.at[k], face.color, normal.side}, 0);
+                if (isNew) place->second = writer.AddCorner(MakeCorner(field, surface.points[face.at[k]], normal.normal, face.color));
                 corners[k] = place->second;
             }
             writer.AddFace(corners[0], corners[1], corners[2], piece, face.under);
         }
-    }
-
-    // At a hard edge a corner takes the normal of its own face; the number then tells the sides of the edge apart.
-    static int TurnTowards(Vec3& normal, const Field& field, Vec3 inFace, float cell) {
-        const Vec3 own = field.Normal(field.OntoSurface(inFace, cell * .1f, 2), std::max(cell * .1f, .001f));
-        if (Dot(own, normal) >= .86f) return 0;
-        normal = own;
-        const auto step = [](float v) { return int(std::lround((v + 1) * 4)); };
-        return 1 + step(own.x) + 10 * step(own.y) + 100 * step(own.z);
     }
 
     Corner MakeCorner(const Field& field, Vec3 p, Vec3 normal, int color) const {
