@@ -41,6 +41,7 @@ void Node::SetIndex(std::size_t index) {
     auto& list = parent ? parent->children : World::Get().roots;
     const auto at = std::find(list.begin(), list.end(), this);
     if (at == list.end()) return;
+    ++World::Get().treeVersion;
     list.erase(at);
     list.insert(list.begin() + std::ptrdiff_t(std::min(index, list.size())), this);
 }

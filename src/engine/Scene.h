@@ -42,6 +42,9 @@ template <class T> T* FindFirst() {
     return nullptr;
 }
 
+// Counts up whenever nodes or behaviours come, go, change their order or are switched on or off.
+std::uint32_t GetTreeVersion();
+
 // Layers: which cameras draw a node. Numbers count from 0; a name without a layer is -1.
 void SetLayerNames(std::vector<std::string>);
 std::int32_t FindLayer(std::string_view name);

@@ -46,12 +46,14 @@ Node* World::Create(std::string name, Node* parent, bool isBuilding) {
 }
 
 void World::Attach(Node* n, Node* parent) {
+    ++treeVersion;
     n->parent = parent;
     (parent ? parent->children : roots).push_back(n);
     n->Moved();
 }
 
 void World::Detach(Node* n) {
+    ++treeVersion;
     std::erase(n->parent ? n->parent->children : roots, n);
     n->parent = nullptr;
 }
@@ -123,6 +125,7 @@ void World::UpdateRunning(Behaviour* b) {
     const bool on = b->IsRunning();
     if (on == b->isOn) return;
     b->isOn = on;
+    ++treeVersion;
     if (on) {
         b->onSince = frame;
         if (!b->isStarted) starting.push_back(b);
@@ -148,6 +151,7 @@ void World::Destroy(Behaviour* b) {
     if (!b || !b->IsAlive()) return;
     b->Expire();
     std::erase(b->node->behaviours, b);
+    ++treeVersion;
     deadBehaviours.push_back(b);
 }
 
@@ -272,6 +276,7 @@ bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
     return false;
 }
 
+std::uint32_t GetTreeVersion() { return World::Get().treeVersion; }
 std::vector<Node*> GetRootNodes() { return World::Get().roots; }
 std::vector<Node*> GetActiveNodes() {
     std::vector<Node*> all;

@@ -57,6 +57,7 @@ public:
     std::vector<std::string> layers;
     std::string sceneName;
     std::uint64_t frame = 1;
+    std::uint32_t treeVersion = 0;
     double gameTime = 0, realTime = 0, fixedOwed = 0;
     float gameStep = 0, realStep = 0, speed = 1;
     bool isQuitting = false;

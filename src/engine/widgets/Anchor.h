@@ -12,7 +12,9 @@ public:
     Vec2 pixelOffset;       // in units
     bool runsOnlyOnce = false;  // then it switches itself off
 
-    void Update();  // now
+    bool Update();  // now; true when it moved
+    void Enabled() override;
+    void Disabled() override;
     FIELDS_AFTER(Behaviour, side, container, relativeOffset, pixelOffset, runsOnlyOnce);
 };
 

@@ -23,8 +23,8 @@ public:
 
     std::vector<Node*> GetArranged() const;  // the children that take a place, in order
 
-    void Enabled() override { Mark(); }
     void Wake() override;
+    void Enabled() override { Mark(); }
     void Removed() override;
     CALLS(LayOut, Mark);
     FIELDS_AFTER(Behaviour, hidesInactive, keepsWithinPanel, sorting);
@@ -36,7 +36,7 @@ private:
     bool isMarked = false;
 };
 
-// Lays out all that are marked; the engine calls it in the layout phase.
-void LayOutMarked();
+// Lays out all that are marked, at and below a node or everywhere. True when there were any.
+bool LayOutMarked(const Node* top);
 
 }  // namespace engine

@@ -41,14 +41,13 @@ public:
     // Lays out and measures all below it now, so that sizes can be read in the same call.
     void Refresh();
 
-    // Moves the node so that the widget lies inside the view. True when it had to move.
-    bool Constrain(Node*, const Widget&);
+    // Moves a node so that a widget lies inside the view. True when it had to move.
+    bool Constrain(Node* moved, const Widget&);
 
     std::int32_t GetOrder() const { return usesSortingOrder ? sortingOrder : depth; }
     std::int32_t GetSortingLayerIndex() const;
     float GetFinalAlpha() const;  // with all above it
     std::int32_t GetLayer() const;  // the cameras that see this layer draw it
-    Mat4 GetPlace() const;  // from here to the world, for panels outside the root too
     bool IsVisibleAt(Vec3 world) const;  // false where it or a panel above clips
 
     PanelPainter& GetPainter() { return *painter; }

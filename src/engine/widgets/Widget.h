@@ -8,6 +8,8 @@
 // Sizes are whole numbers. Everything below a widget takes its alpha; higher depth is drawn later, then the order in the
 // tree decides. A widget that was made without a node accepts writes and shows nothing.
 #pragma once
+#include <memory>
+
 #include "engine/Node.h"
 #include "engine/widgets/Side.h"
 
@@ -15,6 +17,7 @@ namespace engine {
 
 class Drawing;
 class Panel;
+struct WidgetPicture;
 
 struct Size {
     std::int32_t width = 100, height = 100;
@@ -57,6 +60,9 @@ public:
     Ref<Node> anchorTarget;    // of edges that name none; none here: the parent, or the screen
     bool isAnchoredOnce = false;  // held when it is switched on, and then free
 
+    Widget();
+    ~Widget() override;
+
     // Setting one side moves the other when the aspect is kept.
     std::int32_t GetWidth() const { return size.width; }
     std::int32_t GetHeight() const { return size.height; }
@@ -77,8 +83,8 @@ public:
     Vec3 GetPoint(Side) const;  // in the world
     Panel* GetPanel() const;  // the one that draws it
 
-    // Moves the edges to those of the targets now.
-    void UpdateAnchors();
+    // Moves the edges to those of the targets now; true when something moved.
+    bool UpdateAnchors();
 
     // Fills in what it shows. Derived classes describe themselves; called again only when something has changed.
     virtual void Draw(Drawing&) {}
@@ -87,6 +93,8 @@ public:
     // Works out sizes that follow from the content, before anchors and grids.
     virtual void Measure() {}
 
+    void Enabled() override;
+
     FIELDS_AFTER(Behaviour, size, depth, color, pivot, aspect, left, right, bottom, top, anchorTarget, isAnchoredOnce);
 
 protected:
@@ -94,7 +102,10 @@ protected:
     Size size;
 
 private:
+    friend class PanelPainter;
     Side pivot = Side::Center;
+    bool isAnchored = false;  // once, where that is enough
+    std::unique_ptr<WidgetPicture> picture;
 };
 
 }  // namespace engine

@@ -1,0 +1,56 @@
+#include "engine/text/LineBreaks.h"
+
+#include <unicode/ubrk.h>
+#include <unicode/utf16.h>
+
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+UBreakIterator* GetBreaker() {
+    static UBreakIterator* breaker = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        UBreakIterator* made = ubrk_open(UBRK_LINE, "en", nullptr, 0, &error);
+        if (U_FAILURE(error)) LogWarning(std::string("lines break at blanks only: ") + u_errorName(error));
+        return U_FAILURE(error) ? nullptr : made;
+    }();
+    return breaker;
+}
+
+bool IsHangul(char32_t c) { return (c >= 0xAC00 && c < 0xD7A4) || (c >= 0x1100 && c < 0x1200); }
+bool IsPlain(char32_t c) { return c < 0x80; }
+
+}  // namespace
+
+std::vector<bool> FindLineBreaks(const std::vector<Letter>& letters) {
+    std::vector<bool> breaks(letters.size() + 1, false);
+    bool allPlain = true;
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        allPlain = allPlain && IsPlain(letters[i].code);
+        breaks[i + 1] = letters[i].code == ' ' || letters[i].code == '\n' || letters[i].code == '-';
+    }
+    if (allPlain || !GetBreaker()) return breaks;
+
+    std::vector<UChar> text;
+    std::vector<std::size_t> letterOf;
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        UChar units[2];
+        int32_t count = 0;
+        U16_APPEND_UNSAFE(units, count, letters[i].code);
+        for (int32_t u = 0; u < count; ++u) text.push_back(units[u]), letterOf.push_back(i);
+    }
+    letterOf.push_back(letters.size());
+    UErrorCode error = U_ZERO_ERROR;
+    ubrk_setText(GetBreaker(), text.data(), int32_t(text.size()), &error);
+    if (U_FAILURE(error)) return breaks;
+    breaks.assign(letters.size() + 1, false);
+    for (int32_t at = ubrk_first(GetBreaker()); at != UBRK_DONE; at = ubrk_next(GetBreaker())) {
+        const std::size_t letter = letterOf[std::size_t(at)];
+        const bool insideKorean = letter > 0 && letter < letters.size() && IsHangul(letters[letter - 1].code) && IsHangul(letters[letter].code);
+        breaks[letter] = letter > 0 && !insideKorean;
+    }
+    return breaks;
+}
+
+}  // namespace engine

@@ -1,0 +1,12 @@
+// Where a text may go on in the next line, after the rules of its language.
+#pragma once
+#include <vector>
+
+#include "engine/text/Markup.h"
+
+namespace engine {
+
+// For each letter: a line may begin with it. Thai is broken between words by a dictionary, Korean between its words.
+std::vector<bool> FindLineBreaks(const std::vector<Letter>&);
+
+}  // namespace engine

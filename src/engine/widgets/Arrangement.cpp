@@ -1,0 +1,72 @@
+#include "engine/widgets/Arrangement.h"
+
+#include <algorithm>
+
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Table.h"
+
+namespace engine {
+namespace {
+
+std::vector<Arrangement*>& All() {
+    static auto* all = new std::vector<Arrangement*>;
+    return *all;
+}
+
+}  // namespace
+
+void Arrangement::Wake() { All().push_back(this); }
+void Arrangement::Removed() { std::erase(All(), this); }
+
+std::vector<Node*> Arrangement::GetArranged() const {
+    std::vector<Node*> children = GetNode()->GetChildren();
+    if (hidesInactive) std::erase_if(children, [](const Node* n) { return !n->IsActiveSelf(); });
+    const auto sort = [&](auto isBefore) { std::stable_sort(children.begin(), children.end(), isBefore); };
+    switch (sorting) {
+    case Sorting::none: break;
+    case Sorting::alphabetic: sort([](const Node* a, const Node* b) { return a->name < b->name; }); break;
+    case Sorting::horizontal: sort([](const Node* a, const Node* b) { return a->GetLocalPosition().x < b->GetLocalPosition().x; }); break;
+    case Sorting::vertical: sort([](const Node* a, const Node* b) { return a->GetLocalPosition().y > b->GetLocalPosition().y; }); break;
+    case Sorting::custom:
+        if (before) sort(before);
+        break;
+    }
+    return children;
+}
+
+void Arrangement::LayOut() {
+    isMarked = false;
+    if (!IsAlive()) return;
+    Place(GetArranged());
+    Panel* panel = keepsWithinPanel ? GetNode()->GetAbove<Panel>() : nullptr;
+    if (panel) {
+        const Rect all = GetBounds(GetNode(), panel->GetNode()), view = panel->GetView();
+        const auto push = [](float low, float length, float from, float whole) { return length > whole || low < from ? from - low : low + length > from + whole ? from + whole - low - length : 0.f; };
+        const Vec3 by{push(all.x, all.width, view.x, view.width), push(all.y, all.height, view.y, view.height), 0};
+        GetNode()->SetPosition(GetNode()->GetPosition() + panel->GetNode()->GetMatrix().Direction(by));
+    }
+    if (laidOut) {
+        const auto tell = laidOut;
+        tell();
+    }
+}
+
+bool LayOutMarked(const Node* top) {
+    bool hasAny = false;
+    // Inner ones first, so that the outer know their sizes.
+    const auto all = All();
+    std::vector<Ref<Arrangement>> marked;
+    for (Arrangement* a : all)
+        if (a->IsMarked() && a->IsAlive() && (!top || a->GetNode()->IsBelow(top))) marked.push_back(a);
+    const auto depth = [](const Ref<Arrangement>& a) {
+        int levels = 0;
+        for (const Node* n = a->GetNode(); n; n = n->GetParent()) ++levels;
+        return levels;
+    };
+    std::stable_sort(marked.begin(), marked.end(), [&](const auto& a, const auto& b) { return depth(a) > depth(b); });
+    for (const Ref<Arrangement>& a : marked)
+        if (a) a->LayOut(), hasAny = true;
+    return hasAny;
+}
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/widgets/Root.h"
+
+#include "engine/Scene.h"
+#include "engine/draw/RunningList.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+namespace {
+
+constexpr float cameraDistance = 10;
+
+}  // namespace
+
+Root* Root::Get() {
+    const auto& running = RunningList<Root>::Get();
+    return running.empty() ? nullptr : running.back();
+}
+
+void Root::Wake() {
+    if (!camera) {
+        camera = CreateNode("interface camera", GetNode()->GetParent())->Add<Camera>();
+        camera->clear = Camera::Clear::depth;
+        camera->order = 100;
+        camera->layers = std::int32_t(1u << (GetNode()->layer & 31));
+    }
+    camera->isOrthographic = true;
+    camera->size = 1;
+    camera->near = 0;
+    camera->far = 2 * cameraDistance;
+    camera->castsShadows = false;
+    Fit();
+}
+
+void Root::Enabled() { RunningList<Root>::Add(this); }
+void Root::Disabled() { RunningList<Root>::Remove(this); }
+
+void Root::Fit() {
+    Node* n = GetNode();
+    const float scale = 2 / float(std::max(height, 1));
+    if (n->GetLocalScale() != Vec3{scale, scale, scale}) n->SetLocalScale({scale, scale, scale});
+    if (!camera) return;
+    const Vec3 before = n->GetPosition() - Vec3{0, 0, cameraDistance};
+    if (Distance(camera->GetNode()->GetPosition(), before) > 1e-4f) camera->GetNode()->SetPosition(before);
+}
+
+Vec2 Root::GetSize() const { return {float(height) * float(GetScreenWidth()) / float(std::max(GetScreenHeight(), 1)), float(height)}; }
+float Root::GetUnitsPerPixel() const { return float(height) / float(std::max(GetScreenHeight(), 1)); }
+
+Vec3 Root::FromScreen(Vec2 pixel) const {
+    const Vec2 local = (pixel - Vec2{float(GetScreenWidth()), float(GetScreenHeight())} * 0.5f) * GetUnitsPerPixel();
+    return GetNode()->ToWorld({local.x, local.y, 0});
+}
+Vec3 Root::FromWorld(Vec3 world, const Camera& seenBy) const {
+    const Vec3 pixel = seenBy.ToScreen(world);
+    return FromScreen({pixel.x, pixel.y});
+}
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+// The running interface in the order of the tree: which panel draws which widget, and whose alpha passes down to whom.
+// Worked out anew only when the tree has changed.
+#pragma once
+#include <vector>
+
+#include "engine/widgets/Collider.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+class WidgetTree {
+public:
+    static WidgetTree& Get();
+
+    struct Item {
+        Widget* widget;      // none: the panel itself
+        Panel* panel;        // that draws it
+        std::int32_t above;  // the item whose alpha passes down to it, or -1
+        float alpha = 1;     // of all above
+    };
+    struct PanelEntry {
+        Panel* panel;
+        std::vector<std::uint32_t> items;  // what it draws, in the order of the tree
+    };
+    struct ColliderEntry {
+        Collider* collider;
+        Panel* panel;
+        std::int32_t depth;
+    };
+
+    void Update();
+    void PassAlphaDown();
+    // Sizes, anchors and marked grids of all that runs, or of what lies below one node.
+    void LayOut(const Node* top = nullptr);
+
+    std::vector<Item>& GetItems() { return items; }
+    std::vector<PanelEntry>& GetPanels() { return panels; }
+    const std::vector<ColliderEntry>& GetColliders() const { return colliders; }  // those of the interface
+    std::uint32_t GetVersion() const { return version; }
+
+    void AddLoose(Widget* w) { loose.push_back(w); }  // it may have no panel yet
+
+private:
+    void Walk(Node*, std::size_t panel, std::int32_t above, std::int32_t depth);
+    void FindPanelsForLoose();
+
+    std::vector<Item> items;
+    std::vector<PanelEntry> panels;
+    std::vector<ColliderEntry> colliders;
+    std::vector<Ref<Widget>> loose;
+    std::uint32_t version = ~0u;
+};
+
+}  // namespace engine
