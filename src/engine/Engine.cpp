@@ -4,6 +4,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/motion/Mover.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/widgets/Toolkit.h"
 
 namespace engine {
 
@@ -19,6 +20,7 @@ void StartEngine() {
     StartDrawing();
     StartMotion();
     StartSound();
+    StartToolkit();
 }
 
 }  // namespace engine

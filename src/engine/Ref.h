@@ -97,7 +97,9 @@ template <class T> Ref(T*) -> Ref<T>;
 
 // A callback that does nothing once its owner is gone: for late answers.
 template <class Owner, class F> auto Bound(Owner* owner, F f) {
-    return [ref = Ref<Owner>(owner), f = std::move(f)](auto&&... arguments) mutable {
+    return [ref = Ref<Owner>(owner), f = std::move(f)](auto&&... arguments) mutable
+               requires std::is_invocable_v<F&, decltype(arguments)...>
+    {
         if (ref) f(std::forward<decltype(arguments)>(arguments)...);
     };
 }

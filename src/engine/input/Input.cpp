@@ -77,7 +77,7 @@ void Take(State& s, const InputEvent& e) {
 Vec2 GetPointer() { return Get().pointer; }
 Vec2 GetPointerMove() { return Get().move; }
 bool IsPointerPressed(PointerButton b) { return Get().isPressed[std::size_t(b)]; }
-bool IsPointerHeld(PointerButton b) { return Get().isDown[std::size_t(b)] || Get().isPressed[std::size_t(b)]; }
+bool IsPointerHeld(PointerButton b) { return Get().isDown[std::size_t(b)]; }
 bool IsPointerReleased(PointerButton b) { return Get().isReleased[std::size_t(b)]; }
 float GetWheel() { return Get().wheel; }
 bool IsPointerHovering() { return !Get().usesFingers; }

@@ -22,7 +22,7 @@ ENUM(Key, none, escape, enter, space, tab, backspace, remove, left, right, up, d
 Vec2 GetPointer();
 Vec2 GetPointerMove();  // since the last frame
 bool IsPointerPressed(PointerButton = PointerButton::primary);   // went down in this frame
-bool IsPointerHeld(PointerButton = PointerButton::primary);      // is down, or was for a part of this frame
+bool IsPointerHeld(PointerButton = PointerButton::primary);      // is down now
 bool IsPointerReleased(PointerButton = PointerButton::primary);  // went up in this frame
 float GetWheel();  // notches, up is positive
 bool IsPointerHovering();  // false once fingers are used: a touch has no place while it is up

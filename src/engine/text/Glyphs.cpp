@@ -53,16 +53,16 @@ Page& AddPage() {
 }
 
 std::uint64_t Pack(const GlyphKey& k) {
-    return std::uint64_t(k.glyph & 0xFFFF) | std::uint64_t(k.size & 0x7FF) << 16 | std::uint64_t(k.grown & 0x3FF) << 27 | std::uint64_t(k.shift & 3) << 37 |
-           std::uint64_t(k.isBold) << 39 | std::uint64_t(k.face->GetNumber()) << 40;
+    return std::uint64_t(k.glyph & 0xFFFF) | std::uint64_t(k.size & 0x1FFF) << 16 | std::uint64_t(k.grown & 0x3FF) << 29 | std::uint64_t(k.shift & 3) << 39 |
+           std::uint64_t(k.isBold) << 41 | std::uint64_t(k.face->GetNumber()) << 42;
 }
 
 // The filled outline, grown when asked for; none for blanks and damaged letters.
 FT_BitmapGlyph Paint(const GlyphKey& k) {
     FT_Face face = k.face->GetOutlines();
-    if (FT_Set_Pixel_Sizes(face, 0, FT_UInt(k.size)) || FT_Load_Glyph(face, k.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return nullptr;
+    if (FT_Set_Char_Size(face, 0, k.size * 16, 72, 72) || FT_Load_Glyph(face, k.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return nullptr;
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return nullptr;
-    if (k.isBold) FT_Outline_EmboldenXY(&face->glyph->outline, k.size * 64 / 28, k.size * 64 / 56);
+    if (k.isBold) FT_Outline_EmboldenXY(&face->glyph->outline, k.size * 16 / 28, k.size * 16 / 56);
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph)) return nullptr;
     if (k.grown > 0) {

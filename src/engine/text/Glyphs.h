@@ -16,7 +16,7 @@ struct GlyphImage {
 struct GlyphKey {
     const FontFace* face;
     std::uint32_t glyph;
-    std::int32_t size;       // pixels
+    std::int32_t size;       // quarters of a pixel
     std::int32_t grown = 0;  // outline around the letter, in quarters of a pixel
     std::int32_t shift = 0;  // quarters of a pixel to the right
     bool isBold = false;

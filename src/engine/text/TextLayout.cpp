@@ -159,6 +159,7 @@ float FindSize(const Breaker& breaker, const TextStyle& style, std::size_t glyph
     const float natural = breaker.NaturalWidth(style.size);
     if (natural <= style.width && std::isinf(style.height) && !style.maxLines) return style.size;
     const auto fits = [&](float size) {
+        if (size > style.height + 0.5f) return false;
         bool hasSplit = false;
         const auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
         return !hasSplit && (glyphs == 0 || lines.back().to == glyphs);

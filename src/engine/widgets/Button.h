@@ -23,10 +23,6 @@ public:
     void Wake() override;
     void OnClick() override { Click(); }
     FIELDS_AFTER(ButtonColor, isEnabled, key, click);
-    CALLS(Click);
-
-protected:
-    bool CanPress() const override { return isEnabled && IsRunning(); }
-};
+    CALLS(Click);};
 
 }  // namespace engine

@@ -27,10 +27,8 @@ public:
     void Step() override;
     FIELDS_AFTER(Behaviour, colorTarget, normal, hover, pressed, disabled, fadeTime);
 
-protected:
-    virtual bool CanPress() const;
-
 private:
+    bool CanPress() const;
     bool isOver = false, isDown = false;
     float faded = 1;
     Color from, to;

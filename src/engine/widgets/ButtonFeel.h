@@ -25,8 +25,8 @@ private:
     void ApplyPaint(bool isGrey);
     Asset<Paint> paint;
     Vec3 facePlace;
-    float sink = 0, swing = 0, grown = 0, sheen = 0;
-    bool isGrey = false, wasEnabled = true, isStopped = false;
+    float sink = 0, grown = 0, sheen = 0, ring = 0;
+    bool isGrey = false, isFocused = false;
 };
 
 }  // namespace engine

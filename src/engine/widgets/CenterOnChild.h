@@ -1,24 +1,23 @@
-// Lets a scroll view come to rest with one child of this node in its middle.
+// Lets the scroll view above come to rest with one child of this node in its middle.
 #pragma once
 #include <functional>
 #include <vector>
 
-#include "engine/widgets/ScrollView.h"
+#include "engine/Node.h"
 
 namespace engine {
 
 class CenterOnChild : public Behaviour {
 public:
     float strength = 8;
-    float nextPageThreshold = 0;  // units of a drag that are enough for the next child; 0: the nearest one wins
-    std::vector<std::function<void(Node*)>> onCenter;  // told the new child, or none
+    float nextPageThreshold = 0;  // units of a throw that are enough for the next child; 0: the nearest one wins
+    std::vector<std::function<void(Node*)>> onCenter;  // told each new child
 
     Node* GetCenteredNode() const { return centered.Get(); }
     void CenterOn(Node*);
-    void Recenter();  // on the nearest child
+    void Recenter(Vec2 thrown = {});  // on the child that is nearest when the content has moved on by this
 
     void Start() override;
-    void Enabled() override;
     FIELDS_AFTER(Behaviour, strength, nextPageThreshold);
 
 private:

@@ -102,7 +102,7 @@ Vec4 Image::GetBorder() const {
     if (border != Vec4{}) return border;
     if (const Sprite* s = sprite.Get()) return s->border;
     const Texture* t = texture.Get();
-    return t ? Vec4{t->border.left, t->border.bottom, t->border.right, t->border.top} : Vec4{};
+    return t ? t->border : Vec4{};
 }
 
 std::uint64_t Image::GetLook() const {

@@ -23,6 +23,7 @@ public:
     virtual void OnDragOver(Node*) {}     // another node is dragged over it
     virtual void OnDrop(Node*) {}         // ... and released here
     virtual void OnScroll(float /*notches*/) {}
+    virtual bool KeepsDrag() const { return false; }  // true: a scroll view around it doesn't take the drag
 };
 
 // Now, or during the call that tells about it.

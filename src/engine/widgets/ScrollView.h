@@ -4,8 +4,8 @@
 //     view->SetBarValue(0, 1);           // 0 is the start
 //     view->SpringTo({0, 120}, 8);
 //
-// The node moves and the panel's clip offset is always minus that shift; both may be written directly. Place DragScroll
-// or a button inside: every collider below it drags the view.
+// The node moves and the panel's clip offset moves the other way; both may be written directly. Every collider below the
+// node drags it.
 #pragma once
 #include <functional>
 
@@ -23,17 +23,17 @@ public:
     Movement movement = Movement::vertical;
     Vec2 customMovement{1, 0};  // how much of a drag counts along x and y
     DragEffect dragEffect = DragEffect::momentumAndSpring;
-    Side contentPivot = Side::TopLeft;  // where the content rests
+    Side contentPivot = Side::TopLeft;  // where the content starts
     bool staysWhenFitting = true;       // content that fits can't be dragged
-    float momentumAmount = 35;
-    float wheelFactor = 0.25f;
+    float friction = 3.5f;              // of the momentum
+    float wheelFactor = 0.3f;           // of the view for each notch
     Ref<Slider> horizontalBar, verticalBar;
     ShowCondition showBars = ShowCondition::onlyIfNeeded;
 
     std::function<void()> dragStarted, momentumMoved, stoppedMoving;  // one slot each
 
     void ScrollToStart();
-    // 0 is the start, 1 the end, along each axis that moves.
+    // 0 is the start, 1 the end, along each axis.
     Vec2 GetBarValue() const;
     void SetBarValue(float x, float y);
     void UpdateBars();
@@ -42,19 +42,21 @@ public:
     void MoveTo(Vec2 position);  // of the node
     bool PullInside(bool atOnce);  // when the content has left its bounds
     void SpringTo(Vec2 position, float strength = 8, std::function<void()> arrived = {});
-    void StopSpring();
-    bool IsSpringing() const { return isSpringing; }
+    void StopSpring() { isSpringing = false; }
     void StopMomentum() { momentum = {}; }
+    bool IsSpringing() const { return isSpringing; }
     bool IsDragging() const { return isDragging; }
+    void BringIntoView(const Widget&);
 
     Rect GetContentBounds() const;  // in the units of the node
-    Panel* GetPanel() const;
+    Panel* GetPanel() const { return GetNode()->Get<Panel>(); }
+    Vec2 GetPosition() const { return {GetNode()->GetLocalPosition().x, GetNode()->GetLocalPosition().y}; }
     bool CanMoveHorizontally() const;
     bool CanMoveVertically() const;
 
     // Told by the pointer.
     void Press();
-    void Drag(Vec2 units);
+    bool Drag(Vec2 units);  // false when it can't move that way
     void Release();
     void Wheel(float notches);
 
@@ -62,19 +64,20 @@ public:
     void Enabled() override;
     void Disabled() override;
     void Start() override;
-    FIELDS_AFTER(Behaviour, movement, customMovement, dragEffect, contentPivot, staysWhenFitting, momentumAmount, wheelFactor, horizontalBar, verticalBar, showBars);
+    FIELDS_AFTER(Behaviour, movement, customMovement, dragEffect, contentPivot, staysWhenFitting, friction, wheelFactor, horizontalBar, verticalBar, showBars);
     CALLS(ScrollToStart);
 
 private:
-    friend class ScrollMotion;
-    void StepMotion(float seconds);  // in the motion phase
-    Vec2 Allowed(Vec2) const;
-    Vec2 GetOvershoot() const;
+    friend void RunScrollViews();
+    void StepMotion(float seconds);
+    Vec2 Allow(Vec2) const;
+    Vec2 GetWayInside(Vec2 moved = {}) const;
+    void Stop();
 
-    Vec2 momentum, springTarget, lastDrag;
+    Vec2 momentum, springTarget, dragged;  // dragged: in this frame
     float springStrength = 8;
     std::function<void()> springArrived;
-    bool isDragging = false, isPressed = false, isSpringing = false, isMoving = false, isFollowingBar = false;
+    bool isDragging = false, isPressed = false, isSpringing = false, isMoving = false, isFollowedByBars = false;
 };
 
 // Momentum and springs of all scroll views; the engine calls it in the motion phase.

@@ -34,6 +34,7 @@ public:
     void OnPress() override;
     void OnDrag(Vec2) override;
     void OnRelease() override;
+    bool KeepsDrag() const override { return true; }
     void Wake() override;
     void Step() override;
     void Show();  // places thumb and foreground now
@@ -41,6 +42,7 @@ public:
 
 private:
     void Follow();
+    float GetPointerPlace() const;
     float value = 0, size = 1, held = 0;
 };
 

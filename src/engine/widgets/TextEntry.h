@@ -2,9 +2,10 @@
 //
 //     entry->submit.Add([this] { Say(entry->GetText()); });
 //
-// While one is selected it gets all keys. Players' text is shown as written: no marks act in it.
+// While one is selected it gets all keys. Texts are shown as they are written: no marks act in them.
 #pragma once
 #include "engine/CallList.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Pointer.h"
 
@@ -14,10 +15,10 @@ class TextEntry : public Behaviour, public PointerHooks {
 public:
     ENUM_IN_CLASS(Allowed, all, numbers, name, email)
 
-    Ref<Label> label;            // none: the one of this node, or the first below
-    Ref<Widget> focusRing;       // seen while it is selected
+    Ref<Label> label;            // none: the first at or below this node
+    Ref<Node> focusRing;         // seen while it is selected
     std::string hint;            // seen while it is empty
-    Color hintColor{0.37f, 0.33f, 0.53f, 1}, textColor{0.165f, 0.13f, 0.31f, 1}, selectionColor{0.18f, 0.59f, 1, 0.4f};
+    Color hintColor{0.373f, 0.329f, 0.533f, 1}, textColor{0.165f, 0.130f, 0.314f, 1}, selectionColor{0.184f, 0.592f, 1, 0.35f};
     std::int32_t limit = 0;      // letters; 0: none
     bool isHidden = false;       // a password: dots
     bool isEnabled = true;
@@ -34,6 +35,7 @@ public:
 
     void OnPress() override;
     void OnDrag(Vec2) override;
+    bool KeepsDrag() const override { return IsSelected(); }
     void Wake() override;
     void Disabled() override;
     void Step() override;
@@ -41,16 +43,23 @@ public:
     CALLS(Select, Deselect, Submit);
 
 private:
-    void Type(std::string_view);
+    using Letters = std::u32string;
+    void Take(const InputEvent&);
     void TakeKey(Key);
-    void Erase(std::size_t from, std::size_t to);
-    void Changed();
+    void TakeShortcut(Key);
+    void Type(const Letters&);
+    void MoveCaret(std::size_t to);
+    bool EraseSelection();
+    void Changed(const Letters&);
     void Show();
-    std::size_t LetterAtPointer() const;
+    void ShowCaret();
+    bool Accepts(char32_t) const;
+    std::size_t GetLetterAtPointer() const;
+    Letters GetLetters() const;
 
-    std::string text;
-    std::string composing;      // what the input method has not decided yet
+    std::string text, composing;        // composing: what the input method has not decided yet
     std::size_t caret = 0, anchor = 0;  // in letters; what lies between them is selected
+    std::size_t firstShown = 0;
     double blinkFrom = 0;
     Ref<Node> caretNode, selectionNode;
 };

@@ -19,6 +19,8 @@ public:
     void OnClick() override;
 
     void Wake() override;
+    void Enabled() override;
+    void Disabled() override;
     void Step() override;
     FIELDS_AFTER(Behaviour, isOn, isEnabled, shownOn, shownOff, knob, knobOff, knobOn, group, change);
 

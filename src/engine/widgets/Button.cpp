@@ -1,0 +1,28 @@
+#include "engine/widgets/Button.h"
+
+#include "engine/widgets/Collider.h"
+
+namespace engine {
+namespace {
+
+Ref<Button>& Clicked() {
+    static Ref<Button> button;
+    return button;
+}
+
+}  // namespace
+
+Button* Button::Current() { return Clicked().Get(); }
+
+void Button::Wake() {
+    if (GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();
+}
+
+void Button::Click() {
+    if (!isEnabled || !IsRunning()) return;
+    const Ref<Button> before = std::exchange(Clicked(), this);
+    click.Run({.node = GetNode()});
+    Clicked() = before;
+}
+
+}  // namespace engine
