@@ -1,8 +1,8 @@
 // A font: one face for each script, in the order in which they are asked for a letter. Texts in English, Thai, Korean
 // and Chinese may stand in one line.
 //
-//     <Font faces="Dosis-ExtraBold NotoSansThai-Bold*0.95 NotoSansCJK-Bold:1*0.88"/>   in content/fonts/header.xml
-//     Font* header = engine::Load<Font>("fonts/header");
+//     "header": "Dosis-ExtraBold NotoSansThai-Bold*0.95 NotoSansCJK-Bold:1*0.88"      in ui/fonts.json
+//     Font* header = engine::Load<Font>("header");
 //
 // A face is a file of the system's fonts by name, with the number of the face in the file and its size beside the others.
 #pragma once

@@ -40,7 +40,10 @@ void Piece::Draw(Drawing& d) {
     if (shadow > 0) d.Shadow(whole, shadow, shadow * 1.4f, {shadowColor.r, shadowColor.g, shadowColor.b, shadowColor.a * color.a});
     if (ring > 0) d.Band(whole, rim + ringGap, rim + ringGap + ring, ringColor * Color{1, 1, 1, color.a});
     if (rim > 0) d.Band(whole, -1, rim, rimColor * Color{1, 1, 1, color.a});
-    if (side > 0) d.Fill(whole, sideColor);
+    if (side > 0) {  // only what the face leaves free, so that no dark edge shines through above
+        const float seen = shape == Shape::rounded ? std::min(side - down + 2 * corner, all.height - down) : all.height - down;
+        d.Fill(MakeOutline(*this, {all.x, all.y, all.width, std::max(seen, side + 1) - 2 * d.GetPixel()}, side - down, d.GetStep()), sideColor);
+    }
 
     const Outline face = side > 0 ? MakeOutline(*this, {all.x, all.y + side - down, all.width, all.height - side}, 0, d.GetStep()) : whole;
     if (light.a > 0) d.FillLight(face, faceColor, Mix(faceColor, {light.r, light.g, light.b, faceColor.a}, light.a));

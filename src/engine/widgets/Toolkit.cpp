@@ -10,6 +10,7 @@
 #include "engine/widgets/Focus.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/KitLoaders.h"
 #include "engine/widgets/PanelPainter.h"
 #include "engine/widgets/PointerTrigger.h"
 #include "engine/widgets/Root.h"
@@ -32,6 +33,7 @@ void StartToolkit() {
     static bool isStarted = false;
     if (std::exchange(isStarted, true)) return;
     AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel, Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor>();
+    AddKitLoaders();
     StartWindowInput();
     AddFlatSource(CollectPanels);
     AddFrameWork(Phase::sample, SampleInput);
