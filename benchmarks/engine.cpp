@@ -67,7 +67,7 @@ struct Record {
 };
 Record MakeRecord() {
     Record record{"Fox", {}};
-    for (int i = 0; i < 750; ++i) record.items.push_back({"item-" + std::to_string(i), "pocket", i, 1790000000000 + i, i * 0.37, i % 3 == 0, {1, 2, 3, i}});
+    for (int i = 0; i < 850; ++i) record.items.push_back({"item-" + std::to_string(i), "pocket", i, 1790000000000 + i, i * 0.37, i % 3 == 0, {1, 2, 3, i}});
     return record;
 }
 void WriteAndReadRecordOf100KB(benchmark::State& state) {

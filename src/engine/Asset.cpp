@@ -21,6 +21,11 @@ std::map<std::string, Kind, std::less<>>& Kinds() {
 
 void detail::AddLoader(std::string_view type, AnyLoader load) { Kinds()[std::string(type)].load = std::move(load); }
 
+bool detail::HasLoader(std::string_view type) {
+    const auto kind = Kinds().find(type);
+    return kind != Kinds().end() && kind->second.load;
+}
+
 Resource* detail::Load(std::string_view type, std::string_view name) {
     const auto kind = Kinds().find(type);
     if (name.empty() || kind == Kinds().end() || !kind->second.load) return nullptr;

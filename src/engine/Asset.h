@@ -24,6 +24,7 @@ namespace detail {
 using AnyLoader = std::function<Resource*(const std::string&)>;
 void AddLoader(std::string_view type, AnyLoader);
 Resource* Load(std::string_view type, std::string_view name);
+bool HasLoader(std::string_view type);
 }  // namespace detail
 
 template <class T> void AddLoader(std::function<T*(const std::string&)> load) {

@@ -14,6 +14,10 @@ void Node::SetActive(bool active) {
 
 void Node::SetParent(Node* to, bool keepPlace) {
     if (!IsAlive() || (to && (!to->IsAlive() || to->IsBelow(this)))) return;
+    if (to == parent) {
+        if (!keepPlace) ResetPlace();
+        return;
+    }
     const Vec3 position = GetPosition(), scale = GetScale();
     const Quat rotation = GetRotation();
     World& world = World::Get();

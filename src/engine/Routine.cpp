@@ -63,6 +63,17 @@ void World::ResumeRoutines(std::vector<Task*>& list) {
     }
 }
 
+void World::DropRoutines() {
+    std::vector<Task*> ended;
+    for (auto* list : {&waiting, &ending})
+        std::erase_if(*list, [&](Task* t) {
+            if (t->IsAlive() && t->host) return false;
+            ended.push_back(t);
+            return true;
+        });
+    for (Task* t : ended) delete t;
+}
+
 void World::Resume(Task* t) {
     t->leaf.resume();
     const auto top = t->top.GetHandle();

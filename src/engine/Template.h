@@ -48,8 +48,9 @@ struct TemplateFaults : std::runtime_error {
 
 // Makes a template from its text, or throws TemplateFaults and leaves nothing behind. The file is named in messages.
 std::unique_ptr<Template> ReadTemplate(const std::string& file, std::string text);
-// The same, only to look for faults: for tools and tests.
+// The same, only to look for faults, missing pictures, sounds and other assets among them: for tools and tests.
 std::vector<std::string> CheckTemplate(const std::string& file, std::string text);
+std::vector<std::string> CheckAllTemplates();  // every one among the assets
 
 // From here on Load<Template>("ui/SettingsPage") reads the asset "ui/SettingsPage.prefab".
 void AddTemplateLoader();

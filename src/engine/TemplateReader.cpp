@@ -61,14 +61,15 @@ std::vector<std::string_view> Split(std::string_view s, bool atSemicolons) {
     return parts;
 }
 
-std::string_view WhatIsWanted(const Type& type) {
+std::string WhatIsWanted(const Type& type) {
     switch (type.kind) {
+        case Kind::asset: return "the name of a " + std::string(type.name);
         case Kind::flag: return "true or false";
         case Kind::i32:
         case Kind::i64: return "a whole number";
         case Kind::f32:
         case Kind::f64: return "a number";
-        case Kind::custom: return type.name;
+        case Kind::custom: return std::string(type.name);
         case Kind::list: return "a list";
         case Kind::json: return "JSON";
         default: return "something else";
@@ -96,7 +97,7 @@ bool IsKind(const Object* o, std::string_view name) {
     return at->second;
 }
 
-TemplateReader::TemplateReader(std::string f, std::string t) : file(std::move(f)), text(std::move(t)), original(text) {}
+TemplateReader::TemplateReader(std::string f, std::string t, bool a) : file(std::move(f)), text(std::move(t)), original(text), withAssets(a) {}
 
 Node* TemplateReader::Read() {
     const auto result = document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
@@ -308,7 +309,7 @@ void TemplateReader::ReadField(void* record, const Type&, const Field& f, Attrib
     if (f.type->kind == Kind::record) AddFieldFault(a.name(), f.name, "is a record: write it as an element");
     else if (f.type->kind == Kind::node || f.type == &core::Typed<CallList>::value) bindings.push_back({At(record, f), f.type, a.value(), node, Place(f.name)});
     else if (!ReadValue(At(record, f), *f.type, a.value()) && faults.size() == before) {
-        std::string wanted(WhatIsWanted(*f.type));
+        std::string wanted = WhatIsWanted(*f.type);
         if (f.type->kind == Kind::enumeration) {
             wanted = "one of";
             for (const core::Enumerator& e : f.type->enumerators) wanted += ' ' + std::string(e.name);
@@ -363,7 +364,7 @@ void TemplateReader::ReadValue(void* to, const Type& type, Element x) {
     const char* written = x.text().get();
     if (type.kind == Kind::node || &type == &core::Typed<CallList>::value) bindings.push_back({to, &type, Trimmed(written), node, Place(x.name())});
     else if (!items.empty() || x.first_attribute() || !ReadValue(to, type, type.kind == Kind::text ? written : Trimmed(written)))
-        AddFieldFault(*written ? written : x.name(), x.name(), "expected " + std::string(type.kind == Kind::text ? "text" : WhatIsWanted(type)));
+        AddFieldFault(*written ? written : x.name(), x.name(), "expected " + (type.kind == Kind::text ? "text" : WhatIsWanted(type)));
 }
 
 bool TemplateReader::ReadValue(void* to, const Type& type, std::string_view s) {
@@ -375,8 +376,10 @@ bool TemplateReader::ReadValue(void* to, const Type& type, std::string_view s) {
         case Kind::f64: return ReadNumber<double>(to, s);
         case Kind::text: return *static_cast<std::string*>(to) = s, true;
         case Kind::maybe: return ReadValue(type.box->add(to, {}), *type.element, s);
-        case Kind::custom:
-        case Kind::asset: return type.text->read(to, s);
+        case Kind::asset:
+            if (withAssets && !s.empty() && detail::HasLoader(type.name) && !detail::Load(type.name, s)) return false;
+            [[fallthrough]];
+        case Kind::custom: return type.text->read(to, s);
         case Kind::list: return ReadList(to, type, s);
         case Kind::node: return bindings.push_back({to, &type, s, node, Place(field)}), true;
         case Kind::json:
@@ -525,15 +528,22 @@ TemplateFaults::TemplateFaults(std::vector<std::string> l)
       list(std::move(l)) {}
 
 std::unique_ptr<Template> ReadTemplate(const std::string& file, std::string text) {
-    TemplateReader reader(file, std::move(text));
+    TemplateReader reader(file, std::move(text), false);
     if (Node* root = reader.Read()) return std::make_unique<Template>(root);
     throw TemplateFaults(reader.GetFaults());
 }
 
 std::vector<std::string> CheckTemplate(const std::string& file, std::string text) {
-    TemplateReader reader(file, std::move(text));
+    TemplateReader reader(file, std::move(text), true);
     if (Node* root = reader.Read()) World::Get().Discard(root);
     return reader.GetFaults();
+}
+
+std::vector<std::string> CheckAllTemplates() {
+    std::vector<std::string> faults;
+    for (const std::string& name : FindAssets(".prefab"))
+        if (auto text = ReadAsset(name)) std::ranges::move(CheckTemplate(name, std::move(*text)), std::back_inserter(faults));
+    return faults;
 }
 
 void AddTemplateLoader() {

@@ -14,7 +14,8 @@ namespace engine {
 
 class TemplateReader {
 public:
-    TemplateReader(std::string file, std::string text);
+    // With assets, those it names are loaded too, and a missing one is a fault.
+    TemplateReader(std::string file, std::string text, bool withAssets);
 
     Node* Read();  // none when there are faults
     std::vector<std::string> GetFaults() const;
@@ -74,6 +75,7 @@ private:
     Found FindNode(std::string_view reference) const;
 
     std::string file, text, original;  // the parser writes into text, where every name and value tells its place
+    bool withAssets;
     pugi::xml_document document;
     std::vector<Fault> faults;
     std::vector<Binding> bindings;

@@ -15,15 +15,10 @@ World& World::Get() {
 void World::Reset() {
     const auto all = roots;
     for (Node* n : all) Destroy(n);
+    for (const QueuedCall& c : queue) c.behaviour->queuedCalls = 0;
     queue.clear();
-    for (Node* n : deadNodes)
-        for (Node* below : n->SelfAndBelow(true))
-            for (Behaviour* b : below->behaviours) b->queuedCalls = 0;
     RemoveDestroyed();
-    for (auto* list : {&waiting, &ending}) {
-        for (Task* t : *list) delete t;
-        list->clear();
-    }
+    DropRoutines();
     delayed.clear();
     notices.clear();
     quitTime.reset();
@@ -137,8 +132,11 @@ void World::UpdateRunning(Behaviour* b) {
 
 void World::Destroy(Node* n) {
     if (!n || !n->IsAlive()) return;
-    n->GetMatrix();  // hooks that still run may ask where it was
+    const Vec3 position = n->GetPosition(), scale = n->GetScale();  // hooks that still run may ask where it was
+    const Quat rotation = n->GetRotation();
     Detach(n);
+    n->localPosition = position, n->localRotation = rotation, n->localScale = scale;
+    n->Moved();
     for (Node* below : n->SelfAndBelow(true)) {
         below->isActive = false;
         below->Expire();
@@ -186,6 +184,7 @@ void World::RemoveDestroyed() {
         return true;
     });
     if (deadNodes.empty() && deadBehaviours.empty()) return;
+    DropRoutines();  // what they hold may still speak to their hosts
     for (auto* list : {&starting, &stepping, &fixedStepping})
         std::erase_if(*list, [](Behaviour* b) { return !b->IsAlive(); });
 

@@ -91,6 +91,7 @@ private:
     void TellRemoved(Behaviour*);
     void Delete(Behaviour*);
     void ResumeRoutines(std::vector<Task*>&);
+    void DropRoutines();
     bool IsDue(const Task&) const;
     void Resume(Task*);
 

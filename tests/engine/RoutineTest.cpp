@@ -34,6 +34,7 @@ struct Host : Behaviour {
         story += "* ";
     }
     Routine Stops(bool itself) {
+        const std::shared_ptr<void> guard(nullptr, [this](void*) { isReady = true; });  // while the host is still there
         co_await NextFrame();
         itself ? Stop(other) : Destroy(GetNode());
         story += "rest ";

@@ -39,12 +39,13 @@ struct Page : Behaviour {
     core::Dict<std::int32_t> prices;
     Parts parts;
     Quat view;
+    Asset<Template> card;
     CallList onReady;
     Node* freshEachTime = nullptr;
     std::string told;
     void Choose(const Cause& c) { told += c.text + "/" + std::to_string(int(c.number)) + " "; }
     void Wake() override { told = "woken "; }
-    FIELDS_AFTER(Behaviour, title, style, tabs, entries, prices, parts, view, onReady);
+    FIELDS_AFTER(Behaviour, title, style, tabs, entries, prices, parts, view, card, onReady);
     NEEDED(title);
     CALLS(Choose);
 };
@@ -139,12 +140,12 @@ TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
   <Tab name="two" color="red" size="1 x" color="#ffffff"/>
   <Tab name="two" id="x" enabled="maybe"/>
   <Nothing name="three"/>
-  <Page tabs="two page" onReady="Run page.Jump x.Choose(1"/>
+  <Page tabs="two page" onReady="Run page.Jump x.Choose(1" card="lost"/>
   <Use template="missing"/>
 </Page>)xml";
     const std::size_t nodes = GetRootNodes().size();
     EXPECT_THAT(CheckTemplate("a.xml", text),
-                ElementsAre("a.xml:1:19: page: Page.titel: no such field; there are name id at size turn scale layer active enabled title style tabs entries prices parts view onReady",  //
+                ElementsAre("a.xml:1:19: page: Page.titel: no such field; there are name id at size turn scale layer active enabled title style tabs entries prices parts view card onReady",  //
                             "a.xml:1:36: page: Page.style: cannot read \"tilte\", expected one of normal title",                                                          //
                             "a.xml:2:17: page: Parts.cover: there is no node \"one\"",                                                                                    //
                             "a.xml:3:26: page/two: Tab.color: cannot read \"red\", expected Color",                                                                       //
@@ -158,6 +159,7 @@ TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
                             "a.xml:6:34: page: Page.onReady: no behaviour there has the operation \"Run\"",                                                               //
                             "a.xml:6:38: page: Page.onReady: no behaviour there has the operation \"Jump\"",                                                              //
                             "a.xml:6:48: page: Page.onReady: a ) is missing",                                                                                             //
+                            "a.xml:6:66: page: Page.card: cannot read \"lost\", expected the name of a Template",                                                          //
                             "a.xml:7:18: page: no template \"missing\", or it has faults or uses this one"));
     EXPECT_EQ(GetRootNodes().size(), nodes);
     EXPECT_THROW(ReadTemplate("a.xml", text), TemplateFaults);

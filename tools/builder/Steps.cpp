@@ -1,6 +1,7 @@
 #include "builder/PackagesStep.h"
 #include "builder/Step.h"
 #include "builder/icons/IconsStep.h"
+#include "builder/TemplatesStep.h"
 #include "builder/model/ModelsStep.h"
 
 namespace builder {
@@ -9,6 +10,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     std::vector<std::unique_ptr<Step>> steps;
     steps.push_back(std::make_unique<ModelsStep>());
     steps.push_back(std::make_unique<IconsStep>());
+    steps.push_back(std::make_unique<TemplatesStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;
 }
