@@ -25,7 +25,7 @@
 
 namespace core {
 
-enum class Kind : std::uint8_t { flag, i32, i64, f32, f64, text, enumeration, record, list, dict, maybe, json, custom, node, asset };
+enum class Kind : std::uint8_t { flag, i32, i64, f32, f64, text, enumeration, record, list, dict, maybe, json, jsonText, custom, node, asset };
 
 struct Cause;  // what called: a button's node, or the text, number or flag of an animation event
 struct Action {

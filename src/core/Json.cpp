@@ -73,6 +73,7 @@ public:
                 else out += "null";
                 break;
             case Kind::json: Any(As<Json>(p)); break;
+            case Kind::jsonText: out += As<JsonText>(p).text; break;
             case Kind::custom: {
                 std::string text;
                 t.text->write(p, text);
@@ -340,7 +341,7 @@ private:
         Fail("no such value: " + std::string(s));
     }
     void Value(void* v, const Type& t) {
-        if (Next() == 'n' && t.kind != Kind::json && Word("null")) {
+        if (Next() == 'n' && t.kind != Kind::json && t.kind != Kind::jsonText && Word("null")) {
             if (t.box) t.box->clear(v);
             else if (t.kind == Kind::text) As<std::string>(v).clear();
             return;
@@ -372,6 +373,13 @@ private:
                 break;
             case Kind::maybe: Value(t.box->add(v, {}), *t.element); break;
             case Kind::json: Any(As<Json>(v)); break;
+            case Kind::jsonText: {
+                Blank();
+                const char* from = p;
+                Skip();
+                As<JsonText>(v).text.assign(from, p);
+                break;
+            }
             case Kind::custom:
                 if (Next() != '"' || !t.text->read(v, Text())) Fail("cannot read this as " + std::string(t.name));
                 break;

@@ -64,6 +64,14 @@ private:
 };
 template <> struct TypeOf<Json> : Leaf<Kind::json, Json> {};
 
+// Any JSON value that is only passed on: checked when it comes in, then kept as the text it was.
+struct JsonText {
+    std::string text = "null";
+    bool IsObject() const { return text.starts_with('{'); }
+    bool operator==(const JsonText&) const = default;
+};
+template <> struct TypeOf<JsonText> : Leaf<Kind::jsonText, JsonText> {};
+
 struct JsonStyle {
     bool indent = false;
     bool enumNames = false;

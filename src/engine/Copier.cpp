@@ -56,6 +56,7 @@ void Copier::Fill(void* to, const void* from, const core::Type& type) {
         case Kind::enumeration: std::memcpy(to, from, type.size); break;
         case Kind::text: *static_cast<std::string*>(to) = *static_cast<const std::string*>(from); break;
         case Kind::json: *static_cast<core::Json*>(to) = *static_cast<const core::Json*>(from); break;
+        case Kind::jsonText: *static_cast<core::JsonText*>(to) = *static_cast<const core::JsonText*>(from); break;
         case Kind::record: FillFields(to, from, type); break;
         case Kind::list:
         case Kind::maybe:

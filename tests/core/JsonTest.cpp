@@ -54,6 +54,22 @@ TEST(Json, MistakesNameTheirPlace) {
     }
 }
 
+struct Parcel {
+    core::JsonText content;
+    std::int32_t weight = 0;
+    FIELDS(content, weight);
+};
+
+TEST(Json, WhatIsOnlyPassedOnStaysAsItWas) {
+    const std::string text = R"({"content":{ "a" : [1.50, "\u00e9"] },"weight":2})";
+    Parcel parcel;
+    core::FromJson(text, parcel);
+    EXPECT_TRUE(parcel.content.IsObject());
+    EXPECT_EQ(parcel.weight, 2);
+    EXPECT_EQ(core::ToJson(parcel), text);
+    EXPECT_THROW(core::FromJson(R"({"content":{"a":[1,]}})", parcel), std::runtime_error);
+}
+
 TEST(Json, HostileTextIsRefusedNotFollowed) {
     EXPECT_THROW(core::Json::Parse(std::string(100'000, '[')), std::runtime_error);
     for (const char* text : {"", "{", "\"\\", "\"\\u12", "{\"a\"", "[1,", "nul", "-", "inf", "\"\\ud800"}) EXPECT_THROW(core::Json::Parse(text), std::runtime_error) << text;

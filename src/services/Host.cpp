@@ -1,0 +1,75 @@
+#include "services/Host.h"
+
+#include <optional>
+
+#include "services/Certificate.h"
+#include "services/Clock.h"
+#include "services/DataFolder.h"
+#include "services/Front.h"
+#include "services/Log.h"
+
+namespace services {
+
+namespace {
+
+bool IsThisMachineOnly(const std::string& address) { return address.starts_with("127.") || address == "::1"; }
+
+}  // namespace
+
+// The servers of this program, in the order in which they are built; they end the other way round.
+struct Host::Inside {
+    struct Servers {
+        Servers(const DataFolder&, const Settings&);
+
+        std::string fingerprint;
+        Clock clock;
+        Log log;
+        Front front;
+
+    private:
+        FrontSettings MakeFrontSettings(const DataFolder&, const Settings&);
+    };
+
+    DataFolder folder;
+    std::optional<Servers> servers;
+    std::uint16_t port = 0;
+};
+
+Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
+    : log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log) {}
+
+FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder, const Settings& settings) {
+    FrontSettings s{.address = settings.address, .port = std::uint16_t(settings.port), .connections = std::size_t(settings.connections)};
+    if (!IsThisMachineOnly(settings.address)) {
+        s.certificateFile = folder / "certificate.pem";
+        s.keyFile = folder / "key.pem";
+        fingerprint = PrepareCertificate(s.certificateFile, s.keyFile);
+    }
+    return s;
+}
+
+Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Inside{.folder = DataFolder(std::move(dataFolder))}) {
+    if (!inside->folder.IsOurs()) {
+        inside->port = inside->folder.ReadPort();
+        return;
+    }
+    settings.Read(inside->folder / "servers.conf");
+    inside->servers.emplace(inside->folder, settings);
+    inside->servers->front.Start();
+    inside->port = inside->servers->front.Port();
+    inside->folder.WritePort(inside->port);
+}
+
+Host::~Host() { Stop(); }
+
+void Host::Stop() {
+    if (inside->servers) inside->servers->front.Stop();
+}
+
+bool Host::IsOurs() const { return inside->servers.has_value(); }
+std::uint16_t Host::Port() const { return inside->port; }
+std::string Host::Address() const { return "127.0.0.1:" + std::to_string(inside->port); }
+std::string Host::Fingerprint() const { return inside->servers ? inside->servers->fingerprint : std::string(); }
+Clock& Host::Time() { return inside->servers.value().clock; }
+
+}  // namespace services

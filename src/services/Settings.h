@@ -1,0 +1,35 @@
+// What an operator can set, in a file of lines like "port = 7350"; "#" begins a remark. Every value has a default and a
+// missing file is fine. A wrong value stops the start: "servers.conf:3: port: expected a number from 0 to 65535".
+#pragma once
+#include <filesystem>
+
+#include "core/Fields.h"
+
+namespace services {
+
+struct Settings {
+    // Where the servers listen. Port 0 takes a free one. Beyond this machine all lines are encrypted.
+    std::string address = "127.0.0.1";
+    std::int32_t port = 0;
+    std::int32_t connections = 20'000;
+
+    // Sign-in with ids that only the player's own device vouches for: tokens of other platforms and custom ids.
+    bool uncheckedSignIn = true;
+    std::string operators;  // user ids, separated by commas, who may create boards and send mail from inside the game
+    std::int32_t newAccountsPerHour = 100;  // from one address
+    std::int32_t callsPerMinute = 600;      // of one player
+    std::int32_t passwordChecks = 100;      // waiting at one time
+
+    std::int32_t rooms = 10'000;
+    std::int32_t socketMessagesPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line; above, it is read more slowly
+
+    FIELDS(address, port, connections, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
+
+    // For other players too: one well-known port, and no sign-in on trust.
+    static Settings ForLocalNetwork();
+
+    // Takes the values that the file has. Throws std::runtime_error with file, line and field.
+    void Read(const std::filesystem::path&);
+};
+
+}  // namespace services
