@@ -2,7 +2,10 @@
 
 #include <cstdio>
 #include <mutex>
+#include <thread>
 #include <vector>
+
+#include "engine/Frame.h"
 
 namespace engine {
 namespace {
@@ -18,16 +21,26 @@ State& Get() {
     return *state;
 }
 
+const std::thread::id mainThread = std::this_thread::get_id();
+
+void Tell(LogLevel level, const std::string& text) {
+    std::vector<std::pair<std::uint32_t, LogListener>> listeners;
+    {
+        std::lock_guard lock(Get().mutex);
+        listeners = Get().listeners;
+    }
+    for (auto& [id, listener] : listeners) listener(level, text);
+}
+
 void Write(LogLevel level, std::string_view text) {
     static constexpr const char* marks[] = {"", "warning: ", "error: "};
-    std::vector<std::pair<std::uint32_t, LogListener>> listeners;
     {
         std::lock_guard lock(Get().mutex);
         if (!Get().isEnabled) return;
         std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
-        listeners = Get().listeners;
     }
-    for (auto& [id, listener] : listeners) listener(level, std::string(text));
+    if (std::this_thread::get_id() == mainThread) Tell(level, std::string(text));
+    else Post([level, text = std::string(text)] { Tell(level, text); });
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// Lines for the people who look after the game. They go to standard error and to every listener.
+// Lines for the people who look after the game, from any thread. They go to standard error and to every listener; those
+// hear them on the main thread.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -43,10 +43,11 @@ Vec3 Quat::operator*(Vec3 v) const {
 }
 
 Vec3 Quat::Euler() const {
-    const float sinPitch = std::clamp(2 * (w * x - y * z), -1.f, 1.f);
-    if (std::abs(sinPitch) > 0.99999f)  // looking straight up or down: the roll is read as yaw
-        return {Positive(std::asin(sinPitch)), Positive(std::atan2(2 * (w * y - x * z), 1 - 2 * (y * y + z * z))), 0};
-    return {Positive(std::asin(sinPitch)), Positive(std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y))), Positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)))};
+    const Vec3 ahead = *this * Vec3{0, 0, 1};
+    const float level = std::hypot(ahead.x, ahead.z), pitch = Positive(std::atan2(-ahead.y, level));
+    if (level < 1e-4f)  // looking straight up or down: the roll is read as yaw
+        return {pitch, Positive(std::atan2(2 * (w * y - x * z), 1 - 2 * (y * y + z * z))), 0};
+    return {pitch, Positive(std::atan2(ahead.x, ahead.z)), Positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)))};
 }
 Quat Quat::FromEuler(Vec3 d) { return About({0, 1, 0}, d.y) * About({1, 0, 0}, d.x) * About({0, 0, 1}, d.z); }
 
