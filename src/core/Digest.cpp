@@ -10,13 +10,14 @@ Digest Sha256(std::string_view bytes) {
     return digest;
 }
 
-std::string Hex(const Digest& digest) {
+std::string Hex(std::string_view bytes) {
     std::string text;
-    for (const std::uint8_t byte : digest) {
+    for (const unsigned char byte : bytes) {
         text += "0123456789abcdef"[byte >> 4];
         text += "0123456789abcdef"[byte & 15];
     }
     return text;
 }
+std::string Hex(const Digest& digest) { return Hex({reinterpret_cast<const char*>(digest.data()), digest.size()}); }
 
 }  // namespace core

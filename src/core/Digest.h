@@ -10,6 +10,7 @@ namespace core {
 using Digest = std::array<std::uint8_t, 32>;
 
 Digest Sha256(std::string_view bytes);
+std::string Hex(std::string_view bytes);
 std::string Hex(const Digest&);
 
 }  // namespace core

@@ -6,6 +6,7 @@
 #include <limits>
 #include <unordered_map>
 
+#include "core/Letters.h"
 #include "core/Utf8.h"
 
 namespace core {
@@ -115,14 +116,6 @@ private:
     JsonStyle style;
     int depth = 0;
 };
-
-bool SameButCase(std::string_view a, std::string_view b) {
-    const auto low = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
-    if (a.size() != b.size()) return false;
-    for (std::size_t i = 0; i < a.size(); ++i)
-        if (low(a[i]) != low(b[i])) return false;
-    return true;
-}
 
 class Reader {
 public:

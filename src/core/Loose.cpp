@@ -5,6 +5,7 @@
 #include <limits>
 #include <stdexcept>
 
+#include "core/Letters.h"
 #include "core/NumberText.h"
 
 namespace core {
@@ -33,9 +34,7 @@ template <class T> T WholeOf(const Loose& v) {
 bool FlagOf(const Loose& v) {
     auto* s = std::get_if<std::string_view>(&v);
     if (!s) return RealOf(v) != 0;
-    std::string low(*s);
-    for (char& c : low)
-        if (c >= 'A' && c <= 'Z') c += 32;
+    const std::string low = ToLower(*s);
     if (low != "true" && low != "false") throw std::invalid_argument("no flag: " + low);
     return low == "true";
 }

@@ -9,6 +9,7 @@
 #include <array>
 #include <stdexcept>
 
+#include "core/Digest.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -19,12 +20,6 @@ std::string RandomBytes(std::size_t count) {
     std::string bytes(count, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(count)) != 1) throw std::runtime_error("the machine gives no random numbers");
     return bytes;
-}
-
-std::string Hex(std::string_view bytes) {
-    std::string text;
-    for (const unsigned char byte : bytes) text += "0123456789abcdef"[byte >> 4], text += "0123456789abcdef"[byte & 15];
-    return text;
 }
 
 // Bytes that are made once and then kept in a file for this user alone. Where that fails they hold for this run.
@@ -129,7 +124,7 @@ bool OpenFolder(const std::filesystem::path& folder) {
 }  // namespace
 
 Device::Device()
-    : id([] { return KeptBytes(GetDataFolder() / "device", 32, [] { return Hex(RandomBytes(16)); }); }),
+    : id([] { return KeptBytes(GetDataFolder() / "device", 32, [] { return core::Hex(RandomBytes(16)); }); }),
       language(Language),
       systemMemory(SDL_GetSystemRAM),
       graphicsMemory([] { return SDL_GetSystemRAM() / 4; }),  // what a laptop's own graphics may take; the window knows better

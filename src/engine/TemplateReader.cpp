@@ -10,6 +10,7 @@
 #include <memory>
 
 #include "core/Json.h"
+#include "core/NumberText.h"
 #include "engine/CallList.h"
 #include "engine/Copier.h"
 #include "engine/Template.h"
@@ -21,6 +22,7 @@ namespace {
 
 using core::Field;
 using core::Kind;
+using core::Trimmed;
 using core::Type;
 
 const Field* FindField(const Type& type, std::string_view name) {
@@ -41,12 +43,6 @@ template <class T> bool ReadNumber(void* to, std::string_view text) {
         if (!std::isfinite(value)) return false;
     *static_cast<T*>(to) = value;
     return true;
-}
-
-std::string_view Trimmed(std::string_view s) {
-    constexpr std::string_view blanks = " \t\r\n";
-    const std::size_t from = s.find_first_not_of(blanks);
-    return from == s.npos ? std::string_view{} : s.substr(from, s.find_last_not_of(blanks) + 1 - from);
 }
 
 // "a b c" or "a b; c d".

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Letters.h"
 #include "engine/WebThread.h"
 #include "engine/World.h"
 
@@ -16,9 +17,8 @@ WebSender& Sender() {
 }  // namespace
 
 std::string WebAnswer::GetHeader(std::string_view name) const {
-    const auto low = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
     for (const auto& [key, value] : headers)
-        if (std::ranges::equal(key, name, {}, low, low)) return value;
+        if (core::SameButCase(key, name)) return value;
     return {};
 }
 

@@ -6,6 +6,8 @@
 #include <chrono>
 #include <cstdlib>
 
+#include "core/NumberText.h"
+
 namespace engine {
 
 using Clock = std::chrono::steady_clock;
@@ -30,15 +32,6 @@ struct WebThread::Transfer {
         curl_mime_free(form);
     }
 };
-
-namespace {
-
-std::string_view Trimmed(std::string_view s) {
-    const std::size_t from = s.find_first_not_of(" \t\r\n");
-    return from == s.npos ? std::string_view{} : s.substr(from, s.find_last_not_of(" \t\r\n") + 1 - from);
-}
-
-}  // namespace
 
 void WebThread::Transfer::SetRequest() {
     const WebRequest& r = call->request;
@@ -89,10 +82,10 @@ void WebThread::Transfer::SetAnswer() {
     };
     const auto takeHeader = +[](char* bytes, std::size_t one, std::size_t count, void* user) -> std::size_t {
         auto& t = *static_cast<Transfer*>(user);
-        const std::string_view line = Trimmed({bytes, one * count});
+        const std::string_view line = core::Trimmed({bytes, one * count});
         const std::size_t colon = line.find(':');
         if (line.starts_with("HTTP/")) t.answer.headers.clear();  // the answer after a redirect counts
-        else if (colon != line.npos) t.answer.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
+        else if (colon != line.npos) t.answer.headers.emplace_back(line.substr(0, colon), core::Trimmed(line.substr(colon + 1)));
         return one * count;
     };
     const auto takeProgress = +[](void* user, curl_off_t length, curl_off_t down, curl_off_t, curl_off_t up) -> int {

@@ -19,7 +19,7 @@ TEST(PackageCacheTest, AnUnchangedPackageIsFetchedOnceAndAChangedOneReplacesOnly
     });
     PackageCache cache(bench.GetFolder() / "packages");
     const auto load = [&](const std::string& name, const char* update) {
-        const PackageFetch fetch = cache.Fetch("http://content/" + name, name, PackageVersion::Of(update));
+        const PackageFetch fetch = cache.Fetch("http://content/" + name, name, VersionOf(update));
         EXPECT_FALSE(fetch.IsDone());
         EXPECT_TRUE(bench.RunUntil([&] { return fetch.IsDone(); }));
         return fetch.IsOk() ? fetch.GetPackage().Load("island.txt") : fetch.GetError();
@@ -30,9 +30,9 @@ TEST(PackageCacheTest, AnUnchangedPackageIsFetchedOnceAndAChangedOneReplacesOnly
     EXPECT_EQ(transfers.size(), 2u);
 
     bytes = WritePackage({{"island.txt", "two"}});
-    EXPECT_FALSE(cache.Has("maps", PackageVersion::Of("friday")));
+    EXPECT_FALSE(cache.Has("maps", VersionOf("friday")));
     cache.Drop("maps");
-    EXPECT_FALSE(cache.Has("maps", PackageVersion::Of("monday")));
+    EXPECT_FALSE(cache.Has("maps", VersionOf("monday")));
     EXPECT_EQ(load("maps", "friday"), "two");
     EXPECT_EQ(load("maps/../maps", "monday"), "one");
     EXPECT_EQ(transfers.size(), 3u);
@@ -42,7 +42,7 @@ TEST(PackageCacheTest, AnUnchangedPackageIsFetchedOnceAndAChangedOneReplacesOnly
     EXPECT_EQ(load("maps", "friday"), "two");
     bytes.pop_back();
     EXPECT_THAT(load("maps", "sunday"), testing::HasSubstr("not a sound package"));
-    EXPECT_FALSE(cache.Has("maps", PackageVersion::Of("sunday")));
+    EXPECT_FALSE(cache.Has("maps", VersionOf("sunday")));
     cache.Clear();
     EXPECT_TRUE(ListFiles(bench.GetFolder() / "packages").empty());
 }

@@ -4,6 +4,7 @@
 #include <variant>
 
 #include "core/Files.h"
+#include "core/Letters.h"
 #include "engine/Log.h"
 
 namespace engine {
@@ -28,13 +29,6 @@ std::vector<std::string> NamesIn(const std::filesystem::path& folder) {
         if (at->is_regular_file(error)) names.push_back(at->path().lexically_relative(folder).generic_string());
     std::ranges::sort(names);
     return names;
-}
-
-std::string Lower(std::string_view text) {
-    std::string low(text);
-    for (char& c : low)
-        if (c >= 'A' && c <= 'Z') c += 32;
-    return low;
 }
 
 }  // namespace
@@ -71,10 +65,10 @@ bool HasAsset(std::string_view name) {
 }
 
 std::vector<std::string> FindAssets(std::string_view part) {
-    const std::string wanted = Lower(part);
+    const std::string wanted = core::ToLower(part);
     std::vector<std::string> found;
     const auto add = [&](const std::string& name) {
-        if (Lower(name).find(wanted) != name.npos && std::ranges::find(found, name) == found.end()) found.push_back(name);
+        if (core::ToLower(name).find(wanted) != name.npos && std::ranges::find(found, name) == found.end()) found.push_back(name);
     };
     for (const Source& source : Sources()) {
         if (const auto* folder = std::get_if<std::filesystem::path>(&source)) std::ranges::for_each(NamesIn(*folder), add);

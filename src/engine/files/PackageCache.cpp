@@ -1,7 +1,5 @@
 #include "engine/files/PackageCache.h"
 
-#include <cstring>
-
 #include "core/Digest.h"
 #include "core/Files.h"
 #include "engine/Files.h"
@@ -21,31 +19,23 @@ std::string FileName(std::string_view name) {
     for (const unsigned char c : name) {
         const bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' || c == '_';
         if (isPlain) safe += char(c);
-        else safe += '%', safe += "0123456789abcdef"[c >> 4], safe += "0123456789abcdef"[c & 15];
+        else safe += '%' + core::Hex({reinterpret_cast<const char*>(&c), 1});
     }
     return safe + '@';
 }
 
-std::string Hex(std::uint64_t value) {
-    std::string text;
-    for (int shift = 60; shift >= 0; shift -= 4) text += "0123456789abcdef"[value >> shift & 15];
-    return text;
-}
-
 }  // namespace
 
-PackageVersion PackageVersion::Of(std::string_view text) {
+PackageVersion VersionOf(std::string_view text) {
     const core::Digest digest = core::Sha256(text);
-    PackageVersion version;
-    std::memcpy(&version, digest.data(), sizeof version);
-    return version;
+    return {reinterpret_cast<const char*>(digest.data()), 16};
 }
 
-fs::path PackageCache::FileOf(std::string_view name, PackageVersion version) const {
-    return folder / (FileName(name) + Hex(version.high) + Hex(version.low) + std::string(ending));
+fs::path PackageCache::FileOf(std::string_view name, const PackageVersion& version) const {
+    return folder / (FileName(name) + core::Hex(version) + std::string(ending));
 }
 
-bool PackageCache::Has(std::string_view name, PackageVersion version) const {
+bool PackageCache::Has(std::string_view name, const PackageVersion& version) const {
     std::error_code error;
     return fs::is_regular_file(FileOf(name, version), error);
 }
@@ -61,7 +51,7 @@ void PackageCache::Clear() {
     for (const fs::path& file : ListFiles(folder, ending)) fs::remove(file, ignored);
 }
 
-PackageFetch PackageCache::Fetch(std::string source, std::string_view name, PackageVersion version) {
+PackageFetch PackageCache::Fetch(std::string source, std::string_view name, const PackageVersion& version) {
     PackageFetch fetch;
     const fs::path file = FileOf(name, version);
     const auto finish = [state = fetch.state](std::optional<Package> package, std::string error) {

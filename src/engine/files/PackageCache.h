@@ -1,6 +1,6 @@
 // Keeps downloaded packages on this device, each under its name and version, so that an unchanged one is fetched once.
 //
-//     const PackageVersion version = PackageVersion::Of(file.updated_at);
+//     const PackageVersion version = VersionOf(file.updated_at);
 //     if (!GetPackageCache().Has("maps", version)) GetPackageCache().Drop("maps");     // the old ones
 //     PackageFetch fetch = GetPackageCache().Fetch(file.url, "maps", version);
 //     co_await engine::Until([&] { return fetch.IsDone(); });
@@ -16,11 +16,8 @@
 
 namespace engine {
 
-struct PackageVersion {
-    std::uint64_t high = 0, low = 0;
-    bool operator==(const PackageVersion&) const = default;
-    static PackageVersion Of(std::string_view text);  // the same text, the same version
-};
+using PackageVersion = std::string;               // 16 bytes
+PackageVersion VersionOf(std::string_view text);  // the same text, the same version
 
 class PackageFetch {  // a handle; the fetch goes on without it
 public:
@@ -48,14 +45,14 @@ class PackageCache {
 public:
     explicit PackageCache(std::filesystem::path f) : folder(std::move(f)) {}
 
-    bool Has(std::string_view name, PackageVersion) const;
+    bool Has(std::string_view name, const PackageVersion&) const;
     void Drop(std::string_view name);  // all its versions
     void Clear();
     // From the cache, else from a web address or a file on this device. A damaged package in the cache is fetched anew.
-    PackageFetch Fetch(std::string source, std::string_view name, PackageVersion);
+    PackageFetch Fetch(std::string source, std::string_view name, const PackageVersion&);
 
 private:
-    std::filesystem::path FileOf(std::string_view name, PackageVersion) const;
+    std::filesystem::path FileOf(std::string_view name, const PackageVersion&) const;
 
     std::filesystem::path folder;
 };
