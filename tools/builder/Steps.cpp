@@ -3,6 +3,7 @@
 #include "builder/icons/IconsStep.h"
 #include "builder/TemplatesStep.h"
 #include "builder/model/ModelsStep.h"
+#include "builder/sound/SoundsStep.h"
 
 namespace builder {
 
@@ -11,6 +12,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     steps.push_back(std::make_unique<ModelsStep>());
     steps.push_back(std::make_unique<IconsStep>());
     steps.push_back(std::make_unique<TemplatesStep>());
+    steps.push_back(std::make_unique<SoundsStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <charconv>
 #include <optional>
+#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -12,6 +13,14 @@ struct BadLine : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// A word that begins with # begins a comment.
+inline std::vector<std::string> SplitWords(const std::string& line) {
+    std::istringstream in(line);
+    std::vector<std::string> words;
+    for (std::string word; in >> word && word[0] != '#';) words.push_back(word);
+    return words;
+}
+
 class LineReader {
 public:
     explicit LineReader(std::vector<std::string> w) : words(std::move(w)) {}
@@ -21,6 +30,7 @@ public:
         if (AtEnd()) throw BadLine(std::string("expected ") + what + " at the end of the line");
         return words[next++];
     }
+    std::string Peek() const { return AtEnd() ? "" : words[next]; }
     // The next word when it is this one.
     bool Take(const char* word) { return !AtEnd() && words[next] == word && ++next; }
     float Number(const char* what) {

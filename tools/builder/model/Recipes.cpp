@@ -3,15 +3,10 @@
 #include <set>
 #include <sstream>
 
+#include "builder/model/LineReader.h"
+
 namespace builder {
 namespace {
-
-std::vector<std::string> Words(const std::string& line) {
-    std::istringstream in(line.substr(0, line.find('#')));
-    std::vector<std::string> words;
-    for (std::string word; in >> word;) words.push_back(word);
-    return words;
-}
 
 void AppendSource(const Recipes& recipes, const Recipe& recipe, std::set<const Recipe*>& seen, std::string& out) {
     if (!seen.insert(&recipe).second) return;
@@ -37,7 +32,7 @@ void Recipes::Add(const std::string& file, const std::string& text) {
     Recipe ignored;  // takes the lines under a name that is taken
     Recipe* recipe = nullptr;
     for (int number = 1; std::getline(in, line); ++number) {
-        RecipeLine now{number, Words(line)};
+        RecipeLine now{number, SplitWords(line)};
         if (now.words.empty()) continue;
         const auto kind = kinds.find(now.words[0]);
         if (kind == kinds.end()) {

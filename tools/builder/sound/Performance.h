@@ -1,0 +1,10 @@
+// Plays what a sound book tells: effects and the parts of songs, at the loudness that all of them share.
+#pragma once
+#include "builder/sound/SoundBook.h"
+
+namespace builder {
+
+Wave Perform(const Effect&);
+Wave Perform(const Song&, const Part&);
+
+}  // namespace builder
