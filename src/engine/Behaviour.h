@@ -49,6 +49,9 @@ public:
     virtual void FixedStep() {}
     // Removed: before the memory goes; references read none already.
     virtual void Removed() {}
+
+    // What is wrong with the fields together, in words: a template with such a behaviour is refused.
+    virtual std::string GetFault() const { return {}; }
     // What the system tells the game, between frames.
     virtual void FocusChanged(bool /*hasFocus*/) {}
     virtual void PauseChanged(bool /*isPaused*/) {}

@@ -108,6 +108,8 @@ Node* TemplateReader::Read() {
         Complete(Whole(m.behaviour), m.behaviour->GetType(), m.at, node, false);
     }
     for (const Binding& b : bindings) b.type == &core::Typed<CallList>::value ? BindCalls(b) : Bind(b);
+    for (const Made& m : made)
+        if (const std::string fault = m.behaviour->GetFault(); !fault.empty()) node = m.behaviour->GetNode(), AddFault(m.at, Place({}) + fault);
     if (root && !faults.empty()) World::Get().Discard(std::exchange(root, nullptr));
     return root;
 }

@@ -2,12 +2,15 @@
 
 #include "engine/Frame.h"
 #include "engine/Scene.h"
+#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/StateAnimator.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Panel.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -171,6 +174,25 @@ TEST_F(Motion, MovementStandsStillWithTheGameUnlessItGoesByRealTime) {
     SetSpeed(0.5f);
     RunFrame(0.2);
     EXPECT_THAT(game->GetProgress(), FloatNear(0.1f, 1e-5f));
+}
+
+TEST_F(Motion, OnAScreenThingsMoveWhileTheGameStandsStill) {
+    node->Add<Panel>();
+    auto* image = CreateNode("image", node)->Add<Image>();
+    auto* fade = image->GetNode()->Add<TweenAlpha>();
+    fade->from = 0, fade->to = 1;
+    SetSpeed(0);
+    RunFrame(0.1);
+    EXPECT_EQ(image->color.a, 0);
+    RunFrame(0.5);
+    EXPECT_EQ(image->color.a, 0.5f);
+}
+
+TEST_F(Motion, ATemplateIsRefusedWhenNoClipCallsWhatCodeWaitsFor) {
+    AddLoader<Clip>([](const std::string& name) { return new Clip(name == "show" ? Timeline(1) : ClipData{.name = "mute", .length = 1}); });
+    EXPECT_THAT(CheckTemplate("a", R"(<ClipPlayer name="door" clip="show" awaits="OnEnd"/>)"), ElementsAre());
+    EXPECT_THAT(CheckTemplate("a", R"(<ClipPlayer name="door" clip="mute" awaits="OnEnd OnTake"/>)"), ElementsAre("a:1:2: door: no clip calls OnEnd, OnTake"));
+    UnloadResources();
 }
 
 TEST_F(Motion, AShakeEndsExactlyWhereItBegan) {

@@ -1,8 +1,9 @@
 #include "builder/PackagesStep.h"
 #include "builder/Step.h"
-#include "builder/icons/IconsStep.h"
 #include "builder/TemplatesStep.h"
+#include "builder/icons/IconsStep.h"
 #include "builder/model/ModelsStep.h"
+#include "builder/motion/MotionStep.h"
 #include "builder/sound/SoundsStep.h"
 
 namespace builder {
@@ -12,6 +13,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     steps.push_back(std::make_unique<ModelsStep>());
     steps.push_back(std::make_unique<IconsStep>());
     steps.push_back(std::make_unique<TemplatesStep>());
+    steps.push_back(std::make_unique<MotionStep>());
     steps.push_back(std::make_unique<SoundsStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;

@@ -17,4 +17,7 @@ public:
     const ClipData data;
 };
 
+// In words, which of the methods that code waits for none of the clips calls; nothing when one of the clips is missing.
+std::string FindUncalled(const std::vector<std::string>& methods, const std::vector<Asset<Clip>>& clips);
+
 }  // namespace engine

@@ -70,6 +70,12 @@ void ClipPlayer::SetTime(std::string_view name, float seconds) {
     if (State* state = Find(name)) state->run.SetTime(seconds);
 }
 
+std::string ClipPlayer::GetFault() const {
+    auto all = clips;
+    if (!clip.GetName().empty()) all.push_back(clip);
+    return FindUncalled(awaits, all);
+}
+
 void ClipPlayer::Enabled() {
     Mover::Enabled();
     if (playsAtOnce && !IsPlaying()) Play();

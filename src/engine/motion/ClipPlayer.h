@@ -50,6 +50,7 @@ public:
     // For templates and clips: "Play(menu-in)".
     void PlayCalled(const Cause& c) { Play(c.text); }
 
+    std::string GetFault() const override;
     void Enabled() override;
     void Disabled() override;
     void Move() override;

@@ -1,26 +1,32 @@
 #include "engine/motion/Look.h"
 
 #include "engine/draw/FlatSprite.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Widget.h"
 
 namespace engine {
 
-Look::Look(const Node& node) : panel(nullptr), widget(nullptr), sprite(node.Get<FlatSprite>()) {}
+Look::Look(const Node& node) : panel(node.Get<Panel>()), widget(node.Get<Widget>()), sprite(node.Get<FlatSprite>()) {}
 
-float Look::GetAlpha() const { return sprite ? sprite->color.a : 1; }
+float Look::GetAlpha() const { return panel ? panel->alpha : widget ? widget->color.a : sprite ? sprite->color.a : 1; }
 void Look::SetAlpha(float alpha) {
-    if (sprite) sprite->color.a = alpha;
+    if (panel) panel->alpha = alpha;
+    else if (widget) widget->color.a = alpha;
+    else if (sprite) sprite->color.a = alpha;
 }
 
-Color Look::GetColor() const { return sprite ? sprite->color : Color{}; }
+Color Look::GetColor() const { return widget ? widget->color : sprite ? sprite->color : Color{}; }
 void Look::SetColor(Color color) {
-    if (sprite) sprite->color = color;
+    if (widget) widget->color = color;
+    else if (sprite) sprite->color = color;
 }
 
-Vec2 Look::GetSize() const { return sprite ? sprite->size : Vec2{}; }
+Vec2 Look::GetSize() const { return widget ? Vec2{float(widget->GetWidth()), float(widget->GetHeight())} : sprite ? sprite->size : Vec2{}; }
 void Look::SetSize(Vec2 size) {
-    if (sprite) sprite->size = size;
+    if (widget) widget->SetSize(int(std::lround(size.x)), int(std::lround(size.y)));
+    else if (sprite) sprite->size = size;
 }
 
-bool IsOnScreen(const Node&) { return false; }
+bool IsOnScreen(const Node& node) { return node.GetAbove<Panel>(); }
 
 }  // namespace engine

@@ -52,10 +52,22 @@ Clip* LoadClip(const std::string& name) {
     }
 }
 
+StateChart* LoadChart(const std::string& name) {
+    const auto text = ReadAsset(name + ".chart");
+    if (!text) return nullptr;
+    try {
+        return new StateChart(*text);
+    } catch (const std::exception& e) {
+        LogError("damaged chart " + name + ": " + e.what());
+        return nullptr;
+    }
+}
+
 }  // namespace
 
 void StartMotion() {
     AddLoader<Clip>(LoadClip);
+    AddLoader<StateChart>(LoadChart);
     AddFrameWork(Phase::motion, MoveAll);
     AddBehaviourKinds<TweenPosition, TweenRotation, TweenScale, TweenAlpha, TweenColor, TweenSize, TweenPlace, ClipPlayer, StateAnimator>();
 }

@@ -44,6 +44,7 @@ public:
 
     void PlayCalled(const Cause& c) { Play(c.text); }
 
+    std::string GetFault() const override { return FindUncalled(awaits, clips); }
     void Enabled() override;
     void Disabled() override;
     void Move() override;

@@ -3,12 +3,25 @@
 #include <algorithm>
 
 #include "engine/Frame.h"
+#include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/files/Assets.h"
 
 namespace engine {
 namespace {
 
 std::vector<Ref<SoundSource>> sounding;
+
+Sound* LoadSound(const std::string& name) {
+    auto file = ReadAsset(name + ".ogg");
+    if (!file) return nullptr;
+    try {
+        return new Sound(std::move(*file));
+    } catch (const std::exception& e) {
+        LogError("damaged sound " + name + ": " + e.what());
+        return nullptr;
+    }
+}
 
 }  // namespace
 
@@ -62,6 +75,7 @@ void UpdateSources() {
 }
 
 void StartSound() {
+    AddLoader<Sound>(LoadSound);
     AddFrameWork(Phase::layout, UpdateSources);
     AddBehaviourKinds<SoundSource>();
 }

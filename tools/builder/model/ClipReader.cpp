@@ -1,13 +1,12 @@
 #include "builder/model/ClipReader.h"
 
 #include <algorithm>
+#include <span>
 
 #include "builder/model/LineReader.h"
 
 namespace builder {
 namespace {
-
-constexpr const char* channels[] = {"px", "py", "pz", "rx", "ry", "rz", "sq"};
 
 // Recipes see the figure's left at +x, the engine at -x. Bones of the right side are written as if they were on the
 // left, so that equal numbers give a symmetrical pose.
@@ -17,11 +16,17 @@ bool IsTurnedAround(const std::string& bone, engine::ClipChannel channel) {
     return isSideways && !bone.ends_with("_r");
 }
 
-void ReadCurve(engine::ClipData& clip, std::string bone, LineReader& line) {
+void ReadCurve(engine::ClipData& clip, std::string bone, LineReader& line, bool isForFigures) {
     const std::string word = line.Word("a channel");
+    std::span<const std::string_view> channels = engine::clipChannelNames;
+    if (isForFigures) channels = channels.first(std::size_t(engine::ClipChannel::squash) + 1);
     const auto channel = std::ranges::find(channels, word);
-    if (channel == std::end(channels)) throw BadLine("no channel " + word + "; there are px py pz rx ry rz sq");
-    engine::ClipCurve curve{.channel = engine::ClipChannel(channel - channels)};
+    if (channel == channels.end()) {
+        std::string known;
+        for (const std::string_view name : channels) known += ' ' + std::string(name);
+        throw BadLine("no channel " + word + "; there are" + known);
+    }
+    engine::ClipCurve curve{.channel = engine::ClipChannel(channel - channels.begin())};
     while (!line.AtEnd()) {
         const float time = line.Number("a time");
         curve.keys.push_back({time, line.Number("a value")});
@@ -34,7 +39,7 @@ void ReadCurve(engine::ClipData& clip, std::string bone, LineReader& line) {
     for (const char* side : isBothSides ? std::vector<const char*>{"l", "r"} : std::vector<const char*>{""}) {
         engine::ClipCurve own = curve;
         own.bone = bone + side;
-        if (IsTurnedAround(own.bone, own.channel))
+        if (isForFigures && IsTurnedAround(own.bone, own.channel))
             for (engine::ClipKey& key : own.keys) key.value = -key.value;
         clip.curves.push_back(std::move(own));
     }
@@ -71,7 +76,7 @@ engine::ClipData ReadClip(const Recipe& recipe) {
     for (const RecipeLine& line : recipe.lines)
         read(line, [&](LineReader& words) {
             const std::string first = words.Word("a bone or event");
-            first == "event" ? ReadEvent(clip, words) : ReadCurve(clip, first, words);
+            first == "event" ? ReadEvent(clip, words) : ReadCurve(clip, first, words, !recipe.file.starts_with("clips/"));
         });
     std::ranges::stable_sort(clip.events, {}, &engine::ClipEvent::time);
     if (!faults.empty()) throw Faults(std::move(faults));

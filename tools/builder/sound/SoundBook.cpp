@@ -255,7 +255,7 @@ void SoundBook::ReadPhrase(const Block& block) {
                 else bar.push_back(words.Word("a note"));
             endBar();
         });
-    if (phrase.bars == 0) faults.push_back({block.head.file, block.head.number, "a phrase needs a bar"});
+    if (block.lines.empty()) faults.push_back({block.head.file, block.head.number, "a phrase needs a bar"});
     songs[block.song].phrases.emplace(name, std::move(phrase));
 }
 
