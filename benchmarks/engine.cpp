@@ -26,12 +26,20 @@ void FrameOf10000SteppingBehaviours(benchmark::State& state) {
     for (auto _ : state) RunFrame(Bench::frame);
 }
 
-void MakeAndDestroyTemplateOf200Nodes(benchmark::State& state) {
-    Bench bench;
+std::string PageOf200Nodes() {
     AddBehaviourKinds<Spinner>();
     std::string text = "<Node name='page'>";
     for (int i = 0; i < 199; ++i) text += "<Spinner name='n" + std::to_string(i) + "' speed='" + std::to_string(i) + "' label='a label that is read' at='1 2' target='page'/>";
-    const auto page = ReadTemplate("page", text + "</Node>");
+    return text + "</Node>";
+}
+void ReadTemplateOf200Nodes(benchmark::State& state) {
+    Bench bench;
+    const std::string text = PageOf200Nodes();
+    for (auto _ : state) benchmark::DoNotOptimize(ReadTemplate("page", text));
+}
+void MakeAndDestroyTemplateOf200Nodes(benchmark::State& state) {
+    Bench bench;
+    const auto page = ReadTemplate("page", PageOf200Nodes());
     for (auto _ : state) {
         Destroy(Instantiate(page.get()));
         RunFrame(Bench::frame);  // removes them
@@ -83,6 +91,7 @@ void WriteAndReadRecordOf100KB(benchmark::State& state) {
 }
 
 BENCHMARK(FrameOf10000SteppingBehaviours)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ReadTemplateOf200Nodes)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MakeAndDestroyTemplateOf200Nodes)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ResumeOf1000Routines)->Unit(benchmark::kMicrosecond);
 BENCHMARK(WriteAndReadRecordOf100KB)->Unit(benchmark::kMicrosecond);

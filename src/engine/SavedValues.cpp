@@ -86,13 +86,13 @@ namespace {
 
 std::unique_ptr<SavedValues> saved;
 
-constexpr double writeEvery = 1.5;  // seconds
+constexpr double writeEvery = 1.5, tryAgainAfter = 30;  // seconds
 double lastWrite = 0;
 
 }  // namespace
 
 void WriteSavedNowAndThen() {
-    if (!saved || std::abs(RealTime() - lastWrite) < writeEvery) return;
+    if (!saved || std::abs(RealTime() - lastWrite) < (saved->HasFailed() ? tryAgainAfter : writeEvery)) return;
     lastWrite = RealTime();
     saved->WriteAside();
 }

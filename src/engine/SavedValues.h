@@ -35,6 +35,7 @@ public:
     // and the next call tries again.
     void Write();
     void WriteAside();
+    bool HasFailed() const { return writing.HasFailed(); }
 
 private:
     void Set(std::string_view key, core::Json);
