@@ -185,10 +185,11 @@ void TemplateReader::ReadInside(Element x, Node* n, Behaviour* main) {
     for (const Element c : x.children()) {
         if (c.type() != pugi::node_element) continue;
         node = n;
-        const Field* field = main ? FindField(main->GetType(), c.name()) : nullptr;
-        if (!std::strcmp(c.name(), "Change")) ReadChange(c, n);
-        else if (!std::strcmp(c.name(), "Use") || !std::strcmp(c.name(), "Node") || c.attribute("name")) ReadNode(c, n);
-        else if (field && field->type->kind != Kind::node) ReadField(Whole(main), main->GetType(), *field, c);
+        const std::string_view tag = c.name();
+        const Field* field = main && !FindBehaviourKind(tag) ? FindField(main->GetType(), tag) : nullptr;
+        if (field) ReadField(Whole(main), main->GetType(), *field, c);
+        else if (tag == "Change") ReadChange(c, n);
+        else if (tag == "Use" || tag == "Node" || c.attribute("name")) ReadNode(c, n);
         else ReadBehaviour(c, n);
     }
     node = outer;
@@ -214,34 +215,20 @@ Behaviour* TemplateReader::AddBehaviour(Element x, Node* n) {
 }
 
 void TemplateReader::ReadNodeAttributes(Element x, Node* n, Behaviour* main) {
-    const bool isUse = !std::strcmp(x.name(), "Use"), isChange = !std::strcmp(x.name(), "Change");
-    const bool hasUnknownKind = !main && !isUse && !isChange && std::strcmp(x.name(), "Node");
+    const std::string_view tag = x.name();
+    const bool isUse = tag == "Use", isChange = tag == "Change", isPlain = isUse || isChange || tag == "Node";
+    const auto takers = main ? std::vector<Behaviour*>{main} : n->GetBehaviours();
     for (const Attribute a : x.attributes()) {
         const std::string_view name = a.name();
-        if (x.attribute(a.name()) != a) {  // the parser lets a second one pass
-            AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");
-            continue;
-        }
-        if (name == "name" && !isChange) continue;
+        const auto takes = [&](const Behaviour* b) { return FindField(b->GetType(), name); };
+        const auto taker = std::ranges::find_if(takers, takes);
+        if (x.attribute(a.name()) != a) AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");  // the parser lets it pass
+        else if (name == (isChange ? "node" : "name") || (isUse && name == "template")) continue;
         else if (name == "id" && !isChange) names[a.value()].push_back(n);
-        else if ((name == "template" && isUse) || (name == "node" && isChange) || ReadPlace(a, n) || hasUnknownKind) continue;
-        else if (const Field* f = main ? FindField(main->GetType(), name) : nullptr) owner = main->GetType().name, ReadField(Whole(main), main->GetType(), *f, a);
+        else if (ReadPlace(a, n)) continue;
+        else if (taker != takers.end()) ReadField(Whole(*taker), (*taker)->GetType(), *takes(*taker), a);
         else if (name == "size") ReadSize(a, n);
-        else {
-            Behaviour* taker = nullptr;
-            for (Behaviour* b : main ? std::vector<Behaviour*>{} : n->GetBehaviours())
-                if (!taker && FindField(b->GetType(), name)) taker = b;
-            if (taker) {
-                owner = taker->GetType().name;
-                ReadField(Whole(taker), taker->GetType(), *FindField(taker->GetType(), name), a);
-                continue;
-            }
-            std::string known;
-            if (main)
-                for (const Field& each : main->GetType().fields) known += ' ' + std::string(each.name);
-            owner = main ? main->GetType().name : "Node";
-            AddFieldFault(a.name(), name, "no such field; there are name id at size turn scale layer active" + known);
-        }
+        else if (main || isPlain) AddUnknownField(a.name(), main ? &main->GetType() : nullptr, "name id at size turn scale layer active");
     }
 }
 
@@ -276,16 +263,17 @@ bool TemplateReader::ReadPlace(Attribute a, Node* n) {
     return true;
 }
 
-// The size belongs to whatever on the node has one: as one field, or as width and height.
+// Where no field is named size, it belongs to whatever on the node has width and height.
 void TemplateReader::ReadSize(Attribute a, Node* n) {
     const auto parts = Split(a.value(), false);
     for (Behaviour* b : n->GetBehaviours()) {
         const Type& type = b->GetType();
-        owner = type.name;
-        if (const Field* f = FindField(type, "size")) return ReadField(Whole(b), type, *f, a);
         const Field *width = FindField(type, "width"), *height = FindField(type, "height");
         if (!width || !height) continue;
-        if (parts.size() != 2 || !ReadValue(At(Whole(b), *width), *width->type, parts[0]) || !ReadValue(At(Whole(b), *height), *height->type, parts[1])) AddFieldFault(a.value(), "size", "expected width and height");
+        if (parts.size() != 2 || !ReadValue(At(Whole(b), *width), *width->type, parts[0]) || !ReadValue(At(Whole(b), *height), *height->type, parts[1])) {
+            owner = type.name;
+            AddFieldFault(a.value(), "size", "expected width and height");
+        }
         return;
     }
     owner = "Node";
@@ -300,7 +288,15 @@ bool TemplateReader::MarkRead(const void* record, const Field& f, const char* at
     return false;
 }
 
-void TemplateReader::ReadField(void* record, const Type&, const Field& f, Attribute a) {
+void TemplateReader::AddUnknownField(const char* at, const Type* type, std::string known) {
+    owner = type ? type->name : "Node";
+    if (type)
+        for (const Field& f : type->fields) known += (known.empty() ? "" : " ") + std::string(f.name);
+    AddFieldFault(at, at, "no such field; there are " + known);
+}
+
+void TemplateReader::ReadField(void* record, const Type& type, const Field& f, Attribute a) {
+    owner = type.name;
     if (!MarkRead(record, f, a.name())) return;
     const std::size_t before = faults.size();
     field = f.name;
@@ -323,20 +319,14 @@ void TemplateReader::ReadField(void* record, const Type& type, const Field& f, E
 }
 
 void TemplateReader::ReadRecord(void* record, const Type& type, Element x) {
-    const auto unknown = [&](const char* name) {
-        std::string known;
-        for (const Field& f : type.fields) known += ' ' + std::string(f.name);
-        AddFieldFault(name, name, "no such field; there are" + known);
-    };
-    owner = type.name;
     for (const Attribute a : x.attributes()) {
         if (const Field* f = FindField(type, a.name())) ReadField(record, type, *f, a);
-        else unknown(a.name());
+        else AddUnknownField(a.name(), &type, {});
     }
     for (const Element c : x.children()) {
         if (c.type() != pugi::node_element) continue;
         if (const Field* f = FindField(type, c.name())) ReadField(record, type, *f, c);
-        else unknown(c.name());
+        else AddUnknownField(c.name(), &type, {});
     }
 }
 

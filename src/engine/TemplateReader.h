@@ -45,6 +45,7 @@ private:
     };
 
     void AddFault(const char* at, std::string what);
+    void AddUnknownField(const char* at, const core::Type*, std::string known);
     void AddFieldFault(const char* at, std::string_view field, std::string_view what);
     std::string Place(std::string_view field) const;
 
