@@ -153,6 +153,19 @@ TEST_F(Motion, ATweenEndsOnItsNextStepWhenItLastsNoTimeOrIsToldTo) {
     EXPECT_EQ(ends, 2);
 }
 
+TEST_F(Motion, AHiddenTweenGoesOnWhereItStood) {
+    auto* tween = node->Add<TweenPosition>();
+    tween->to = {1, 0, 0};
+    tween->delay = 0.1f;
+    for (int i = 0; i < 5; ++i) RunFrame(0.1);
+    node->SetActive(false);
+    RunFrame(5);
+    EXPECT_THAT(node->GetLocalPosition().x, FloatNear(0.3f, 1e-5f));
+    node->SetActive(true);
+    for (int i = 0; i < 3; ++i) RunFrame(0.1);
+    EXPECT_THAT(node->GetLocalPosition().x, FloatNear(0.5f, 1e-5f));
+}
+
 TEST_F(Motion, EachAngleTurnsByItself) {
     auto* tween = node->Add<TweenRotation>();
     tween->from = {0, 360, 0}, tween->to = {0, 300, 0};

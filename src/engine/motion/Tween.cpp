@@ -24,7 +24,11 @@ void Tween::Enabled() {
 
 void Tween::Move() {
     float step = MotionStep(clock, *GetNode());
-    if (std::exchange(isFresh, false)) wait = delay, step = 0, hasBegun = false;
+    if (std::exchange(isFresh, false)) {
+        wait = progress == GetStart() ? delay : 0;  // one that was hidden on its way goes on at once
+        step = 0;
+        hasBegun = false;
+    }
     const float left = step - wait;  // by the delay
     wait = std::max(wait - step, 0.f);
     if (left < 0) return;

@@ -29,7 +29,7 @@ SoundDevice::~SoundDevice() {
 
 void SoundDevice::Open() {
     nextTry = Clock::now() + 3s;
-    if (!hasSystem) return;
+    if (!hasSystem || SDL_GetNumAudioDevices(0) == 0) return;
     SDL_AudioSpec wanted{}, got{};
     wanted.freq = Sound::rate;
     wanted.format = AUDIO_F32SYS;

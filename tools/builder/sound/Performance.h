@@ -4,7 +4,7 @@
 
 namespace builder {
 
-Wave Perform(const Effect&);
+Wave Perform(const Effect&, int take = 0);
 Wave Perform(const Song&, const Part&);
 
 }  // namespace builder

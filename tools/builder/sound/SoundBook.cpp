@@ -162,6 +162,8 @@ void SoundBook::ReadEffect(const Block& block) {
         words.Word("sound");
         name = words.Word("a name");
         if (words.Take("loud")) effect.loud = words.Number("decibels");
+        if (words.Take("takes")) effect.takes = int(words.Number("a number"));
+        if (effect.takes < 1 || effect.takes > 9) throw BadLine("there are 1 to 9 takes");
         if (words.Take("room")) effect.room = ReadRoom(words);
         if (effects.contains(name)) throw BadLine("a second sound " + name);
         if (block.lines.empty()) throw BadLine("a sound needs a layer");

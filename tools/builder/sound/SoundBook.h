@@ -30,6 +30,7 @@ struct Effect {
     std::vector<Run> runs;
     Room room;
     float loud = 0;  // decibels more or less than other effects
+    int takes = 1;   // how many slightly different ones there are
 };
 
 struct PhraseNote {

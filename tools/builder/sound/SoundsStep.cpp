@@ -34,7 +34,8 @@ std::vector<Job> SoundsStep::Plan(const Folder& content, const Folder&, const st
     };
     for (const auto& [songName, song] : book->songs)
         for (const auto& [partName, part] : song.parts) add("music/" + songName + '_' + partName, [&song, &part] { return Perform(song, part); });
-    for (const auto& [name, effect] : book->effects) add(name, [&effect] { return Perform(effect); });
+    for (const auto& [name, effect] : book->effects)
+        for (int take = 0; take < effect.takes; ++take) add(take ? name + '_' + std::to_string(take + 1) : name, [&effect, take] { return Perform(effect, take); });
     return jobs;
 }
 

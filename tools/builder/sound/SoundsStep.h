@@ -1,6 +1,6 @@
 // Plays the recipes in content/sounds/ into sound files:
 //
-//     SfxPlaylist/coin.ogg                  each effect
+//     SfxPlaylist/coin.ogg                  each effect; further takes are hit_2, hit_3 ..
 //     SfxPlaylist/music/arena_calm_1.ogg    each part of each song
 #pragma once
 #include "builder/Step.h"

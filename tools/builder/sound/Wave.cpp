@@ -26,6 +26,17 @@ void Wave::WrapAt(std::size_t frames) {
     samples.resize(length);
 }
 
+Wave Wave::Faster(float factor) const {
+    Wave other(std::size_t(float(Frames()) / factor));
+    for (std::size_t i = 0; i < other.Frames(); ++i) {
+        const double at = double(i) * factor;
+        const std::size_t from = std::size_t(at), to = std::min(from + 1, Frames() - 1);
+        const auto share = float(at - double(from));
+        for (std::size_t side = 0; side < 2; ++side) other.samples[i * 2 + side] = samples[from * 2 + side] * (1 - share) + samples[to * 2 + side] * share;
+    }
+    return other;
+}
+
 void Wave::FadeEnd(double seconds) {
     const std::size_t count = std::min(std::size_t(seconds * soundRate), Frames());
     for (std::size_t i = 0; i < count; ++i)

@@ -21,6 +21,8 @@ public:
     void Scale(float gain);
     // What lies beyond the length comes in again at the beginning, so that the sound can repeat without a seam.
     void WrapAt(std::size_t frames);
+    // Played faster, and higher by as much.
+    Wave Faster(float factor) const;
     void FadeEnd(double seconds);
     void CutSilentEnd();
 
