@@ -46,6 +46,14 @@ void MakeAndDestroyTemplateOf200Nodes(benchmark::State& state) {
     }
 }
 
+void FindOneAmong10000(benchmark::State& state) {
+    Bench bench;
+    struct Rare : Spinner {};
+    for (int i = 0; i < 10000; ++i) CreateNode("spinner")->Add<Spinner>();
+    CreateNode("rare")->Add<Rare>();
+    for (auto _ : state) benchmark::DoNotOptimize(FindAll<Rare>());
+}
+
 struct Waiter : Behaviour {
     int rounds = 0;
     Routine Count() {
@@ -93,6 +101,7 @@ void WriteAndReadRecordOf100KB(benchmark::State& state) {
 BENCHMARK(FrameOf10000SteppingBehaviours)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ReadTemplateOf200Nodes)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MakeAndDestroyTemplateOf200Nodes)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FindOneAmong10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ResumeOf1000Routines)->Unit(benchmark::kMicrosecond);
 BENCHMARK(WriteAndReadRecordOf100KB)->Unit(benchmark::kMicrosecond);
 

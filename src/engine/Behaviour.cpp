@@ -12,6 +12,11 @@ std::map<std::string, const BehaviourKind*, std::less<>>& Kinds() {
 }
 }  // namespace
 
+std::size_t BehaviourKind::CountKinds() {
+    static std::size_t count = 0;
+    return count++;
+}
+
 void AddBehaviourKind(const BehaviourKind& kind) { Kinds().insert_or_assign(std::string(kind.type->name), &kind); }
 const BehaviourKind* FindBehaviourKind(std::string_view name) {
     const auto found = Kinds().find(name);

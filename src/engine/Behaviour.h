@@ -74,6 +74,8 @@ struct BehaviourKind {
     const core::Type* type;
     Behaviour* (*make)();
     bool hasStep, hasFixedStep;
+    const std::size_t number = CountKinds();
+    static std::size_t CountKinds();
 };
 inline const core::Type& Behaviour::GetType() const { return *kind->type; }
 template <class T> const BehaviourKind& KindOf() {
@@ -88,6 +90,17 @@ template <class T> const BehaviourKind& KindOf() {
         !std::is_same_v<decltype(&T::FixedStep), decltype(&Behaviour::FixedStep)>,
     };
     return kind;
+}
+
+// The behaviour as a T, or none. Each kind is asked only once, so looking through a whole scene is cheap.
+template <class T> T* As(Behaviour* b) {
+    static auto& known = *new std::vector<signed char>;  // by the number of the kind: 1 it is one, -1 it is none
+    const std::size_t kind = b->GetKind().number;
+    if (kind >= known.size()) known.resize(kind + 16);
+    if (!known[kind]) known[kind] = dynamic_cast<T*>(b) ? 1 : -1;
+    if (known[kind] < 0) return nullptr;
+    if constexpr (std::is_base_of_v<Behaviour, T>) return static_cast<T*>(b);
+    else return dynamic_cast<T*>(b);
 }
 
 // Lets templates name these behaviours. Each module has one function that does this for its own.

@@ -50,7 +50,7 @@ public:
     template <class T> T* Add() { return static_cast<T*>(AddBehaviour(KindOf<T>())); }
     template <class T> T* Get() const {
         for (Behaviour* b : behaviours)
-            if (auto* t = dynamic_cast<T*>(b)) return t;
+            if (T* t = As<T>(b)) return t;
         return nullptr;
     }
     template <class T> T* GetOrAdd() {
@@ -111,7 +111,7 @@ private:
         std::vector<T*> found;
         for (const Node* n : nodes)
             for (Behaviour* b : n->behaviours)
-                if (auto* t = dynamic_cast<T*>(b)) found.push_back(t);
+                if (T* t = As<T>(b)) found.push_back(t);
         return found;
     }
     void Moved();

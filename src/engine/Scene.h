@@ -1,5 +1,6 @@
 // All that is loaded: making, finding, keeping and destroying nodes, queued hooks, and scene loads.
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -25,21 +26,31 @@ void Later(Behaviour*, std::string_view operation, Cause = {});
 // Calls an operation that the behaviour lists in CALLS; false when it has none of that name.
 bool Call(Behaviour*, std::string_view operation, const Cause& = {});
 
-// Lookups in the whole scene, on active nodes, kept ones included.
+// Lookups in the whole scene, on active nodes, kept ones included. Behaviours come in the order of their creation.
 std::vector<Node*> GetRootNodes();
 Node* FindNode(std::string_view name);
 std::vector<Node*> GetActiveNodes();
+namespace detail {
+// All behaviours of the scene, by the number of their kind; some may be dead or hidden.
+const std::vector<std::vector<Behaviour*>>& GetBehavioursByKind();
+}  // namespace detail
 template <class T> std::vector<T*> FindAll() {
-    std::vector<T*> found;
-    for (Node* n : GetActiveNodes())
-        for (Behaviour* b : n->GetBehaviours())
-            if (auto* t = dynamic_cast<T*>(b)) found.push_back(t);
-    return found;
+    std::vector<Behaviour*> found;
+    int kinds = 0;
+    for (const auto& list : detail::GetBehavioursByKind()) {
+        if (list.empty() || !As<T>(list.front())) continue;
+        ++kinds;
+        for (Behaviour* b : list)
+            if (b->IsAlive() && b->GetNode()->IsActive()) found.push_back(b);
+    }
+    if (kinds > 1) std::ranges::sort(found, {}, &Behaviour::Id);
+    std::vector<T*> all;
+    for (Behaviour* b : found) all.push_back(As<T>(b));
+    return all;
 }
 template <class T> T* FindFirst() {
-    for (Node* n : GetActiveNodes())
-        if (T* t = n->Get<T>()) return t;
-    return nullptr;
+    const auto all = FindAll<T>();
+    return all.empty() ? nullptr : all.front();
 }
 
 // Counts up whenever nodes or behaviours come, go, change their order or are switched on or off.

@@ -57,7 +57,7 @@ void World::Finish(Node* root) {
     if (!root->parent) Attach(root, nullptr);
     for (Node* n : root->SelfAndBelow(true)) {
         n->isBuilding = false;
-        for (Behaviour* b : n->behaviours) AddSteps(b);
+        for (Behaviour* b : n->behaviours) Enter(b);
     }
     ApplyActivity(root);
 }
@@ -77,12 +77,14 @@ Behaviour* World::Add(Node* n, const BehaviourKind& kind) {
     b->kind = &kind;
     n->behaviours.push_back(b);
     if (n->isBuilding) return b;
-    AddSteps(b);
+    Enter(b);
     UpdateRunning(b);
     return b;
 }
 
-void World::AddSteps(Behaviour* b) {
+void World::Enter(Behaviour* b) {
+    if (byKind.size() <= b->kind->number) byKind.resize(b->kind->number + 1);
+    byKind[b->kind->number].push_back(b);
     if (b->kind->hasStep) stepping.push_back(b);
     if (b->kind->hasFixedStep) fixedStepping.push_back(b);
 }
@@ -140,7 +142,7 @@ void World::Destroy(Node* n) {
     for (Node* below : n->SelfAndBelow(true)) {
         below->isActive = false;
         below->Expire();
-        for (Behaviour* b : below->behaviours) b->Expire();
+        for (Behaviour* b : below->behaviours) b->Expire(), kindsOfDead.push_back(b->kind->number);
     }
     deadNodes.push_back(n);
 }
@@ -148,6 +150,7 @@ void World::Destroy(Node* n) {
 void World::Destroy(Behaviour* b) {
     if (!b || !b->IsAlive()) return;
     b->Expire();
+    kindsOfDead.push_back(b->kind->number);
     std::erase(b->node->behaviours, b);
     ++treeVersion;
     deadBehaviours.push_back(b);
@@ -185,8 +188,12 @@ void World::RemoveDestroyed() {
     });
     if (deadNodes.empty() && deadBehaviours.empty()) return;
     DropRoutines();  // what they hold may still speak to their hosts
-    for (auto* list : {&starting, &stepping, &fixedStepping})
-        std::erase_if(*list, [](Behaviour* b) { return !b->IsAlive(); });
+    const auto isDead = [](const Behaviour* b) { return !b->IsAlive(); };
+    for (auto* list : {&starting, &stepping, &fixedStepping}) std::erase_if(*list, isDead);
+    std::ranges::sort(kindsOfDead);
+    kindsOfDead.erase(std::unique(kindsOfDead.begin(), kindsOfDead.end()), kindsOfDead.end());
+    for (const std::size_t kind : std::exchange(kindsOfDead, {}))
+        if (kind < byKind.size()) std::erase_if(byKind[kind], isDead);
 
     const auto isWaited = [](Node* top) {  // a queued call still has to reach something in it
         for (Node* n : top->SelfAndBelow(true))
@@ -277,6 +284,7 @@ bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
 
 std::uint32_t GetTreeVersion() { return World::Get().treeVersion; }
 std::vector<Node*> GetRootNodes() { return World::Get().roots; }
+const std::vector<std::vector<Behaviour*>>& detail::GetBehavioursByKind() { return World::Get().byKind; }
 std::vector<Node*> GetActiveNodes() {
     std::vector<Node*> all;
     const auto walk = [&](auto& self, Node* n) -> void {

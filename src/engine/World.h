@@ -49,6 +49,7 @@ public:
     void RemoveDestroyed();
 
     std::vector<Node*> roots;
+    std::vector<std::vector<Behaviour*>> byKind;  // in order of creation
     struct NamedScene {
         std::string name, templateName;
         SceneMaker make;
@@ -82,7 +83,7 @@ private:
     void RunPhase(Phase);
     void DeliverNotices();
     void LoadRequestedScene();
-    void AddSteps(Behaviour*);
+    void Enter(Behaviour*);
     void StartBehaviours();
     void StepAll();
     void FixedSteps();
@@ -102,6 +103,7 @@ private:
     std::vector<Notice> notices;
     std::vector<Node*> deadNodes;
     std::vector<Behaviour*> deadBehaviours;
+    std::vector<std::size_t> kindsOfDead;  // whose lists need tidying
     std::vector<Task*> waiting, ending;
     std::string requestedScene;
     bool isSceneRequested = false;
