@@ -1,44 +1,50 @@
 #include "engine/motion/Moves.h"
 
 #include "engine/Scene.h"
-#include "engine/motion/Tween.h"
+#include "engine/motion/MotionClock.h"
+#include "engine/motion/Mover.h"
 
 namespace engine {
 namespace {
 
-// One movement that was asked for; it takes itself off the node when it is over.
-class Move : public Tween {
+// One movement that was asked for; it takes itself off the node when it is over. No tween: whoever plays all tweens of a
+// node again does not mean these.
+class Course : public Mover {
 public:
     enum class Kind : std::uint8_t { shakePosition, shakeScale, way };
     using Set = std::function<void(Node&, float share)>;
 
     static void Start(Node* node, Kind kind, float seconds, Curve how, Set set) {
-        auto* move = node->Add<Move>();
-        move->kind = kind;
-        move->duration = seconds;
-        move->curve = std::move(how);
-        move->set = std::move(set);
-        move->onFinished.Set([move] { Destroy(move); });
+        auto* course = node->Add<Course>();
+        course->kind = kind;
+        course->seconds = seconds;
+        course->curve = std::move(how);
+        course->set = std::move(set);
     }
     static void End(Node* node, Kind kind) {
-        for (Move* move : node->GetAll<Move>())
-            if (move->kind == kind) {
-                if (kind != Kind::way) move->Show(1);  // back to where it began
-                Destroy(move);
+        for (Course* course : node->GetAll<Course>())
+            if (course->kind == kind) {
+                if (kind != Kind::way && course->set) course->set(*node, 1);  // back to where it began
+                Destroy(course);
             }
     }
 
-    FIELDS_AFTER(Tween);
-
-protected:
-    void Show(float share) override {
-        if (set) set(*GetNode(), share);
-        else Destroy(this);  // came along with the copy of a node that was just moving
+    void Move() override {
+        if (!set) return Destroy(this);  // came along with the copy of a node that was just moving
+        if (!std::exchange(isFresh, false)) time += MotionStep(MotionClock::byPlace, *GetNode());
+        const float share = seconds > 0 ? std::min(time / seconds, 1.f) : 1;
+        set(*GetNode(), curve.At(share));
+        if (share == 1) Destroy(this);
     }
+
+    FIELDS_AFTER(Mover);
 
 private:
     Kind kind = Kind::way;
+    float seconds = 0, time = 0;
+    Curve curve;
     Set set;
+    bool isFresh = true;
 };
 
 // Swings that differ on each axis and die away.
@@ -52,33 +58,33 @@ Vec3 Swing(float share, float seconds) {
 
 void ShakePosition(Node* node, Vec3 strength, float seconds) {
     if (!node) return;
-    Move::End(node, Move::Kind::shakePosition);
+    Course::End(node, Course::Kind::shakePosition);
     const Vec3 rest = node->GetLocalPosition();
-    Move::Start(node, Move::Kind::shakePosition, seconds, {}, [=](Node& n, float share) { n.SetLocalPosition(rest + strength * Swing(share, seconds)); });
+    Course::Start(node, Course::Kind::shakePosition, seconds, {}, [=](Node& n, float share) { n.SetLocalPosition(rest + strength * Swing(share, seconds)); });
 }
 
 void ShakeScale(Node* node, Vec3 strength, float seconds) {
     if (!node) return;
-    Move::End(node, Move::Kind::shakeScale);
+    Course::End(node, Course::Kind::shakeScale);
     const Vec3 rest = node->GetLocalScale();
-    Move::Start(node, Move::Kind::shakeScale, seconds, {}, [=](Node& n, float share) { n.SetLocalScale(rest + strength * Swing(share, seconds)); });
+    Course::Start(node, Course::Kind::shakeScale, seconds, {}, [=](Node& n, float share) { n.SetLocalScale(rest + strength * Swing(share, seconds)); });
 }
 
 void ScaleTo(Node* node, Vec3 scale, float seconds, Curve how) {
     if (!node) return;
     const Vec3 from = node->GetLocalScale();
-    Move::Start(node, Move::Kind::way, seconds, std::move(how), [=](Node& n, float share) { n.SetLocalScale(Mix(from, scale, share)); });
+    Course::Start(node, Course::Kind::way, seconds, std::move(how), [=](Node& n, float share) { n.SetLocalScale(Mix(from, scale, share)); });
 }
 
 void MoveFrom(Node* node, Vec3 point, float seconds, Curve how) {
     if (!node) return;
     const Vec3 from = node->GetParent() ? node->GetParent()->ToLocal(point) : point, to = node->GetLocalPosition();
-    Move::Start(node, Move::Kind::way, seconds, std::move(how), [=](Node& n, float share) { n.SetLocalPosition(Mix(from, to, share)); });
+    Course::Start(node, Course::Kind::way, seconds, std::move(how), [=](Node& n, float share) { n.SetLocalPosition(Mix(from, to, share)); });
 }
 
 void EndMoves(Node* node) {
     if (!node) return;
-    for (const auto kind : {Move::Kind::shakePosition, Move::Kind::shakeScale, Move::Kind::way}) Move::End(node, kind);
+    for (const auto kind : {Course::Kind::shakePosition, Course::Kind::shakeScale, Course::Kind::way}) Course::End(node, kind);
 }
 
 }  // namespace engine
