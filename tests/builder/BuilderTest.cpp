@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "builder/PackagesStep.h"
+#include "builder/PlainFilesStep.h"
 
 using namespace builder;
 using testing::ElementsAre;
@@ -95,4 +96,18 @@ TEST_F(BuilderTest, FaultsAreReportedUntilTheyAreMendedAndTheRestIsBuilt) {
     }
     content.Write("notes/a.txt", "good");
     EXPECT_TRUE(Run().faults.empty());
+}
+
+TEST_F(BuilderTest, TemplatesAndPicturesComeInAsTheyStand) {
+    content.Write("ui/page.prefab", "<Node name='page'>\n  <Node name='title'/>\n</Node>");
+    content.Write("ui/broken.prefab", "<Node name='page'>\n  <Node name='title'>\n</Node>");
+    content.Write("ui/paints.json", "{\"sun\": }");
+    std::vector<std::unique_ptr<Step>> steps;
+    steps.push_back(std::make_unique<PlainFilesStep>());
+    const Report report = Builder(content, assets, std::move(steps)).Run();
+    EXPECT_EQ(assets.Read("ui/page.prefab"), content.Read("ui/page.prefab"));
+    ASSERT_EQ(report.faults.size(), 2u);
+    EXPECT_THAT(report.faults[0].Message(), testing::StartsWith("ui/broken.prefab:3: "));
+    EXPECT_THAT(report.faults[1].Message(), testing::StartsWith("ui/paints.json:1: line:1:9: "));
+    EXPECT_FALSE(assets.Has("ui/broken.prefab"));
 }

@@ -1,6 +1,6 @@
 #include "builder/PackagesStep.h"
+#include "builder/PlainFilesStep.h"
 #include "builder/Step.h"
-#include "builder/TemplatesStep.h"
 #include "builder/icons/IconsStep.h"
 #include "builder/model/ModelsStep.h"
 #include "builder/motion/MotionStep.h"
@@ -12,7 +12,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     std::vector<std::unique_ptr<Step>> steps;
     steps.push_back(std::make_unique<ModelsStep>());
     steps.push_back(std::make_unique<IconsStep>());
-    steps.push_back(std::make_unique<TemplatesStep>());
+    steps.push_back(std::make_unique<PlainFilesStep>());
     steps.push_back(std::make_unique<MotionStep>());
     steps.push_back(std::make_unique<SoundsStep>());
     steps.push_back(std::make_unique<PackagesStep>());
