@@ -2,6 +2,7 @@
 //
 //     engine::StartEngine();
 //     engine::OpenWindow({.title = "TheZarnik"});
+//     engine::Mixer::Get().Open();
 //     engine::AddScene("boot", "scenes/Boot");
 //     engine::LoadScene("boot");
 //     while (!engine::HasEnded()) engine::RunFrame();

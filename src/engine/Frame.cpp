@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/SavedValues.h"
 #include "engine/World.h"
+#include "engine/sound/Mixer.h"
 
 namespace engine {
 namespace {
@@ -189,6 +190,7 @@ bool HasEnded() {
 }
 void CloseGame() {
     World::Get().Reset();
+    Mixer::Get().Close();
     ForgetSaved();
     if (!WaitForJobs(2)) LogWarning("some work in the background was cut off");
 }
