@@ -1,0 +1,40 @@
+// One row of a game-data table: the text of a cell under the name of its column.
+//
+//     std::string model = row.GetValue("Model");
+//     row.GetValue("Value", damage);                     // as a number, flag, text, enum or formula
+//     row.GetValue(*this, {"Price", "Currency"});        // into fields of these names; an empty cell leaves the field
+//
+// A column that the row does not have reads as empty and is named in the log.
+#pragma once
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "core/Fields.h"
+#include "foundation/Parse.h"
+#include "foundation/Var.h"
+
+struct GameData {
+    core::Dict<std::string> dict;
+
+    void SetValue(std::string_view key, std::string_view value) { dict[key] = value; }
+    bool isHave(std::string_view key) const { return dict.Find(key) != nullptr; }
+    const std::string& GetValue(std::string_view key) const;
+
+    // What cannot be read is 0, false, empty, or the value that the enum had before.
+    template <class T> void GetValue(std::string_view key, T& out) const {
+        if constexpr (std::is_enum_v<T>) out = core::ValueOf<T>(GetValue(key)).value_or(out);
+        else if constexpr (std::is_same_v<T, Service::Formula>) out = Service::Formula::TextSetup(GetValue(key));
+        else Service::String::To(GetValue(key), out);
+    }
+
+    // Throws std::invalid_argument when the text cannot become what the field holds.
+    template <core::Record T> void GetValue(T& record, std::string_view key) const {
+        if (const std::string& text = GetValue(key); !text.empty()) Service::Var::ToClass(record, key, text);
+    }
+    template <core::Record T> void GetValue(T& record, std::initializer_list<std::string_view> keys) const {
+        for (const std::string_view key : keys) GetValue(record, key);
+    }
+
+    FIELDS(dict);
+};
