@@ -17,6 +17,10 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/draw/Window.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Pointer.h"
+#include "engine/widgets/Root.h"
+#include "engine/widgets/Widget.h"
 
 namespace engine {
 
@@ -33,6 +37,8 @@ Bench::Bench() {
     StartEngine();
     World::Get().Reset();
     OpenNothing(1280, 720);
+    ResetInput();
+    ResetPointer();
     SeedRandom(1);
     SetTime("2026-01-01 12:00:00");
     SetWebSender([this](const std::shared_ptr<WebCall::State>& call) {
@@ -84,6 +90,53 @@ void Bench::SetTime(std::string_view utc, std::int32_t localOffset) {
 
 void Bench::SetDraws(std::vector<double> draws) { ScriptRandom(std::move(draws)); }
 void Bench::SetScreenSize(int width, int height) { engine::SetScreenSize(width, height); }
+
+Vec2 Bench::Find(Place place) const {
+    if (place.node.empty()) return place.pixel;
+    const std::size_t slash = std::min(place.node.find('/'), place.node.size());
+    const Node* n = FindNode(place.node.substr(0, slash));
+    if (n && slash < place.node.size()) n = n->FindBelow(place.node.substr(slash + 1));
+    if (!n) throw std::invalid_argument("no active node is called " + std::string(place.node));
+    const auto* widget = n->Get<Widget>();
+    const Root* root = Root::Get();
+    const Camera* camera = root && n->GetAbove<Panel>() ? root->camera.Get() : Camera::Main();
+    if (!camera) throw std::logic_error("no camera shows " + n->GetPath());
+    const Vec3 pixel = camera->ToScreen(widget ? widget->GetPoint(Side::Center) : n->GetPosition());
+    return {pixel.x, pixel.y};
+}
+
+void Bench::Point(Place place) {
+    PushInput({.kind = InputEvent::Kind::pointerMoved, .position = Find(place)});
+    Frame();
+}
+void Bench::Press(Place place) {
+    PushInput({.kind = InputEvent::Kind::pointerPressed, .position = Find(place)});
+    Frame();
+}
+void Bench::Release() {
+    PushInput({.kind = InputEvent::Kind::pointerReleased, .position = GetPointer()});
+    Frame();
+}
+void Bench::Tap(Place place) {
+    Press(place);
+    Release();
+}
+void Bench::Drag(Place from, Place to, double seconds) {
+    const Vec2 start = Find(from), end = Find(to);
+    Press(start);
+    const int steps = std::max(int(seconds / frame), 1);
+    for (int i = 1; i <= steps; ++i) Point(start + (end - start) * (float(i) / float(steps)));
+    Release();
+}
+void Bench::PressKey(Key key) {
+    PushInput({.kind = InputEvent::Kind::keyPressed, .key = key});
+    PushInput({.kind = InputEvent::Kind::keyReleased, .key = key});
+    Frame();
+}
+void Bench::Type(std::string_view text) {
+    PushInput({.kind = InputEvent::Kind::text, .text = std::string(text)});
+    Frame();
+}
 
 void Bench::DropCancelled() {
     std::erase_if(calls, [](const auto& call) { return call->isDone; });

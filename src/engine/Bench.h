@@ -16,6 +16,7 @@
 
 #include "engine/Device.h"
 #include "engine/Web.h"
+#include "engine/input/Input.h"
 
 namespace engine {
 
@@ -36,6 +37,22 @@ public:
     void SetDraws(std::vector<double>);
 
     void SetScreenSize(int width, int height);
+
+    // The player's hand. A place is a pixel from the bottom left, or the middle of an active node: "ok", "shop/buy".
+    struct Place {
+        Place(Vec2 p) : pixel(p) {}
+        Place(std::string_view n) : node(n) {}
+        Place(const char* n) : node(n) {}
+        Vec2 pixel;
+        std::string_view node;
+    };
+    void Point(Place);            // without pressing; one frame
+    void Press(Place);            // holds down; one frame
+    void Release();               // one frame
+    void Tap(Place);
+    void Drag(Place from, Place to, double seconds = 0.2);
+    void PressKey(Key);           // and lets go; one frame
+    void Type(std::string_view);  // into the selected text entry
     Device& GetDevice() { return engine::GetDevice(); }
     std::filesystem::path GetFolder() const { return folder; }  // where this game keeps its files
 
@@ -49,6 +66,7 @@ public:
 
 private:
     void DropCancelled();
+    Vec2 Find(Place) const;
 
     std::filesystem::path folder;
     std::string log;

@@ -45,11 +45,11 @@ const std::map<std::string, std::string, std::less<>>& GetFontFiles() {
 }  // namespace
 
 FontFace* FontFace::Find(std::string_view file, int index) {
-    static std::map<std::pair<std::string, int>, std::unique_ptr<FontFace>> faces;
-    auto& face = faces[{std::string(file), index}];
+    static auto* faces = new std::map<std::pair<std::string, int>, std::unique_ptr<FontFace>>;  // never closed
+    auto& face = (*faces)[{std::string(file), index}];
     if (face) return face->outlines ? face.get() : nullptr;
     face = std::make_unique<FontFace>();
-    face->number = int(faces.size());
+    face->number = int(faces->size());
     const auto path = GetFontFiles().find(file);
     if (path == GetFontFiles().end() || FT_New_Face(GetLibrary(), path->second.c_str(), index, &face->outlines)) {
         LogWarning("the font " + std::string(file) + " is not installed");

@@ -110,6 +110,7 @@ void ScrollView::SetBarValue(float x, float y) {
     const Vec2 way{restX > 0 ? view.x - (content.x + restX * x) : 0, restY > 0 ? view.y + view.height - (content.y + content.height - restY * y) : 0};
     Move(Allow(way));
     PullInside(true);
+    UpdateBars();
 }
 
 void ScrollView::ScrollToStart() {

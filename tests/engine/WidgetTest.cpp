@@ -1,0 +1,367 @@
+#include <gtest/gtest.h>
+
+#include "engine/Bench.h"
+#include "engine/Scene.h"
+#include "engine/Template.h"
+#include "engine/Time.h"
+#include "engine/widgets/Anchor.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CenterOnChild.h"
+#include "engine/widgets/Focus.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Piece.h"
+#include "engine/widgets/Root.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Table.h"
+#include "engine/widgets/TextEntry.h"
+#include "engine/widgets/Toggle.h"
+#include "engine/widgets/Typewriter.h"
+
+namespace {
+
+using namespace engine;
+
+// An interface of 1280x720 units, one for each pixel, with a page read from a template.
+struct Interface : testing::Test {
+    Bench bench;
+    Node* root = CreateNode("interface");
+    std::string taps;
+
+    Interface() {
+        root->layer = 5;
+        root->Add<Root>()->height = 720;
+    }
+    Node* Open(std::string page) {
+        static std::vector<std::unique_ptr<Template>> pages;  // their copies live as long as the test
+        pages.push_back(ReadTemplate("page.prefab", std::move(page)));
+        Node* n = Instantiate(pages.back().get());
+        n->SetParent(root, false);
+        for (Button* b : n->GetAllBelow<Button>(true)) b->click.Add([this, b] { taps += b->GetNode()->name + ' '; });
+        bench.Run(0.05);
+        return n;
+    }
+    std::string Tapped() { return std::exchange(taps, {}); }
+};
+
+TEST_F(Interface, ATapReachesTheTopmostColliderThatCanBeSeen) {
+    Node* page = Open(R"(
+        <Panel name="page">
+          <Piece name="low" size="200 100"><Button/></Piece>
+          <Piece name="high" size="200 100" depth="1"><Button/></Piece>
+          <Panel name="popup" depth="2" at="0 200"><Piece name="ok" size="200 100"><Button/></Piece></Panel>
+        </Panel>)");
+    bench.Tap("low");
+    EXPECT_EQ(Tapped(), "high ");
+
+    page->FindBelow("high")->Get<Button>()->isEnabled = false;
+    bench.Tap("low");
+    EXPECT_EQ(Tapped(), "") << "a disabled button swallows the tap";
+
+    page->FindBelow("high")->SetActive(false);
+    bench.Tap("low");
+    EXPECT_EQ(Tapped(), "low ");
+
+    Node* mask = CreateNode("mask", page->FindBelow("popup"));
+    mask->Add<Widget>()->SetSize(2000, 2000);
+    mask->Get<Widget>()->color.a = 0;
+    mask->SetFirst();
+    mask->Add<Collider>();
+    bench.Tap("low");
+    EXPECT_EQ(Tapped(), "") << "a clear widget masks what lies below it";
+    bench.Tap("ok");
+    EXPECT_EQ(Tapped(), "ok ");
+
+    page->FindBelow("popup")->Get<Panel>()->alpha = 0;
+    bench.Tap("ok");
+    bench.Tap("low");
+    EXPECT_EQ(Tapped(), "low ") << "nothing below alpha 0 takes the pointer";
+
+    Root::Get()->camera->SetEnabled(false);
+    bench.Tap(Vec2{640, 360});
+    EXPECT_EQ(Tapped(), "") << "nor what a switched-off camera draws";
+}
+
+TEST_F(Interface, TheWorldIsHitOnlyWhereNoInterfaceLies) {
+    auto* camera = CreateNode("camera")->Add<Camera>();
+    camera->isMain = true;
+    camera->layers = 1;
+    struct Block : Behaviour, PointerHooks {
+        int clicks = 0;
+        void OnClick() override { ++clicks; }
+    };
+    Node* node = CreateNode("block");
+    node->SetPosition({0, 0, 10});
+    node->Add<Collider>()->shape = Collider::Shape::hexagon;
+    auto* block = node->Add<Block>();
+    bench.Tap("block");
+    EXPECT_EQ(block->clicks, 1);
+    Node* page = Open(R"(<Panel name="page"><Piece name="over" size="200 100"><Button/></Piece></Panel>)");
+    bench.Tap("block");
+    EXPECT_EQ(block->clicks, 1);
+    page->FindBelow("over")->SetActive(false);
+    bench.Tap("block");
+    EXPECT_EQ(block->clicks, 2);
+}
+
+TEST_F(Interface, AClippedWidgetTakesNoTap) {
+    Open(R"(
+        <Panel name="page" clipping="clip" clipRange="0 0 200 200">
+          <Piece name="in" size="100 50"><Button/></Piece>
+          <Piece name="out" size="100 50" at="0 300"><Button/></Piece>
+        </Panel>)");
+    bench.Tap("in");
+    bench.Tap("out");
+    EXPECT_EQ(Tapped(), "in ");
+}
+
+TEST_F(Interface, EdgesAndAnchorsFollowTheirTargetsOnEveryScreen) {
+    Node* page = Open(R"(
+        <Panel name="page">
+          <Anchor name="corner" side="TopRight" pixelOffset="-40 -30"/>
+          <Piece name="bar" size="10 60" left="0 20" right="1 -20" bottom="0 10"/>
+          <Label name="text" overflow="grow" text="Hello" fontSize="40"/>
+          <Piece name="bubble" left="0 -16" right="1 16" bottom="0 -8" top="1 8" anchorTarget="text"/>
+        </Panel>)");
+    const auto* bar = page->FindBelow("bar")->Get<Widget>();
+    const auto* text = page->FindBelow("text")->Get<Label>();
+    const auto* bubble = page->FindBelow("bubble")->Get<Widget>();
+    for (const Size screen : {Size{1280, 720}, Size{960, 720}, Size{1680, 720}}) {
+        bench.SetScreenSize(screen.width, screen.height);
+        bench.Frame();
+        const Vec3 corner = page->FindBelow("corner")->GetLocalPosition();
+        EXPECT_EQ(corner.x, float(screen.width) / 2 - 40);
+        EXPECT_EQ(corner.y, 330);
+        EXPECT_EQ(bar->GetWidth(), screen.width - 40);
+        EXPECT_EQ(bar->GetNode()->GetLocalPosition().y, -360 + 10 + 30);
+        EXPECT_EQ(bubble->GetWidth(), text->GetWidth() + 32);
+    }
+    const int before = bubble->GetWidth();
+    page->FindBelow("text")->Get<Label>()->text = "Hello, everybody";
+    bench.Frame();
+    EXPECT_GT(bubble->GetWidth(), before);
+}
+
+TEST_F(Interface, ANewPivotLeavesTheRectangleWhereItIs) {
+    auto* w = Open(R"(<Panel name="page"><Widget name="w" size="100 40" at="10 20"/></Panel>)")->FindBelow("w")->Get<Widget>();
+    const Vec3 corner = w->GetPoint(Side::TopRight);
+    for (const Side side : {Side::BottomLeft, Side::Top, Side::Right, Side::Center}) {
+        w->SetPivot(side);
+        EXPECT_LT(Distance(w->GetPoint(Side::TopRight), corner), 1e-5f);
+        EXPECT_LT(Distance(w->GetPoint(side), w->GetNode()->GetPosition()), 1e-5f);
+    }
+    Image loose;  // made without a node: accepts writes and shows nothing
+    loose.SetPivot(Side::Left);
+    loose.SetWidth(30);
+    EXPECT_EQ(loose.GetWidth(), 30);
+}
+
+TEST_F(Interface, AnImageKeepsTheAspectOfItsPicture) {
+    Texture picture(200, 100);
+    auto* image = Open(R"(<Panel name="page"><Image name="i"/></Panel>)")->FindBelow("i")->Get<Image>();
+    image->texture = &picture;
+    image->UseNativeSize();
+    EXPECT_EQ(image->GetSize(), (Size{200, 100}));
+    image->aspect = Widget::Aspect::byHeight;
+    image->SetHeight(33);
+    EXPECT_EQ(image->GetSize(), (Size{66, 33}));
+    image->aspect = Widget::Aspect::byWidth;
+    image->SetWidth(51);
+    EXPECT_EQ(image->GetSize(), (Size{51, 25}));
+}
+
+TEST_F(Interface, AGridThatIsEmptiedAndFilledInOneCallIsLaidOutLikeAFreshOne) {
+    Node* page = Open(R"(<Panel name="page"><Grid name="grid" cellWidth="100" cellHeight="50" maxPerLine="2" pivot="Top"/></Panel>)");
+    auto* grid = page->FindBelow("grid")->Get<Grid>();
+    const auto fill = [&] {
+        for (Node* n : grid->GetNode()->GetChildren()) Destroy(n);
+        for (int i = 0; i < 3; ++i) CreateNode(std::to_string(i), grid->GetNode());
+        grid->LayOut();
+    };
+    for (int round = 0; round < 2; ++round) {
+        fill();
+        ASSERT_EQ(grid->GetNode()->GetChildCount(), 3u);
+        const Vec3 expected[] = {{-50, 0, 0}, {50, 0, 0}, {-50, -50, 0}};
+        for (std::size_t i = 0; i < 3; ++i) EXPECT_EQ(grid->GetNode()->GetChild(i)->GetLocalPosition(), expected[i]) << i;
+    }
+}
+
+TEST_F(Interface, ATableGivesEachRowTheHeightOfItsContent) {
+    Node* page = Open(R"(
+        <Panel name="page"><Table name="table" padding="0 5">
+          <Piece name="a" size="100 40"/><Piece name="b" size="60 100"/><Piece name="hidden" active="false"/><Piece name="c" size="80 20"/>
+        </Table></Panel>)");
+    const auto y = [&](const char* name) { return page->FindBelow(name)->GetLocalPosition().y; };
+    EXPECT_EQ(y("a"), -25);
+    EXPECT_EQ(y("b"), -50 - 55);
+    EXPECT_EQ(y("c"), -160 - 15);
+    EXPECT_EQ(page->FindBelow("table")->Get<Table>()->GetTotalSize(), (Vec2{100, 190}));
+}
+
+// Ten rows of 50 in a view of 200.
+const char* list = R"(
+    <Panel name="page">
+      <Panel name="list" clipping="clip" clipRange="0 0 300 200">
+        <ScrollView verticalBar="bar"/>
+        <Grid name="rows" cellWidth="300" cellHeight="50" maxPerLine="1" pivot="Top" at="0 76"/>
+      </Panel>
+      <Piece name="bar" size="20 200" at="200 0"><Slider direction="down"/></Piece>
+    </Panel>)";
+
+struct List : Interface {
+    Node* page = Open(list);
+    ScrollView* view = page->FindBelow("list")->Get<ScrollView>();
+    Slider* bar = page->FindBelow("bar")->Get<Slider>();
+    List() {
+        Node* rows = page->FindBelow("rows");
+        for (int i = 0; i < 10; ++i) {
+            auto* row = CreateNode("row" + std::to_string(i), rows)->Add<Piece>();
+            row->SetSize(300, 48);
+            row->GetNode()->Add<Button>()->click.Add([this, row] { taps += row->GetNode()->name + ' '; });
+        }
+        rows->Get<Grid>()->LayOut();
+        view->ScrollToStart();
+    }
+    float Shift() const { return view->GetNode()->GetLocalPosition().y; }
+};
+
+TEST_F(List, BarPositionAndClipOffsetAgree) {
+    EXPECT_EQ(Shift(), 0);
+    int changes = 0;
+    bar->change.Add([&] { ++changes; });
+    EXPECT_NEAR(bar->GetSize(), 200.f / 498, 0.01f);
+    view->SetBarValue(0, 1);
+    EXPECT_EQ(changes, 1) << "the change list runs for changes by code too";
+    EXPECT_EQ(bar->GetValue(), 1);
+    const float end = Shift();
+    EXPECT_NEAR(end, 298, 1);
+    EXPECT_EQ(view->GetPanel()->clipOffset.y, -end);
+
+    bar->SetValue(0.5f);
+    EXPECT_NEAR(Shift(), 149, 1);
+    EXPECT_EQ(view->GetPanel()->clipOffset.y, -Shift());
+    view->ScrollToStart();
+    EXPECT_EQ(view->GetBarValue().y, 0);
+}
+
+TEST_F(List, AThrowMovesOnAndComesToRestAndIsNoClick) {
+    std::string story;
+    view->dragStarted = [&] { story += "start "; };
+    view->stoppedMoving = [&] { story += "stop "; };
+    bench.Drag("row3", Vec2{640, 460}, 0.1);
+    const float released = Shift();
+    EXPECT_GT(released, 40);
+    EXPECT_EQ(Tapped(), "");
+    bench.Run(4);
+    EXPECT_GT(Shift(), released);
+    EXPECT_EQ(story, "start stop ");
+
+    bench.Drag(Vec2{640, 440}, Vec2{640, 40}, 0.1);  // far beyond the start
+    bench.Run(4);
+    EXPECT_NEAR(view->GetBarValue().y, 0, 1e-3f);
+    bench.Tap("row0");
+    EXPECT_EQ(Tapped(), "row0 ");
+}
+
+TEST_F(List, TheKeyboardScrollsToWhatItFocuses) {
+    for (int i = 0; i < 8; ++i) bench.PressKey(Key::down);
+    bench.Run(1);
+    EXPECT_EQ(GetFocus()->name, "row7");
+    EXPECT_TRUE(view->GetPanel()->IsVisibleAt(GetFocus()->GetPosition()));
+    bench.PressKey(Key::enter);
+    EXPECT_EQ(Tapped(), "row7 ");
+}
+
+TEST_F(Interface, ACarouselCentersTheChildThatIsNearest) {
+    Node* page = Open(R"(
+        <Panel name="page"><Panel name="cards" clipping="clip" clipRange="0 0 400 200"><ScrollView movement="horizontal"/>
+          <CenterOnChild name="center"><Grid cellWidth="300"/>
+            <Piece name="a" size="280 100"/><Piece name="b" size="280 100"/><Piece name="c" size="280 100"/>
+          </CenterOnChild></Panel></Panel>)");
+    auto* center = page->FindBelow("center")->Get<CenterOnChild>();
+    std::string seen;
+    center->onCenter.push_back([&](Node* n) { seen += n->name; });
+    center->CenterOn(page->FindBelow("c"));
+    bench.Run(2);
+    EXPECT_EQ(seen, "c");
+    EXPECT_NEAR(root->ToLocal(page->FindBelow("c")->GetPosition()).x, 0, 1);
+}
+
+TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
+    Open(R"(
+        <Panel name="page"><Piece name="play" size="100 50" at="300 0"><Button key="enter"/></Piece><Piece name="shop" size="100 50"><Button/></Piece>
+          <Panel name="popup" depth="5"><Widget name="mask" size="3000 3000"><Collider/></Widget>
+            <Piece name="no" size="100 50" at="-100 100" depth="1"><Button key="escape"/></Piece><Piece name="yes" size="100 50" at="100 100" depth="1"><Button key="enter"/></Piece>
+          </Panel></Panel>)");
+    bench.PressKey(Key::enter);
+    bench.PressKey(Key::escape);
+    EXPECT_EQ(Tapped(), "yes no ");
+    for (int i = 0; i < 3; ++i) {
+        bench.PressKey(Key::tab);
+        bench.PressKey(Key::space);
+    }
+    EXPECT_EQ(Tapped(), "no yes no ");
+}
+
+TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
+    Node* page = Open(R"(
+        <Panel name="page"><Piece name="entry" size="300 60"><TextEntry limit="8" hint="Say something"/><Label name="text" size="280 50"/></Piece></Panel>)");
+    auto* entry = page->FindBelow("entry")->Get<TextEntry>();
+    const auto* label = page->FindBelow("text")->Get<Label>();
+    std::string submitted;
+    entry->submit.Add([&](const Cause& c) { submitted = c.text; });
+    EXPECT_EQ(label->text, "Say something");
+    bench.Tap("entry");
+    bench.Type("ไทย[b]한");
+    EXPECT_EQ(entry->GetText(), "ไทย[b]한");
+    EXPECT_EQ(label->text, entry->GetText()) << "no marks act in it";
+    bench.Type("12345");
+    EXPECT_EQ(entry->GetText(), "ไทย[b]한1") << "the limit counts letters";
+    for (int i = 0; i < 2; ++i) bench.PressKey(Key::backspace);
+    PushInput({.kind = InputEvent::Kind::composing, .text = "ㅎ"});
+    bench.Frame();
+    EXPECT_EQ(label->text, "ไทย[b]ㅎ");
+    EXPECT_EQ(entry->GetText(), "ไทย[b]");
+    bench.Type("x");
+
+    std::string clipboard;
+    bench.GetDevice().writeClipboard = [&](const std::string& s) { clipboard = s; };
+    bench.GetDevice().readClipboard = [&] { return clipboard + "\n!"; };
+    PushInput({.kind = InputEvent::Kind::keyPressed, .key = Key::control});
+    for (const Key k : {Key::a, Key::x, Key::v}) bench.PressKey(k);
+    PushInput({.kind = InputEvent::Kind::keyReleased, .key = Key::control});
+    EXPECT_EQ(entry->GetText(), "ไทย[b]x!");
+    bench.PressKey(Key::enter);
+    EXPECT_EQ(submitted, "ไทย[b]x!");
+    bench.Tap(Vec2{10, 10});
+    EXPECT_FALSE(entry->IsSelected());
+}
+
+TEST_F(Interface, ASliderIsDraggedAndSteppedByKeys) {
+    auto* slider = Open(R"(<Panel name="page"><Piece name="way" size="200 20"><Slider value="0.25"/></Piece></Panel>)")->FindBelow("way")->Get<Slider>();
+    bench.Drag("way", Vec2{640 + 50, 500});
+    EXPECT_NEAR(slider->GetValue(), 0.75f, 0.01f);
+    bench.PressKey(Key::tab);
+    bench.PressKey(Key::right);
+    EXPECT_NEAR(slider->GetValue(), 0.8f, 0.01f);
+    slider->SetValue(7);
+    EXPECT_EQ(slider->GetValue(), 1);
+}
+
+TEST_F(Interface, TypingShowsLettersInRealTimeAndATapFinishesIt) {
+    SetSpeed(0);
+    auto* type = Open(R"(<Panel name="page"><Label name="story" size="500 50" text="[FF0000]Once[-] upon"><Typewriter lettersPerSecond="10"/></Label></Panel>)")->FindBelow("story")->Get<Typewriter>();
+    auto* label = type->GetNode()->Get<Label>();
+    int finished = 0;
+    type->finished.Add([&] { ++finished; });
+    type->Restart();
+    bench.Run(0.45);
+    EXPECT_EQ(label->shownLetters, 4);
+    type->FinishNow();
+    type->FinishNow();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(label->shownLetters, -1);
+    SetSpeed(1);
+}
+
+}  // namespace
