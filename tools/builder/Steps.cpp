@@ -5,6 +5,7 @@
 #include "builder/model/ModelsStep.h"
 #include "builder/motion/MotionStep.h"
 #include "builder/sound/SoundsStep.h"
+#include "builder/tables/TablesStep.h"
 
 namespace builder {
 
@@ -15,6 +16,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     steps.push_back(std::make_unique<PlainFilesStep>());
     steps.push_back(std::make_unique<MotionStep>());
     steps.push_back(std::make_unique<SoundsStep>());
+    steps.push_back(std::make_unique<TablesStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;
 }

@@ -1,0 +1,233 @@
+#include "builder/tables/CellWriter.h"
+
+#include <algorithm>
+
+#include "core/Letters.h"
+#include "core/NumberText.h"
+#include "foundation/Formula.h"
+#include "gamedata/GameDataTools.h"
+
+namespace builder {
+namespace {
+
+using core::Json;
+using core::Trimmed;
+using Kind = ColumnRule::Kind;
+
+[[noreturn]] void Refuse(std::string_view text, std::string_view why) { throw std::runtime_error("\"" + std::string(text) + "\" " + std::string(why)); }
+
+// The parts between separators that stand outside quotes and brackets, without blanks at their ends.
+std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> parts;
+    std::size_t from = 0;
+    int depth = 0;
+    char quote = 0;
+    for (std::size_t i = 0; i <= text.size(); ++i) {
+        const char c = i < text.size() ? text[i] : separators[0];
+        if (quote) {
+            if (c == quote && i < text.size()) quote = 0;
+            if (i < text.size()) continue;
+        } else if (c == '"' || (c == '\'' && (i == 0 || text[i - 1] == ' '))) quote = c;
+        else if (c == '[' || c == '{' || c == '(') ++depth;
+        else if (c == ']' || c == '}' || c == ')') --depth;
+        if (i < text.size() && (depth > 0 || separators.find(c) == separators.npos)) continue;
+        if (const std::string_view part = Trimmed(text.substr(from, i - from)); !part.empty()) parts.push_back(part);
+        from = i + 1;
+    }
+    if (quote || depth) Refuse(text, "has an open quote or bracket");
+    return parts;
+}
+
+std::pair<std::string_view, std::string_view> SplitPart(std::string_view part) {
+    const std::size_t gap = part.find(' ');
+    if (gap == part.npos) Refuse(part, "needs a value after it");
+    return {part.substr(0, gap), Trimmed(part.substr(gap))};
+}
+
+std::optional<bool> ReadFlag(std::string_view text) {
+    if (core::SameButCase(text, "true")) return true;
+    if (core::SameButCase(text, "false")) return false;
+    return {};
+}
+
+std::optional<std::vector<double>> ReadRange(std::string_view text) {
+    if (!text.starts_with('[') || !text.ends_with(']')) return {};
+    std::vector<double> range;
+    for (const std::string_view part : Split(text.substr(1, text.size() - 2), "/")) {
+        const auto number = core::ReadNumber(part);
+        if (!number) return {};
+        range.push_back(*number);
+    }
+    return range;
+}
+
+bool IsQuoted(std::string_view text) { return text.size() > 1 && text.front() == '\'' && text.back() == '\''; }
+
+Service::Formula ReadFormula(std::string_view text) {
+    Service::Formula formula;
+    for (const std::string_view part : Split(text, ",\n")) {
+        const auto [name, value] = SplitPart(part);
+        if (formula[name].isHave) Refuse(name, "stands twice");
+        if (IsQuoted(value)) formula.AddFormula(name, value.substr(1, value.size() - 2));
+        else if (const auto flag = ReadFlag(value)) formula.AddFormula(name, *flag);
+        else if (const auto number = core::ReadNumber(value)) formula.AddFormula(name, *number);
+        else if (auto range = ReadRange(value)) formula.AddFormula(name, 0).SetRange(std::move(*range));
+        else formula.AddFormula(name, value);
+    }
+    return formula;
+}
+
+Json ReadJsonValue(std::string_view text) {
+    if (IsQuoted(text)) return Json(text.substr(1, text.size() - 2));
+    if (const auto flag = ReadFlag(text)) return Json(*flag);
+    if (const auto number = core::ReadNumber(text)) return *number == double(std::int64_t(*number)) ? Json(std::int64_t(*number)) : Json(*number);
+    if (text.starts_with('{') || (text.starts_with('[') && !ReadRange(text)) || text == "[]") return Json::Parse(text, "JSON");
+    return Json(text);
+}
+
+Json ReadObject(std::string_view text) {
+    Json object = Json::Object();
+    for (const std::string_view part : Split(text, ",\n")) {
+        const auto [name, value] = SplitPart(part);
+        if (object.Find(name)) Refuse(name, "stands twice");
+        object.Set(name, ReadJsonValue(value));
+    }
+    return object;
+}
+
+Json ReadObjects(std::string_view text) {
+    Json list = Json::List();
+    for (const std::string_view line : Split(text, "\n")) list.Add(ReadObject(line));
+    return list;
+}
+
+Json Reward(const char* type, std::string_view id, std::int64_t value) { return Json::Object().Set("Type", type).Set("ID", id).Set("Value", value); }
+
+std::string TextOf(const Json& value) {
+    if (value.IsText()) return value.text;
+    if (value.IsNumber()) return core::NumberText(value.Number());
+    return value.is == Json::Is::flag ? (value.flag ? "True" : "False") : "";
+}
+
+// Every value that stands under this name, however deep; the elements of a list one by one.
+void FindMembers(const Json& json, std::string_view name, std::vector<std::string>& found) {
+    for (std::size_t i = 0; i < json.items.size(); ++i) {
+        const Json& item = json.items[i];
+        if (json.IsObject() && core::SameButCase(json.keys[i], name)) {
+            if (item.IsList() && item.Size() && item[0].IsText())
+                for (const Json& element : item.items) found.push_back(TextOf(element));
+            else if (!item.IsList() && !item.IsObject()) found.push_back(TextOf(item));
+        }
+        FindMembers(item, name, found);
+    }
+}
+
+}  // namespace
+
+bool CellWriter::Has(std::string_view table, std::string_view id) const {
+    const auto found = ids.find(table);
+    return found != ids.end() && found->second.contains(id);
+}
+
+// "100 coin", "2 iron", "costume_fox_knight", "50 expertise fox".
+Json CellWriter::ReadReward(std::string_view text) const {
+    std::vector<std::string_view> words = Split(text, " ");
+    std::optional<std::int64_t> amount;
+    if (words.size() > 1) {
+        amount = core::ReadWhole<std::int32_t>(words[0]);
+        if (!amount) Refuse(text, "does not begin with an amount");
+        words.erase(words.begin());
+    }
+    if (words.size() == 2 && words[0] == "expertise" && Has("CharacterData", words[1])) return Reward("Expertise", words[1], *amount);
+    if (words.size() != 1) Refuse(text, "is no reward: write \"100 coin\", \"2 ITEM\", \"COSTUME\" or \"50 expertise HERO\"");
+    for (const char* currency : {"Coin", "Gem", "Jigsaw", "LeafPoint", "Exp", "RealMoney", "CharacterExp"})
+        if (amount && core::ToLower(currency) == words[0]) return Reward("Resource", currency, *amount);
+    if (Has("ItemBagData", words[0])) return Reward("ItemBag", words[0], amount.value_or(1));
+    if (Has("CostumeData", words[0])) return Reward("Costume", words[0], 0);
+    if (Has("CharacterData", words[0])) return Reward("Character", words[0], 1);
+    if (Has("DurableData", words[0])) return Reward("Durable", words[0], 0);
+    Refuse(words[0], "is no currency, item, costume, hero or durable");
+}
+
+Json CellWriter::ReadRewards(std::string_view text) const {
+    Json list = Json::List();
+    for (const std::string_view part : Split(text, ",\n")) list.Add(ReadReward(part));
+    return list;
+}
+
+std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text) const {
+    const auto isWord = std::ranges::find(rule.words, text) != rule.words.end();
+    switch (rule.kind) {
+        case Kind::flag:
+            if (const auto flag = ReadFlag(text)) return *flag ? "True" : "False";
+            Refuse(text, "is neither True nor False");
+        case Kind::whole:
+            if (!core::ReadWhole<std::int32_t>(text)) Refuse(text, "is no whole number");
+            break;
+        case Kind::number:
+            if (!core::ReadNumber(text)) Refuse(text, "is no number");
+            break;
+        case Kind::date:
+            if (Service::DateTime date; !GameDataTools::ParseDateTime(text, "dd/MM/yyyy", date)) Refuse(text, "is no date like 24/12/2026");
+            break;
+        case Kind::word:
+            if (!isWord) Refuse(text, "is none of the words that this column knows");
+            break;
+        case Kind::row:
+            if (!isWord && !Has(rule.table, text)) Refuse(text, "is no row of " + rule.table);
+            break;
+        default: break;
+    }
+    return std::string(text);
+}
+
+std::string CellWriter::Write(const ColumnRule& rule, std::string_view text) const {
+    if (Trimmed(text).empty()) {
+        if (rule.isNeeded) throw std::runtime_error("it is empty");
+        if (rule.kind == Kind::rankrewards) throw std::runtime_error("it needs all six ranks");
+        return rule.kind == Kind::flag ? "False" : rule.isJsonList ? "[]" : "";
+    }
+    switch (rule.kind) {
+        case Kind::formula: return ReadFormula(text).PassToString();
+        case Kind::json: return core::ToJson(text.starts_with('{') || text.starts_with('[') ? Json::Parse(text, "JSON") : ReadObject(text));
+        case Kind::objects: return core::ToJson(ReadObjects(text));
+        case Kind::reward: return core::ToJson(ReadReward(text));
+        case Kind::rewards: return core::ToJson(ReadRewards(text));
+        case Kind::rankrewards: {
+            Json ranks = Json::Object();
+            for (const char* rank : {"BRONZE", "SILVER", "GOLD", "PLATINUM", "DIAMOND", "MASTER"}) ranks.Set(rank, Json::List());
+            for (const std::string_view line : Split(text, "\n")) {
+                const auto [rank, rewards] = SplitPart(line);
+                if (!ranks.Find(rank)) Refuse(rank, "is no rank");
+                ranks.Set(rank, ReadRewards(rewards));
+            }
+            return core::ToJson(ranks);
+        }
+        default: break;
+    }
+    if (!rule.isList) {
+        std::string line(text);
+        std::ranges::replace(line, '\n', ' ');
+        return WriteValue(rule, line);
+    }
+    std::string joined;
+    Json list = Json::List();
+    for (const std::string_view value : Split(text, ",\n")) {
+        const std::string written = WriteValue(rule, value);
+        list.Add(written);
+        joined += (joined.empty() ? "" : ",") + written;
+    }
+    return rule.isJsonList ? core::ToJson(list) : joined;
+}
+
+void CellWriter::CheckMember(const ColumnRule& member, const ColumnRule& cell, const std::string& written) const {
+    std::vector<std::string> found;
+    if (cell.kind == Kind::formula) {
+        const Service::Formula formula = Service::Formula::TextSetup(written);
+        if (formula[member.member].isHave) found.push_back(formula[member.member].Text);
+    } else if (!written.empty()) FindMembers(Json::Parse(written), member.member, found);
+    if (found.empty() && member.isNeeded) throw std::runtime_error("it has no " + member.member);
+    for (const std::string& value : found) Write(member, value);
+}
+
+}  // namespace builder

@@ -1,0 +1,32 @@
+// Turns a cell as designers write it into the text that the game reads, and checks it by its rule.
+//
+//     Formula   duration 2, buffID bf_shield        becomes   duration:2,buffID:'bf_shield',
+//     Rewards   100 coin, 2 iron                    becomes   [{"Type":"Resource","ID":"Coin","Value":100},...]
+#pragma once
+#include <set>
+
+#include "builder/tables/ColumnRules.h"
+#include "core/Json.h"
+
+namespace builder {
+
+using IdBook = std::map<std::string, std::set<std::string, std::less<>>, std::less<>>;  // by table; the keys of texts under "texts"
+
+class CellWriter {
+public:
+    explicit CellWriter(const IdBook& i) : ids(i) {}
+
+    // Both throw std::runtime_error with what is wrong.
+    std::string Write(const ColumnRule&, std::string_view text) const;
+    void CheckMember(const ColumnRule& member, const ColumnRule& cell, const std::string& written) const;
+
+private:
+    std::string WriteValue(const ColumnRule&, std::string_view text) const;
+    core::Json ReadReward(std::string_view text) const;
+    core::Json ReadRewards(std::string_view text) const;
+    bool Has(std::string_view table, std::string_view id) const;
+
+    const IdBook& ids;
+};
+
+}  // namespace builder

@@ -1,0 +1,37 @@
+// What content/tables/columns.txt says: the columns of every table, what their cells may hold and which rows of other
+// tables they name. One line for each column and for each reference.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "builder/Fault.h"
+
+namespace builder {
+
+struct ColumnRule {
+    enum class Kind { text, flag, whole, number, date, formula, json, objects, reward, rewards, rankrewards, word, row };
+
+    std::string column;
+    std::string member;  // of "Formula.buffID": the entries of that name inside the cell; empty for the cell itself
+    Kind kind = Kind::text;
+    bool isNeeded = false;           // an empty cell is a fault
+    bool isList = false;             // values with commas between
+    bool isJsonList = false;         // the same, written as a JSON list
+    std::string table;               // kind row: whose IDs are allowed
+    std::vector<std::string> words;  // kind word: what is allowed; kind row: what is allowed besides
+    int line = 0;
+};
+struct TableRules {
+    bool isNamed = false;    // every row needs a text
+    bool isAnyCase = false;  // IDs may have capitals
+    bool isPlain = false;    // no table for the game but a list: only the IDs, one a line
+    std::vector<ColumnRule> columns;
+    int line = 0;
+};
+using AllRules = std::map<std::string, TableRules>;
+
+AllRules ReadColumnRules(const std::string& file, std::string_view text);  // throws Faults
+
+}  // namespace builder

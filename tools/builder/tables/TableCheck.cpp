@@ -1,0 +1,107 @@
+#include "builder/tables/TableCheck.h"
+
+#include <algorithm>
+
+#include "core/Letters.h"
+#include "foundation/Crop.h"
+
+namespace builder {
+namespace {
+
+const std::string texts = "texts";
+
+const std::vector<TableRow>& RowsOf(const TableTexts& tables, const std::string& name) {
+    static const std::vector<TableRow> none;
+    const auto found = tables.find(name);
+    return found == tables.end() ? none : found->second;
+}
+
+}  // namespace
+
+TableCheck::TableCheck(const AllRules& r, const TableTexts& t, std::vector<Fault>& f) : rules(r), tables(t), faults(f) {
+    for (const auto& [name, rows] : tables)
+        if (name != texts && !rules.contains(name) && !rows.empty()) faults.push_back({rows[0].file, rows[0].line, "columns.txt does not know the table " + name});
+    CollectIds();
+}
+
+void TableCheck::CollectIds() {
+    for (const auto& [name, rows] : tables) {
+        const auto rule = rules.find(name);
+        const bool isAnyCase = name == texts || rule == rules.end() || rule->second.isAnyCase;
+        for (const TableRow& row : rows) {
+            if (!ids[name].insert(row.id).second) Blame(row, nullptr, "the ID stands twice in " + name);
+            if (!isAnyCase && core::ToLower(row.id) != row.id) Blame(row, nullptr, "IDs are written in small letters");
+        }
+    }
+}
+
+std::string TableCheck::WriteTable(const std::string& name, std::string_view keyColumn) const {
+    const TableRules& table = rules.at(name);
+    std::string out;
+    if (!table.isPlain) {
+        out = keyColumn;
+        for (const ColumnRule& rule : table.columns)
+            if (rule.member.empty()) out += '\t' + rule.column;
+        out += '\n';
+    }
+    for (const TableRow& row : RowsOf(tables, name)) {
+        if (table.isNamed && !ids.at(texts).contains(row.id)) Blame(row, nullptr, "it has no name: add it to the texts");
+        out += row.id + WriteCells(table, row) + '\n';
+    }
+    return out;
+}
+
+std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row) const {
+    std::string out;
+    const ColumnRule* cellRule = nullptr;
+    std::string written;
+    for (const ColumnRule& rule : table.columns) {
+        const TableCell* cell = row.Find(rule.column);
+        try {
+            if (!rule.member.empty()) {
+                if (cellRule && cellRule->column == rule.column) writer.CheckMember(rule, *cellRule, written);
+                continue;
+            }
+            cellRule = &rule;
+            written.clear();
+            written = writer.Write(rule, cell ? cell->text : "");
+            out += '\t' + written;
+        } catch (const std::exception& e) {
+            Blame(row, cell, "column " + rule.column + (rule.member.empty() ? "" : "." + rule.member) + ": " + e.what());
+        }
+    }
+    for (const TableCell& cell : row.cells)
+        if (std::ranges::find(table.columns, cell.column, &ColumnRule::column) == table.columns.end()) Blame(row, &cell, "there is no column " + cell.column);
+    return out;
+}
+
+std::string TableCheck::WriteTexts(std::string_view language) const {
+    std::string out = "ID\tName\tDescription\tOption\n";
+    for (const TableRow& row : RowsOf(tables, texts)) {
+        const TableCell* cell = row.Find(language);
+        if (!cell) {
+            Blame(row, nullptr, "there is no text in " + std::string(language));
+            continue;
+        }
+        const std::size_t end = cell->text.find('\n');
+        std::string description = end == cell->text.npos ? "" : cell->text.substr(end + 1);
+        std::ranges::replace(description, '\n', ' ');
+        CheckText(row, cell->text);
+        out += row.id + '\t' + cell->text.substr(0, end) + '\t' + description + "\t\n";
+    }
+    return out;
+}
+
+// "{@key}" and "{d@key}" stand for other texts.
+void TableCheck::CheckText(const TableRow& row, std::string_view text) const {
+    for (const char* start : {"{@", "{d@"})
+        for (const std::string& key : Service::String::strCropValues(text, start, "}"))
+            if (!ids.at(texts).contains(key)) Blame(row, nullptr, "there is no text " + key);
+}
+
+void TableCheck::Blame(const TableRow& row, const TableCell* cell, const std::string& what) const {
+    const bool isOwn = cell && cell->line >= row.line;
+    faults.push_back({row.file, isOwn ? cell->line : row.line, row.id + ": " + what});
+}
+
+}  // namespace builder

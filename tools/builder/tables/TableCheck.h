@@ -1,0 +1,28 @@
+// Checks all tables against their rules and writes them as the game reads them.
+#pragma once
+#include "builder/tables/CellWriter.h"
+#include "builder/tables/TableText.h"
+
+namespace builder {
+
+class TableCheck {
+public:
+    TableCheck(const AllRules&, const TableTexts&, std::vector<Fault>&);
+
+    std::string WriteTable(const std::string& name, std::string_view keyColumn) const;
+    std::string WriteTexts(std::string_view language) const;  // "EN"
+
+private:
+    void CollectIds();
+    std::string WriteCells(const TableRules&, const TableRow&) const;
+    void CheckText(const TableRow&, std::string_view text) const;
+    void Blame(const TableRow&, const TableCell*, const std::string& what) const;
+
+    const AllRules& rules;
+    const TableTexts& tables;
+    std::vector<Fault>& faults;
+    IdBook ids;
+    CellWriter writer{ids};
+};
+
+}  // namespace builder
