@@ -48,6 +48,7 @@ TableRules ReadTableLine(std::istringstream& words, int line) {
     table.line = line;
     for (std::string word; words >> word;) {
         if (word == "named") table.isNamed = true;
+        else if (word == "unless") words >> table.unless;
         else if (word == "anycase") table.isAnyCase = true;
         else if (word == "plain") table.isPlain = table.isAnyCase = true;
         else throw std::runtime_error("a table is \"named\", \"anycase\" or \"plain\", not \"" + word + "\"");

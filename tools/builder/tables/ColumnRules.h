@@ -25,6 +25,7 @@ struct ColumnRule {
 };
 struct TableRules {
     bool isNamed = false;    // every row needs a text
+    std::string unless;      // but for those with a cell in this column
     bool isAnyCase = false;  // IDs may have capitals
     bool isPlain = false;    // no table for the game but a list: only the IDs, one a line
     std::vector<ColumnRule> columns;

@@ -28,8 +28,9 @@ void TableCheck::CollectIds() {
     for (const auto& [name, rows] : tables) {
         const auto rule = rules.find(name);
         const bool isAnyCase = name == texts || rule == rules.end() || rule->second.isAnyCase;
+        auto& known = ids[name];
         for (const TableRow& row : rows) {
-            if (!ids[name].insert(row.id).second) Blame(row, nullptr, "the ID stands twice in " + name);
+            if (!known.insert(row.id).second) Blame(row, nullptr, "the ID stands twice in " + name);
             if (!isAnyCase && core::ToLower(row.id) != row.id) Blame(row, nullptr, "IDs are written in small letters");
         }
     }
@@ -45,9 +46,10 @@ std::string TableCheck::WriteTable(const std::string& name, std::string_view key
         out += '\n';
     }
     for (const TableRow& row : RowsOf(tables, name)) {
-        if (table.isNamed && !ids.at(texts).contains(row.id)) Blame(row, nullptr, "it has no name: add it to the texts");
+        if (table.isNamed && !row.Find(table.unless) && !ids.at(texts).contains(row.id)) Blame(row, nullptr, "it has no name: add it to the texts");
         out += row.id + WriteCells(table, row) + '\n';
     }
+    if (table.isPlain && !out.empty()) out.pop_back();  // readers take an empty last line for an entry
     return out;
 }
 
@@ -75,21 +77,23 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
     return out;
 }
 
-std::string TableCheck::WriteTexts(std::string_view language) const {
+std::string TableCheck::WriteTexts(const std::string& language) const {
     std::string out = "ID\tName\tDescription\tOption\n";
-    for (const TableRow& row : RowsOf(tables, texts)) {
-        const TableCell* cell = row.Find(language);
-        if (!cell) {
-            Blame(row, nullptr, "there is no text in " + std::string(language));
-            continue;
-        }
-        const std::size_t end = cell->text.find('\n');
-        std::string description = end == cell->text.npos ? "" : cell->text.substr(end + 1);
-        std::ranges::replace(description, '\n', ' ');
-        CheckText(row, cell->text);
-        out += row.id + '\t' + cell->text.substr(0, end) + '\t' + description + "\t\n";
-    }
+    for (const TableRow& row : RowsOf(tables, texts)) out += row.id + '\t' + TextIn(row, language) + '\t' + TextIn(row, language + '+') + "\t\n";
     return out;
+}
+
+// A text that one language has, all have.
+std::string TableCheck::TextIn(const TableRow& row, const std::string& column) const {
+    const TableCell* cell = row.Find(column);
+    if (!cell) {
+        if (row.Find(column.ends_with('+') ? "EN+" : "EN")) Blame(row, nullptr, "there is no " + column);
+        return {};
+    }
+    std::string text = cell->text;
+    std::ranges::replace(text, '\n', ' ');
+    CheckText(row, text);
+    return text;
 }
 
 // "{@key}" and "{d@key}" stand for other texts.

@@ -10,11 +10,12 @@ public:
     TableCheck(const AllRules&, const TableTexts&, std::vector<Fault>&);
 
     std::string WriteTable(const std::string& name, std::string_view keyColumn) const;
-    std::string WriteTexts(std::string_view language) const;  // "EN"
+    std::string WriteTexts(const std::string& language) const;  // "EN"
 
 private:
     void CollectIds();
     std::string WriteCells(const TableRules&, const TableRow&) const;
+    std::string TextIn(const TableRow&, const std::string& column) const;
     void CheckText(const TableRow&, std::string_view text) const;
     void Blame(const TableRow&, const TableCell*, const std::string& what) const;
 

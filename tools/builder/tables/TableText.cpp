@@ -38,16 +38,17 @@ private:
         if (line.find('\t') != line.npos) return Blame("a tab; write blanks");
         if (depth) return ReadCell(depth, line.substr(depth));
         if (line.starts_with("table ")) return StartTable(line.substr(6));
-        if (line == "texts") return StartTable(line);
+        if (line == "texts" || line.starts_with("texts ")) return StartTable(line, false);
         if (!rows) return Blame("this row belongs to no table; begin with \"table NAME\"");
         if (line == "every row") return StartShared();
         StartRow(line);
     }
 
-    void StartTable(std::string_view header) {
+    // "NAME  ID  COLUMN  COLUMN"; texts need no column for their keys.
+    void StartTable(std::string_view header, bool hasKeyColumn = true) {
         columns = SplitAtWideGaps(core::Trimmed(header));
         rows = &tables[columns[0]];
-        columns.erase(columns.begin());
+        if (hasKeyColumn) columns.erase(columns.begin());
         shared.clear();
         target = nullptr;
     }
@@ -64,7 +65,8 @@ private:
         rows->push_back({parts[0], file, number, shared});
         target = &rows->back().cells;
         cellDepth = 0;
-        for (std::size_t i = 1; i < std::min(parts.size(), columns.size()); ++i) Put({columns[i], parts[i] == "-" ? "" : parts[i], number});
+        for (std::size_t i = 1; i < std::min(parts.size(), columns.size()); ++i)
+            if (parts[i] != "-") Put({columns[i], parts[i], number});
     }
 
     void ReadCell(std::size_t depth, std::string_view line) {

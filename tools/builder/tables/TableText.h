@@ -9,6 +9,9 @@
 //     table PlayerProgressData  Lv  Exp  rows in one line, cells two blanks apart
 //     1  0
 //     2  100
+//
+//     texts  EN  TH  KR  CN              what the game says; EN+ is the longer text
+//     bf_shield  Shield  โล่  방패  盾牌
 #pragma once
 #include <map>
 #include <string>

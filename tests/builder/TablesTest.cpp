@@ -1,0 +1,103 @@
+// Tables as designers write them become what the game reads; whatever is wrong is named with its place.
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "builder/tables/TableCheck.h"
+#include "builder/tables/TablesStep.h"
+#include "gamedata/GameDataTableManager.h"
+
+using namespace builder;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+const char* const rules = R"(
+table ToyData named
+isEnable         flag needed
+Price            whole
+Colour           of red blue
+Friends          list ToyData or nobody
+Formula          formula
+Formula.friend   ToyData
+Reward           rewards
+table ItemBagData
+)";
+
+struct Written {
+    std::string table;
+    std::vector<std::string> faults;
+};
+
+Written WriteToys(const std::string& rows) {
+    TableTexts tables;
+    std::vector<Fault> faults;
+    ReadTableText("toys.txt", rows, tables, faults);
+    ReadTableText("more.txt", "table ItemBagData\nbox\ntexts  EN  TH  KR  CN\nkite  a  b  c  d\ndrum  a  b  c  d\n", tables, faults);
+    const AllRules all = ReadColumnRules("columns.txt", rules);
+    const TableCheck check(all, tables, faults);
+    Written written{check.WriteTable("ToyData", "ToyID"), {}};
+    for (const Fault& fault : faults) written.faults.push_back(fault.Message());
+    return written;
+}
+
+TEST(Tables, RowsMayStandInOneLineOrInMany) {
+    const Written toys = WriteToys(R"(
+# kites fly
+table ToyData  ToyID  Colour  Price
+every row
+    isEnable  true
+kite  red  5
+    Friends   kite, drum
+    Reward    100 coin, 2 box
+drum  -  7
+    Colour    blue
+    Formula   loud True,
+              range [1/2.5], friend kite
+              text 'a, b'
+)");
+    EXPECT_THAT(toys.faults, ElementsAre());
+    EXPECT_EQ(toys.table,
+              "ToyID\tisEnable\tPrice\tColour\tFriends\tFormula\tReward\n"
+              "kite\tTrue\t5\tred\tkite,drum\t\t"
+              R"([{"Type":"Resource","ID":"Coin","Value":100},{"Type":"ItemBag","ID":"box","Value":2}])"
+              "\n"
+              "drum\tTrue\t7\tblue\t\tloud:True,range:[1/2.5],friend:'kite',text:'a, b',\t\n");
+}
+
+TEST(Tables, FaultsNameFileRowAndColumn) {
+    const std::string begin = "table ToyData\nkite\n    isEnable True\n";
+    const std::pair<const char*, const char*> cases[] = {
+        {"    Price  much", "toys.txt:4: kite: column Price: \"much\" is no whole number"},
+        {"    Colour green", "toys.txt:4: kite: column Colour: \"green\" is none of the words"},
+        {"    Friends nobody, ball", "toys.txt:4: kite: column Friends: \"ball\" is no row of ToyData"},
+        {"    Formula friend ball", "toys.txt:4: kite: column Formula.friend: \"ball\" is no row of ToyData"},
+        {"    Reward 3 ball", "toys.txt:4: kite: column Reward: \"ball\" is no currency"},
+        {"    Weight 3", "toys.txt:4: kite: there is no column Weight"},
+        {"    isEnable False", "toys.txt:4: the column isEnable stands twice"},
+        {"drum", "toys.txt:4: drum: column isEnable: it is empty"},
+        {"kite\n    isEnable True", "toys.txt:4: kite: the ID stands twice"},
+        {"Drum\n    isEnable True", "toys.txt:4: Drum: IDs are written in small letters"},
+        {"ball\n    isEnable True", "toys.txt:4: ball: it has no name"},
+    };
+    for (const auto& [line, fault] : cases) EXPECT_THAT(WriteToys(begin + line).faults, testing::Contains(HasSubstr(fault))) << line;
+}
+
+// The tables of the game itself: all of them have to load, with rows.
+TEST(Tables, OfTheGameLoad) {
+    std::map<std::string, std::string> files;
+    const Folder content(std::filesystem::path(PROJECT_FOLDER) / "content");
+    try {
+        for (const Job& job : TablesStep().Plan(content, content, {})) files[job.name] = job.make()[0].bytes;
+    } catch (const Faults& faults) {
+        FAIL() << faults.what();
+    }
+    GameDataTableManager::Reset();
+    GameDataTableManager::readText = [&](std::string_view table) -> std::optional<std::string> { return files.at(std::string(table)); };
+    EXPECT_TRUE(GameDataTableManager::InitGameDataTable());
+    for (const auto& table : GameDataTableManager::Tables()) EXPECT_FALSE(GameDataTableManager::GetDataTable(table.name).GetTable().empty()) << table.name;
+    GameDataTableManager::Reset();
+    GameDataTableManager::readText = {};
+}
+
+}  // namespace
