@@ -2,54 +2,36 @@
 
 #include <stdexcept>
 
-#include "core/NumberText.h"
+#include "foundation/String.h"
 
 namespace {
 
-// Takes the part before the next separator off the text; the last part is the whole rest.
-std::string_view TakePart(std::string_view& text, char separator) {
-    const std::size_t end = text.find(separator);
-    const std::string_view part = text.substr(0, end);
-    text = end == text.npos ? std::string_view() : text.substr(end + 1);
-    return part;
-}
+using Service::String::Split;
 
 std::string Without(std::string_view unwanted, std::string_view text) {
-    std::string clean;
-    for (const char c : text)
-        if (unwanted.find(c) == unwanted.npos) clean += c;
+    std::string clean(text);
+    std::erase_if(clean, [&](char c) { return unwanted.find(c) != unwanted.npos; });
     return clean;
 }
 
-std::vector<std::string> ReadKeys(std::string_view line) {
-    std::vector<std::string> keys;
-    for (bool isMore = true; isMore;) {
-        isMore = line.find('\t') != line.npos;
-        keys.emplace_back(core::Trimmed(Without("\n\r\t\v\b ", TakePart(line, '\t'))));
-    }
-    return keys;
-}
-
-GameData ReadRow(const std::vector<std::string>& keys, std::string_view line, int number) {
+GameData ReadRow(const std::vector<std::string>& keys, std::string_view line, std::size_t number) {
+    const std::vector<std::string_view> cells = Split(line, '\t');
+    if (cells.size() < keys.size()) throw std::out_of_range("line " + std::to_string(number) + " has no cell for the column " + keys[cells.size()]);
     GameData row;
     row.dict.reserve(keys.size());
-    bool isMore = true;
-    for (const std::string& key : keys) {
-        if (!isMore) throw std::out_of_range("line " + std::to_string(number) + " has no cell for the column " + key);
-        isMore = line.find('\t') != line.npos;
-        row.SetValue(key, Without("\r", TakePart(line, '\t')));
-    }
+    for (std::size_t i = 0; i < keys.size(); ++i) row.SetValue(keys[i], Without("\r", cells[i]));
     return row;
 }
 
 }  // namespace
 
 GameDataTable GameDataTable::ReadData(std::string_view text) {
+    const std::vector<std::string_view> lines = Split(text, '\n');
+    std::vector<std::string> keys;
+    for (const std::string_view key : Split(lines[0], '\t')) keys.push_back(Without("\r\v\b ", key));
+
     GameDataTable table;
-    const std::vector<std::string> keys = ReadKeys(TakePart(text, '\n'));
-    for (int number = 2; !text.empty(); ++number) {
-        const std::string_view line = TakePart(text, '\n');
-        if (!line.empty()) table.GameDatas.push_back(ReadRow(keys, line, number));
-    }
+    for (std::size_t i = 1; i < lines.size(); ++i)
+        if (!lines[i].empty()) table.GameDatas.push_back(ReadRow(keys, lines[i], i + 1));
     return table;
 }

@@ -21,6 +21,8 @@ Friends          list ToyData or nobody
 Formula          formula
 Formula.friend   ToyData
 Reward           rewards
+Chances          objects
+Chances.part     number total 100
 table ItemBagData
 )";
 
@@ -58,11 +60,11 @@ drum  -  7
 )");
     EXPECT_THAT(toys.faults, ElementsAre());
     EXPECT_EQ(toys.table,
-              "ToyID\tisEnable\tPrice\tColour\tFriends\tFormula\tReward\n"
+              "ToyID\tisEnable\tPrice\tColour\tFriends\tFormula\tReward\tChances\n"
               "kite\tTrue\t5\tred\tkite,drum\t\t"
               R"([{"Type":"Resource","ID":"Coin","Value":100},{"Type":"ItemBag","ID":"box","Value":2}])"
-              "\n"
-              "drum\tTrue\t7\tblue\t\tloud:True,range:[1/2.5],friend:'kite',text:'a, b',\t\n");
+              "\t\n"
+              "drum\tTrue\t7\tblue\t\tloud:True,range:[1/2.5],friend:'kite',text:'a, b',\t\t\n");
 }
 
 TEST(Tables, FaultsNameFileRowAndColumn) {
@@ -73,6 +75,7 @@ TEST(Tables, FaultsNameFileRowAndColumn) {
         {"    Friends nobody, ball", "toys.txt:4: kite: column Friends: \"ball\" is no row of ToyData"},
         {"    Formula friend ball", "toys.txt:4: kite: column Formula.friend: \"ball\" is no row of ToyData"},
         {"    Reward 3 ball", "toys.txt:4: kite: column Reward: \"ball\" is no currency"},
+        {"    Chances\n        part 60\n        part 30", "toys.txt:4: kite: column Chances.part: they add up to 90 and not to 100"},
         {"    Weight 3", "toys.txt:4: kite: there is no column Weight"},
         {"    isEnable False", "toys.txt:4: the column isEnable stands twice"},
         {"drum", "toys.txt:4: drum: column isEnable: it is empty"},

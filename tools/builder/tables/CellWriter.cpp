@@ -1,6 +1,7 @@
 #include "builder/tables/CellWriter.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Letters.h"
 #include "core/NumberText.h"
@@ -174,7 +175,8 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
             if (!isWord) Refuse(text, "is none of the words that this column knows");
             break;
         case Kind::row:
-            if (!isWord && !Has(rule.table, text)) Refuse(text, "is no row of " + rule.table);
+            if (!isWord && !Has(rule.table, text) && std::ranges::none_of(rule.words, [&](const std::string& table) { return Has(table, text); }))
+                Refuse(text, "is no row of " + rule.table);
             break;
         default: break;
     }
@@ -227,7 +229,10 @@ void CellWriter::CheckMember(const ColumnRule& member, const ColumnRule& cell, c
         if (formula[member.member].isHave) found.push_back(formula[member.member].Text);
     } else if (!written.empty()) FindMembers(Json::Parse(written), member.member, found);
     if (found.empty() && member.isNeeded) throw std::runtime_error("it has no " + member.member);
-    for (const std::string& value : found) Write(member, value);
+    double total = 0;
+    for (const std::string& value : found) total += core::ReadNumber(Write(member, value)).value_or(0);
+    if (member.total && !found.empty() && std::abs(total - member.total) > 1e-6)
+        throw std::runtime_error("they add up to " + core::NumberText(total) + " and not to " + core::NumberText(member.total));
 }
 
 }  // namespace builder

@@ -27,6 +27,7 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& column, int li
         else if (word == "list") rule.isList = true;
         else if (word == "jsonlist") rule.isList = rule.isJsonList = true;
         else if (word == "or" && words >> word) rule.words.push_back(word);
+        else if (word == "total") words >> rule.total;
         else if (word == "of") {
             rule.kind = Kind::word;
             isKnown = true;

@@ -13,14 +13,15 @@ namespace builder {
 struct ColumnRule {
     enum class Kind { text, flag, whole, number, date, formula, json, objects, reward, rewards, rankrewards, word, row };
 
-    std::string column;
+    std::string column;              // "key" for the ID of the row
     std::string member;  // of "Formula.buffID": the entries of that name inside the cell; empty for the cell itself
     Kind kind = Kind::text;
     bool isNeeded = false;           // an empty cell is a fault
     bool isList = false;             // values with commas between
     bool isJsonList = false;         // the same, written as a JSON list
     std::string table;               // kind row: whose IDs are allowed
-    std::vector<std::string> words;  // kind word: what is allowed; kind row: what is allowed besides
+    std::vector<std::string> words;  // kind word: what is allowed; kind row: words or further tables that are allowed too
+    double total = 0;                // of a member: what its numbers add up to
     int line = 0;
 };
 struct TableRules {

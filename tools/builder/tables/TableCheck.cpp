@@ -42,7 +42,7 @@ std::string TableCheck::WriteTable(const std::string& name, std::string_view key
     if (!table.isPlain) {
         out = keyColumn;
         for (const ColumnRule& rule : table.columns)
-            if (rule.member.empty()) out += '\t' + rule.column;
+            if (rule.member.empty() && rule.column != "key") out += '\t' + rule.column;
         out += '\n';
     }
     for (const TableRow& row : RowsOf(tables, name)) {
@@ -60,6 +60,10 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
     for (const ColumnRule& rule : table.columns) {
         const TableCell* cell = row.Find(rule.column);
         try {
+            if (rule.column == "key") {
+                writer.Write(rule, row.id);
+                continue;
+            }
             if (!rule.member.empty()) {
                 if (cellRule && cellRule->column == rule.column) writer.CheckMember(rule, *cellRule, written);
                 continue;
