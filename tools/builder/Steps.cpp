@@ -4,6 +4,7 @@
 #include "builder/icons/IconsStep.h"
 #include "builder/model/ModelsStep.h"
 #include "builder/motion/MotionStep.h"
+#include "builder/shapes/ShapesStep.h"
 #include "builder/sound/SoundsStep.h"
 #include "builder/tables/TablesStep.h"
 
@@ -14,6 +15,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     steps.push_back(std::make_unique<ModelsStep>());
     steps.push_back(std::make_unique<IconsStep>());
     steps.push_back(std::make_unique<PlainFilesStep>());
+    steps.push_back(std::make_unique<ShapesStep>());
     steps.push_back(std::make_unique<MotionStep>());
     steps.push_back(std::make_unique<SoundsStep>());
     steps.push_back(std::make_unique<TablesStep>());

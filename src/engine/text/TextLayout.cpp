@@ -149,7 +149,7 @@ private:
 
 std::size_t CountFittingLines(const TextStyle& style, float size) {
     const float step = size * style.lineHeight + style.spacingY;
-    const float fitting = std::isinf(style.height) || step <= 0 ? 1e6f : (style.height - size + step + 0.5f) / step;  // the last one may hang over
+    const float fitting = std::isinf(style.height) || step <= 0 ? 1e6f : (style.height - size * 1.15f + step) / step;  // what hangs below the last one may stand out
     const std::size_t most = std::size_t(std::clamp(fitting, 1.f, 1e6f));
     return style.maxLines > 0 ? std::min(most, std::size_t(style.maxLines)) : most;
 }

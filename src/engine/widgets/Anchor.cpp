@@ -6,6 +6,14 @@
 
 namespace engine {
 
+Node* FindContainer(const Node* node) {
+    for (Node* n = node->GetParent(); n; n = n->GetParent()) {
+        const auto* panel = n->Get<Panel>();
+        if (n->Get<Widget>() || (panel && panel->clipping != Panel::Clipping::none)) return n;
+    }
+    return nullptr;
+}
+
 Rect GetContainerRect(const Node* container, const Node* in) {
     Rect r;
     const Node* from = container;

@@ -18,6 +18,9 @@ public:
     FIELDS_AFTER(Behaviour, side, container, relativeOffset, pixelOffset, runsOnlyOnce);
 };
 
+// The nearest node above that has a rectangle: a widget or a clipping panel; none for the screen.
+Node* FindContainer(const Node*);
+
 // The rectangle of a container in the units of a node: widget, clipped panel, or the screen for none.
 Rect GetContainerRect(const Node* container, const Node* in);
 

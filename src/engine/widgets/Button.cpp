@@ -19,7 +19,7 @@ void Button::Wake() {
 }
 
 void Button::Click() {
-    if (!isEnabled || !IsRunning()) return;
+    if (!isEnabled || isBusy || !IsRunning()) return;
     const Ref<Button> before = std::exchange(Clicked(), this);
     click.Run({.node = GetNode()});
     Clicked() = before;

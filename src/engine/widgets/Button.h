@@ -14,6 +14,7 @@ namespace engine {
 class Button : public ButtonColor {
 public:
     bool isEnabled = true;
+    bool isBusy = false;  // waiting for an answer: takes no press
     Key key = Key::none;  // presses it too, while nothing lies over it: escape for "back", enter for the main button
     CallList click;
 
@@ -22,7 +23,7 @@ public:
 
     void Wake() override;
     void OnClick() override { Click(); }
-    FIELDS_AFTER(ButtonColor, isEnabled, key, click);
+    FIELDS_AFTER(ButtonColor, isEnabled, isBusy, key, click);
     CALLS(Click);};
 
 }  // namespace engine

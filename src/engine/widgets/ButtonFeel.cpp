@@ -7,66 +7,80 @@ namespace engine {
 namespace {
 
 constexpr float pressTime = 0.06f, releaseTime = 0.14f, overshoot = 0.12f;
-constexpr float focusRing = 6, focusGap = 4;
+constexpr float leftOver = 4;  // of the side, when fully pressed
+constexpr float focusRing = 6, focusGap = 4, dimmedAlpha = 0.5f;
 
 }  // namespace
 
-void ButtonFeel::Start() {
+void ButtonFeel::Wake() {
     if (!piece) piece = GetNode()->Get<Piece>();
-    if (face) facePlace = face->GetLocalPosition();
     if (!piece) return;
-    paint = piece->paint;
-    sheen = piece->sheen;
-    ring = piece->ring;
+    sheen = piece->sheen, ring = piece->ring, ringGap = piece->ringGap;
+    Ink();
+    PlaceFace();
 }
 
-// Grey when it can't be pressed; the outline of the texts goes along.
-void ButtonFeel::ApplyPaint(bool grey) {
-    isGrey = grey;
-    if (!disabledPaint) return;
-    const Paint* before = (grey ? paint : disabledPaint).Get();
-    if (grey) paint = piece->paint, before = paint.Get();
-    piece->paint = grey ? disabledPaint : paint;
-    piece->sheen = grey ? 0 : sheen;
-    const Paint* after = piece->paint.Get();
-    if (!before || !after || !face) return;
-    for (Label* l : face->GetAllBelow<Label>(true)) {
-        if (l->effectColor == before->outline) l->effectColor = after->outline;
-        if (l->color == before->text) l->color = after->text;
+void ButtonFeel::Ink() {
+    const Paint* now = piece->paint.Get();
+    if (now == inkedWith) return;
+    inkedWith = now;
+    if (!now) return;
+    for (const Ref<Widget>& w : inked) {
+        if (!w) continue;
+        w->color = {now->text.r, now->text.g, now->text.b, w->color.a};
+        auto* label = dynamic_cast<Label*>(w.Get());
+        if (!label) continue;
+        label->effect = now->outline.a > 0 ? Label::Effect::outline : Label::Effect::none;
+        label->effectColor = now->outline;
     }
+}
+
+void ButtonFeel::SetGrey(bool grey) {
+    isGrey = grey;
+    if (disabledPaint) {
+        if (grey) paint = piece->paint;
+        piece->paint = grey ? disabledPaint : paint;
+    }
+    piece->sheen = grey ? 0 : sheen;
+    for (const Ref<Widget>& w : dimmed)
+        if (w) w->color.a = grey ? dimmedAlpha : 1;
+}
+
+void ButtonFeel::PlaceFace() {
+    if (!face) return;
+    const auto down = std::int32_t(std::lround(piece->sunk));
+    const auto hold = [](Edge& e, float side, std::int32_t by) { e.Hold(e.target.Get(), side, by); };
+    hold(face->left, 0, 0), hold(face->right, 1, 0);
+    hold(face->bottom, 0, std::int32_t(piece->side) - down), hold(face->top, 1, -down);
 }
 
 void ButtonFeel::Step() {
     const auto* button = GetNode()->Get<Button>();
     if (!button || !piece) return;
-    const bool canPress = button->GetState() != ButtonColor::State::disabled;
-    if (canPress == isGrey) ApplyPaint(!canPress);
+    const auto state = button->GetState();
+    if ((state == ButtonColor::State::disabled) != isGrey) SetGrey(!isGrey);
+    Ink();
 
     // Down fast, and back with a little swing.
-    const bool isDown = button->GetState() == ButtonColor::State::pressed && !isBusy;
+    const bool isDown = state == ButtonColor::State::pressed && !button->isBusy;
     const float step = RealStep();
     sink = isDown ? std::min(sink + step / pressTime, 1.f) : std::max(sink - step / releaseTime, 0.f);
     const float swing = isDown ? 0 : overshoot * std::sin(sink * pi);
-    const float most = std::max(piece->side - leftOver, 0.f);
-    piece->sunk = std::max(sink - swing, 0.f) * most;
-    if (face) face->SetLocalPosition(facePlace - Vec3{0, piece->sunk, 0});
+    piece->sunk = std::max(sink - swing, 0.f) * std::max(piece->side - leftOver, 0.f);
+    PlaceFace();
 
-    const bool isOver = button->GetState() == ButtonColor::State::hover;
     const float before = grown;
-    grown += ((isOver ? 1 : 0) - grown) * std::min(step * 16, 1.f);
-    if (grown < 0.005f && !isOver) grown = 0;
-    if (grown != before) {
-        const float factor = (1 + grown * (hoverScale - 1)) / (1 + before * (hoverScale - 1));
-        GetNode()->SetLocalScale(GetNode()->GetLocalScale() * factor);
-    }
+    grown += ((state == ButtonColor::State::hover ? 1.f : 0.f) - grown) * std::min(step * 16, 1.f);
+    if (grown < 0.005f && state != ButtonColor::State::hover) grown = 0;
+    if (grown != before) GetNode()->SetLocalScale(GetNode()->GetLocalScale() * ((1 + grown * (hoverScale - 1)) / (1 + before * (hoverScale - 1))));
 
     const bool hasFocus = HasFocusRing() && GetFocus() == GetNode();
     if (hasFocus != isFocused) {
         isFocused = hasFocus;
         piece->ring = hasFocus ? focusRing : ring;
-        piece->ringGap = hasFocus ? focusGap : 0;
+        piece->ringGap = hasFocus ? focusGap : ringGap;
     }
-    if (busy && face && busy->IsActiveSelf() != isBusy) busy->SetActive(isBusy), face->SetActive(!isBusy);
+    if (busy && face && busy->IsActiveSelf() != button->isBusy) busy->SetActive(button->isBusy), face->GetNode()->SetActive(!button->isBusy);
 }
 
 }  // namespace engine

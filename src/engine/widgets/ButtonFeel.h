@@ -1,5 +1,13 @@
 // Makes a button a toy: its piece sinks when pressed and springs back, grows a little under the pointer, gets a ring with
-// the keyboard's focus and turns grey when it can't be pressed. What lies in `face` moves along.
+// the keyboard's focus and turns grey when it can't be pressed.
+//
+//     <Piece name="ok" paint="leaf" size="400 124" side="13">
+//       <Button/> <ButtonFeel inked="caption" disabledPaint="slate"/>
+//       <Widget name="face"><Label name="caption" text="Yes"/></Widget>
+//     </Piece>
+//
+// `face` covers the face of the piece and moves along. What is inked takes the colours of the paint, now and whenever the
+// piece gets another one.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -10,22 +18,25 @@ namespace engine {
 class ButtonFeel : public Behaviour {
 public:
     Ref<Piece> piece;          // none: the one of this node
-    Ref<Node> face;            // moves with the face of the piece
-    Ref<Node> busy;            // shown instead of `face` while isBusy
-    bool isBusy = false;       // waiting for an answer: takes no press
+    Ref<Widget> face;
+    std::vector<Ref<Widget>> inked;
+    std::vector<Ref<Widget>> dimmed;  // pictures that fade while it can't be pressed
+    Ref<Node> busy;            // shown instead of the face while the button is busy
     Asset<Paint> disabledPaint;
     float hoverScale = 1.03f;
-    float leftOver = 4;        // of the side, when fully pressed
 
-    void Start() override;
+    void Wake() override;
     void Step() override;
-    FIELDS_AFTER(Behaviour, piece, face, busy, isBusy, disabledPaint, hoverScale, leftOver);
+    FIELDS_AFTER(Behaviour, piece, face, inked, dimmed, busy, disabledPaint, hoverScale);
 
 private:
-    void ApplyPaint(bool isGrey);
-    Asset<Paint> paint;
-    Vec3 facePlace;
-    float sink = 0, grown = 0, sheen = 0, ring = 0;
+    void Ink();
+    void SetGrey(bool);
+    void PlaceFace();
+
+    Asset<Paint> paint;        // while it can be pressed
+    const Paint* inkedWith = nullptr;
+    float sink = 0, grown = 0, sheen = 0, ring = 0, ringGap = 0;
     bool isGrey = false, isFocused = false;
 };
 

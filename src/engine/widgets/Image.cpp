@@ -1,7 +1,7 @@
 #include "engine/widgets/Image.h"
 
 #include "engine/widgets/Drawing.h"
-#include "engine/widgets/Look.h"
+#include "engine/widgets/LookHash.h"
 
 namespace engine {
 namespace {
@@ -29,11 +29,11 @@ Source GetSource(const Image& image) {
 Rect Part(Rect of, float x, float y, float width, float height) { return {of.x + of.width * x, of.y + of.height * y, of.width * width, of.height * height}; }
 
 void DrawSliced(Drawing& d, Rect r, const Source& s, Vec4 border, Color c) {
-    // Borders shrink when the widget is smaller than both together.
-    const float fitX = std::min(1.f, r.width / std::max((border.x + border.z) * s.scale, 1e-3f)), fitY = std::min(1.f, r.height / std::max((border.y + border.w) * s.scale, 1e-3f));
+    // Borders shrink when the widget is smaller than both together, and stay round.
+    const float fit = std::min({1.f, r.width / std::max((border.x + border.z) * s.scale, 1e-3f), r.height / std::max((border.y + border.w) * s.scale, 1e-3f)});
     const float pixelsX = s.size.x / s.scale, pixelsY = s.size.y / s.scale;
-    const float x[] = {0, border.x * s.scale * fitX, r.width - border.z * s.scale * fitX, r.width}, u[] = {0, border.x / pixelsX, 1 - border.z / pixelsX, 1};
-    const float y[] = {0, border.y * s.scale * fitY, r.height - border.w * s.scale * fitY, r.height}, v[] = {0, border.y / pixelsY, 1 - border.w / pixelsY, 1};
+    const float x[] = {0, border.x * s.scale * fit, r.width - border.z * s.scale * fit, r.width}, u[] = {0, border.x / pixelsX, 1 - border.z / pixelsX, 1};
+    const float y[] = {0, border.y * s.scale * fit, r.height - border.w * s.scale * fit, r.height}, v[] = {0, border.y / pixelsY, 1 - border.w / pixelsY, 1};
     for (int i = 0; i < 3; ++i)
         for (int k = 0; k < 3; ++k)
             if (x[i + 1] - x[i] > 1e-3f && y[k + 1] - y[k] > 1e-3f)
@@ -109,7 +109,7 @@ std::uint64_t Image::GetLook() const {
     const Texture* t = texture.Get();
     const Sprite* s = sprite.Get();
     const Material* m = material.Get();
-    return Look::Of(t ? t->Id() : 0, s ? s->Id() : 0, m ? m->Id() : 0, t ? t->GetWidth() : 0, t ? t->GetHeight() : 0, uv, GetBorder(), kind, Clamp01(fill), fillFrom, shape, corner);
+    return LookHash::Of(t ? t->Id() : 0, s ? s->Id() : 0, m ? m->Id() : 0, t ? t->GetWidth() : 0, t ? t->GetHeight() : 0, uv, GetBorder(), kind, Clamp01(fill), fillFrom, shape, corner);
 }
 
 void Image::Draw(Drawing& d) {

@@ -3,7 +3,7 @@
 #include "engine/text/Glyphs.h"
 #include "engine/text/TextLayout.h"
 #include "engine/widgets/Drawing.h"
-#include "engine/widgets/Look.h"
+#include "engine/widgets/LookHash.h"
 
 namespace engine {
 namespace {
@@ -49,7 +49,7 @@ const TextLayout& Label::GetLayout() const {
     const bool grows = overflow == Overflow::grow, fixedHeight = overflow == Overflow::clamp || overflow == Overflow::shrink;
     const Size box{grows ? 0 : size.width, fixedHeight ? size.height : 0};
     const Font* f = font.Get();
-    const std::uint64_t now = Look::Of(text, f ? f->Id() : 0, fontSize, fontStyle, overflow, align, GetPivot(), box, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
+    const std::uint64_t now = LookHash::Of(text, f ? f->Id() : 0, fontSize, fontStyle, overflow, align, GetPivot(), box, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
     if (layout && layoutOf == now) return *layout;
     layoutOf = now;
     TextStyle style;
@@ -83,7 +83,7 @@ void Label::Measure() {
 
 std::uint64_t Label::GetLook() const {
     GetLayout();
-    return Look::Of(layoutOf, effect, effectColor, effectDistance, shownLetters);
+    return LookHash::Of(layoutOf, effect, effectColor, effectDistance, shownLetters);
 }
 
 void Label::Draw(Drawing& d) {

@@ -6,8 +6,10 @@
 namespace engine {
 
 struct PaintColors {
-    Color face, side, text, outline{0, 0, 0, 0};
-    FIELDS(face, side, text, outline);
+    Color face, side, text;
+    Color outline{0, 0, 0, 0};  // around texts; clear for none
+    Color light;                // in the middle of a picture's ground
+    FIELDS(face, side, text, outline, light);
 };
 
 class Paint : public Resource, public PaintColors {

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Window.h"
 #include "engine/text/Glyphs.h"
-#include "engine/widgets/Look.h"
+#include "engine/widgets/LookHash.h"
 #include "engine/widgets/Root.h"
 
 namespace engine {
@@ -126,7 +126,7 @@ bool PanelPainter::Refresh(Panel& panel, Widget& w, float alpha, float pixels) {
         p.panel = &panel;
         p.place = w.GetNode()->GetPlaceVersion();
     }
-    const std::uint64_t look = Look::Of(w.size, w.color, w.pivot, w.GetLook(), pixels, edition) | 1;
+    const std::uint64_t look = LookHash::Of(w.size, w.color, w.pivot, w.GetLook(), pixels, edition) | 1;
     if (look == p.look) return isChanged;
     p.look = look;
     const Vec3 scale{Vec3{p.toPanel.m[0], p.toPanel.m[1], p.toPanel.m[2]}.Length(), 0, 0};

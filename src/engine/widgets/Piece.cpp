@@ -1,7 +1,7 @@
 #include "engine/widgets/Piece.h"
 
 #include "engine/widgets/Drawing.h"
-#include "engine/widgets/Look.h"
+#include "engine/widgets/LookHash.h"
 
 namespace engine {
 namespace {
@@ -26,7 +26,7 @@ Outline MakeOutline(const Piece& p, Rect r, float side, float step) {
 std::uint64_t Piece::GetLook() const {
     const Paint* p = paint.Get();
     const Texture* t = pattern.Get();
-    return Look::Of(p ? p->Id() : 0, t ? t->Id() : 0, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, light, patternColor);
+    return LookHash::Of(p ? p->Id() : 0, t ? t->Id() : 0, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, glow, patternColor);
 }
 
 void Piece::Draw(Drawing& d) {
@@ -46,10 +46,11 @@ void Piece::Draw(Drawing& d) {
     }
 
     const Outline face = side > 0 ? MakeOutline(*this, {all.x, all.y + side - down, all.width, all.height - side}, 0, d.GetStep()) : whole;
-    if (light.a > 0) d.FillLight(face, faceColor, Mix(faceColor, {light.r, light.g, light.b, faceColor.a}, light.a));
+    if (glow > 0 && p) d.FillLight(face, faceColor, Mix(faceColor, p->light * color, glow));
     else d.Fill(face, faceColor);
     if (Texture* t = pattern.Get()) {
         const Vec2 tile{float(t->GetWidth()) / 2, float(t->GetHeight()) / 2};  // baked at double size
+        t->isRepeated = true;
         d.Use(t);
         d.Fill(face, {all.x + all.width / 2, all.y + all.height / 2, tile.x, tile.y}, {0, 0, 1, 1}, patternColor * Color{1, 1, 1, color.a});
     }

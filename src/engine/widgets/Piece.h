@@ -13,7 +13,7 @@ namespace engine {
 
 class Piece : public Widget {
 public:
-    // tab: only the upper corners are round. tray: the same, and it is open below. hexagon: point up.
+    // tab: only the upper corners are round. hexagon: point up.
     ENUM_IN_CLASS(Shape, rounded, tab, hexagon, longHexagon)
 
     Asset<Paint> paint;
@@ -30,13 +30,13 @@ public:
     float ring = 0;        // around all of it
     float ringGap = 0;
     Color ringColor{1, 0.769f, 0.157f, 1};
-    Color light{1, 1, 1, 0};  // in the middle of the face, fading towards its edge
+    float glow = 0;        // how much of the paint's light stands in the middle of the face
     Asset<Texture> pattern;   // repeated over the face
     Color patternColor{1, 1, 1, 0.16f};
 
     void Draw(Drawing&) override;
     std::uint64_t GetLook() const override;
-    FIELDS_AFTER(Widget, paint, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, light, pattern, patternColor);
+    FIELDS_AFTER(Widget, paint, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, glow, pattern, patternColor);
 };
 
 }  // namespace engine

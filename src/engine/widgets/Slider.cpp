@@ -6,7 +6,7 @@
 namespace engine {
 
 void Slider::Wake() {
-    if (GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();
+    if (isEnabled && GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();  // a bar that only shows takes no pointer
     value = Clamp01(value);
     Show();
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/Anchor.h"
 #include "engine/widgets/ButtonFeel.h"
 #include "engine/widgets/CenterOnChild.h"
+#include "engine/widgets/FitAround.h"
 #include "engine/widgets/Focus.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
@@ -32,7 +33,7 @@ void LayOutInterface() {
 void StartToolkit() {
     static bool isStarted = false;
     if (std::exchange(isStarted, true)) return;
-    AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel, Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor>();
+    AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel, Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround>();
     AddKitLoaders();
     StartWindowInput();
     AddFlatSource(CollectPanels);

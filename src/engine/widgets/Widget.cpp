@@ -81,7 +81,7 @@ bool Widget::UpdateAnchors() {
     float x0 = place.x - share.x * width, x1 = x0 + width, y0 = place.y - share.y * height, y1 = y0 + height;
     const auto hold = [&](const Edge& e, bool isX, float& low, float& high, bool isLow, bool isOtherHeld) {
         if (!e.isHeld) return;
-        const Node* target = e.target ? e.target.Get() : anchorTarget ? anchorTarget.Get() : space;
+        const Node* target = e.target ? e.target.Get() : anchorTarget ? anchorTarget.Get() : FindContainer(n);
         const Rect r = GetContainerRect(target, space);
         const float at = std::round((isX ? r.x + r.width * e.side : r.y + r.height * e.side) + float(e.offset));
         const float length = high - low;

@@ -4,6 +4,7 @@
 #include "engine/draw/RunningList.h"
 #include "engine/widgets/Anchor.h"
 #include "engine/widgets/Arrangement.h"
+#include "engine/widgets/FitAround.h"
 
 namespace engine {
 
@@ -83,6 +84,8 @@ void WidgetTree::LayOut(const Node* top) {
     const auto holdEdges = [&] {
         for (int pass = 0; pass < mostPasses; ++pass) {
             bool hasMoved = false;
+            for (FitAround* f : RunningList<FitAround>::Get())
+                if (isMeant(f)) hasMoved |= f->Update();
             for (Anchor* a : RunningList<Anchor>::Get())
                 if (isMeant(a)) hasMoved |= a->Update();
             for (const Item& i : items)

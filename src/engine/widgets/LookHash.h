@@ -7,11 +7,11 @@
 
 namespace engine {
 
-class Look {
+class LookHash {
 public:
     template <class T>
         requires std::is_trivially_copyable_v<T> && (sizeof(T) % 4 == 0 || sizeof(T) == 1)
-    Look& Add(const T& value) {
+    LookHash& Add(const T& value) {
         const char* bytes = reinterpret_cast<const char*>(&value);
         for (std::size_t i = 0; i < sizeof(T); i += 4) {
             std::uint32_t word = 0;
@@ -20,7 +20,7 @@ public:
         }
         return *this;
     }
-    Look& Add(std::string_view text) {
+    LookHash& Add(std::string_view text) {
         for (; text.size() >= 8; text.remove_prefix(8)) {
             std::uint64_t word;
             std::memcpy(&word, text.data(), 8);
@@ -32,7 +32,7 @@ public:
         return *this;
     }
     template <class... T> static std::uint64_t Of(const T&... values) {
-        Look look;
+        LookHash look;
         (look.Add(values), ...);
         return look.value;
     }

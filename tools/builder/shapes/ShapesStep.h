@@ -1,0 +1,15 @@
+// Bakes flat shapes white at double size: all marks of a file into one atlas with a list of their places, each picture for
+// itself.
+#pragma once
+#include "builder/Step.h"
+
+namespace builder {
+
+class ShapesStep : public Step {
+public:
+    std::string Name() const override { return "shapes"; }
+    int Version() const override { return 1; }
+    std::vector<Job> Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) override;
+};
+
+}  // namespace builder
