@@ -146,11 +146,12 @@ void Drawing::TopLine(const Outline& o, float height, Color c) {
     const auto count = std::uint32_t(upper.size());
     const float soft = std::min(GetPixel() / 2, height / 2);
     const auto first = std::uint32_t(runs.back().vertices.size());
+    const Color clear{c.r, c.g, c.b, 0};
+    for (const auto& p : upper) Add(p.place + p.outwards * soft, whitePlace, clear);
     for (const auto& p : upper) Add(p.place - p.outwards * soft, whitePlace, c);
     for (const auto& p : upper) Add(p.place - Vec2{0, std::max(height - soft, soft)}, whitePlace, c);
-    for (const auto& p : upper) Add(p.place - Vec2{0, height + soft}, whitePlace, {c.r, c.g, c.b, 0});
-    Strip(first, first + count, count, false);
-    Strip(first + count, first + 2 * count, count, false);
+    for (const auto& p : upper) Add(p.place - Vec2{0, height + soft}, whitePlace, clear);
+    for (std::uint32_t i = 0; i < 3; ++i) Strip(first + i * count, first + (i + 1) * count, count, false);
 }
 
 void Drawing::Shadow(const Outline& o, float down, float blur, Color c) {
