@@ -15,3 +15,4 @@ house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl PkgConfig::Draw
 house_library(foundation DEPENDS engine)
 house_library(gamedata DEPENDS foundation)
 house_library(online DEPENDS engine services)
+house_library(ui DEPENDS gamedata online)

@@ -23,6 +23,7 @@ void DestroyAfter(Node*, double seconds);  // game time, also while the node is 
 // Queues an operation by name for the end of this frame's steps. A behaviour without it gets nothing; one that
 // was closed or made inactive meanwhile still gets it.
 void Later(Behaviour*, std::string_view operation, Cause = {});
+void Later(Behaviour*, std::function<void()>);  // the same with code
 // Calls an operation that the behaviour lists in CALLS; false when it has none of that name.
 bool Call(Behaviour*, std::string_view operation, const Cause& = {});
 

@@ -223,13 +223,18 @@ void World::Keep(Node* n) {
 void World::Queue(Behaviour* b, std::string_view operation, Cause cause) {
     if (!b) return;
     ++b->queuedCalls;
-    queue.push_back({b, std::string(operation), std::move(cause)});
+    queue.push_back({b, std::string(operation), std::move(cause), {}});
+}
+void World::Queue(Behaviour* b, std::function<void()> run) {
+    if (!b) return;
+    ++b->queuedCalls;
+    queue.push_back({b, {}, {}, std::move(run)});
 }
 
 void World::RunQueued() {
     auto calls = std::exchange(queue, {});
     for (QueuedCall& c : calls) {
-        Guarded(c.behaviour->node, [&] { Call(c.behaviour, c.operation, c.cause); });
+        Guarded(c.behaviour->node, [&] { c.run ? c.run() : void(Call(c.behaviour, c.operation, c.cause)); });
         --c.behaviour->queuedCalls;
     }
 }
@@ -275,6 +280,7 @@ void Destroy(Node* n) { World::Get().Destroy(n); }
 void Destroy(Behaviour* b) { World::Get().Destroy(b); }
 void DestroyAfter(Node* n, double seconds) { World::Get().DestroyAfter(n, seconds); }
 void Later(Behaviour* b, std::string_view operation, Cause cause) { World::Get().Queue(b, operation, std::move(cause)); }
+void Later(Behaviour* b, std::function<void()> run) { World::Get().Queue(b, std::move(run)); }
 bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
     if (!b) return false;
     for (const core::Action& a : b->GetType().calls)

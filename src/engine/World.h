@@ -35,6 +35,7 @@ public:
     void Keep(Node*);
 
     void Queue(Behaviour*, std::string_view operation, Cause);
+    void Queue(Behaviour*, std::function<void()>);
 
     // Routines.
     Running Start(Behaviour* host, Routine);
@@ -74,6 +75,7 @@ private:
         Behaviour* behaviour;
         std::string operation;
         Cause cause;
+        std::function<void()> run;  // instead of an operation
     };
     struct Delayed {
         Ref<Node> node;

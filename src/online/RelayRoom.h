@@ -1,5 +1,7 @@
 // The room this client is in, as the relay tells it: players, master client, flags and properties.
 #pragma once
+#include <memory>
+
 #include "online/SharedProperties.h"
 #include "services/wire/Relay.h"
 

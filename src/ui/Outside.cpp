@@ -1,0 +1,6 @@
+#include "ui/Outside.h"
+
+Outside& Outside::Get() {
+    static Outside outside;
+    return outside;
+}

@@ -1,0 +1,100 @@
+// Every screen and every popup is a page: a template whose root carries a behaviour derived from Page. docs/screens.md
+// shows how to write one.
+//
+//     class MailboxPage : public Screen<MailboxPage> { ... };      // see Screen.h
+//     MailboxPage::OpenPage();
+//
+// The static part keeps the open pages in order: higher layers lie above lower ones, and in a layer the panels lie over
+// one another as authored. Hooks run later in the frame in which they were asked for, also on a page that has closed.
+#pragma once
+#include "engine/Template.h"
+#include "engine/widgets/Panel.h"
+#include "foundation/FunctionCalling.h"
+
+class PageTools;
+
+class Page : public engine::Behaviour {
+public:
+    ENUM_IN_CLASS(layer, none = -1, Background, Effect, MainMenu, ContentPage, Popup, Alert, System)
+    // once closes an open page of the same name.
+    enum class OpenAmount { once, many };
+
+    struct PanelDepth {
+        std::string panelName;
+        engine::Ref<engine::Panel> panel;
+        std::int32_t originalDepth = 0;  // as authored
+        std::int32_t additionalDepth = 0;
+    };
+    struct PageConfigArena {  // what the player can't do with the board while this is open
+        bool isIgnoreCanClick = false, isIgnoreCanSpin = false, isIgnoreCanZoom = false;
+        FIELDS(isIgnoreCanClick, isIgnoreCanSpin, isIgnoreCanZoom);
+    };
+
+    // Authored.
+    layer pageLayer = layer::ContentPage;
+    std::int32_t orderinLayer = 0;
+    bool isDontDestroyOnClose = false;  // closing hides it, and opening it again shows the same one
+    PageConfigArena pageConfigArena;
+    std::string status;
+
+    // In play.
+    float OpenTime = 0;
+    PanelDepth MainPanel;
+    std::vector<PanelDepth> SubPanels;
+    Service::Formula formula;
+    Service::Tools::FunctionCalling AfterOpen, AfterClose;
+    bool m_hide = false;
+
+    // ---- What a page does. All of these run after the code that opened, closed or clicked has returned.
+    virtual void OnInit() {}   // opened, or opened anew: whoever opens it has set its fields by now
+    virtual void OnClose() {}  // all its fields can still be read
+    virtual void OnClick() {}
+
+    // ---- All pages.
+    static inline std::vector<engine::Ref<Page>> Pages;  // open and hidden ones, in the order of opening
+    static inline engine::Ref<Page> currentPage;         // opened or clicked last
+
+    // The source is the name of a template or its original. None, with a line in the log, when it is no page.
+    static Page* Open(std::string_view source, OpenAmount = OpenAmount::once, engine::Node* parent = nullptr);
+    static Page* Open(const engine::Node* source, OpenAmount = OpenAmount::once, engine::Node* parent = nullptr);
+    static void Clear(const std::vector<engine::Ref<Page>>&);
+    static void Clear(const engine::Ref<Page>&);
+    static bool PageNotNull(const engine::Ref<Page>& page) { return bool(page); }
+
+    // ---- One page.
+    void onClose(const Service::Formula& = {});
+    void ClosePage() { onClose(); }  // for buttons: click="ClosePage"
+    void onHide(bool isHide);
+    void onInit();   // asks for OnInit
+    void onClick();  // makes it the current one
+    bool isPageActive() const;
+
+    // Sounds of a page are silent in the frame in which it opens.
+    bool isMute() const;
+    void PlaySfx(std::string_view sound, bool unmute = false) const;
+
+    // Order. A panel lies at its authored depth, the layer times 100, and what the page is raised by.
+    std::int32_t mainDepth() const { return std::int32_t(pageLayer) * 100; }
+    void manageDepth(std::int32_t additionalDepth);
+    void OnSendToTop();  // above the other pages of its layer
+    void OnUpdateLayer(layer);
+    void OnMergeNewPanelWithPage();  // after panels were added
+    void OnFindPanelReference(bool isKeepOriginal);
+    void resetDepthToOriginal();
+    void OnUpdateSortingLayer();
+    void SetAuthoredDepth(engine::Panel&, std::int32_t depth);
+    std::int32_t GetAuthoredDepth(const engine::Panel&) const;
+
+    void onAwakeClose();  // hides what is named "(awake-close)"
+    void ReLeyer(const engine::Node* toLeyer, engine::Node* parent = nullptr);
+    PageTools& pagetools();
+
+    void Enabled() override;  // call it when you override it
+    FIELDS_AFTER(engine::Behaviour, pageLayer, orderinLayer, isDontDestroyOnClose, pageConfigArena, status);
+    CALLS(ClosePage, onClick, OnSendToTop);
+
+private:
+    void NoteOpening();
+    PanelDepth* Find(const engine::Panel&);
+    std::uint64_t openFrame = 0;
+};

@@ -1,0 +1,51 @@
+#include "ui/popups/PopupPage.h"
+
+#include "ui/Outside.h"
+
+std::string_view PopupPage::GetTemplateName(PopupType type) {
+    switch (type) {
+        case PopupType::Message:
+        case PopupType::Reward:
+        case PopupType::Confirm:
+        case PopupType::LargeImage:
+        case PopupType::RewardGacha: return "pages/PopupConfirmPages";
+        case PopupType::Notification: return "pages/PopupNotificationPages";
+        case PopupType::Information: return "pages/PopupInformationPages";
+        case PopupType::Debuging: return "pages/PopupDebugingPages";
+        case PopupType::PurchaseChampion:
+        case PopupType::RentChampion: return "pages/PopupPurchaseChampionPage";
+    }
+    return {};
+}
+
+PopupPage* PopupPage::Open(PopupType type, PopupContent content) {
+    auto* page = dynamic_cast<PopupPage*>(Page::Open(GetTemplateName(type), OpenAmount::many));
+    if (page) page->Init(type, std::move(content));
+    Instant = page;
+    return page;
+}
+
+void PopupPage::Init(PopupType type, PopupContent newContent) {
+    Type = type;
+    content = std::move(newContent);
+    content.Type = type;
+    engine::Later(this, [this] {
+        if (IsAlive()) open();
+    });
+}
+
+bool PopupPage::Press() {
+    if (!IsAlive() || !GetNode()->IsActive()) return false;
+    if (!isMute) Outside::Get().playSound("sfx_click");
+    onClose();
+    return true;
+}
+void PopupPage::OnConfirmBtn() {
+    if (Press() && content.Confirm) content.Confirm();
+}
+void PopupPage::OnCloseBtn() {
+    if (Press() && content.Close) content.Close();
+}
+void PopupPage::OnOptionBtn() {
+    if (Press() && content.Option) content.Option({});
+}

@@ -1,0 +1,70 @@
+#include "ui/popups/SystemAlertPopup.h"
+
+#include "core/Letters.h"
+#include "engine/widgets/Button.h"
+#include "ui/Outside.h"
+
+SystemAlertPopup* SystemAlertPopup::Instant() {
+    if (!m) {
+        m = dynamic_cast<SystemAlertPopup*>(Page::Open("pages/SystemAlertPage"));
+        OnOpenError.CallAll();
+    }
+    return m.Get();
+}
+
+bool SystemAlertPopup::Says(const std::string& header, const std::string& content) const {
+    return IsLockAlert || (hasContent && lb_header->text + lb_content->text == header + content);
+}
+
+void SystemAlertPopup::OnOpen(const std::string& header, const std::string& content, std::function<void()> callback) {
+    if (Says(header, content)) return;
+    m_property.reset();
+    m_callback = std::move(callback);
+    Show(header, content, Outside::Get().readText("ok").Name, {});
+}
+
+void SystemAlertPopup::OnOpen(const Property& property) {
+    if (Says(property.text_Header, property.text_Content)) return;
+    m_property = property;
+    Show(property.text_Header, property.text_Content, property.text_Button1, property.text_Button2);
+}
+
+void SystemAlertPopup::Show(const std::string& header, const std::string& content, const std::string& button1, const std::string& button2) {
+    hasContent = true;
+    lb_header->text = header;
+    lb_content->text = content;
+    lb_errorcode->text.clear();
+    lb_btn1->text = button1;
+    lb_btn2->text = button2;
+    if (auto* second = lb_btn2->GetNode()->GetAbove<engine::Button>()) second->GetNode()->SetActive(!button2.empty());
+    onHide(false);
+    grid_btn->LayOut();
+    Outside::Get().playSound("sfx_error_network");
+    ChangeToClassicMode();
+}
+
+void SystemAlertPopup::ShowReconnect(bool isReconnecting) {
+    t_main->SetActive(!isReconnecting);
+    t_reconnect->SetActive(isReconnecting);
+}
+
+void SystemAlertPopup::ErrorCase(std::int32_t platform, std::string_view errorType, std::string_view errorCase) {
+    if (m) m->lb_errorcode->text = '[' + std::to_string(platform) + "]." + core::ToLower(errorType) + '.' + core::ToLower(errorCase);
+}
+
+void SystemAlertPopup::Click(std::function<void()> Property::*callback) {
+    if (!isPageActive()) return;
+    Outside::Get().playSound("sfx_click");
+    if (m_property && *m_property.*callback) std::function<void()>(*m_property.*callback)();
+    onClose();
+}
+void SystemAlertPopup::OnClickButton1() { Click(&Property::Callback1); }
+void SystemAlertPopup::OnClickButton2() { Click(&Property::Callback2); }
+
+void SystemAlertPopup::OnClose() {
+    if (m_callback) m_callback();
+}
+void SystemAlertPopup::Des() {
+    m_callback = nullptr;
+    onClose();
+}

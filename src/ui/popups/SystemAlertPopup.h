@@ -1,0 +1,57 @@
+// The alert for what went wrong: a header, a text, a short line for the support, one or two buttons. There is one; a
+// report while it is shown replaces what it says, unless it says the same already or is locked.
+//
+//     SystemAlertPopup::Instant()->OnOpen("No connection", "Please try again.", [] { Retry(); });
+//
+// The callback runs when the alert closes. Errors of known kinds go through ErrorHandle instead.
+#pragma once
+#include "engine/widgets/Arrangement.h"
+#include "engine/widgets/Label.h"
+#include "ui/Page.h"
+
+class SystemAlertPopup : public Page {
+public:
+    struct Property {  // an alert with two buttons
+        std::string text_Header, text_Content, text_Button1, text_Button2;
+        std::function<void()> Callback1, Callback2;
+    };
+
+    static inline Service::Tools::FunctionCalling OnOpenError;  // run whenever the alert is made
+    static inline engine::Ref<SystemAlertPopup> m;
+    static SystemAlertPopup* Instant();  // made when there is none
+
+    void OnOpen(const std::string& header, const std::string& content, std::function<void()> callback);
+    void OnOpen(const Property&);
+
+    // "[1].ban.banned": who reads the player's picture knows what happened.
+    static void ErrorCase(std::int32_t platform, std::string_view errorType, std::string_view errorCase);
+
+    // While the line to a match is being mended, the alert counts down and takes nothing else.
+    void LockSystemAlertToThisPopup(bool islock) { IsLockAlert = islock; }
+    void ChangeToClassicMode() { ShowReconnect(false); }
+    void ChangeToReconntectMode() { ShowReconnect(true); }
+    void Des();  // closes it; no callback runs
+
+    void OnClickButton1();
+    void OnClickButton2();
+    void OnClose() override;
+
+    std::string ID;
+    engine::Ref<engine::Label> lb_header, lb_content, lb_errorcode, lb_cooldown, lb_btn1, lb_btn2;
+    engine::Ref<engine::Arrangement> grid_btn;
+    engine::Ref<engine::Node> t_main, t_reconnect;
+    std::function<void()> m_callback;
+    std::optional<Property> m_property;
+    bool IsLockAlert = false;
+
+    FIELDS_AFTER(Page, ID, lb_header, lb_content, lb_errorcode, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
+    NEEDED(lb_header, lb_content, lb_errorcode, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
+    CALLS_AFTER(Page, OnClickButton1, OnClickButton2);
+
+private:
+    bool Says(const std::string& header, const std::string& content) const;
+    void Show(const std::string& header, const std::string& content, const std::string& button1, const std::string& button2);
+    void ShowReconnect(bool);
+    void Click(std::function<void()> Property::*callback);
+    bool hasContent = false;
+};

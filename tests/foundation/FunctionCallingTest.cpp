@@ -1,0 +1,53 @@
+#include "foundation/FunctionCalling.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using Service::Formula;
+using Service::Tools::FunctionCalling;
+
+TEST(FunctionCalling, ANameStandsOnceAndKeepsItsTag) {
+    FunctionCalling turns;
+    std::string story;
+    turns.Add("a", "t1", [&] { story += '1'; });
+    turns.Add("a", "t2", [&] { story += '2'; });
+    turns.CallAll("t1");
+    turns.CallAll("t2");
+    EXPECT_EQ(story, "2");
+}
+
+TEST(FunctionCalling, FunctionsMayAddAndLeaveWhileTheyRun) {
+    FunctionCalling turns;
+    std::string story;
+    turns.Add("once", true, [&](const Formula& f) {
+        story += f["who"].Text;
+        turns.Add("next", [&] { story += 'n'; });
+        turns.Des("last");
+    });
+    turns.Add("last", "lesson", [&] { story += 'l'; });
+    turns.CallAll(Formula("who", "me"));
+    EXPECT_EQ(story, "mel") << "one that left during the walk is still called, one that came is not";
+    turns.CallAll();
+    EXPECT_EQ(story, "meln");
+}
+
+TEST(FunctionCalling, OnlyAnEmptyListFinishesByItself) {
+    FunctionCalling turns;
+    int finished = 0;
+    const auto done = [&] { ++finished; };
+    turns.CallAll({}, done);
+    EXPECT_EQ(finished, 1);
+    turns.Add("a", "", [](const Formula&, const FunctionCalling::OnFinish& f) { f(); });
+    turns.Add("b", "lesson", [] {});
+    turns.CallAll({}, done);
+    EXPECT_EQ(finished, 2);
+    turns.CallAll("nobody", {}, done);
+    turns.Call("missing", {}, done);
+    EXPECT_EQ(finished, 2);
+    turns.Clear("");
+    EXPECT_FALSE(turns.Get("a"));
+    EXPECT_TRUE(turns.Get("b"));
+}
+
+}  // namespace

@@ -1,0 +1,136 @@
+#include "ui/Screen.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/Bench.h"
+#include "engine/Time.h"
+#include "engine/widgets/Root.h"
+#include "ui/Outside.h"
+#include "ui/StartUi.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+using namespace engine;
+
+// Writes down which of its hooks run, with what it holds by then.
+struct Diary : Page {
+    static inline std::string story;
+    std::string topic;
+    void OnInit() override { story += "init:" + topic + ' '; }
+    void OnClose() override { story += "close:" + topic + ' '; }
+    void OnClick() override { story += "click:" + topic + ' '; }
+};
+
+struct Pages : testing::Test {
+    Bench bench;
+    Node* root = CreateNode("interface");
+    std::vector<std::unique_ptr<Template>> templates;
+    int saves = 0;
+
+    Pages() {
+        StartUi();
+        AddBehaviourKinds<Diary>();
+        root->Add<Root>();
+        Outside::Get() = {};
+        Outside::Get().saveRecord = [this] { ++saves; };
+        Page::Pages.clear();
+        Diary::story.clear();
+    }
+    ~Pages() override { Outside::Get() = {}; }
+    Node* Make(const std::string& text) {
+        templates.push_back(ReadTemplate("test.prefab", text));
+        return templates.back()->GetRoot();
+    }
+    std::string Story() { return bench.Frame(), std::exchange(Diary::story, {}); }
+    static Diary* Open(Node* source, std::string topic, Page::OpenAmount amount = Page::OpenAmount::once) {
+        auto* page = dynamic_cast<Diary*>(Page::Open(source, amount));
+        page->topic = std::move(topic);
+        return page;
+    }
+};
+
+TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
+    Node* mail = Make(R"(<Diary name="mail"/>)");
+    const Ref<Diary> first = Open(mail, "a");
+    EXPECT_EQ(Story(), "init:a ");
+    Open(mail, "b");
+    EXPECT_FALSE(first) << "a second one of a name closes the first, and nobody sees it any more";
+    EXPECT_EQ(Story(), "close:a init:b ");
+    Page::currentPage->onClose();
+    EXPECT_TRUE(Page::Pages.empty());
+    EXPECT_EQ(Story(), "close:b ");
+    EXPECT_EQ(saves, 2);
+}
+
+TEST_F(Pages, OnlyTheLastNamesakeCloses) {
+    Node* mail = Make(R"(<Diary name="mail"/>)");
+    Open(mail, "a", Page::OpenAmount::many);
+    Open(mail, "b", Page::OpenAmount::many);
+    Open(mail, "c");
+    Story();
+    std::string open;
+    for (const auto& p : Page::Pages) open += dynamic_cast<Diary*>(p.Get())->topic;
+    EXPECT_EQ(open, "ac");
+}
+
+TEST_F(Pages, AKeptPageIsHiddenAndComesBack) {
+    Node* menu = Make(R"(<Diary name="menu" isDontDestroyOnClose="true"/>)");
+    Node* mail = Make(R"(<Diary name="mail"/>)");
+    Diary* first = Open(menu, "m");
+    Open(mail, "x");
+    first->onClose();
+    EXPECT_FALSE(first->isPageActive());
+    int opened = 0;
+    first->AfterOpen.Add("count", [&] { ++opened; });
+    EXPECT_EQ(Open(menu, "again"), first);
+    EXPECT_TRUE(first->isPageActive());
+    EXPECT_EQ(opened, 1);
+    EXPECT_EQ(Page::Pages.size(), 2u);
+    EXPECT_EQ(dynamic_cast<Diary*>(Page::currentPage.Get())->topic, "x");
+}
+
+TEST_F(Pages, LayersAndRaisingPlaceThePanels) {
+    Node* popup = Make(R"(<Diary name="popup" pageLayer="Popup"><Panel name="list" depth="3"/></Diary>)");
+    const auto depths = [](Page* p) { return std::pair(p->GetNode()->Get<Panel>()->depth, p->GetNode()->FindBelow("list")->Get<Panel>()->depth); };
+    Diary* low = Open(popup, "1", Page::OpenAmount::many);
+    Diary* high = Open(popup, "2", Page::OpenAmount::many);
+    EXPECT_EQ(depths(low), std::pair(400, 403));
+    low->OnSendToTop();
+    EXPECT_EQ(depths(low), std::pair(450, 453));
+    EXPECT_EQ(depths(high), std::pair(400, 403));
+
+    CreateNode("more", low->GetNode())->Add<Panel>()->depth = 7;
+    low->OnMergeNewPanelWithPage();
+    EXPECT_EQ(depths(low), std::pair(400, 403)) << "the layer counts once";
+    EXPECT_EQ(low->GetNode()->FindBelow("more")->Get<Panel>()->depth, 407);
+
+    bench.TakeLog();
+    Open(popup, "3", Page::OpenAmount::many)->OnSendToTop();
+    EXPECT_THAT(bench.TakeLog(), testing::HasSubstr("HAVE PAGES IN LAYER {Popup} MORE THAN 2!! "));
+}
+
+TEST_F(Pages, SoundsAreSilentInTheFrameOfOpeningAlsoWhileGameTimeStands) {
+    std::string heard;
+    Outside::Get().playSound = [&](std::string_view s) { heard += std::string(s) + ' '; };
+    SetSpeed(0);
+    Diary* page = Open(Make(R"(<Diary name="mail"/>)"), "");
+    page->PlaySfx("no");
+    page->PlaySfx("yes", true);
+    bench.Frame();
+    page->PlaySfx("later");
+    Outside::Get().isCurtainShown = [] { return true; };
+    page->PlaySfx("behind");
+    Outside::Get().isMainMenuReady = [] { return false; };
+    page->PlaySfx("never", true);
+    EXPECT_EQ(heard, "yes later ");
+}
+
+TEST_F(Pages, WhatIsNoPageIsRefused) {
+    EXPECT_EQ(Page::Open(Make(R"(<Panel name="plain"/>)")), nullptr);
+    EXPECT_EQ(Page::Open("pages/nowhere"), nullptr);
+    EXPECT_THAT(bench.TakeLog(), testing::HasSubstr("there is no page pages/nowhere"));
+}
+
+}  // namespace
