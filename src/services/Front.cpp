@@ -198,6 +198,10 @@ private:
     }
 
     void Write(Answer&& answer) {
+        if (answer.isLost) {
+            EndCall();
+            return TcpLine().close();
+        }
         std::uint64_t length = answer.body.size();
         if (!answer.file.empty()) {
             file.open(answer.file, std::ios::binary | std::ios::ate);
@@ -305,6 +309,11 @@ void Front::AddSocket(std::string path, SocketHandler& handler, SocketLimits lim
 std::uint16_t Front::Port() const { return inside->port; }
 std::size_t Front::ConnectionCount() const { return inside->connections; }
 void Front::Post(std::function<void()> run) { asio::post(inside->context, std::move(run)); }
+
+void Front::After(std::chrono::milliseconds time, std::function<void()> run) {
+    auto timer = std::make_shared<asio::steady_timer>(inside->context, time);
+    timer->async_wait([timer, run = std::move(run)](error_code) { run(); });
+}
 
 void Front::Start() {
     Inside& in = *inside;

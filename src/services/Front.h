@@ -43,8 +43,9 @@ public:
     void Stop();
     std::uint16_t Port() const;
 
-    // Runs something on the network thread: soon, or again and again from Start() to Stop().
+    // Runs something on the network thread: soon, once after a while, or again and again from Start() to Stop().
     void Post(std::function<void()>);
+    void After(std::chrono::milliseconds, std::function<void()>);
     void Every(std::chrono::milliseconds, std::function<void()>);
     // Closes the sockets that the test picks. On the network thread.
     void CloseSockets(const std::function<bool(const Socket&)>& which);

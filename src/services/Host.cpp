@@ -7,6 +7,7 @@
 #include "services/DataFolder.h"
 #include "services/Front.h"
 #include "services/Log.h"
+#include "services/game/GameServer.h"
 
 namespace services {
 
@@ -21,10 +22,12 @@ struct Host::Inside {
     struct Servers {
         Servers(const DataFolder&, const Settings&);
 
+        const Settings settings;
         std::string fingerprint;
         Clock clock;
         Log log;
         Front front;
+        game::GameServer game;
 
     private:
         FrontSettings MakeFrontSettings(const DataFolder&, const Settings&);
@@ -36,7 +39,7 @@ struct Host::Inside {
 };
 
 Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
-    : log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log) {}
+    : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front) {}
 
 FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder, const Settings& settings) {
     FrontSettings s{.address = settings.address, .port = std::uint16_t(settings.port), .connections = std::size_t(settings.connections)};
@@ -63,7 +66,9 @@ Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Ins
 Host::~Host() { Stop(); }
 
 void Host::Stop() {
-    if (inside->servers) inside->servers->front.Stop();
+    if (!inside->servers) return;
+    inside->servers->front.Stop();
+    inside->servers->game.Stop();
 }
 
 bool Host::IsOurs() const { return inside->servers.has_value(); }

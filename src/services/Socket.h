@@ -9,7 +9,7 @@ namespace services {
 
 // Who is calling, as the token says.
 struct Caller {
-    std::string userId, sessionId;
+    std::string userId, sessionId, userName;
 };
 
 // Use it on the network thread only. It lives until SocketHandler::Closed() returns.

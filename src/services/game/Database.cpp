@@ -1,0 +1,67 @@
+#include "services/game/Database.h"
+
+#include <sqlite3.h>
+
+namespace services::game {
+
+Database::Database(const std::filesystem::path& file) {
+    const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    if (sqlite3_open_v2(file.c_str(), &db, flags, nullptr) != SQLITE_OK) {
+        const std::string reason = sqlite3_errmsg(db);
+        sqlite3_close(db);
+        throw DatabaseError(file.string() + ": " + reason);
+    }
+    std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA wal_autocheckpoint = 4000; PRAGMA cache_size = -4000;");
+}
+
+Database::~Database() {
+    for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
+    sqlite3_close(db);
+}
+
+void Database::Fail() const { throw DatabaseError(sqlite3_errmsg(db)); }
+
+void Database::Execute(const std::string& sql) {
+    if (sqlite3_exec(db, sql.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
+}
+
+bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(db); }
+int Database::Changes() const { return sqlite3_changes(db); }
+
+void Database::SetFull(bool isFull) {
+    const auto pages = One<std::int64_t>("PRAGMA page_count");
+    Execute("PRAGMA max_page_count = " + std::to_string(isFull && pages ? std::get<0>(*pages) : 1'073'741'823));
+}
+
+sqlite3_stmt* Database::Prepare(const char* sql) {
+    sqlite3_stmt*& statement = statements[sql];
+    if (!statement && sqlite3_prepare_v3(db, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK) Fail();
+    return statement;
+}
+
+Database::Statement::~Statement() {
+    sqlite3_reset(s);
+    sqlite3_clear_bindings(s);
+}
+
+bool Database::Statement::Step() {
+    const int result = sqlite3_step(s);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) db.Fail();
+    return result == SQLITE_ROW;
+}
+
+void Database::Statement::Bind(int place, std::int64_t value) {
+    if (sqlite3_bind_int64(s, place, value) != SQLITE_OK) db.Fail();
+}
+void Database::Statement::Bind(int place, std::string_view value) {
+    if (sqlite3_bind_text64(s, place, value.data() ? value.data() : "", value.size(), SQLITE_STATIC, SQLITE_UTF8) != SQLITE_OK) db.Fail();
+}
+
+std::int64_t Database::Statement::Read(int column, std::int64_t*) { return sqlite3_column_int64(s, column); }
+std::string Database::Statement::Read(int column, std::string*) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(s, column));
+    return text ? std::string(text, std::size_t(sqlite3_column_bytes(s, column))) : std::string();
+}
+
+}  // namespace services::game

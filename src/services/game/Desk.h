@@ -1,0 +1,69 @@
+// What a call finds when its turn comes: the database inside one transaction, who is calling, the date.
+// It runs on the store's thread. Throwing a Refusal undoes its changes and answers with the reason.
+#pragma once
+#include <functional>
+#include <mutex>
+#include <set>
+#include <shared_mutex>
+
+#include "services/Clock.h"
+#include "services/Settings.h"
+#include "services/game/Database.h"
+#include "services/game/RateLimits.h"
+#include "services/game/Secrets.h"
+#include "services/wire/Game.h"
+
+namespace services::game {
+
+namespace wire = services::wire::game;
+using wire::Reason;
+
+struct Refusal : std::runtime_error {
+    Refusal(Reason reason, const std::string& text) : std::runtime_error(text), reason(reason) {}
+    Reason reason;
+};
+inline void Require(bool holds, Reason reason, const char* text) {
+    if (!holds) throw Refusal(reason, text);
+}
+
+// Who shows as online. Written by the sockets, read by calls.
+class OnlineUsers {
+public:
+    void Set(const std::string& userId, bool isOnline) {
+        const std::unique_lock lock(mutex);
+        isOnline ? void(users.insert(userId)) : void(users.erase(userId));
+    }
+    bool Has(const std::string& userId) const {
+        const std::shared_lock lock(mutex);
+        return users.contains(userId);
+    }
+
+private:
+    mutable std::shared_mutex mutex;
+    std::set<std::string> users;
+};
+
+// What all calls share.
+struct Office {
+    const Clock& clock;
+    const Settings& settings;
+    Secrets secrets;
+    RateLimits rates;
+    OnlineUsers online;
+};
+
+struct Desk {
+    Database& db;
+    Office& office;
+    std::string userId, sessionId, address, requestId;
+    std::string salt, passwordHash;  // of the password that came with the call, made before its turn
+
+    // Runs on the network thread once the changes are safe, before the answer leaves.
+    std::function<void(std::function<void()>)> after;
+
+    std::int64_t Now() const { return office.clock.Now().time_since_epoch().count(); }        // milliseconds, as players see it
+    std::int64_t Real() const { return office.clock.Real().time_since_epoch().count(); }      // for what must outlive a restart
+    bool Take(const std::string& what, std::size_t times, std::chrono::seconds period) { return office.rates.Take(what, times, period, office.clock.SteadyNow()); }
+};
+
+}  // namespace services::game

@@ -1,0 +1,108 @@
+#include "services/game/Parties.h"
+
+#include <algorithm>
+
+#include "services/game/Secrets.h"
+
+namespace services::game {
+
+template <class T> void Parties::TellMembers(const Party& party, std::string_view event, const T& data, const std::string& exceptSession) {
+    const std::string text = core::ToJson(data);
+    for (const Presence& member : party.members)
+        if (member.sessionId != exceptSession) tell(member.sessionId, event, text);
+}
+
+Parties::Party* Parties::Find(const std::string& sessionId) {
+    const auto found = bySession.find(sessionId);
+    return found == bySession.end() ? nullptr : &*found->second;
+}
+
+std::string Parties::Create(const Presence& creator, const wire::PartyCreate& wanted) {
+    if (wanted.max > 100) return "a party has at most 100 places beside its creator's";
+    Leave(creator.sessionId);
+    parties.push_back({.id = Secrets::NewId(), .isOpen = wanted.open, .places = std::size_t(std::max(wanted.max, 0)) + 1});
+    bySession[creator.sessionId] = std::prev(parties.end());
+    Enter(parties.back(), creator);
+    return {};
+}
+
+std::string Parties::Join(const Presence& player, const wire::PartyJoin& wanted) {
+    const auto party = std::find_if(parties.begin(), parties.end(), [&](const Party& p) { return p.id == wanted.party; });
+    if (party == parties.end() || !party->isOpen) return "there is no such party";
+    if (Find(player.sessionId) == &*party) return {};
+    if (party->members.size() >= party->places) return "the party is full";
+    Leave(player.sessionId);
+    LeaveMatchmaker(party->members.front().sessionId);
+    bySession[player.sessionId] = party;
+    Enter(*party, player);
+    return {};
+}
+
+void Parties::Enter(Party& party, const Presence& player) {
+    party.members.push_back(player);
+    tell(player.sessionId, "party", core::ToJson(wire::Party{party.id, player, party.members}));
+    TellMembers(party, "partyPresence", wire::PartyPresence{party.id, {player}, {}}, player.sessionId);
+}
+
+void Parties::Leave(const std::string& sessionId) {
+    const auto found = bySession.find(sessionId);
+    if (found == bySession.end()) return;
+    const Entry party = found->second;
+    LeaveMatchmaker(sessionId);
+    bySession.erase(found);
+    const auto member = std::find_if(party->members.begin(), party->members.end(), [&](const Presence& p) { return p.sessionId == sessionId; });
+    const Presence gone = *member;
+    party->members.erase(member);
+    TellMembers(*party, "partyPresence", wire::PartyPresence{party->id, {}, {gone}});
+    if (party->members.empty()) parties.erase(party);
+}
+
+std::string Parties::EnterMatchmaker(const std::string& sessionId, const wire::MatchmakerEnter& wanted) {
+    Party* party = Find(sessionId);
+    if (!party) return "there is no party";
+    if (!party->ticket.empty()) {
+        tell(sessionId, "partyTicket", core::ToJson(wire::PartyTicket{party->id, party->ticket}));
+        return {};
+    }
+    if (wanted.min < 1 || wanted.max < wanted.min || wanted.max > 100 || wanted.query.size() > 1024) return "no match can be like this";
+    party->ticket = Secrets::NewId();
+    party->wanted = wanted;
+    TellMembers(*party, "partyTicket", wire::PartyTicket{party->id, party->ticket});
+
+    // Those who wait already fit no one else who waits. Nearest in size goes first, then whoever waits longest.
+    const auto distance = [&](const Party* p) { return std::abs(int(p->members.size()) - int(party->members.size())); };
+    Party* best = nullptr;
+    for (Party* other : tickets)
+        if (Fit(*party, *other) && (!best || distance(other) < distance(best))) best = other;
+    best ? Match(*best, *party) : tickets.push_back(party);
+    return {};
+}
+
+void Parties::LeaveMatchmaker(const std::string& sessionId) {
+    Party* party = Find(sessionId);
+    if (!party) return;
+    std::erase(tickets, party);
+    party->ticket.clear();
+}
+
+bool Parties::Fit(const Party& a, const Party& b) const {
+    const auto& [query, min, max] = a.wanted;
+    if (b.wanted.query != query || b.wanted.min != min || b.wanted.max != max) return false;
+    const std::size_t half = std::size_t(max) / 2;
+    if (a.members.size() > half || b.members.size() > half || a.members.size() + b.members.size() < std::size_t(min)) return false;
+    return std::none_of(a.members.begin(), a.members.end(), [&](const Presence& m) {
+        return std::any_of(b.members.begin(), b.members.end(), [&](const Presence& n) { return m.userId == n.userId; });
+    });
+}
+
+void Parties::Match(Party& first, Party& second) {
+    wire::Matched matched{Secrets::NewId(), first.members};
+    matched.users.insert(matched.users.end(), second.members.begin(), second.members.end());
+    for (Party* party : {&first, &second}) {
+        std::erase(tickets, party);
+        party->ticket.clear();
+        TellMembers(*party, "matched", matched);
+    }
+}
+
+}  // namespace services::game

@@ -1,0 +1,54 @@
+// Parties of players, and the matchmaker that brings two of them together. It knows no sockets: what players are to be
+// told goes through Tell, in order.
+#pragma once
+#include <functional>
+#include <list>
+#include <map>
+
+#include "services/wire/Realtime.h"
+
+namespace services::game {
+
+namespace wire = services::wire::game;
+
+class Parties {
+public:
+    using Presence = wire::Presence;
+    using Tell = std::function<void(const std::string& sessionId, std::string_view event, std::string data)>;
+    explicit Parties(Tell tell) : tell(std::move(tell)) {}
+
+    // Each returns what is wrong, or nothing. A session is in one party at most: entering another leaves the first.
+    std::string Create(const Presence&, const wire::PartyCreate&);
+    std::string Join(const Presence&, const wire::PartyJoin&);
+    void Leave(const std::string& sessionId);
+
+    // Any member speaks for the party. A second entry tells the standing ticket again.
+    std::string EnterMatchmaker(const std::string& sessionId, const wire::MatchmakerEnter&);
+    void LeaveMatchmaker(const std::string& sessionId);
+
+    std::size_t Count() const { return parties.size(); }
+
+private:
+    struct Party {
+        std::string id;
+        bool isOpen = true;
+        std::size_t places = 1;
+        std::vector<Presence> members;
+        std::string ticket;  // empty outside the matchmaker
+        wire::MatchmakerEnter wanted;
+    };
+    using Entry = std::list<Party>::iterator;
+
+    Party* Find(const std::string& sessionId);
+    void Enter(Party&, const Presence&);
+    bool Fit(const Party&, const Party&) const;
+    void Match(Party&, Party&);
+    template <class T> void TellMembers(const Party&, std::string_view event, const T& data, const std::string& exceptSession = {});
+
+    Tell tell;
+    std::list<Party> parties;                // oldest first
+    std::vector<Party*> tickets;             // in the order of entry
+    std::map<std::string, Entry> bySession;
+};
+
+}  // namespace services::game

@@ -1,0 +1,39 @@
+// Checks passwords on workers of their own, two at a time: each costs a third of a second and 32 MB by design.
+#pragma once
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+namespace services::game {
+
+class Passwords {
+public:
+    using Post = std::function<void(std::function<void()>)>;
+    Passwords(std::size_t maxWaiting, Post post) : maxWaiting(maxWaiting), post(std::move(post)) {}
+    ~Passwords() { Stop(); }
+    void Stop();
+
+    // False when too many wait already.
+    bool Hash(std::string password, std::string salt, std::function<void(std::string)> done);
+
+private:
+    struct Job {
+        std::string password, salt;
+        std::function<void(std::string)> done;
+    };
+    void Run();
+
+    const std::size_t maxWaiting;
+    Post post;
+    std::mutex mutex;
+    std::condition_variable wake;
+    std::deque<Job> jobs;
+    bool isStopping = false;
+    std::vector<std::thread> workers;
+};
+
+}  // namespace services::game

@@ -1,0 +1,160 @@
+#include "services/game/Realtime.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "services/Log.h"
+
+namespace services::game {
+
+namespace {
+
+constexpr std::chrono::seconds memberStays{10};
+constexpr std::size_t maxRecent = 100;
+
+// "last=17&online=false"
+std::string_view FromQuery(std::string_view query, std::string_view name) {
+    while (!query.empty()) {
+        const std::string_view part = query.substr(0, query.find('&'));
+        query.remove_prefix(std::min(query.size(), part.size() + 1));
+        if (part.starts_with(name) && part.substr(name.size()).starts_with('=')) return part.substr(name.size() + 1);
+    }
+    return {};
+}
+
+}  // namespace
+
+Realtime::Realtime(Office& office, Log& log)
+    : office(office), log(log), parties([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }) {}
+
+std::string Realtime::Refusal(const Caller&) { return isFull ? "full" : ""; }
+
+void Realtime::Opened(Socket& socket) {
+    std::int64_t heard = 0;
+    const std::string_view last = FromQuery(socket.query, "last");
+    std::from_chars(last.data(), last.data() + last.size(), heard);
+    if (last.empty()) End(socket.caller.sessionId);  // a game that starts anew knows nothing of a party
+
+    const Caller& caller = socket.caller;
+    const auto [entry, isNew] = sessions.try_emplace(caller.sessionId);
+    Session& session = entry->second;
+    if (session.socket) session.socket->Break();
+    session.socket = &socket;
+    session.presence = {caller.userId, caller.sessionId, caller.userName};
+    session.isShown = FromQuery(socket.query, "online") == "true";
+    byUser.emplace(caller.userId, caller.sessionId);
+    ShowOnline(caller.userId);
+    log.Write("realtime", caller.userId, "open", isNew ? "new" : "back");
+    for (const auto& [number, message] : session.recent)
+        if (number > heard) socket.Send(message);
+}
+
+std::vector<Realtime::Session*> Realtime::SessionsOf(const std::string& userId) {
+    std::vector<Session*> found;
+    for (auto s = byUser.lower_bound({userId, {}}); s != byUser.end() && s->first == userId; ++s) found.push_back(&sessions.at(s->second));
+    return found;
+}
+
+void Realtime::Received(Socket& socket, std::string_view message) {
+    const auto found = sessions.find(socket.caller.sessionId);
+    if (found == sessions.end() || found->second.socket != &socket || found->second.isSilent) return;
+    if (message.empty()) return socket.Send({});
+    while (!message.empty()) {
+        const std::string_view line = message.substr(0, message.find('\n'));
+        message.remove_prefix(std::min(message.size(), line.size() + 1));
+        if (line.empty()) continue;
+        wire::SocketCall call;
+        core::FromJson(line, call, {.file = "message"});  // what is no call breaks the line
+        Answer(found->second, call);
+    }
+}
+
+void Realtime::Answer(Session& session, const wire::SocketCall& call) {
+    wire::SocketMessage answer{.id = call.id};
+    try {
+        const std::string wrong = Do(session, call);
+        if (!wrong.empty()) answer.failure = wire::Failure{Reason::refused, wrong};
+    } catch (const std::runtime_error& e) {
+        answer.failure = wire::Failure{Reason::badInput, e.what()};
+    }
+    log.Write("realtime", session.presence.userId, call.call, answer.failure ? core::NameOf(answer.failure->reason) : "done");
+    if (session.socket) session.socket->Send(core::ToJson(answer, {.enumNames = true}));
+}
+
+std::string Realtime::Do(Session& session, const wire::SocketCall& call) {
+    const auto read = [&](auto data) {
+        core::FromJson(call.data.text, data, {.file = call.call});
+        return data;
+    };
+    const std::string& id = session.presence.sessionId;
+    if (call.call == "partyCreate") return parties.Create(session.presence, read(wire::PartyCreate{}));
+    if (call.call == "partyJoin") return parties.Join(session.presence, read(wire::PartyJoin{}));
+    if (call.call == "partyLeave") return parties.Leave(id), "";
+    if (call.call == "matchmakerEnter") return parties.EnterMatchmaker(id, read(wire::MatchmakerEnter{}));
+    if (call.call == "matchmakerLeave") return parties.LeaveMatchmaker(id), "";
+    return "there is no such call";
+}
+
+void Realtime::Tell(const std::string& sessionId, std::string_view event, std::string data) {
+    const auto found = sessions.find(sessionId);
+    if (found == sessions.end()) return;
+    Session& session = found->second;
+    wire::SocketMessage message{.number = ++session.lastEvent, .event = std::string(event), .data = {std::move(data)}};
+    session.recent.emplace_back(message.number, core::ToJson(message));
+    if (session.recent.size() > maxRecent) session.recent.pop_front();
+    if (session.socket && !session.isSilent) session.socket->Send(session.recent.back().second);
+}
+
+void Realtime::Notify(const std::string& userId, const wire::Notification& notification) {
+    const std::string data = core::ToJson(notification);
+    for (const Session* session : SessionsOf(userId)) Tell(session->presence.sessionId, "notification", data);
+}
+
+void Realtime::Closed(Socket& socket) {
+    const auto found = sessions.find(socket.caller.sessionId);
+    if (found == sessions.end() || found->second.socket != &socket) return;
+    log.Write("realtime", socket.caller.userId, "close", "done");
+    found->second.socket = nullptr;
+    found->second.goneAt = office.clock.SteadyNow();
+    ShowOnline(socket.caller.userId);
+}
+
+void Realtime::Step() {
+    const Steady now = office.clock.SteadyNow();
+    for (auto s = sessions.begin(); s != sessions.end();) {
+        const auto session = s++;
+        if (!session->second.socket && now >= session->second.goneAt + memberStays) Forget(session);
+    }
+}
+
+void Realtime::End(const std::string& sessionId) {
+    const auto found = sessions.find(sessionId);
+    if (found == sessions.end()) return;
+    Socket* socket = found->second.socket;
+    Forget(found);
+    if (socket) socket->Close();
+}
+
+void Realtime::Forget(Sessions::iterator session) {
+    const std::string userId = session->second.presence.userId;
+    parties.Leave(session->first);
+    byUser.erase({userId, session->first});
+    sessions.erase(session);
+    ShowOnline(userId);
+}
+
+void Realtime::ShowOnline(const std::string& userId) {
+    const auto all = SessionsOf(userId);
+    office.online.Set(userId, std::any_of(all.begin(), all.end(), [](const Session* s) { return s->socket && s->isShown; }));
+}
+
+void Realtime::BreakLines(const std::string& userId) {
+    for (const Session* session : SessionsOf(userId))
+        if (session->socket) session->socket->Break();
+}
+
+void Realtime::HoldSilent(const std::string& userId, bool isSilent) {
+    for (Session* session : SessionsOf(userId)) session->isSilent = isSilent;
+}
+
+}  // namespace services::game

@@ -1,0 +1,32 @@
+// Signing in and out: proving who one is, and the tokens that follow from it. All of this runs at a Desk.
+//
+// A password is hashed by a worker before the call's turn comes; SaltFor() tells with which salt.
+#pragma once
+#include "services/game/Desk.h"
+
+namespace services::game {
+
+// A session as the network thread needs it to know callers.
+struct KnownSession {
+    std::string accessDigest, userId, sessionId, userName;
+    std::int64_t until = 0;  // on the real date
+};
+
+struct SignedIn {
+    wire::Session answer;
+    KnownSession session;
+};
+
+bool NeedsPassword(const wire::SignIn&);
+// Throws when signing in is shut for a while. Unknown accounts get a salt too, so that they take as long.
+std::string SaltFor(Desk&, const wire::SignIn&);
+
+SignedIn SignIn(Desk&, const wire::SignIn&);
+SignedIn RefreshSession(Desk&, const wire::Refresh&);
+void LinkIdentity(Desk&, const wire::Link&, const std::function<void(std::string sessionId)>& endSession);
+
+void EndSession(Desk&, const std::string& sessionId);
+std::vector<KnownSession> SessionsThatLive(Database&, std::int64_t real);
+void ForgetOldSessions(Desk&);
+
+}  // namespace services::game
