@@ -1,36 +1,17 @@
 #include "services/Front.h"
 
-#include <gtest/gtest.h>
-
-#include <arpa/inet.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <fstream>
+#include <thread>
 
 #include "services/Log.h"
+#include "services/TestHost.h"
 
 namespace services {
 namespace {
 
-// Sends raw bytes to a port of this machine and gives back all that comes until the server hangs up.
-std::string Exchange(std::uint16_t port, const std::string& bytes) {
-    const int line = ::socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-    EXPECT_EQ(::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
-    EXPECT_EQ(::send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size()));
-    std::string answer;
-    char piece[4096];
-    for (ssize_t n; (n = ::recv(line, piece, sizeof piece, 0)) > 0;) answer.append(piece, std::size_t(n));
-    ::close(line);
-    return answer;
-}
-
 std::string Get(std::uint16_t port, const std::string& target) {
     return Exchange(port, "GET " + target + " HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n");
 }
-std::string Body(const std::string& answer) { return answer.substr(answer.find("\r\n\r\n") + 4); }
 
 TEST(Front, RoutesByTheLongestPrefix) {
     Log log;

@@ -1,21 +1,10 @@
 #include "services/Host.h"
 
-#include <gtest/gtest.h>
-
-#include <fstream>
-
 #include "core/Files.h"
-#include "services/DataFolder.h"
+#include "services/TestHost.h"
 
 namespace services {
 namespace {
-
-std::filesystem::path NewFolder() {
-    static int count = 0;
-    const auto folder = std::filesystem::path(testing::TempDir()) / ("host-" + std::to_string(::getpid()) + '-' + std::to_string(++count));
-    std::filesystem::remove_all(folder);
-    return folder;
-}
 
 TEST(Host, ASecondGameUsesTheServersThatRunAndStartsItsOwnWhenTheyAreGone) {
     const auto folder = NewFolder();

@@ -1,0 +1,90 @@
+// A running server with a folder of its own, and a caller that speaks plain HTTP with it.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <optional>
+
+#include "services/Clock.h"
+#include "services/Host.h"
+#include "services/wire/Game.h"
+
+namespace services {
+
+inline std::filesystem::path NewFolder() {
+    static int count = 0;
+    const auto folder = std::filesystem::path(testing::TempDir()) / ("host-" + std::to_string(::getpid()) + '-' + std::to_string(++count));
+    std::filesystem::remove_all(folder);
+    return folder;
+}
+
+// Sends raw bytes to a port of this machine and gives back all that comes until the server hangs up.
+inline std::string Exchange(std::uint16_t port, const std::string& bytes) {
+    const int line = ::socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+    EXPECT_EQ(::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
+    for (std::size_t sent = 0; sent < bytes.size();) {
+        const ssize_t n = ::send(line, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
+        if (n <= 0) break;
+        sent += std::size_t(n);
+    }
+    std::string answer;
+    char piece[4096];
+    for (ssize_t n; (n = ::recv(line, piece, sizeof piece, 0)) > 0;) answer.append(piece, std::size_t(n));
+    ::close(line);
+    return answer;
+}
+
+inline std::string Body(const std::string& answer) {
+    const std::size_t end = answer.find("\r\n\r\n");
+    return end == answer.npos ? std::string() : answer.substr(end + 4);
+}
+
+class TestHost {
+public:
+    explicit TestHost(Settings settings = Generous()) : settings(settings) { Start(); }
+    ~TestHost() {
+        host.reset();
+        std::filesystem::remove_all(folder);
+    }
+    static Settings Generous() {
+        Settings s;
+        s.newAccountsPerHour = s.callsPerMinute = 1'000'000;
+        return s;
+    }
+    void Start() { host.emplace(folder, settings); }
+    void Restart() {
+        host.reset();
+        Start();
+    }
+
+    // The answer's JSON; {reason, text} when the call failed, null when the line broke.
+    core::Json Call(const std::string& name, const std::string& body, const std::string& token = {}, const std::string& requestId = {}) {
+        const std::string answer = Exchange(host->Port(), "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token + "\r\nRequest-Id: " + requestId +
+                                                              "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
+        return answer.empty() ? core::Json() : core::Json::Parse(Body(answer));
+    }
+    std::string ReasonOf(const std::string& name, const std::string& body, const std::string& token = {}) {
+        return Call(name, body, token)["reason"].Text("done");
+    }
+
+    struct Player {
+        std::string id, token, refresh;
+    };
+    Player SignIn(const std::string& device) {
+        const core::Json s = Call("signIn", R"({"kind":"guest","id":")" + device + R"(-0123456789abcdef"})");
+        EXPECT_EQ(s["reason"].Text(), "") << s["text"].Text();
+        return {s["userId"].Text(), s["token"].Text(), s["refresh"].Text()};
+    }
+
+    const std::filesystem::path folder = NewFolder();
+    Settings settings;
+    std::optional<Host> host;
+};
+
+}  // namespace services
