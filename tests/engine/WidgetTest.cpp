@@ -4,13 +4,14 @@
 #include "engine/Scene.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
+#include "engine/files/Assets.h"
 #include "engine/widgets/Anchor.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Focus.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/Piece.h"
+#include "engine/widgets/ButtonFeel.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
@@ -362,6 +363,52 @@ TEST_F(Interface, TypingShowsLettersInRealTimeAndATapFinishesIt) {
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(label->shownLetters, -1);
     SetSpeed(1);
+}
+
+// The components that all screens are made of, as they lie in content/.
+struct Kit : Interface {
+    Kit() { AddAssetFolder(PROJECT_FOLDER "/content"); }
+    ~Kit() override { RemoveAssetSources(); }
+};
+
+TEST_F(Kit, EveryTemplateReadsWithoutFaults) {
+    int count = 0;
+    for (const std::string& name : FindAssets("ui/kit/")) {
+        EXPECT_NO_THROW(ReadTemplate(name, *ReadAsset(name))) << name;
+        ++count;
+    }
+    EXPECT_GT(count, 40);
+}
+
+TEST_F(Kit, AButtonSinksTurnsGreyAndTakesTheInkOfItsPaint) {
+    Node* page = Open(R"(<Panel name="page"><Use template="ui/kit/Button" name="ok" paint="leaf"><Change node="caption" text="Yes"/></Use></Panel>)");
+    auto* piece = page->FindBelow("ok")->Get<Piece>();
+    auto* button = piece->GetNode()->Get<Button>();
+    const auto* caption = page->FindBelow("caption")->Get<Label>();
+    const auto* face = page->FindBelow("face")->Get<Widget>();
+    EXPECT_EQ(caption->effectColor, Load<Paint>("leaf")->outline);
+    EXPECT_EQ(face->GetHeight(), piece->GetHeight() - 13);
+
+    const float rest = face->GetPoint(Side::Top).y;
+    bench.Press("ok");
+    bench.Run(0.1);
+    EXPECT_EQ(piece->sunk, piece->side - 4);
+    EXPECT_LT(face->GetPoint(Side::Top).y, rest);
+    bench.Release();
+    EXPECT_EQ(Tapped(), "ok ");
+
+    piece->paint = Load<Paint>("white");
+    bench.Frame();
+    EXPECT_EQ(caption->effect, Label::Effect::none);
+    button->isEnabled = false;
+    bench.Run(0.5);
+    EXPECT_EQ(piece->paint, Load<Paint>("slate"));
+    EXPECT_EQ(piece->sunk, 0);
+    bench.Tap("ok");
+    EXPECT_EQ(Tapped(), "");
+    button->isEnabled = true;
+    bench.Frame();
+    EXPECT_EQ(piece->paint, Load<Paint>("white"));
 }
 
 }  // namespace

@@ -7,6 +7,12 @@ Texture::Texture(int width, int height, Pixel fill) {
     pixels.list.assign(std::size_t(pixels.width) * std::size_t(pixels.height), fill);
 }
 
+void Texture::Apply(int firstRow, int count) {
+    ++version;
+    changedFrom = std::clamp(firstRow, 0, changedFrom);
+    changedTo = std::clamp(firstRow + count, changedTo, GetHeight());
+}
+
 std::unique_ptr<Texture> Texture::FromFile(std::string_view bytes) {
     auto read = ReadPicture(bytes);
     return read ? std::make_unique<Texture>(std::move(*read)) : nullptr;

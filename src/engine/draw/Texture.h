@@ -11,6 +11,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/Asset.h"
@@ -44,7 +45,8 @@ public:
     void Set(int x, int y, Pixel p) {
         if (IsInside(x, y)) pixels.At(x, y) = p;
     }
-    void Apply() { ++version; }
+    void Apply() { Apply(0, GetHeight()); }
+    void Apply(int firstRow, int count);  // only these rows have changed
     // A picture of its own with the same pixels, of render targets too.
     std::unique_ptr<Texture> Copy();
 
@@ -52,8 +54,11 @@ public:
     Vec4 border;              // left, bottom, right, top: what keeps its size when it is sliced, in pixels
     bool isSmooth = true;     // false: hard pixels when enlarged
     bool isRepeated = false;  // beyond its edges
+    bool isShrunk = true;     // may be drawn smaller than it is, and stays smooth then
 
     std::uint32_t GetVersion() const { return version; }  // counts the calls of Apply
+    // The rows that have changed since the last call, from the first to before the last.
+    std::pair<int, int> TakeChangedRows() { return {std::exchange(changedFrom, GetHeight()), std::exchange(changedTo, 0)}; }
 
 protected:
     virtual void ReadBack() {}
@@ -61,6 +66,7 @@ protected:
 
     Pixels pixels;
     std::uint32_t version = 1;
+    int changedFrom = 0, changedTo = 0;
 };
 
 }  // namespace engine

@@ -17,10 +17,10 @@ constexpr int pageSize = 1024, mostPages = 12, white = 4;
 // Letters stand on a page in rows as high as their highest.
 struct Page {
     std::unique_ptr<Texture> texture;
-    int x = white + 1, y = 0, rowHeight = white + 1;
+    int x = white + 2, y = 1, rowHeight = white + 1;
 
     bool Reserve(int width, int height, int& atX, int& atY) {
-        if (x + width + 1 > pageSize) x = 0, y += rowHeight, rowHeight = 0;
+        if (x + width + 1 > pageSize) x = 1, y += rowHeight, rowHeight = 0;
         if (y + height + 1 > pageSize || width + 1 > pageSize) return false;
         atX = x, atY = y;
         x += width + 1;
@@ -45,6 +45,7 @@ Page& AddPage() {
     auto& pages = GetStore().pages;
     pages.push_back({std::make_unique<Texture>(pageSize, pageSize, Pixel{255, 255, 255, 0})});
     Texture& t = *pages.back().texture;
+    t.isShrunk = false;  // letters are painted anew for another size
     for (int y = 0; y < white; ++y)
         for (int x = 0; x < white; ++x) t.Set(x, y, {255, 255, 255, 255});
     t.Apply();
@@ -94,9 +95,10 @@ GlyphImage Place(FT_BitmapGlyph glyph) {
         const unsigned char* from = bitmap.buffer + row * bitmap.pitch;
         for (int i = 0; i < width; ++i) page.Set(x + i, y + height - 1 - row, {255, 255, 255, from[i]});
     }
-    page.Apply();
+    page.Apply(y, height);
+    // One clear pixel around it is drawn too: it keeps the edges of turned letters smooth.
     constexpr float s = 1.f / pageSize;
-    return {&page, {float(x) * s, float(y) * s, float(width) * s, float(height) * s}, float(glyph->left), float(glyph->top - height), float(width), float(height)};
+    return {&page, {float(x - 1) * s, float(y - 1) * s, float(width + 2) * s, float(height + 2) * s}, float(glyph->left - 1), float(glyph->top - height - 1), float(width + 2), float(height + 2)};
 }
 
 }  // namespace

@@ -52,11 +52,11 @@ void Drawing::Strip(std::uint32_t inner, std::uint32_t outer, std::uint32_t coun
     }
 }
 
-void Drawing::Quad(Rect r, Rect uv, Color c) {
-    const std::uint32_t a = Add({r.x, r.y}, {uv.x, uv.y}, c);
-    Add({r.x + r.width, r.y}, {uv.x + uv.width, uv.y}, c);
-    Add({r.x + r.width, r.y + r.height}, {uv.x + uv.width, uv.y + uv.height}, c);
-    Add({r.x, r.y + r.height}, {uv.x, uv.y + uv.height}, c);
+void Drawing::Quad(Rect r, Rect uv, Color lower, Color upper) {
+    const std::uint32_t a = Add({r.x, r.y}, {uv.x, uv.y}, lower);
+    Add({r.x + r.width, r.y}, {uv.x + uv.width, uv.y}, lower);
+    Add({r.x + r.width, r.y + r.height}, {uv.x + uv.width, uv.y + uv.height}, upper);
+    Add({r.x, r.y + r.height}, {uv.x, uv.y + uv.height}, upper);
     Triangle(a, a + 1, a + 2);
     Triangle(a, a + 2, a + 3);
 }
@@ -143,6 +143,10 @@ void Drawing::TopLine(const Outline& o, float height, Color c) {
             std::rotate(upper.begin(), upper.begin() + std::ptrdiff_t(i), upper.end());
             break;
         }
+    // Upright edges have no part in it.
+    const auto isUpright = [&](std::size_t a, std::size_t b) { return upper.size() > 2 && std::abs(upper[a].outwards.y) < 1e-3f && std::abs(upper[b].outwards.y) < 1e-3f; };
+    if (isUpright(0, 1)) upper.erase(upper.begin());
+    if (isUpright(upper.size() - 1, upper.size() - 2)) upper.pop_back();
     const auto count = std::uint32_t(upper.size());
     const float soft = std::min(GetPixel() / 2, height / 2);
     const auto first = std::uint32_t(runs.back().vertices.size());

@@ -34,7 +34,8 @@ public:
     // For what follows: a picture, or none for plain colour.
     void Use(Texture*, Material* = nullptr);
     // Pictures: a rectangle, or cut out by an outline; `uv` lies over `over`.
-    void Quad(Rect, Rect uv, Color);
+    void Quad(Rect r, Rect uv, Color c) { Quad(r, uv, c, c); }
+    void Quad(Rect, Rect uv, Color lower, Color upper);
     void Fill(const Outline&, Rect over, Rect uv, Color);
 
     // Plain shapes; they go on with whatever picture was used before.

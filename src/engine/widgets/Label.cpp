@@ -15,7 +15,7 @@ public:
     TextPainter(Drawing& d, const TextLayout& l, Vec2 topLeft, std::size_t most) : drawing(d), layout(l), scale(d.GetPixelsPerUnit()), origin(d.Snap(topLeft)), shown(most) {}
 
     // All letters once, grown by an outline and moved; a color of its own replaces those of the marks.
-    void Draw(float grown, Vec2 moved, const Color* outline, Color color) {
+    void Draw(float grown, Vec2 moved, const Color* outline, Color color, Color above = {1, 1, 1, 0}) {
         for (const PlacedGlyph& g : layout.glyphs) {
             if (std::size_t(g.letter) >= shown) break;
             const float x = (g.x + moved.x) * scale, size = g.size * scale;
@@ -28,7 +28,14 @@ public:
             drawing.Use(image.page);
             const Rect place{origin.x + (std::floor(left) + image.left) / scale, origin.y + (std::round((g.y + moved.y) * scale) + image.bottom) / scale, image.width / scale, image.height / scale};
             const Color own = outline ? *outline : g.hasColor ? g.color * Color{1, 1, 1, color.a} : color;
-            drawing.Quad(place, image.uv, own);
+            if (above.a <= 0) {
+                drawing.Quad(place, image.uv, own);
+                continue;
+            }
+            const Rect low{place.x, place.y, place.width, place.height / 2}, high{place.x, place.y + place.height / 2, place.width, place.height / 2};
+            const Rect uv = image.uv;
+            drawing.Quad(low, {uv.x, uv.y, uv.width, uv.height / 2}, own);
+            drawing.Quad(high, {uv.x, uv.y + uv.height / 2, uv.width, uv.height / 2}, own, Mix(own, {above.r, above.g, above.b, own.a}, above.a));
         }
     }
 
@@ -83,7 +90,7 @@ void Label::Measure() {
 
 std::uint64_t Label::GetLook() const {
     GetLayout();
-    return LookHash::Of(layoutOf, effect, effectColor, effectDistance, shownLetters);
+    return LookHash::Of(layoutOf, effect, effectColor, effectDistance, upperColor, shownLetters);
 }
 
 void Label::Draw(Drawing& d) {
@@ -100,7 +107,7 @@ void Label::Draw(Drawing& d) {
         if (effectDistance.y > 0) painter.Draw(width, {0, -effectDistance.y}, &under, color);
         painter.Draw(width, {}, &under, color);
     }
-    painter.Draw(0, {}, nullptr, color);
+    painter.Draw(0, {}, nullptr, color, upperColor);
 }
 
 }  // namespace engine

@@ -34,6 +34,7 @@ public:
     Effect effect = Effect::none;
     Color effectColor{0, 0, 0, 1};
     Vec2 effectDistance{1, 1};   // of the shadow; x of an outline is its width, y how much further down it reaches
+    Color upperColor{1, 1, 1, 0};  // towards the top of the letters, as much as its alpha says
     std::int32_t spacingX = 0, spacingY = 0;
     std::int32_t maxLines = 0;   // 0: as many as fit
     float lineHeight = 1.25f;
@@ -56,7 +57,7 @@ public:
     void Draw(Drawing&) override;
     std::uint64_t GetLook() const override;
     void Measure() override;
-    FIELDS_AFTER(Widget, text, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
+    FIELDS_AFTER(Widget, text, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, upperColor, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
 
 private:
     mutable std::unique_ptr<TextLayout> layout;

@@ -19,8 +19,12 @@ Outline Outline::Make(const std::vector<Corner>& corners, float step) {
         const Vec2 first{in.y, -in.x}, last{out.y, -out.x};  // to the right of the way
         const float turn = std::atan2(first.x * last.y - first.y * last.x, first.x * last.x + first.y * last.y);
         const float radius = std::max(corners[i].radius, 0.f);
+        if (radius < 0.01f) {  // one point, whose way outwards keeps both edges parallel
+            o.points.push_back({here, (first + last) * (1 / (1 + std::cos(turn)))});
+            continue;
+        }
         const Vec2 middle = here - (first + last) * (radius / (1 + std::cos(turn)));
-        const int pieces = radius > 0 ? std::clamp(int(std::ceil(turn * std::sqrt(radius / std::max(step, 0.01f)))), 1, 24) : 1;
+        const int pieces = std::clamp(int(std::ceil(turn * std::sqrt(radius / std::max(step, 0.01f)))), 1, 24);
         const float from = std::atan2(first.y, first.x);
         for (int k = 0; k <= pieces; ++k) {
             const float a = from + turn * float(k) / float(pieces);

@@ -107,12 +107,26 @@ void FlatPass::Add(const FlatBatch& batch) {
     else runs.push_back({texture, material, before, added});
 }
 
+// Most triangles lie wholly inside or outside; only those on the edge are cut.
 void FlatPass::AddClipped(const FlatBatch& batch) {
     const Rect& clip = *batch.clip;
     const float right = clip.x + clip.width, top = clip.y + clip.height;
-    std::vector<FlatVertex> shape;
+    const auto start = std::uint32_t(vertices.size());
+    outside.clear();
+    for (const FlatVertex& v : batch.vertices) {
+        const Vec3 p = v.position;
+        outside.push_back(std::uint8_t((p.x < clip.x) | (p.x > right) << 1 | (p.y < clip.y) << 2 | (p.y > top) << 3));
+        vertices.push_back({batch.matrix.Point(p), v.uv, v.color});
+    }
     for (std::size_t i = 0; i + 2 < batch.indices.size(); i += 3) {
-        shape = {batch.vertices[batch.indices[i]], batch.vertices[batch.indices[i + 1]], batch.vertices[batch.indices[i + 2]]};
+        const std::uint32_t corners[] = {batch.indices[i], batch.indices[i + 1], batch.indices[i + 2]};
+        const std::uint8_t a = outside[corners[0]], b = outside[corners[1]], c = outside[corners[2]];
+        if (a & b & c) continue;
+        if (!(a | b | c)) {
+            for (const std::uint32_t corner : corners) indices.push_back(start + corner);
+            continue;
+        }
+        shape = {batch.vertices[corners[0]], batch.vertices[corners[1]], batch.vertices[corners[2]]};
         Cut(shape, [&](Vec3 p) { return p.x - clip.x; });
         Cut(shape, [&](Vec3 p) { return right - p.x; });
         Cut(shape, [&](Vec3 p) { return p.y - clip.y; });

@@ -33,6 +33,8 @@ private:
     std::map<std::string, std::unique_ptr<Program>, std::less<>> programs;
     std::vector<FlatItem> items;
     std::vector<FlatVertex> vertices;  // in the world
+    std::vector<FlatVertex> shape;     // a triangle that is being cut
+    std::vector<std::uint8_t> outside; // for each corner of a clipped batch, the sides that it lies beyond
     std::vector<std::uint32_t> indices;
     std::vector<Run> runs;
     std::uint32_t arrays = 0, vertexBuffer = 0, indexBuffer = 0;

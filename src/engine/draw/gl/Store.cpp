@@ -47,16 +47,21 @@ const CardMesh& Store::GetShadow(const Mesh& mesh) {
     return *model.shadow;
 }
 
-void Store::Send(const Texture& texture, const std::vector<Pixel>& pixels) {
-    std::vector<Pixel> sent(pixels);  // colours times alpha, so that no dark rim shows where a picture ends
+void Store::Send(const Texture& texture, const std::vector<Pixel>& pixels, int firstRow, int rowCount) {
+    const std::size_t width = std::size_t(texture.GetWidth());
+    const auto from = pixels.begin() + std::ptrdiff_t(width * std::size_t(firstRow));
+    std::vector<Pixel> sent(from, from + std::ptrdiff_t(width * std::size_t(rowCount)));  // colours times alpha, so that no dark rim shows where a picture ends
     for (Pixel& p : sent)
         if (p.a < 255) p = {std::uint8_t(p.r * p.a / 255), std::uint8_t(p.g * p.a / 255), std::uint8_t(p.b * p.a / 255), p.a};
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.GetWidth(), texture.GetHeight(), 0, GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
+    const bool isWhole = rowCount == texture.GetHeight();
+    if (isWhole) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.GetWidth(), texture.GetHeight(), 0, GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
+    else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.GetWidth(), rowCount, GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
+    if (texture.isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
+    if (!isWhole) return;
     const GLint edge = texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, texture.isSmooth ? GL_LINEAR_MIPMAP_NEAREST : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, !texture.isSmooth ? GL_NEAREST : texture.isShrunk ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, texture.isSmooth ? GL_LINEAR : GL_NEAREST);
 }
 
@@ -65,14 +70,17 @@ std::uint32_t Store::Get(Texture* texture) {
     CardTexture& card = textures[texture ? texture->Id() : 0];
     const std::uint32_t version = texture ? texture->GetVersion() : 1;
     if (card.version == version) return card.id;
-    if (!card.id) glGenTextures(1, &card.id);
+    const bool isNew = !card.id;
+    if (isNew) glGenTextures(1, &card.id);
     card.texture = texture, card.version = version;
     glBindTexture(GL_TEXTURE_2D, card.id);
     if (texture) {
-        Send(*texture, texture->GetPixels());
+        const auto [from, to] = texture->TakeChangedRows();
+        if (isNew || from >= to) Send(*texture, texture->GetPixels(), 0, texture->GetHeight());
+        else Send(*texture, texture->GetPixels(), from, to - from);
     } else {
         const Texture white(1, 1);
-        Send(white, {{255, 255, 255, 255}});
+        Send(white, {{255, 255, 255, 255}}, 0, 1);
     }
     return card.id;
 }

@@ -42,7 +42,7 @@ private:
         Ref<const Mesh> mesh;
         std::unique_ptr<CardMesh> drawn, shadow;
     };
-    static void Send(const Texture&, const std::vector<Pixel>&);
+    static void Send(const Texture&, const std::vector<Pixel>&, int firstRow, int rowCount);
 
     std::unordered_map<std::uint32_t, CardTexture> textures;  // by the number of the object
     std::unordered_map<std::uint32_t, CardModel> models;
