@@ -1,5 +1,7 @@
 #include "services/Host.h"
 
+#include <sys/resource.h>
+
 #include <optional>
 
 #include "services/Certificate.h"
@@ -7,7 +9,9 @@
 #include "services/DataFolder.h"
 #include "services/Front.h"
 #include "services/Log.h"
+#include "services/Operators.h"
 #include "services/game/GameServer.h"
+#include "services/game/OperatorCommands.h"
 
 namespace services {
 
@@ -28,8 +32,10 @@ struct Host::Inside {
         Log log;
         Front front;
         game::GameServer game;
+        Operators operators;
 
     private:
+        std::string Load();
         FrontSettings MakeFrontSettings(const DataFolder&, const Settings&);
     };
 
@@ -39,7 +45,17 @@ struct Host::Inside {
 };
 
 Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
-    : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front) {}
+    : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front), operators(folder.path, front) {
+    game::AddOperatorCommands(operators, game, clock);
+    operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
+}
+
+std::string Host::Inside::Servers::Load() {
+    rusage used{};
+    ::getrusage(RUSAGE_SELF, &used);
+    return "connections   " + std::to_string(front.ConnectionCount()) + "\nplayers there " + std::to_string(game.Sockets().Count()) + "\nparties       " + std::to_string(game.Sockets().PartyCount()) +
+           "\nmemory        " + std::to_string(used.ru_maxrss / 1024) + " MB at most\nCPU time      " + std::to_string(used.ru_utime.tv_sec + used.ru_stime.tv_sec) + " s";
+}
 
 FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder, const Settings& settings) {
     FrontSettings s{.address = settings.address, .port = std::uint16_t(settings.port), .connections = std::size_t(settings.connections)};
@@ -60,6 +76,7 @@ Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Ins
     inside->servers.emplace(inside->folder, settings);
     inside->servers->front.Start();
     inside->port = inside->servers->front.Port();
+    inside->servers->operators.Start();
     inside->folder.WritePort(inside->port);
 }
 
@@ -67,6 +84,7 @@ Host::~Host() { Stop(); }
 
 void Host::Stop() {
     if (!inside->servers) return;
+    inside->servers->operators.Stop();
     inside->servers->front.Stop();
     inside->servers->game.Stop();
 }

@@ -1,0 +1,77 @@
+// What operators do from outside, while the servers run.
+#include "services/Operators.h"
+
+#include "services/TestHost.h"
+
+namespace services {
+namespace {
+
+struct OperatorsTest : testing::Test {
+    TestHost server;
+    TestHost::Player fox = server.SignIn("fox");
+    std::string Do(const std::vector<std::string>& words) {
+        const auto outcome = Operators::Ask(server.folder, words);
+        return (outcome.isDone ? "" : "no: ") + outcome.text;
+    }
+};
+
+TEST_F(OperatorsTest, AMailIsClaimedOnceAndTheEmptyMailboxStays) {
+    EXPECT_EQ(Do({"mail", "all", "header=Welcome", R"(reward={"Type":"Resource","ID":"coin","Value":100})"}), "sent to 1 player");
+    EXPECT_EQ(Do({"mail", fox.id, "header=Hm", R"(reward={"Type":"Castle","ID":"coin","Value":100})"}).substr(0, 4), "no: ");
+    const std::string mailbox = R"({"collection":"saves","key":"mailbox"})";
+    const auto mails = [&] { return server.Call("read", mailbox, fox.token)["objects"][std::size_t(0)]["value"]; };
+    ASSERT_EQ(mails().Size(), 1u);
+    const std::string key = mails().keys[0];
+    EXPECT_EQ(mails()[key]["InstantID"].Text(), key);
+    EXPECT_EQ(mails()[key]["Reward"]["Value"].Whole(), 100);
+
+    const auto claim = [&](const std::string& keys, const std::string& request) {
+        return server.Call("call/claim_reward", R"({"userId":"x","collection":"saves","key":"mailbox","mailKeys":[)" + keys + "]}", fox.token, request)["reason"].Text("done");
+    };
+    EXPECT_EQ(claim("\"" + key + "\",\"gone\"", "1"), "notFound");
+    EXPECT_EQ(mails().Size(), 1u);
+    // The answer gets lost; the same press again gets the same answer, a new press is refused.
+    Do({"fault", "loseAnswer", "call=call/claim_reward"});
+    EXPECT_TRUE(server.Call("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + key + "\"]}", fox.token, "2").IsNull());
+    EXPECT_EQ(claim("\"" + key + "\"", "2"), "done");
+    EXPECT_EQ(claim("\"" + key + "\"", "3"), "notFound");
+    EXPECT_TRUE(mails().IsObject());
+    EXPECT_EQ(mails().Size(), 0u);
+}
+
+TEST_F(OperatorsTest, TheBannedAreOutUntilTheyAreForgiven) {
+    const std::string signIn = R"({"kind":"guest","id":"fox-0123456789abcdef"})";
+    EXPECT_EQ(Do({"ban", fox.id}), fox.id + " is banned");
+    EXPECT_EQ(server.ReasonOf("account", "{}", fox.token), "signedOut");
+    EXPECT_EQ(server.ReasonOf("refresh", R"({"refresh":")" + fox.refresh + "\"}"), "signedOut");
+    EXPECT_EQ(server.ReasonOf("signIn", signIn), "banned");
+    Do({"unban", fox.id});
+    EXPECT_EQ(server.ReasonOf("signIn", signIn), "done");
+    EXPECT_EQ(Do({"ban", "nobody"}), "no: nobody is called nobody");
+}
+
+TEST_F(OperatorsTest, ASetDateOutlivesTheServers) {
+    EXPECT_TRUE(Do({"time", "set", "2030-01-01T10:00"}).starts_with("players read 2030-01-01 10:00"));
+    server.Restart();
+    EXPECT_TRUE(Do({"time", "shift", "1d"}).starts_with("players read 2030-01-02 10:00"));
+    const core::Json session = server.Call("signIn", R"({"kind":"guest","id":"fox-0123456789abcdef"})");
+    EXPECT_NEAR(double(session["expires"].Whole()), 1893578400 + 7200, 60);
+    EXPECT_EQ(Do({"time", "real"}).find("2030"), std::string::npos);
+}
+
+TEST_F(OperatorsTest, OnAFullDiskChangesFailHonestlyAndReadingGoesOn) {
+    const auto save = [&](int coins) {
+        return server.ReasonOf("write", R"([{"collection":"saves","key":"gamedata","value":{"coins":)" + std::to_string(coins) + R"(,"x":")" + std::string(200'000, 'x') + R"("}},{"collection":"saves","key":"k)" + std::to_string(coins) + R"(","value":{}}])", fox.token);
+    };
+    const auto coins = [&] { return server.Call("read", R"({"collection":"saves","key":"gamedata"})", fox.token)["objects"][std::size_t(0)]["value"]["coins"].Whole(); };
+    EXPECT_EQ(save(1), "done");
+    Do({"fault", "diskFull"});
+    EXPECT_EQ(server.ReasonOf("write", R"([{"collection":"saves","key":"more","value":{"x":")" + std::string(900'000, 'x') + "\"}}]", fox.token), "failed");
+    EXPECT_EQ(coins(), 1);
+    Do({"fault", "none"});
+    EXPECT_EQ(save(3), "done");
+    EXPECT_EQ(coins(), 3);
+}
+
+}  // namespace
+}  // namespace services
