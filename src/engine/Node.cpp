@@ -56,6 +56,12 @@ bool Node::IsBelow(const Node* ancestor) const {
     return n;
 }
 
+std::int32_t Node::GetLayer() const {
+    const Node* n = this;
+    while (!n->layer && n->parent) n = n->parent;
+    return n->layer;
+}
+
 std::string Node::GetPath() const { return parent ? parent->GetPath() + '/' + name : name; }
 
 Node* Node::FindChild(std::string_view wanted) const {

@@ -20,7 +20,8 @@ namespace engine {
 class Node final : public Object {
 public:
     std::string name;
-    std::int32_t layer = 0;  // which cameras draw it; see Layers in Scene.h
+    std::int32_t layer = 0;  // which cameras draw it, and all below it that has none of its own; see Layers in Scene.h
+    std::int32_t GetLayer() const;  // its own, or the next above
 
     // Activity. An inactive node and all below it take no steps, end their routines and are not drawn.
     void SetActive(bool);

@@ -60,6 +60,7 @@ std::uint32_t GetTreeVersion();
 // Layers: which cameras draw a node. Numbers count from 0; a name without a layer is -1.
 void SetLayerNames(std::vector<std::string>);
 std::int32_t FindLayer(std::string_view name);
+inline constexpr std::int32_t interfaceLayer = 5;  // what stands on a Root, when nobody says otherwise
 
 // Moves the node to the root and lets it, its children and its routines survive scene loads.
 void Keep(Node*);

@@ -30,7 +30,6 @@ struct Interface : testing::Test {
     std::string taps;
 
     Interface() {
-        root->layer = 5;
         root->Add<Root>()->height = 720;
     }
     Node* Open(std::string page) {
@@ -86,7 +85,6 @@ TEST_F(Interface, ATapReachesTheTopmostColliderThatCanBeSeen) {
 TEST_F(Interface, TheWorldIsHitOnlyWhereNoInterfaceLies) {
     auto* camera = CreateNode("camera")->Add<Camera>();
     camera->isMain = true;
-    camera->layers = 1;
     struct Block : Behaviour, PointerHooks {
         int clicks = 0;
         void OnClick() override { ++clicks; }
@@ -114,6 +112,16 @@ TEST_F(Interface, AClippedWidgetTakesNoTap) {
     bench.Tap("in");
     bench.Tap("out");
     EXPECT_EQ(Tapped(), "in ");
+}
+
+TEST_F(Interface, APanelThatIsKeptOverASceneLoadIsDrawnByTheNextRoot) {
+    Node* page = Open(R"(<Panel name="curtain"><Piece name="stop" size="200 100" at="100 0"><Button/></Piece></Panel>)");
+    Keep(page);
+    AddScene("next", [] { CreateNode("interface")->Add<Root>()->height = 720; });
+    LoadScene("next");
+    bench.Run(0.1);
+    bench.Tap(Vec2{740, 360});
+    EXPECT_EQ(Tapped(), "stop ");
 }
 
 TEST_F(Interface, EdgesAndAnchorsFollowTheirTargetsOnEveryScreen) {

@@ -6,7 +6,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/Node.h"
+#include "engine/Scene.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/Surroundings.h"
 
@@ -23,7 +23,7 @@ public:
     float near = 0.3f, far = 260;
     Clear clear = Clear::color;  // what stands behind everything; scenery: the sea and the haze
     Color background{0.35f, 0.71f, 0.90f, 1};
-    std::int32_t layers = -1;  // bit n: nodes of layer n are drawn
+    std::int32_t layers = ~(1 << interfaceLayer);  // bit n: nodes of layer n are drawn; -1: all
     std::int32_t order = 0;
     bool castsShadows = true;   // draws the shadows of what it sees
     Rect part{0, 0, 1, 1};      // of the picture that it fills, from the bottom left
@@ -46,7 +46,7 @@ public:
     Rect GetArea() const;  // that it fills on its target or the screen, in pixels
     Mat4 GetView() const;         // from the world to the camera
     Mat4 GetProjection() const;
-    bool Sees(const Node& node) const { return layers >> (node.layer & 31) & 1; }
+    bool Sees(const Node& node) const { return layers >> (node.GetLayer() & 31) & 1; }
 
     void Enabled() override;
     void Disabled() override;

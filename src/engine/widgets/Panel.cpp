@@ -56,9 +56,8 @@ std::int32_t Panel::GetSortingLayerIndex() const { return sortingLayer.empty() ?
 float Panel::GetFinalAlpha() const { return GetAlphaAbove(GetNode(), true); }
 
 std::int32_t Panel::GetLayer() const {
-    for (const Node* n = GetNode(); n; n = n->GetParent())
-        if (n->layer) return n->layer;
-    return 0;
+    if (const std::int32_t now = GetNode()->GetLayer()) lastLayer = now;
+    return lastLayer;
 }
 
 bool Panel::IsVisibleAt(Vec3 world) const {

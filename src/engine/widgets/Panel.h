@@ -47,7 +47,8 @@ public:
     std::int32_t GetOrder() const { return usesSortingOrder ? sortingOrder : depth; }
     std::int32_t GetSortingLayerIndex() const;
     float GetFinalAlpha() const;  // with all above it
-    std::int32_t GetLayer() const;  // the cameras that see this layer draw it
+    // The cameras that see this layer draw it. A panel that has left the root keeps that of the interface.
+    std::int32_t GetLayer() const;
     bool IsVisibleAt(Vec3 world) const;  // false where it or a panel above clips
 
     PanelPainter& GetPainter() { return *painter; }
@@ -57,6 +58,7 @@ public:
     FIELDS_AFTER(Behaviour, depth, sortingLayer, usesSortingOrder, sortingOrder, alpha, clipping, clipRange, clipOffset, clipSoftness);
 
 private:
+    mutable std::int32_t lastLayer = 0;
     std::unique_ptr<PanelPainter> painter;
 };
 

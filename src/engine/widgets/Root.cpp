@@ -17,11 +17,12 @@ Root* Root::Get() {
 }
 
 void Root::Wake() {
+    if (!GetNode()->GetLayer()) GetNode()->layer = interfaceLayer;
     if (!camera) {
         camera = CreateNode("interface camera", GetNode()->GetParent())->Add<Camera>();
         camera->clear = Camera::Clear::depth;
         camera->order = 100;
-        camera->layers = std::int32_t(1u << (GetNode()->layer & 31));
+        camera->layers = std::int32_t(1u << (GetNode()->GetLayer() & 31));
     }
     camera->isOrthographic = true;
     camera->size = 1;
