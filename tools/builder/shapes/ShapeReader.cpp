@@ -80,12 +80,21 @@ FlatForm ReadForm(LineReader& line) {
     return form;
 }
 
+FlatLayer ReadLayer(LineReader& line) {
+    FlatLayer layer;
+    const std::string color = line.Word("a colour");
+    if (!engine::ReadText("#" + color, layer.color)) throw BadLine("expected a colour like ff4b55, found " + color);
+    if (line.Take("grown")) layer.grown = line.Number("how much");
+    line.End();
+    return layer;
+}
+
 FlatShape ReadHead(LineReader& line) {
     FlatShape shape{};
     if (line.Take("mark")) {
         shape.name = line.Word("a name");
         while (!line.AtEnd()) {
-            if (line.Take("grown")) shape.grown = line.Number("how much");
+            if (line.Take("grown")) shape.layers[0].grown = line.Number("how much");
             else if (line.Take("size")) shape.size = line.Number("a size");
             else if (line.Take("border")) shape.border = line.Number("a border");
             else line.End();
@@ -123,10 +132,21 @@ float FlatForm::Distance(Vec2 p) const {
     return 1e9f;
 }
 
-float FlatShape::Coverage(Vec2 place, float spot) const {
+engine::Color FlatShape::At(Vec2 place, float spot) const {
+    engine::Color sum{1, 1, 1, 0};
+    for (const FlatLayer& layer : layers) {
+        const float a = Coverage(layer, place, spot) * layer.color.a, left = sum.a * (1 - a), all = a + left;
+        if (all <= 0) continue;
+        const auto mix = [&](float over, float under) { return (over * a + under * left) / all; };
+        sum = {mix(layer.color.r, sum.r), mix(layer.color.g, sum.g), mix(layer.color.b, sum.b), all};
+    }
+    return sum;
+}
+
+float FlatShape::Coverage(const FlatLayer& layer, Vec2 place, float spot) const {
     const Vec2 middle{width / 2, height / 2};
     float distance = 1e9f, shown = 1;
-    for (const FlatForm& form : forms) {
+    for (const FlatForm& form : layer.forms) {
         if (form.kind == FlatForm::Kind::fade) {
             shown *= 1 - engine::Clamp01(((place - form.points[0]).Length() - form.from) / (form.to - form.from));
             continue;
@@ -145,7 +165,7 @@ float FlatShape::Coverage(Vec2 place, float spot) const {
         }
         distance = form.isCut ? std::max(distance, -nearest) : std::min(distance, nearest);
     }
-    return engine::Clamp01(0.5f - (distance - grown) / spot) * shown;
+    return engine::Clamp01(0.5f - (distance - layer.grown) / spot) * shown;
 }
 
 std::vector<FlatShape> ReadShapes(const std::string& file, const std::string& text) {
@@ -161,7 +181,8 @@ std::vector<FlatShape> ReadShapes(const std::string& file, const std::string& te
             LineReader line(words);
             if (written[0] != ' ') shapes.push_back(ReadHead(line));
             else if (shapes.empty()) throw BadLine("a form before the first mark");
-            else shapes.back().forms.push_back(ReadForm(line));
+            else if (line.Take("color")) shapes.back().layers.push_back(ReadLayer(line));
+            else shapes.back().layers.back().forms.push_back(ReadForm(line));
         } catch (const BadLine& bad) {
             faults.push_back({file, number, bad.what()});
         }

@@ -21,16 +21,25 @@ struct FlatForm {
     float Distance(engine::Vec2 place) const;
 };
 
+struct FlatLayer {
+    engine::Color color;
+    float grown = 0;
+    std::vector<FlatForm> forms;
+};
+
 struct FlatShape {
     enum class Kind { mark, picture, tile };
     Kind kind;
     std::string name;
-    float width = 100, height = 100, grown = 0;
+    float width = 100, height = 100;
     float size = 64, border = 0;  // of a mark: units on the screen, and how much keeps its size when it is sliced
-    std::vector<FlatForm> forms;
+    std::vector<FlatLayer> layers{FlatLayer{}};  // later ones lie over earlier ones
 
-    // How much of a spot of this size is covered, from 0 to 1.
-    float Coverage(engine::Vec2 place, float spot) const;
+    // The colour of a spot of this size; its alpha says how much is covered.
+    engine::Color At(engine::Vec2 place, float spot) const;
+
+private:
+    float Coverage(const FlatLayer&, engine::Vec2 place, float spot) const;
 };
 
 std::vector<FlatShape> ReadShapes(const std::string& file, const std::string& text);  // throws Faults

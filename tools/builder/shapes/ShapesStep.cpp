@@ -14,8 +14,9 @@ void Paint(engine::Texture& picture, const FlatShape& shape, int left, int botto
     const float scale = shape.width / float(width);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const float shown = shape.Coverage({(float(x) + 0.5f) * scale, (float(y) + 0.5f) * shape.height / float(height)}, scale);
-            picture.Set(left + x, bottom + y, {255, 255, 255, std::uint8_t(shown * 255 + 0.5f)});
+            const engine::Color c = shape.At({(float(x) + 0.5f) * scale, (float(y) + 0.5f) * shape.height / float(height)}, scale);
+            const auto part = [](float v) { return std::uint8_t(v * 255 + 0.5f); };
+            picture.Set(left + x, bottom + y, {part(c.r), part(c.g), part(c.b), part(c.a)});
         }
 }
 

@@ -8,7 +8,7 @@ namespace builder {
 class ShapesStep : public Step {
 public:
     std::string Name() const override { return "shapes"; }
-    int Version() const override { return 1; }
+    int Version() const override { return 2; }
     std::vector<Job> Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) override;
 };
 
