@@ -159,10 +159,42 @@ TEST_F(Interface, ANewPivotLeavesTheRectangleWhereItIs) {
         EXPECT_LT(Distance(w->GetPoint(Side::TopRight), corner), 1e-5f);
         EXPECT_LT(Distance(w->GetPoint(side), w->GetNode()->GetPosition()), 1e-5f);
     }
-    Image loose;  // made without a node: accepts writes and shows nothing
-    loose.SetPivot(Side::Left);
-    loose.SetWidth(30);
-    EXPECT_EQ(loose.GetWidth(), 30);
+}
+
+TEST(LooseWidgets, WhatHasNoNodeAcceptsWritesAndShowsNothing) {
+    Image image;
+    image.SetPivot(Side::Left);
+    image.UseNativeSize();
+    image.SetWidth(30);
+    EXPECT_EQ(image.GetWidth(), 30);
+    EXPECT_EQ(image.GetFinalAlpha(), 1);
+    EXPECT_FALSE(image.UpdateAnchors());
+    Label label;
+    label.text = "nobody reads this";
+    label.Measure();
+    Button button;
+    button.isEnabled = true;
+    button.ApplyNow();
+    button.Click();
+    EXPECT_EQ(button.GetState(), ButtonColor::State::disabled);
+    Grid grid;
+    grid.LayOut();
+    Table table;
+    table.LayOut();
+    Slider slider;
+    slider.SetValue(0.5f);
+    slider.SetAlpha(0);
+    EXPECT_EQ(slider.GetValue(), 0.5f);
+    Panel panel;
+    panel.alpha = 0.5f;
+    panel.Refresh();
+    EXPECT_EQ(panel.GetFinalAlpha(), 0.5f);
+    EXPECT_EQ(panel.GetViewSize(), Vec2{});
+    ScrollView view;
+    view.ScrollToStart();
+    view.SetBarValue(0, 1);
+    view.SpringTo({1, 2});
+    EXPECT_EQ(view.GetBarValue(), Vec2{});
 }
 
 TEST_F(Interface, AnImageKeepsTheAspectOfItsPicture) {

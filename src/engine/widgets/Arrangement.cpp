@@ -36,7 +36,7 @@ std::vector<Node*> Arrangement::GetArranged() const {
 
 void Arrangement::LayOut() {
     isMarked = false;
-    if (!IsAlive()) return;
+    if (!IsAlive() || !GetNode()) return;
     Place(GetArranged());
     Panel* panel = keepsWithinPanel ? GetNode()->GetAbove<Panel>() : nullptr;
     if (panel) {

@@ -6,7 +6,7 @@
 namespace engine {
 
 bool ButtonColor::CanPress() const {
-    const auto* button = GetNode()->Get<Button>();
+    const auto* button = GetNode() ? GetNode()->Get<Button>() : nullptr;
     return IsRunning() && (!button || button->isEnabled);
 }
 
@@ -17,7 +17,7 @@ Color ButtonColor::GetColor(State s) const {
     return colors[std::size_t(s)];
 }
 
-Widget* ButtonColor::GetColorTarget() const { return colorTarget ? colorTarget.Get() : GetNode()->Get<Widget>(); }
+Widget* ButtonColor::GetColorTarget() const { return colorTarget || !GetNode() ? colorTarget.Get() : GetNode()->Get<Widget>(); }
 
 void ButtonColor::ApplyNow() {
     to = GetColor(GetState());

@@ -79,6 +79,9 @@ void ButtonFeel::Step() {
         isFocused = hasFocus;
         piece->ring = hasFocus ? focusRing : ring;
         piece->ringGap = hasFocus ? focusGap : ringGap;
+        const Paint* now = piece->paint.Get();
+        if (hasFocus) ringColor = piece->ringColor;
+        piece->ringColor = hasFocus && now && now->face == ringColor ? Color{} : ringColor;  // seen beside its own colour too
     }
     if (busy && face && busy->IsActiveSelf() != button->isBusy) busy->SetActive(button->isBusy), face->GetNode()->SetActive(!button->isBusy);
 }

@@ -36,6 +36,7 @@ private:
 
     Asset<Paint> paint;        // while it can be pressed
     const Paint* inkedWith = nullptr;
+    Color ringColor;
     float sink = 0, grown = 0, sheen = 0, ring = 0, ringGap = 0;
     bool isGrey = false, isFocused = false;
 };

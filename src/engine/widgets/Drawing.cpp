@@ -151,9 +151,10 @@ void Drawing::TopLine(const Outline& o, float height, Color c) {
     const float soft = std::min(GetPixel() / 2, height / 2);
     const auto first = std::uint32_t(runs.back().vertices.size());
     const Color clear{c.r, c.g, c.b, 0};
+    const auto fade = [&](const Outline::Point& p) { return Color{c.r, c.g, c.b, c.a * Clamp01(p.outwards.y * 4)}; };  // it ends softly
     for (const auto& p : upper) Add(p.place + p.outwards * soft, whitePlace, clear);
-    for (const auto& p : upper) Add(p.place - p.outwards * soft, whitePlace, c);
-    for (const auto& p : upper) Add(p.place - Vec2{0, std::max(height - soft, soft)}, whitePlace, c);
+    for (const auto& p : upper) Add(p.place - p.outwards * soft, whitePlace, fade(p));
+    for (const auto& p : upper) Add(p.place - Vec2{0, std::max(height - soft, soft)}, whitePlace, fade(p));
     for (const auto& p : upper) Add(p.place - Vec2{0, height + soft}, whitePlace, clear);
     for (std::uint32_t i = 0; i < 3; ++i) Strip(first + i * count, first + (i + 1) * count, count, false);
 }

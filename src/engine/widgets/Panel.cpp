@@ -28,7 +28,7 @@ void Panel::Enabled() { RunningList<Panel>::Add(this); }
 void Panel::Disabled() { RunningList<Panel>::Remove(this); }
 
 Rect Panel::GetView() const {
-    if (clipping == Clipping::none) return GetContainerRect(nullptr, GetNode());
+    if (clipping == Clipping::none) return GetNode() ? GetContainerRect(nullptr, GetNode()) : Rect{};
     return {clipRange.x + clipOffset.x - clipRange.z / 2, clipRange.y + clipOffset.y - clipRange.w / 2, clipRange.z, clipRange.w};
 }
 Vec2 Panel::GetViewSize() const {
@@ -36,10 +36,12 @@ Vec2 Panel::GetViewSize() const {
     return {view.width, view.height};
 }
 
-void Panel::Refresh() { WidgetTree::Get().LayOut(GetNode()); }
+void Panel::Refresh() {
+    if (GetNode()) WidgetTree::Get().LayOut(GetNode());
+}
 
 bool Panel::Constrain(Node* moved, const Widget& widget) {
-    if (!moved || !widget.GetNode()) return false;
+    if (!moved || !GetNode() || !widget.GetNode()) return false;
     const Rect view = GetView();
     const Vec3 a = GetNode()->ToLocal(widget.GetPoint(Side::BottomLeft)), b = GetNode()->ToLocal(widget.GetPoint(Side::TopRight));
     const auto push = [](float low, float high, float from, float to) {
@@ -53,7 +55,7 @@ bool Panel::Constrain(Node* moved, const Widget& widget) {
 }
 
 std::int32_t Panel::GetSortingLayerIndex() const { return sortingLayer.empty() ? 0 : FindSortingLayer(sortingLayer); }
-float Panel::GetFinalAlpha() const { return GetAlphaAbove(GetNode(), true); }
+float Panel::GetFinalAlpha() const { return GetNode() ? GetAlphaAbove(GetNode(), true) : alpha; }
 
 std::int32_t Panel::GetLayer() const {
     if (const std::int32_t now = GetNode()->GetLayer()) lastLayer = now;

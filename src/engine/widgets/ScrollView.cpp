@@ -44,7 +44,10 @@ Vec2 ScrollView::Allow(Vec2 v) const {
     return {CanMoveHorizontally() ? v.x : 0, CanMoveVertically() ? v.y : 0};
 }
 
+Rect ScrollView::GetView() const { return GetNode() && GetPanel() ? GetPanel()->GetView() : Rect{}; }
+
 Rect ScrollView::GetContentBounds() const {
+    if (!GetNode()) return {};
     Vec2 low, high;
     bool isFirst = true;
     for (std::size_t i = 0; i < GetNode()->GetChildCount(); ++i) {
@@ -60,7 +63,7 @@ Rect ScrollView::GetContentBounds() const {
 
 // How the content has to move to cover the view again, or to lie at its start when it is smaller.
 Vec2 ScrollView::GetWayInside(Vec2 moved) const {
-    const Rect content = GetContentBounds(), view = GetPanel()->GetView();
+    const Rect content = GetContentBounds(), view = GetView();
     const Vec2 pivot = Share(contentPivot);
     const auto way = [](float low, float length, float from, float whole, float share) {
         if (length <= whole) return from + (whole - length) * share - low;
@@ -70,7 +73,7 @@ Vec2 ScrollView::GetWayInside(Vec2 moved) const {
 }
 
 void ScrollView::Move(Vec2 by) {
-    if (by == Vec2{}) return;
+    if (by == Vec2{} || !GetNode()) return;
     const Vec3 place = GetNode()->GetLocalPosition();
     GetNode()->SetLocalPosition({place.x + by.x, place.y + by.y, place.z});
     Panel* panel = GetPanel();
@@ -96,7 +99,7 @@ void ScrollView::SpringTo(Vec2 position, float strength, std::function<void()> a
 }
 
 Vec2 ScrollView::GetBarValue() const {
-    const Rect content = GetContentBounds(), view = GetPanel()->GetView();
+    const Rect content = GetContentBounds(), view = GetView();
     const float restX = content.width - view.width, restY = content.height - view.height;
     return {restX > 0.5f ? Clamp01((view.x - content.x) / restX) : 0, restY > 0.5f ? Clamp01((content.y + content.height - view.y - view.height) / restY) : 0};
 }
@@ -104,7 +107,7 @@ Vec2 ScrollView::GetBarValue() const {
 void ScrollView::SetBarValue(float x, float y) {
     isSpringing = false;
     momentum = {};
-    const Rect content = GetContentBounds(), view = GetPanel()->GetView();
+    const Rect content = GetContentBounds(), view = GetView();
     if (content.width <= 0 && content.height <= 0) return;
     const float restX = content.width - view.width, restY = content.height - view.height;
     const Vec2 way{restX > 0 ? view.x - (content.x + restX * x) : 0, restY > 0 ? view.y + view.height - (content.y + content.height - restY * y) : 0};
@@ -121,7 +124,7 @@ void ScrollView::ScrollToStart() {
 void ScrollView::UpdateBars() {
     if ((!horizontalBar && !verticalBar) || isFollowedByBars) return;
     isFollowedByBars = true;
-    const Rect content = GetContentBounds(), view = GetPanel()->GetView();
+    const Rect content = GetContentBounds(), view = GetView();
     const Vec2 value = GetBarValue();
     const auto show = [&](const Ref<Slider>& bar, float v, float seen, float whole) {
         if (!bar) return;
@@ -137,7 +140,7 @@ void ScrollView::UpdateBars() {
 
 void ScrollView::BringIntoView(const Widget& w) {
     const Vec3 a = GetNode()->ToLocal(w.GetPoint(Side::BottomLeft)), b = GetNode()->ToLocal(w.GetPoint(Side::TopRight));
-    const Rect view = GetPanel()->GetView();
+    const Rect view = GetView();
     const auto way = [](float low, float high, float from, float to) { return low < from ? from - low : high > to ? to - high : 0.f; };
     const Vec2 by = Allow({way(a.x, b.x, view.x, view.x + view.width), way(a.y, b.y, view.y, view.y + view.height)});
     if (by != Vec2{}) SpringTo(GetPosition() + by, 13);
@@ -150,7 +153,7 @@ void ScrollView::Press() {
 }
 
 bool ScrollView::Drag(Vec2 units) {
-    const Rect content = GetContentBounds(), view = GetPanel()->GetView();
+    const Rect content = GetContentBounds(), view = GetView();
     const bool fits = (!CanMoveHorizontally() || content.width <= view.width + 0.5f) && (!CanMoveVertically() || content.height <= view.height + 0.5f);
     const Vec2 by = Allow(units);
     if (!isPressed || by == Vec2{} || (fits && staysWhenFitting)) return isDragging;
@@ -158,10 +161,14 @@ bool ScrollView::Drag(Vec2 units) {
         isDragging = isMoving = true;
         if (dragStarted) dragStarted();
     }
-    const Vec2 out = GetWayInside(by);
     Vec2 moved = by;
-    if (dragEffect == DragEffect::momentumAndSpring) moved = {out.x ? by.x * outsideDrag : by.x, out.y ? by.y * outsideDrag : by.y};
-    else moved = by + out;
+    if (dragEffect == DragEffect::momentumAndSpring) {
+        // Only what is outside already is held back: a list may add rows while it moves.
+        const Vec2 out = GetWayInside();
+        moved = {out.x ? by.x * outsideDrag : by.x, out.y ? by.y * outsideDrag : by.y};
+    } else {
+        moved = by + GetWayInside(by);
+    }
     Move(moved);
     dragged = dragged + moved;
     return true;
@@ -176,7 +183,7 @@ void ScrollView::Release() {
 }
 
 void ScrollView::Wheel(float notches) {
-    const Rect view = GetPanel()->GetView();
+    const Rect view = GetView();
     const Vec2 by = CanMoveVertically() ? Vec2{0, -notches * view.height * wheelFactor} : Vec2{notches * view.width * wheelFactor, 0};
     const Vec2 from = isSpringing ? springTarget : GetPosition();
     const Vec2 total = from + by - GetPosition();

@@ -49,6 +49,7 @@ public:
     void BringIntoView(const Widget&);
 
     Rect GetContentBounds() const;  // in the units of the node
+    Rect GetView() const;           // what can be seen, in the same
     Panel* GetPanel() const { return GetNode()->Get<Panel>(); }
     Vec2 GetPosition() const { return {GetNode()->GetLocalPosition().x, GetNode()->GetLocalPosition().y}; }
     bool CanMoveHorizontally() const;

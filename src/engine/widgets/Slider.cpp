@@ -26,17 +26,19 @@ void Slider::SetSize(float s) {
 }
 
 float Slider::GetAlpha() const {
-    const auto* w = GetNode()->Get<Widget>();
+    const Widget* w = GetWay();
     return w ? w->color.a : 1;
 }
 void Slider::SetAlpha(float alpha) {
-    for (Widget* w : {GetNode()->Get<Widget>(), background.Get(), foreground.Get()})
+    for (Widget* w : {GetNode() ? GetNode()->Get<Widget>() : nullptr, background.Get(), foreground.Get()})
         if (w) w->color.a = alpha;
 }
 
+Widget* Slider::GetWay() const { return background || !GetNode() ? background.Get() : GetNode()->Get<Widget>(); }
+
 // Where the pointer stands along the way, from 0 to 1.
 float Slider::GetPointerPlace() const {
-    const Widget* way = background ? background.Get() : GetNode()->Get<Widget>();
+    const Widget* way = GetWay();
     const Root* root = Root::Get();
     if (!way || !root) return value;
     const Vec3 at = way->GetNode()->ToLocal(root->FromScreen(GetPointer()));
@@ -68,7 +70,7 @@ void Slider::OnRelease() {
 void Slider::Step() { Show(); }
 
 void Slider::Show() {
-    const Widget* way = background ? background.Get() : GetNode()->Get<Widget>();
+    const Widget* way = GetWay();
     if (!way) return;
     const Rect r = way->GetRect();
     const bool isAcross = direction == Direction::right || direction == Direction::left, isBack = direction == Direction::left || direction == Direction::down;

@@ -42,6 +42,7 @@ public:
 
 private:
     void Follow();
+    Widget* GetWay() const;
     float GetPointerPlace() const;
     float value = 0, size = 1, held = 0;
 };
