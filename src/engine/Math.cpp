@@ -139,7 +139,7 @@ void WriteNumbers(std::string& text, const float* from, int count) {
     for (int i = 0; i < count; ++i) {
         char buffer[32];
         if (i) text += ' ';
-        text.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, from[i]).ptr);
+        text.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, from[i] + 0.f).ptr);  // no -0
     }
 }
 

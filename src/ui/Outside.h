@@ -7,6 +7,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Math.h"
 
@@ -18,7 +19,9 @@ struct Outside {
         std::string Name, Description;
         std::map<std::string, engine::Color> TextColors;  // words to colour
     };
-    std::function<Text(std::string_view key)> readText = [](std::string_view key) { return Text{std::string(key), std::string(key), {}}; };
+    using Values = std::vector<std::string>;  // for the places that a text leaves open
+    std::function<Text(std::string_view key, const Values&)> readText = [](std::string_view key, const Values&) { return Text{std::string(key), std::string(key), {}}; };
+    Text Read(std::string_view key, const Values& values = {}) const { return readText(key, values); }
 
     // Sounds, by their names in the playlist: "sfx_click".
     std::function<void(std::string_view sound)> playSound = [](std::string_view) {};

@@ -2,9 +2,37 @@
 
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
-#include "ui/popups/PopupPage.h"
+#include "ui/layout/LayoutStyle.h"
+#include "ui/popups/ConfirmPopup.h"
+#include "ui/popups/InformationPopup.h"
+#include "ui/popups/NotificationPopup.h"
 #include "ui/popups/SystemAlertPopup.h"
+#include "ui/widgets/DoubleClick.h"
+#include "ui/widgets/DragObject.h"
+#include "ui/widgets/FillScaleTexture.h"
+#include "ui/widgets/LabelAutoAddDot.h"
+#include "ui/widgets/LabelNumberRun_.h"
+#include "ui/widgets/LastDotParagraphRuning.h"
+#include "ui/widgets/Obj.h"
+#include "ui/widgets/ObjectEvents.h"
+#include "ui/widgets/OnFinishSelfActive.h"
+#include "ui/widgets/ResetTypewriterEffectOnAwake.h"
+#include "ui/widgets/ServiceButtonColor.h"
+#include "ui/widgets/ServiceButtonTexture.h"
+#include "ui/widgets/TiledOffset.h"
+#include "ui/widgets/UI3DInterface.h"
+#include "ui/widgets/UIArrowBar.h"
+#include "ui/widgets/UIAutoScaleSizeOnMoving.h"
+#include "ui/widgets/UIBtnToggle.h"
+#include "ui/widgets/UIColorHandle.h"
+#include "ui/widgets/UIMakerTools.h"
 
 void StartUi() {
-    engine::AddBehaviourKinds<Page, PageTools, Parent, PopupPage, SystemAlertPopup>();
+    engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
+    engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
+    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, UI3DInterface>();
+    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, UIArrowBar>();
+    engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
+    engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();
+    LayoutLooks::AddLoader();
 }

@@ -8,7 +8,7 @@ namespace {
 
 using Way = std::function<void()>;
 Outside& out() { return Outside::Get(); }
-Outside::Text Read(std::string_view prefix, std::string_view key) { return out().readText(std::string(prefix) + std::string(key)); }
+Outside::Text Read(std::string_view prefix, std::string_view type) { return out().Read(std::string(prefix) + std::string(type)); }
 
 void ShowAlert(const std::string& header, const std::string& content, Way recovery) {
     if (auto* alert = SystemAlertPopup::Instant()) alert->OnOpen(header, content, std::move(recovery));
@@ -19,7 +19,7 @@ void ShowMessage(const Outside::Text& text, Way confirm = {}) {
     PopupPage::Open(PopupType::Message, {.Header = text.Name, .Message = text.Description, .Confirm = std::move(confirm)});
 }
 void Notify(std::string_view key) {
-    PopupPage::Open(PopupType::Notification, {.Message = Read(key, "").Description, .Icon = engine::Asset<engine::Texture>("icons/bell")});
+    PopupPage::Open(PopupType::Notification, {.Message = out().Read(key).Description, .Icon = engine::Asset<engine::Texture>("icons/bell")});
 }
 
 // Into the alert that is shown, if any, and to the statistics.
@@ -39,7 +39,7 @@ void ErrorHandle::Database::Error(ErrorType type, std::string_view errorCase, Wa
         case ErrorType::Enough:
         case ErrorType::Fail:
         case ErrorType::ItemNotFound: ShowAlert(text, out().SolfRefresh); break;
-        case ErrorType::Soft: ShowMessage(Read(ErrorMessage::error_soft, "")); break;
+        case ErrorType::Soft: ShowMessage(out().Read(ErrorMessage::error_soft)); break;
         case ErrorType::Ban: ShowAlert(text, out().HardRefresh); break;
         case ErrorType::DuplicateLogin:
             if (!isQuiet) ShowAlert(text, out().LogoutExit);
@@ -93,6 +93,6 @@ void ErrorHandle::Photon::ConnectError(const online::OperationResponse& response
 }
 
 void ErrorHandle::Steam::Error(ErrorType type, std::string_view errorCase) {
-    ShowAlert(Read("login_steam_fail", ""), out().QuitGame);
+    ShowAlert(out().Read("login_steam_fail"), out().QuitGame);
     Report(ErrorPlatform::Steam, core::NameOf(type), errorCase);
 }

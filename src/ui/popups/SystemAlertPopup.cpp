@@ -20,7 +20,7 @@ void SystemAlertPopup::OnOpen(const std::string& header, const std::string& cont
     if (Says(header, content)) return;
     m_property.reset();
     m_callback = std::move(callback);
-    Show(header, content, Outside::Get().readText("ok").Name, {});
+    Show(header, content, Outside::Get().Read("ok").Name, {});
 }
 
 void SystemAlertPopup::OnOpen(const Property& property) {

@@ -1,0 +1,46 @@
+#include "ui/layout/LayoutSaver.h"
+
+#include "engine/Log.h"
+#include "engine/Template.h"
+#include "engine/files/Assets.h"
+#include "engine/widgets/Root.h"
+#include "engine/widgets/Toolkit.h"
+#include "ui/layout/LayoutSnapshot.h"
+
+using engine::Node;
+
+namespace {
+
+// One look with a line for each of its nodes.
+void Write(std::string& text, const std::string& look, const std::vector<LayoutStyle::LayoutData>& nodes) {
+    text += (text.empty() ? "{\n" : ",\n") + ("    \"" + look + "\": {\n");
+    for (const auto& data : nodes) {
+        text += "        \"" + data.ID + "\": " + core::ToJson(LayoutSnapshot::ToJson(data.Formula[look].SubFormula()));
+        text += &data == &nodes.back() ? "\n" : ",\n";
+    }
+    text += "    }";
+}
+
+}  // namespace
+
+std::string LayoutSaver::Save(const std::string& name) {
+    // Looks that were saved before may speak of nodes that are gone, and would have the template refused.
+    LayoutLooks::ignoresSaved = true;
+    engine::UnloadResources();
+    const auto* looks = engine::Load<engine::Template>(name + ".looks");
+    std::string text;
+    for (const Node* variant : looks ? looks->GetRoot()->GetChildren() : std::vector<Node*>()) {
+        Node* made = engine::Instantiate(variant);
+        made->SetParent(engine::Root::Get()->GetNode(), false);
+        engine::LayOutInterface();  // edges that are held find their places
+        if (auto* style = made->GetBelow<LayoutStyle>(true)) {
+            LayoutStyle::Tools::Save(*style, variant->name);
+            Write(text, variant->name, style->GetLayoutDatas());
+        }
+        engine::Destroy(made);
+    }
+    LayoutLooks::ignoresSaved = false;
+    engine::UnloadResources();
+    if (text.empty()) return engine::LogError(name + ".looks.prefab holds no template with a LayoutStyle"), text;
+    return text + "\n}\n";
+}

@@ -1,0 +1,69 @@
+// Named looks of a group of nodes: the same cell as "have" or "nothave", the same popup with a picture or without.
+//
+//     <LayoutStyle name="layout" nodes="icon title price" looks="pages/ShopPage"/>
+//     layout->LoadLayout("have");
+//
+// A look holds everything that shows of its nodes: place, size, colour, activity, font... Looks are written as changes of
+// the template, in pages/ShopPage.looks.prefab, and saved from there to pages/ShopPage.looks.json:
+//
+//     build/game/tools/save-looks pages/ShopPage
+//
+// Texts are never changed by a look: they come from code and languages.
+#pragma once
+#include "engine/Node.h"
+#include "foundation/Formula.h"
+#include "ui/layout/LayoutLooks.h"
+
+class LayoutStyle : public engine::Behaviour {
+public:
+    struct Setting {  // which parts of a look are restored
+        bool position = true, scale = true, rotate = true, lable = true, lb_text = true, texture = true, texture_img = true, texture_size = true;
+        bool texture_border = true, texture_rect = false, btn = true, color = true, tween = true, depth = true, pivot = true, keepAspectRatio = true;
+        bool grid = true, scrollview = true, panel = true, animation = true;
+        std::vector<std::string> ignore;  // single keys: "activeSelf"
+        FIELDS(position, scale, rotate, lable, lb_text, texture, texture_img, texture_size, texture_border, texture_rect, btn, color, tween, depth, pivot, keepAspectRatio, grid, scrollview, panel, animation, ignore);
+    };
+    struct LayoutData {
+        std::string ID;
+        engine::Ref<engine::Node> Target;
+        Service::Formula Formula;  // a snapshot of the node under the name of each look
+    };
+    struct StyleData {
+        std::string ID;
+        bool isAnim = false;
+    };
+
+    void LoadLayout(std::string_view styleID);
+    void Load(const engine::Cause& c) { LoadLayout(c.text); }  // for buttons: click="layout.Load(full)"
+
+    // In words, which of these looks are not there: for GetFault() of the pages that load them.
+    std::string FindMissing(std::initializer_list<std::string_view> styleIDs) const;
+
+    // Making looks. The running game only loads them.
+    struct Tools {
+        static void Load(LayoutStyle& l, std::string_view styleID) { l.LoadLayout(styleID); }
+        static void Save(LayoutStyle&, std::string_view styleID);    // a new one; nothing when it is there
+        static void Update(LayoutStyle&, std::string_view styleID);  // one that is there
+        static void RemoveStyle(LayoutStyle&, std::string_view styleID);
+
+    private:
+        static void Capture(LayoutStyle&, std::string_view styleID);
+    };
+
+    const std::vector<LayoutData>& GetLayoutDatas() { return Prepare(), LayoutDatas; }
+
+    std::vector<engine::Ref<engine::Node>> nodes;  // in the order in which they change
+    engine::Asset<LayoutLooks> looks;
+    Setting setting;
+    std::vector<StyleData> StyleDatas;
+    std::optional<StyleData> lastcurrent;
+
+    std::string GetFault() const override;
+    FIELDS_AFTER(engine::Behaviour, nodes, looks, setting);
+    CALLS(Load);
+
+private:
+    void Prepare();
+    bool Has(std::string_view styleID) const;
+    std::vector<LayoutData> LayoutDatas;
+};

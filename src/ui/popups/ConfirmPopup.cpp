@@ -1,0 +1,100 @@
+#include "ui/popups/ConfirmPopup.h"
+
+#include "ui/Outside.h"
+#include "ui/popups/PictureBefore.h"
+#include "ui/widgets/FillList.h"
+#include "ui/widgets/NguiService.h"
+
+namespace {
+
+constexpr std::size_t onOneShelf = 4;  // more cards get a higher popup, where they scroll
+
+void SetText(engine::Label* label, std::string text) {
+    if (label) label->text = std::move(text);
+}
+
+// Cards show how rare a thing is by colour and by pips.
+void ShowReward(Obj& card, const PopupContent::Reward& reward) {
+    constexpr std::string_view paints[] = {"common", "uncommon", "rare", "epic"};
+    const int rarity = std::clamp(reward.Rarity, 0, 3);
+    const engine::Asset<engine::Paint> paint(paints[rarity]);
+    SetText(card.label_header.Get(), reward.Name);
+    SetText(card.label_count.Get(), reward.Amount);
+    if (card.icon) card.icon->texture = reward.Icon;
+    if (auto* ground = dynamic_cast<engine::Piece*>(card.spr.Get())) ground->paint = paint;
+    for (const auto& part : card.objs) {
+        auto* pips = part ? part->GetBelow<engine::Image>(true) : nullptr;
+        auto* plate = part ? part->Get<engine::Piece>() : nullptr;
+        if (!pips || !plate) continue;
+        const std::int32_t pip = pips->GetWidth() / 4;
+        pips->SetWidth(pip * (rarity + 1));
+        plate->SetWidth(plate->GetWidth() - pip * (3 - rarity));
+        if (paint) plate->color = paint->side;
+    }
+}
+
+}  // namespace
+
+void ConfirmPopup::Wake() {
+    if (ui_imgConfirm && ui_textConfirm) anchorOffset = std::abs(ui_textConfirm->left.offset);
+    if (ui_textDescription) labelcolorDescription = ui_textDescription->color;
+}
+
+std::string ConfirmPopup::GetFault() const {
+    return layout ? layout->FindMissing({"message-img", "message-txt", "message-bigimg", "confirm-img", "confirm-txt", "reward", "rewards", "rewards-many", "reward-gacha"}) : "";
+}
+
+void ConfirmPopup::open() {
+    if (!content.Header.empty()) SetText(ui_textHeader.Get(), content.Header);
+    ShowMessage();
+    ShowIcon(content.Icon);
+    ShowButton();
+    Outside::Get().playSound(Type == PopupType::Reward ? "sfx_poppage" : "sfx_movepage");
+    ShowLook();
+    ShowRewards();
+}
+
+void ConfirmPopup::ShowMessage() {
+    engine::Label* label = ui_textDescription.Get();
+    if (!label || content.Message.empty()) return;
+    const bool hasColors = !content.ParagraphColors.empty();
+    label->text = hasColors ? NguiService::LabelColors(content.Message, labelcolorDescription, content.ParagraphColors) : content.Message;
+    label->color = hasColors ? engine::Color{} : labelcolorDescription;
+}
+
+void ConfirmPopup::ShowIcon(const engine::Asset<engine::Texture>& icon) {
+    if (!ui_imgIcon) return;
+    ui_imgIcon->texture = icon;
+    ui_imgIcon->SetEnabled(bool(icon));
+}
+
+void ConfirmPopup::ShowButton() {
+    PutPictureBefore(ui_textConfirm.Get(), ui_imgConfirm.Get(), content.ButtonIcon, anchorOffset);
+    SetText(ui_textCount.Get(), content.Count.value_or(0) >= 2 ? 'x' + std::to_string(*content.Count) : "");
+    SetText(ui_textConfirm.Get(), content.ButtonText.empty() ? Outside::Get().Read("ok").Name : content.ButtonText);
+}
+
+void ConfirmPopup::ShowLook() {
+    const std::string ending = content.Icon ? "img" : "txt";
+    if (Type == PopupType::Message) layout->LoadLayout("message-" + ending);
+    if (Type == PopupType::Confirm) layout->LoadLayout("confirm-" + ending);
+    if (Type == PopupType::RewardGacha) layout->LoadLayout("reward-gacha");
+    if (Type != PopupType::LargeImage) return;
+    layout->LoadLayout("message-bigimg");
+    if (ui_imgIcon) NguiService::UITextureFixSize(ui_imgIcon.Get(), float(ui_imgIcon->GetHeight()), 0);
+}
+
+// One reward is shown large, with its name in the message; more of them as cards.
+void ConfirmPopup::ShowRewards() {
+    const bool isReward = Type == PopupType::Reward, isOne = content.rewards.size() < 2;
+    FillList(*ui_grid, rewardsObj->GetNode(), isReward && !isOne ? content.rewards : std::vector<PopupContent::Reward>(), ShowReward);
+    if (!isReward) return;
+
+    const PopupContent::Reward reward = content.rewards.empty() ? PopupContent::Reward() : content.rewards.front();
+    if (content.Header.empty()) SetText(ui_textHeader.Get(), Outside::Get().Read(isOne ? "popup_reward" : "popup_rewards").Name);
+    if (isOne && content.Message.empty()) SetText(ui_textDescription.Get(), Outside::Get().Read("popup_reward", {reward.Name}).Description);
+    layout->LoadLayout(isOne ? "reward" : content.rewards.size() <= onOneShelf ? "rewards" : "rewards-many");
+    if (content.rewards.size() != 1) return;
+    SetText(ui_textCount.Get(), reward.Amount);
+    ShowIcon(reward.Icon);
+}

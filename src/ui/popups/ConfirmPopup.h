@@ -1,0 +1,38 @@
+// The box for messages, questions, pictures and rewards. One template has a look for each of them: see
+// content/pages/PopupConfirmPages.looks.prefab.
+#pragma once
+#include "engine/widgets/Arrangement.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "ui/layout/LayoutStyle.h"
+#include "ui/popups/PopupPage.h"
+#include "ui/widgets/Obj.h"
+
+class ConfirmPopup : public PopupPage {
+public:
+    engine::Ref<engine::Button> ui_buttonConfirm;
+    engine::Ref<engine::Label> ui_textHeader, ui_textDescription;
+    engine::Ref<engine::Image> ui_imgIcon, ui_imgConfirm;
+    engine::Ref<engine::Label> ui_textConfirm, ui_textCount;
+    engine::Ref<engine::Arrangement> ui_grid;
+    engine::Ref<Obj> rewardsObj;  // a hidden sample of one reward
+    engine::Ref<LayoutStyle> layout;
+
+    std::int32_t anchorOffset = 0;  // of the confirm text when there is no picture before it
+    engine::Color labelcolorDescription;
+
+    void Wake() override;
+    void open() override;
+    std::string GetFault() const override;
+    FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textCount, ui_grid, rewardsObj, layout);
+    NEEDED(ui_grid, layout, rewardsObj);
+
+private:
+    void ShowMessage();
+    void ShowIcon(const engine::Asset<engine::Texture>&);
+    void ShowButton();
+    void ShowLook();
+    void ShowRewards();
+};

@@ -1,0 +1,18 @@
+// A line at the top of the screen that goes by itself. One at a time: the next one ends the one before.
+#pragma once
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "ui/popups/PopupPage.h"
+
+class NotificationPopup : public PopupPage {
+public:
+    engine::Ref<engine::Label> ui_textDescription;
+    engine::Ref<engine::Image> ui_imgIcon;
+    engine::Ref<engine::Node> popup, ui_anchor, trans;
+    std::int32_t iconAnchorOffset = 0;
+
+    void Wake() override;
+    void open() override;
+    FIELDS_AFTER(PopupPage, ui_textDescription, ui_imgIcon, popup, ui_anchor, trans);
+    NEEDED(ui_textDescription);
+};

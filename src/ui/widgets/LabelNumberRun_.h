@@ -1,0 +1,35 @@
+// Counts a number up or down to its new value.
+//
+//     coins->Run(1200, 1450, [] { Done(); });
+#pragma once
+#include <functional>
+
+#include "engine/CallList.h"
+#include "engine/widgets/Label.h"
+
+class LabelNumberRun_ : public engine::Behaviour {
+public:
+    engine::Ref<engine::Label> ui_text;
+    std::int32_t CountRunning = 20;     // steps of a run; a shorter way takes fewer
+    float TimeingPerCount = 0.03f;      // seconds for each
+    std::string textBegin, textEnd;     // around the number
+    engine::CallList OnFinish;
+    bool isRunTestInAwake = false;
+
+    void Run(std::int32_t from, std::int32_t to, std::function<void()> callback = {});
+    void RunStartByCurrentValue(std::int32_t to, std::function<void()> callback = {}) { Run(currentValue, to, std::move(callback)); }
+    std::int32_t GetCurrentValue() const { return currentValue; }
+
+    void Enabled() override;
+    void Step() override;
+    FIELDS_AFTER(engine::Behaviour, ui_text, CountRunning, TimeingPerCount, textBegin, textEnd, OnFinish, isRunTestInAwake);
+    NEEDED(ui_text);
+
+private:
+    void Show();
+    std::int32_t currentCount = 0, m_countRunning = 0;
+    float currentTime = 0;
+    std::int32_t m_to = 0, valuePlus = 0, currentValue = 0;
+    std::function<void()> m_callback;
+    bool isRunning = false;
+};

@@ -1,0 +1,11 @@
+// Shows or hides its own node, at the end of a tween or clip: onFinished="UnActiveMe".
+#pragma once
+#include "engine/Node.h"
+
+class OnFinishSelfActive : public engine::Behaviour {
+public:
+    void ActiveMe() { GetNode()->SetActive(true); }
+    void UnActiveMe() { GetNode()->SetActive(false); }
+    FIELDS_AFTER(engine::Behaviour);
+    CALLS(ActiveMe, UnActiveMe);
+};

@@ -1,0 +1,22 @@
+// A check mark that a button switches: click="OnToggle".
+#pragma once
+#include "engine/CallList.h"
+#include "engine/widgets/Button.h"
+
+class UIBtnToggle : public engine::Behaviour {
+public:
+    engine::Ref<engine::Node> checker;
+    engine::Ref<engine::Button> btn;
+    engine::CallList onChange;
+
+    bool GetIsValue() const { return checker && checker->IsActiveSelf(); }
+    void SetIsValue(bool v) {
+        if (checker) checker->SetActive(v);
+    }
+    void OnToggle() {
+        SetIsValue(!GetIsValue());
+        onChange.Run({.node = GetNode()});
+    }
+    FIELDS_AFTER(engine::Behaviour, checker, btn, onChange);
+    CALLS(OnToggle);
+};

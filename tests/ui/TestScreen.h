@@ -1,0 +1,46 @@
+// A player's screen for tests: the game's own pages on a running interface, and what they ask of the rest of the game
+// written down in `story`.
+#pragma once
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/Bench.h"
+#include "engine/Template.h"
+#include "engine/files/Assets.h"
+#include "engine/widgets/Root.h"
+#include "ui/Outside.h"
+#include "ui/Page.h"
+#include "ui/StartUi.h"
+
+struct TestScreen : testing::Test {
+    engine::Bench bench;
+    engine::Node* root = engine::CreateNode("interface");
+    std::string story;
+
+    TestScreen() {
+        StartUi();
+        engine::RemoveAssetSources();
+        engine::AddAssetFolder(PROJECT_FOLDER "/content");
+        root->Add<engine::Root>();
+        Outside& outside = Outside::Get() = {};
+        const auto note = [this](std::string what) { return [this, what] { story += what + ' '; }; };
+        outside.SolfRefresh = note("soft"), outside.HardRefresh = note("hard"), outside.LogoutExit = note("logout"), outside.RestartGame = note("restart");
+        outside.QuitGame = note("quit"), outside.ExitRoom = note("exit"), outside.LoadFirstScene = note("scene0");
+        Page::Pages.clear();
+    }
+    ~TestScreen() override { Outside::Get() = {}; }
+
+    std::string Story() { return std::exchange(story, {}); }
+
+    // A live copy of a template on the interface, one frame later.
+    engine::Node* Make(const std::string& text) {
+        templates.push_back(engine::ReadTemplate("test.prefab", text));
+        engine::Node* made = engine::Instantiate(templates.back().get());
+        made->SetParent(root, false);
+        bench.Frame();
+        return made;
+    }
+
+private:
+    std::vector<std::unique_ptr<engine::Template>> templates;
+};

@@ -1,0 +1,17 @@
+// check-content: reads every template as the game does, and names each fault with its file, line and node: fields,
+// references, calls, pictures, sounds and looks that are not there. Part of building content.
+#include <cstdio>
+
+#include "engine/Engine.h"
+#include "engine/Template.h"
+#include "engine/files/Assets.h"
+#include "ui/StartUi.h"
+
+int main() {
+    engine::StartEngine();
+    StartUi();
+    engine::AddAssetFolder("build/content");
+    const auto faults = engine::CheckAllTemplates();
+    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    return faults.empty() ? 0 : 1;
+}

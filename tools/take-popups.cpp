@@ -1,0 +1,113 @@
+// Pictures of every kind of popup: take-popups FOLDER [EN TH KR CN] [1920x1080 ...]
+//
+// For those who change a popup, a paint or a font: what a player sees, in every language and on every shape of screen.
+#include <cstdio>
+#include <filesystem>
+#include <map>
+#include <sstream>
+
+#include "core/Files.h"
+#include "engine/Engine.h"
+#include "engine/Frame.h"
+#include "engine/draw/Window.h"
+#include "engine/files/Assets.h"
+#include "engine/widgets/Root.h"
+#include "ui/Outside.h"
+#include "ui/StartUi.h"
+#include "ui/popups/ErrorHandle.h"
+#include "ui/popups/PopupPage.h"
+#include "ui/popups/SystemAlertPopup.h"
+
+namespace {
+
+using namespace engine;
+
+// The language table as the content builder leaves it.
+std::map<std::string, Outside::Text, std::less<>> ReadTexts(const std::string& language) {
+    std::map<std::string, Outside::Text, std::less<>> texts;
+    const auto files = FindAssets("LanguageData_" + language);
+    std::istringstream table(files.empty() ? "" : ReadAsset(files.front()).value_or(""));
+    for (std::string line; std::getline(table, line);) {
+        std::istringstream cells(line);
+        std::string id, name, description;
+        std::getline(cells, id, '\t'), std::getline(cells, name, '\t'), std::getline(cells, description, '\t');
+        texts[id] = {name, description, {}};
+    }
+    return texts;
+}
+
+void SpeakLanguage(const std::string& language) {
+    Outside::Get().readText = [texts = ReadTexts(language)](std::string_view key, const Outside::Values& values) {
+        const auto found = texts.find(key);
+        Outside::Text text = found == texts.end() ? Outside::Text{std::string(key), std::string(key), {}} : found->second;
+        for (const std::string& value : values)
+            if (const std::size_t from = text.Description.find("{$"); from != text.Description.npos) text.Description.replace(from, text.Description.find('}', from) + 1 - from, value);
+        return text;
+    };
+}
+
+std::string Name(std::string_view key) { return Outside::Get().Read(key).Name; }
+std::string Description(std::string_view key) { return Outside::Get().Read(key).Description; }
+
+PopupContent::Reward Gift(std::string_view key, std::string_view amount, std::string_view icon, int rarity) {
+    return {Name(key), std::string(amount), Asset<Texture>(icon), rarity};
+}
+
+const std::vector<std::pair<std::string, std::function<void()>>> kinds = {
+    {"message", [] { PopupPage::Open(PopupType::Message, {.Header = Name("error_soft"), .Message = Description("error_soft")}); }},
+    {"message-picture", [] { PopupPage::Open(PopupType::Message, {.Header = Name("act_9"), .Message = Description("act_9"), .Icon = Asset<Texture>("icons/shield")}); }},
+    {"question", [] { PopupPage::Open(PopupType::Confirm, {.Header = Name("error_AnotherPlayerDisconnect"), .Message = Description("lesson_goal"), .ButtonText = Name("yes")}); }},
+    {"question-picture", [] { PopupPage::Open(PopupType::Confirm, {.Header = Name("act_5"), .Message = Description("act_5"), .Icon = Asset<Texture>("icons/spade"), .ButtonText = "420", .ButtonIcon = Asset<Texture>("icons/gem")}); }},
+    {"large-picture", [] { PopupPage::Open(PopupType::LargeImage, {.Header = Name("cha_0"), .Message = Description("cha_0"), .Icon = Asset<Texture>("portraits/frog/royal")}); }},
+    {"reward", [] { PopupPage::Open(PopupType::Reward, {.rewards = {Gift("act_9", "x20", "icons/gem", 2)}}); }},
+    {"rewards", [] { PopupPage::Open(PopupType::Reward, {.Message = Description("lesson_welcome"), .rewards = {Gift("act_5", "x500", "icons/coin", 0), Gift("act_9", "x20", "icons/gem", 2), Gift("cha_1", "", "icons/party_hat", 3), Gift("cha_0", "x2", "icons/chest_wood", 1)}}); }},
+    {"many-rewards", [] { PopupPage::Open(PopupType::Reward, {.rewards = std::vector<PopupContent::Reward>(9, Gift("act_9", "x20", "icons/gem", 2))}); }},
+    {"gacha", [] { PopupPage::Open(PopupType::RewardGacha, {.Header = Name("popup_reward"), .Message = Name("cha_1"), .Count = 3, .Icon = Asset<Texture>("portraits/fox/wizard")}); }},
+    {"notification", [] { PopupPage::Open(PopupType::Notification, {.Message = Description("error_roomfull"), .Icon = Asset<Texture>("icons/clipboard")}); }},
+    {"bubble", [] { PopupPage::Open(PopupType::Information, {.Message = Name("act_9") + "\n" + Description("act_9"), .timetoClose = 0, .targetTransform = FindNode("card6"), .ParagraphColors = {{Name("act_9"), {0.62f, 0.9f, 0.54f, 1}}}}); }},
+    {"alert", [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::Ban, "banned"); }},
+    {"alert-two-buttons", [] { SystemAlertPopup::Instant()->OnOpen({Name("error_gu_DisableConnect"), Description("error_gu_DisableConnect"), Name("yes"), Name("no"), {}, {}}); }},
+    {"reconnect", [] { SystemAlertPopup::Instant()->ChangeToReconntectMode(), SystemAlertPopup::Instant()->lb_cooldown->text = "(12)"; }},
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count < 2) return std::puts("take-popups FOLDER [EN TH KR CN] [1920x1080 ...] [kind ...]"), 2;
+    std::vector<std::string> languages, sizes, wanted;
+    for (int i = 2; i < count; ++i) {
+        const std::string word = arguments[i];
+        (std::isdigit(word[0]) ? sizes : std::isupper(word[0]) ? languages : wanted).push_back(word);
+    }
+    if (languages.empty()) languages = {"EN"};
+    if (sizes.empty()) sizes = {"1920x1080"};
+
+    StartEngine();
+    StartUi();
+    AddAssetFolder("content");
+    AddAssetFolder("build/content");
+    if (!OpenPicture(1920, 1080)) return 1;
+    Node* root = CreateNode("interface");
+    Camera* camera = root->Add<Root>()->camera.Get();
+    camera->clear = Camera::Clear::color;
+    camera->background = {0.53f, 0.74f, 0.94f, 1};
+    Instantiate(Load<Template>("ui/kit/GalleryCards"))->SetParent(root, false);
+    std::filesystem::create_directories(arguments[1]);
+
+    for (const std::string& size : sizes) {
+        int width = 1920, height = 1080;
+        std::sscanf(size.c_str(), "%dx%d", &width, &height);
+        SetScreenSize(width, height);
+        for (const std::string& language : languages) {
+            SpeakLanguage(language);
+            for (const auto& [name, open] : kinds) {
+                if (!wanted.empty() && std::ranges::find(wanted, name) == wanted.end()) continue;
+                open();
+                for (int frame = 0; frame < 40; ++frame) RunFrame(1.0 / 60);
+                core::WriteFile(std::string(arguments[1]) + '/' + name + '-' + language + '-' + size + ".png", CaptureScreen()->ToPng());
+                Page::Clear(std::vector(Page::Pages));
+                RunFrame(1.0 / 60);
+            }
+        }
+    }
+}
