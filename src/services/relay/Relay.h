@@ -1,0 +1,37 @@
+// The relay's entrance in the server program: brings the sockets of "/relay" into the hall of rooms.
+#pragma once
+#include "services/Socket.h"
+#include "services/relay/Hall.h"
+
+namespace services {
+class Clock;
+class Front;
+class Log;
+}  // namespace services
+
+namespace services::relay {
+
+class Relay : public SocketHandler, private Lines {
+public:
+    Relay(const Clock&, Log&, HallLimits = {});
+
+    void AddTo(Front&);  // before it starts
+
+    // For operators. On the front's network thread only, as everything here.
+    Hall hall;
+    bool isFull = false;  // refuses everybody, to see what the game makes of it
+
+private:
+    std::string Refusal(const Caller&) override;
+    void Opened(Socket&) override;
+    void Received(Socket&, std::string_view message) override;
+    void Closed(Socket&) override;
+
+    void Send(LineId, std::string packet) override;
+    void Close(LineId) override;
+
+    const Clock& clock;
+    std::unordered_map<LineId, Socket*> sockets;
+};
+
+}  // namespace services::relay
