@@ -1,0 +1,95 @@
+// Players in processes of their own meet on a real relay over loopback.
+#include "services/Clock.h"
+#include "services/Front.h"
+#include "services/Log.h"
+#include "services/relay/Relay.h"
+#include "Terminal.h"
+
+#include <gmock/gmock.h>
+
+#include <future>
+
+namespace {
+
+using test::Terminal;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class RelayProcessesTest : public testing::Test {
+protected:
+    RelayProcessesTest() {
+        // A token is the user's id here.
+        front.findCaller = [](std::string_view token) { return services::Caller{std::string(token), {}}; };
+        relay.AddTo(front);
+        front.Start();
+    }
+
+    services::Clock clock;
+    services::Log log;
+    services::relay::Relay relay{clock, log};
+    services::Front front{{}, log};
+};
+
+TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
+    Terminal anna(front.Port(), "anna"), ben(front.Port(), "ben"), chai(front.Port(), "chai");
+    for (Terminal* t : {&anna, &ben, &chai}) EXPECT_TRUE(t->Shows("in the lobby"));
+    anna.Type("create tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
+    ben.Type("create tea");
+    EXPECT_TRUE(ben.Shows("refused (32766): a room of this name exists"));
+    ben.Type("join tea");
+    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    anna.Type("set cups 2");
+    anna.Type("say two cups");
+    EXPECT_TRUE(ben.Shows("anna: two cups"));
+    ben.Type("get cups");
+    EXPECT_TRUE(ben.Shows("cups is 2"));
+
+    // In the waiting room a lost line is the end; the others hear it at once.
+    chai.Type("enter tea");
+    EXPECT_TRUE(chai.Shows("in room tea, [anna] anna ben chai (you)"));
+    chai.Type("cut");
+    EXPECT_TRUE(chai.Shows("disconnected: lineBroken"));
+    EXPECT_TRUE(ben.Shows("chai left"));
+
+    // In the arena the seat is held, and the others notice nothing.
+    ben.Type("hold 70");
+    ben.Type("say go");
+    EXPECT_TRUE(anna.Shows("ben: go"));
+    anna.Type("cut");
+    EXPECT_TRUE(anna.Shows("the line broke, your seat is held: type back"));
+    ben.Type("set cups 3");
+    anna.Type("back");
+    EXPECT_TRUE(anna.Shows("in room tea, [ben] anna (you) ben"));
+    anna.Type("say here again");
+    EXPECT_THAT(ben.Until("anna: here again"), ElementsAre("ben: go"));
+    anna.Type("get cups");
+    EXPECT_TRUE(anna.Shows("cups is 3"));
+}
+
+TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
+    Terminal anna(front.Port(), "anna"), ben(front.Port(), "ben");
+    EXPECT_TRUE(anna.Shows("in the lobby"));
+    anna.Type("create tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
+    EXPECT_TRUE(ben.Shows("in the lobby"));
+    ben.Type("join tea");
+    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    anna.Kill();
+    EXPECT_TRUE(ben.Shows("anna left"));
+    ben.Type("who");
+    EXPECT_TRUE(ben.Shows("[ben] ben (you)"));
+}
+
+TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstant) {
+    std::vector<std::unique_ptr<Terminal>> players;
+    for (int i = 0; i < 8; ++i) players.push_back(std::make_unique<Terminal>(front.Port(), "player" + std::to_string(i)));
+    for (auto& p : players) EXPECT_TRUE(p->Shows("in the lobby"));
+    for (auto& p : players) p->Type("enter tea");
+    for (auto& p : players) EXPECT_TRUE(p->ShowsBeginning("in room tea, "));
+    std::promise<std::size_t> rooms;
+    front.Post([&] { rooms.set_value(relay.hall.Rooms().size()); });
+    EXPECT_EQ(rooms.get_future().get(), 1u);
+}
+
+}  // namespace
