@@ -89,6 +89,19 @@ void ThePageFades(benchmark::State& state) {
 }
 BENCHMARK(ThePageFades)->Unit(benchmark::kMicrosecond);
 
+// Figures and effects come and go in a match while the interface stands still.
+void TheWorldChanges(benchmark::State& state) {
+    Node* effect = CreateNode("effect");
+    effect->Add<Camera>()->SetEnabled(false);
+    for (auto _ : state) {
+        effect->SetActive(!effect->IsActiveSelf());
+        effect->SetIndex(0);
+        DrawPage();
+    }
+    Destroy(effect);
+}
+BENCHMARK(TheWorldChanges)->Unit(benchmark::kMicrosecond);
+
 }  // namespace
 
 BENCHMARK_MAIN();

@@ -40,7 +40,7 @@ bool Act(const char* what, const char* value) {
 }
 
 Node* Show(const Template& shown) {
-    if (shown.GetRoot()->Get<Root>()) return Instantiate(&shown);
+    if (shown.GetRoot()->GetBelow<Root>(true)) return Instantiate(&shown);  // a whole scene
     Node* root = CreateNode("interface");
     Camera* camera = root->Add<Root>()->camera.Get();
     camera->clear = Camera::Clear::color;

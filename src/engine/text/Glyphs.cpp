@@ -12,7 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr int pageSize = 1024, mostPages = 12, white = 4;
+constexpr int pageSize = 1024, white = 4;
+constexpr int soon = 300;  // calls of TidyGlyphs
 
 // Letters stand on a page in rows as high as their highest.
 struct Page {
@@ -34,6 +35,7 @@ struct Store {
     std::unordered_map<std::uint64_t, GlyphImage> images;
     std::vector<std::uint32_t> withCorner;  // numbers of textures
     std::uint32_t edition = 1;
+    int mostPages = 12, sinceTidy = soon;
     bool isFull = false;
 };
 Store& GetStore() {
@@ -89,7 +91,7 @@ GlyphImage Place(FT_BitmapGlyph glyph) {
     if (store.pages.empty()) AddPage();
     int x = 0, y = 0;
     if (!store.pages.back().Reserve(width, height, x, y)) AddPage().Reserve(width, height, x, y);
-    store.isFull = int(store.pages.size()) > mostPages;
+    store.isFull = int(store.pages.size()) > store.mostPages;
     Texture& page = *store.pages.back().texture;
     for (int row = 0; row < height; ++row) {
         const unsigned char* from = bitmap.buffer + row * bitmap.pitch;
@@ -119,7 +121,9 @@ void AddWhiteCorner(const Texture* t) { GetStore().withCorner.push_back(t->Id())
 
 void TidyGlyphs() {
     Store& store = GetStore();
+    ++store.sinceTidy;
     if (!std::exchange(store.isFull, false)) return;
+    if (std::exchange(store.sinceTidy, 0) < soon) store.mostPages *= 2;  // one screen needs more than that
     store.images.clear();
     store.pages.clear();
     ++store.edition;

@@ -98,7 +98,8 @@ public:
     }
 
     // Lines for one size; hasSplit tells that a word was too long and had to be cut.
-    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit) const {
+    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit) const { return Break(size, mostLines, hasSplit, style.width); }
+    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit, float most) const {
         std::vector<Line> lines;
         std::size_t from = 0;
         hasSplit = false;
@@ -114,7 +115,7 @@ public:
                     break;
                 }
                 width += Advance(to, size);
-                if (width > style.width + 0.01f && !IsBlank(CodeOf(to)) && to > from) break;
+                if (width > most + 0.01f && !IsBlank(CodeOf(to)) && to > from) break;
             }
             if (to < shaped.size() && !endsParagraph) {
                 if (lastBreak > from && !isLast) to = lastBreak;
@@ -172,6 +173,19 @@ float FindSize(const Breaker& breaker, const TextStyle& style, std::size_t glyph
     return std::max(size, style.size * style.smallest);
 }
 
+// Two or three lines in the middle of something look best when they are about equally long.
+std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::Line> lines, float size, float width) {
+    float low = width / float(lines.size()), high = width;
+    for (int i = 0; i < 6; ++i) {
+        const float middle = (low + high) / 2;
+        bool hasSplit = false;
+        auto narrower = breaker.Break(size, lines.size() + 1, hasSplit, middle);
+        if (hasSplit || narrower.size() > lines.size()) low = middle;
+        else high = middle, lines = std::move(narrower);
+    }
+    return lines;
+}
+
 }  // namespace
 
 TextLayout LayOutText(std::string_view text, const TextStyle& given) {
@@ -184,7 +198,9 @@ TextLayout LayOutText(std::string_view text, const TextStyle& given) {
 
     const float size = style.smallest < 1 ? FindSize(breaker, style, shaped.size()) : style.size;
     bool hasSplit = false;
-    const auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
+    auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
+    const bool isCut = !lines.empty() && lines.back().to < shaped.size();
+    if (style.align == 0.5f && !isCut && !hasSplit && lines.size() > 1 && lines.size() < 4) lines = Balance(breaker, std::move(lines), size, style.width);
     layout.fontSize = size;
     layout.lineHeight = size * style.lineHeight + style.spacingY;
     for (const auto& line : lines) layout.size.x = std::max(layout.size.x, line.width);

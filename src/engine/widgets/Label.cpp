@@ -9,10 +9,11 @@ namespace engine {
 namespace {
 
 constexpr float smallLetters = 40;  // pixels; below, letters stand on quarters of a pixel
+constexpr float largestLetters = 700;  // larger ones are enlarged pictures
 
 class TextPainter {
 public:
-    TextPainter(Drawing& d, const TextLayout& l, Vec2 topLeft, std::size_t most) : drawing(d), layout(l), scale(d.GetPixelsPerUnit()), origin(d.Snap(topLeft)), shown(most) {}
+    TextPainter(Drawing& d, const TextLayout& l, Vec2 topLeft, std::size_t most) : drawing(d), layout(l), scale(std::min(d.GetPixelsPerUnit(), largestLetters / std::max(l.fontSize, 1.f))), origin(d.Snap(topLeft)), shown(most) {}
 
     // All letters once, grown by an outline and moved; a color of its own replaces those of the marks.
     void Draw(float grown, Vec2 moved, const Color* outline, Color color, Color above = {1, 1, 1, 0}) {
