@@ -8,7 +8,10 @@
 
 namespace boost::asio {
 class io_context;
+namespace ssl {
+class context;
 }
+}  // namespace boost::asio
 
 namespace online {
 
@@ -29,6 +32,7 @@ public:
 
     std::unique_ptr<Line> OpenSocket(const ServerAddress&, LineSettings);
     boost::asio::io_context& Context();
+    boost::asio::ssl::context& Encryption();
 
 private:
     struct Inside;

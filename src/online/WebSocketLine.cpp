@@ -9,10 +9,8 @@
 #include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/websocket/stream.hpp>
-#include <openssl/x509.h>
 
-#include "core/Digest.h"
-#include "core/Stream.h"
+#include "online/Connect.h"
 
 namespace online {
 
@@ -22,14 +20,6 @@ namespace websocket = boost::beast::websocket;
 namespace {
 
 constexpr std::chrono::milliseconds longFrame{5};
-
-std::string FingerprintOf(SSL* line) {
-    X509* certificate = SSL_get_peer_certificate(line);
-    core::Digest digest{};
-    if (certificate) X509_digest(certificate, EVP_sha256(), digest.data(), nullptr);
-    X509_free(certificate);
-    return certificate ? core::Hex(digest) : std::string();
-}
 
 // The part that lives on the network thread, until its last operation has ended.
 class WebSocketSession : public std::enable_shared_from_this<WebSocketSession> {
@@ -48,7 +38,6 @@ private:
     using Clock = std::chrono::steady_clock;
 
     void Connect();
-    void Encrypt();
     void Greet();
     void Read();
     void Send();
@@ -137,21 +126,9 @@ void WebSocketSession::Close() {
 void WebSocketSession::Connect() {
     if (isEnded) return;
     stream.next_layer().next_layer().expires_after(settings.silence);
-    resolver.async_resolve(address.host, std::to_string(address.port), [self = shared_from_this()](Error error, const auto& found) {
-        if (error || self->isEnded) return self->End(LineEnd::unreachable);
-        self->stream.next_layer().next_layer().async_connect(found, [self](Error error, const auto&) {
-            if (error || self->isEnded) return self->End(LineEnd::unreachable);
-            self->stream.next_layer().next_layer().socket().set_option(asio::ip::tcp::no_delay(true));
-            self->address.fingerprint.empty() ? self->Greet() : self->Encrypt();
-        });
-    });
-}
-
-void WebSocketSession::Encrypt() {
-    auto& encrypted = stream.next_layer().Encrypt(tls);
-    encrypted.async_handshake(asio::ssl::stream_base::client, [self = shared_from_this(), &encrypted](Error error) {
-        if (error || self->isEnded) return self->End(LineEnd::unreachable);
-        FingerprintOf(encrypted.native_handle()) == self->address.fingerprint ? self->Greet() : self->End(LineEnd::refused, "another server's certificate");
+    online::Connect(stream.next_layer(), resolver, tls, address, [self = shared_from_this()](std::optional<LineEnd> problem, std::string text) {
+        if (problem || self->isEnded) return self->End(problem.value_or(LineEnd::unreachable), std::move(text));
+        self->Greet();
     });
 }
 

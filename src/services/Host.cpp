@@ -12,6 +12,7 @@
 #include "services/Operators.h"
 #include "services/game/GameServer.h"
 #include "services/game/OperatorCommands.h"
+#include "services/relay/Relay.h"
 
 namespace services {
 
@@ -32,6 +33,7 @@ struct Host::Inside {
         Log log;
         Front front;
         game::GameServer game;
+        relay::Relay relay;
         Operators operators;
 
     private:
@@ -45,8 +47,10 @@ struct Host::Inside {
 };
 
 Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
-    : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front), operators(folder.path, front) {
-    game::AddOperatorCommands(operators, game, clock);
+    : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front),
+      relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}), operators(folder.path, front) {
+    relay.AddTo(front);
+    game::AddOperatorCommands(operators, game, relay, clock);
     operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
 }
 
@@ -54,6 +58,7 @@ std::string Host::Inside::Servers::Load() {
     rusage used{};
     ::getrusage(RUSAGE_SELF, &used);
     return "connections   " + std::to_string(front.ConnectionCount()) + "\nplayers there " + std::to_string(game.Sockets().Count()) + "\nparties       " + std::to_string(game.Sockets().PartyCount()) +
+           "\nrooms         " + std::to_string(relay.hall.Rooms().size()) + "\nrelay lines   " + std::to_string(relay.hall.LineCount()) +
            "\nmemory        " + std::to_string(used.ru_maxrss / 1024) + " MB at most\nCPU time      " + std::to_string(used.ru_utime.tv_sec + used.ru_stime.tv_sec) + " s";
 }
 
@@ -85,6 +90,7 @@ Host::~Host() { Stop(); }
 void Host::Stop() {
     if (!inside->servers) return;
     inside->servers->operators.Stop();
+    inside->servers->front.Post([this] { inside->servers->relay.hall.DismissAll(wire::relay::Cause::serverStopping, inside->servers->clock.SteadyNow()); });
     inside->servers->front.Stop();
     inside->servers->game.Stop();
 }

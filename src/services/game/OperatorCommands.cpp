@@ -9,6 +9,7 @@
 #include "services/game/GameServer.h"
 #include "services/game/Names.h"
 #include "services/game/Objects.h"
+#include "services/relay/Relay.h"
 
 namespace services::game {
 
@@ -124,14 +125,17 @@ void Mail(GameServer& server, const Clock& clock, const Words& words, const Answ
 
 // ---- Players ----
 
-void Ban(GameServer& server, const Words& words, const Answer& answer, bool isBanned) {
+void Ban(GameServer& server, relay::Relay& relay, const Clock& clock, const Words& words, const Answer& answer, bool isBanned) {
     if (words.size() != 1) Wrong("whom?");
-    Do(server, answer, [&server, who = words[0], isBanned](Desk& desk, std::string& said) {
+    Do(server, answer, [&server, &relay, &clock, who = words[0], isBanned](Desk& desk, std::string& said) {
         const std::string id = FindPlayer(desk, who);
         desk.db.Run("UPDATE accounts SET banned = ? WHERE id = ?", std::int64_t(isBanned), id);
         if (isBanned) {
             desk.db.Run("DELETE FROM sessions WHERE account = ?", id);
-            desk.after([&server, id] { server.EndSessions([&](const Caller& c) { return c.userId == id; }); });
+            desk.after([&server, &relay, &clock, id] {
+                relay.hall.Dismiss(id, services::wire::relay::Cause::banned, clock.SteadyNow());
+                server.EndSessions([&](const Caller& c) { return c.userId == id; });
+            });
         }
         said = who + (isBanned ? " is banned" : " may sign in again");
     });
@@ -183,23 +187,27 @@ void Time(GameServer& server, Clock& clock, const Words& words, const Answer& an
 // ---- Troubles ----
 
 // "fault delay 500 call=write user=Fox times=3"
-void OrderFault(GameServer& server, const Words& words, const Answer& answer) {
+void OrderFault(GameServer& server, relay::Relay& relay, const Clock& clock, const Words& words, const Answer& answer) {
     if (words.empty()) Wrong("which fault?");
     const std::string& what = words[0];
     if (what == "none") {
         server.faults.Clear();
-        server.Sockets().isFull = false;
+        server.Sockets().isFull = relay.isFull = false;
         return Do(server, answer, [](Desk& desk, std::string& said) { desk.db.SetFull(false), said = "all is well again"; });
     }
     if (what == "diskFull") return Do(server, answer, [](Desk& desk, std::string& said) { desk.db.SetFull(true), said = "the disk is full"; });
     if (what == "serverFull") {
-        server.Sockets().isFull = true;
+        server.Sockets().isFull = relay.isFull = true;
         return answer({true, "the server is full"});
     }
     if (what == "break" || what == "silent" || what == "heard") {
         if (words.size() != 2) Wrong("whose line?");
-        return Do(server, answer, [&server, what, who = words[1]](Desk& desk, std::string& said) {
-            desk.after([&server, what, id = FindPlayer(desk, who)] { what == "break" ? server.Sockets().BreakLines(id) : server.Sockets().HoldSilent(id, what == "silent"); });
+        return Do(server, answer, [&, what, who = words[1]](Desk& desk, std::string& said) {
+            desk.after([&, what, id = FindPlayer(desk, who)] {
+                if (what == "break") return server.Sockets().BreakLines(id), relay.hall.BreakLines(id, clock.SteadyNow());
+                server.Sockets().HoldSilent(id, what == "silent");
+                relay.hall.HoldSilent(id, what == "silent");
+            });
             said = "done";
         });
     }
@@ -223,16 +231,16 @@ void OrderFault(GameServer& server, const Words& words, const Answer& answer) {
 
 }  // namespace
 
-void AddOperatorCommands(Operators& operators, GameServer& server, Clock& clock) {
+void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay& relay, Clock& clock) {
     operators.Add("mail", "all|PLAYER,... header=... message=... [from=] [picture=] [language=KEY] [expire=7d] [reward={\"Type\":...,\"ID\":...,\"Value\":...}]",
                   [&](const Words& words, const Answer& answer) { Mail(server, clock, words, answer); });
-    operators.Add("ban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, words, answer, true); });
-    operators.Add("unban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, words, answer, false); });
+    operators.Add("ban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, relay, clock, words, answer, true); });
+    operators.Add("unban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, relay, clock, words, answer, false); });
     operators.Add("player", "PLAYER", [&](const Words& words, const Answer& answer) { ShowPlayer(server, words, answer); });
     operators.Add("board", "NAME reset | NAME PLAYER SCORE", [&](const Words& words, const Answer& answer) { Board(server, words, answer); });
     operators.Add("time", "[set 2026-12-24T18:00 | shift 1d | real]", [&](const Words& words, const Answer& answer) { Time(server, clock, words, answer); });
     operators.Add("fault", "delay MS | refuse | loseAnswer [call=NAME] [user=PLAYER] [times=N] | break PLAYER | silent PLAYER | heard PLAYER | diskFull | serverFull | none",
-                  [&](const Words& words, const Answer& answer) { OrderFault(server, words, answer); });
+                  [&](const Words& words, const Answer& answer) { OrderFault(server, relay, clock, words, answer); });
 }
 
 }  // namespace services::game

@@ -1,15 +1,18 @@
-// What operators can do with the game server: mail, bans, boards, the date, and troubles made to order.
+// What operators can do while the servers run: mail, bans, boards, the date, and troubles made to order.
 #pragma once
 #include "services/Operators.h"
 
 namespace services {
 class Clock;
+namespace relay {
+class Relay;
 }
+}  // namespace services
 
 namespace services::game {
 
 class GameServer;
 
-void AddOperatorCommands(Operators&, GameServer&, Clock&);
+void AddOperatorCommands(Operators&, GameServer&, relay::Relay&, Clock&);
 
 }  // namespace services::game

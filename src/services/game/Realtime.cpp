@@ -45,6 +45,7 @@ void Realtime::Opened(Socket& socket) {
     byUser.emplace(caller.userId, caller.sessionId);
     ShowOnline(caller.userId);
     log.Write("realtime", caller.userId, "open", isNew ? "new" : "back");
+    socket.Send(core::ToJson(wire::SocketMessage{.event = isNew ? "welcome" : "back"}));
     for (const auto& [number, message] : session.recent)
         if (number > heard) socket.Send(message);
 }

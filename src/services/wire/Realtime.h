@@ -32,7 +32,7 @@ struct MatchmakerLeave {
 };
 
 // From the server: the answer to a call, or an event. Events are numbered, so that a line that comes back can ask for
-// those it missed.
+// those it missed. The first on every line is "welcome", or "back" when the session still stood; it has no number.
 struct SocketMessage {
     std::int64_t id = 0;  // of the call that is answered; 0 for an event
     std::optional<Failure> failure;

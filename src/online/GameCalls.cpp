@@ -1,0 +1,205 @@
+#include "online/GameCalls.h"
+
+#include <algorithm>
+#include <random>
+
+namespace online {
+
+namespace {
+
+using std::chrono::duration_cast, std::chrono::milliseconds, std::chrono::seconds;
+
+const Failure unreachable{Reason::unreachable, "the server does not answer"};
+const Failure signedOut{Reason::signedOut, "nobody is signed in"};
+
+std::string NewRequestId() {
+    std::random_device random;
+    std::string id;
+    for (int i = 0; i < 4; ++i) id += std::to_string(random()) + (i < 3 ? "-" : "");
+    return id;
+}
+
+// What the library itself could not read is the server's failure.
+Failure ReadFailure(const HttpAnswer& answer) {
+    Failure failure;
+    try {
+        core::FromJson(answer.body, failure, {.file = "answer"});
+    } catch (const std::exception&) {
+        failure = {Reason::failed, "the server answered with " + std::to_string(answer.status)};
+    }
+    return failure;
+}
+
+}  // namespace
+
+GameCalls::GameCalls(Network& network, ServerAddress address) : http(network, std::move(address)) {}
+GameCalls::~GameCalls() = default;
+
+// ---- The calls ----
+
+template <class Out> void GameCalls::Ask(Does does, std::string name, std::string body, Done<Out> done) {
+    auto call = std::make_shared<Pending>();
+    call->name = std::move(name);
+    call->body = std::move(body);
+    call->isChange = does == Does::change;
+    call->session = session;
+    call->done = [done = std::move(done)](const Failure* failure, std::string answer) {
+        Outcome<Out> outcome;
+        if (failure) outcome.failure = *failure;
+        else try {
+                outcome.value.emplace();
+                if constexpr (std::is_same_v<Out, std::string>) *outcome.value = std::move(answer);
+                else if constexpr (!std::is_same_v<Out, Nothing>) core::FromJson(answer, *outcome.value, {.file = "answer"});
+            } catch (const std::exception& e) {
+                outcome = {{}, {Reason::failed, e.what()}};
+            }
+        if (done) done(outcome);
+    };
+    Start(std::move(call));
+}
+
+void GameCalls::Account(Done<wire::Account> done) { Ask(Does::read, "account", "{}", std::move(done)); }
+void GameCalls::UpdateAccount(const wire::UpdateAccount& in, Done<Nothing> done) { Ask(Does::change, "updateAccount", core::ToJson(in), std::move(done)); }
+void GameCalls::Link(const wire::Link& in, Done<Nothing> done) { Ask(Does::change, "link", core::ToJson(in), std::move(done)); }
+void GameCalls::Users(const wire::Users& in, Done<wire::UserList> done) { Ask(Does::read, "users", core::ToJson(in), std::move(done)); }
+void GameCalls::Write(const std::vector<wire::StoredObject>& in, Done<Nothing> done) { Ask(Does::change, "write", core::ToJson(in), std::move(done)); }
+void GameCalls::Read(const wire::ReadObject& in, Done<wire::ObjectList> done) { Ask(Does::read, "read", core::ToJson(in), std::move(done)); }
+void GameCalls::List(const wire::ListObjects& in, Done<wire::ObjectList> done) { Ask(Does::read, "list", core::ToJson(in), std::move(done)); }
+void GameCalls::BoardWrite(const wire::BoardWrite& in, Done<Nothing> done) { Ask(Does::change, "boardWrite", core::ToJson(in), std::move(done)); }
+void GameCalls::BoardAround(const wire::BoardAround& in, Done<wire::BoardRecords> done) { Ask(Does::read, "boardAround", core::ToJson(in), std::move(done)); }
+void GameCalls::Friends(const wire::Friends& in, Done<wire::FriendList> done) { Ask(Does::read, "friends", core::ToJson(in), std::move(done)); }
+void GameCalls::AddFriend(const wire::AddFriend& in, Done<Nothing> done) { Ask(Does::change, "addFriend", core::ToJson(in), std::move(done)); }
+
+void GameCalls::Call(const std::string& procedure, const std::string& payload, Done<std::string> done) {
+    const bool isReading = procedure == "find_account" || procedure == "leaderboardRecords_list";
+    Ask(isReading ? Does::read : Does::change, "call/" + procedure, payload.empty() ? "{}" : payload, std::move(done));
+}
+
+// ---- The session ----
+
+std::string GameCalls::UserId() const { return session ? session->tokens.userId : std::string(); }
+std::string GameCalls::Token() const { return session ? session->tokens.token : std::string(); }
+
+void GameCalls::Keep(std::shared_ptr<SessionState> next) {
+    session = std::move(next);
+    if (onSessionChanged) onSessionChanged();
+}
+
+void GameCalls::SignIn(const wire::SignIn& in, Done<Session> done) {
+    const auto kept = [this, done = std::move(done)](const Outcome<Session>& signedIn) {
+        if (signedIn) Keep(std::make_shared<SessionState>(SessionState{*signedIn.value, now + seconds(wire::sessionSeconds - 60)}));
+        if (done) done(signedIn);
+    };
+    const auto old = std::exchange(session, nullptr);  // this call carries no token
+    Ask<Session>(Does::change, "signIn", core::ToJson(in), kept);
+    session = old;
+}
+
+void GameCalls::SignOut(Done<Nothing> done) {
+    Ask(Does::change, "signOut", "{}", std::move(done));
+    if (session) Keep(nullptr);
+}
+
+void GameCalls::Refresh(const std::shared_ptr<SessionState>& of) {
+    if (std::exchange(of->isRefreshing, true)) return;
+    Post({"/game/refresh", {}, {}, core::ToJson(wire::Refresh{of->tokens.refresh})}, longestWait, [this, of](HttpAnswer&& answer) { Refreshed(of, std::move(answer)); });
+}
+
+void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, HttpAnswer&& answer) {
+    of->isRefreshing = false;
+    if (answer.status == 200) {
+        core::FromJson(answer.body, of->tokens, {.file = "answer"});
+        of->freshUntil = now + seconds(wire::sessionSeconds - 60);
+        if (of == session) Keep(session);
+        return;
+    }
+    of->freshUntil = now + seconds(10);  // until the next try
+    const Failure failure = answer.status ? ReadFailure(answer) : unreachable;
+    for (const PendingPtr& call : std::deque(pending))
+        if (call->session == of && !call->isSent) Complete(call, &failure);
+}
+
+// ---- Their way to the server and back ----
+
+void GameCalls::Post(HttpCall call, milliseconds patience, std::function<void(HttpAnswer&&)> done) {
+    http.Post(std::move(call), patience, [arrived = arrived, done = std::move(done)](HttpAnswer answer) {
+        const std::lock_guard lock(arrived->mutex);
+        arrived->answers.push_back([done, answer = std::move(answer)]() mutable { done(std::move(answer)); });
+    });
+}
+
+void GameCalls::Start(PendingPtr call) {
+    call->latest = now + longestWait;
+    if (call->isChange) {
+        const std::string* old = call->name == "call/claim_reward" ? unanswered.Find(call->body) : nullptr;
+        call->requestId = old ? *old : NewRequestId();
+    }
+    pending.push_back(std::move(call));
+    SendDue();
+}
+
+// A change waits for the one before it, everything for a fresh token.
+void GameCalls::SendDue() {
+    bool isChanging = false;
+    for (const PendingPtr& call : std::deque(pending)) {
+        const bool mustWait = call->isSent || (call->isChange && isChanging) || (call->session && call->session->isRefreshing);
+        isChanging |= call->isChange;
+        if (!mustWait) Send(call);
+    }
+}
+
+void GameCalls::Send(const PendingPtr& call) {
+    if (!call->session && call->name != "signIn") {
+        // Even this completes inside Receive().
+        call->isSent = true;
+        const std::lock_guard lock(arrived->mutex);
+        arrived->answers.push_back([this, call] { Complete(call, &signedOut); });
+        return;
+    }
+    if (call->session && call->session->freshUntil <= now) return Refresh(call->session);
+    call->isSent = true;
+    const std::string token = call->session ? call->session->tokens.token : std::string();
+    Post({"/game/" + call->name, token, call->requestId, call->body}, duration_cast<milliseconds>(call->latest - now), [this, call](HttpAnswer&& answer) { Answered(call, std::move(answer)); });
+}
+
+void GameCalls::Answered(const PendingPtr& call, HttpAnswer&& answer) {
+    if (call->isOver) return;
+    if (answer.status == 200) return Complete(call, nullptr, std::move(answer.body));
+    if (answer.status == 0) {
+        if (now >= call->latest || std::exchange(call->wasRepeated, true)) return Complete(call, &unreachable);
+        call->isSent = false;
+        return;
+    }
+    const Failure failure = ReadFailure(answer);
+    if (failure.reason == Reason::signedOut && call->session && !std::exchange(call->wasRefreshed, true)) {
+        call->isSent = false;
+        return Refresh(call->session);
+    }
+    Complete(call, &failure);
+}
+
+void GameCalls::Complete(const PendingPtr& call, const Failure* failure, std::string body) {
+    if (std::exchange(call->isOver, true)) return;
+    std::erase(pending, call);
+    if (call->name == "call/claim_reward") {
+        if (failure && failure->reason == Reason::unreachable) unanswered[call->body] = call->requestId;
+        else unanswered.Remove(call->body);
+    }
+    call->done(failure, std::move(body));
+}
+
+void GameCalls::Receive(Time at) {
+    now = at;
+    std::vector<std::function<void()>> answers;
+    {
+        const std::lock_guard lock(arrived->mutex);
+        answers.swap(arrived->answers);
+    }
+    for (const auto& answer : answers) answer();
+    for (const PendingPtr& call : std::deque(pending))
+        if (now >= call->latest) Complete(call, &unreachable);
+    if (session && session->freshUntil <= now) Refresh(session);
+    SendDue();
+}
+
+}  // namespace online

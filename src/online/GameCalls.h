@@ -1,0 +1,108 @@
+// The game's end of the game server: one function for each of its calls.
+//
+//     calls.SignIn({.kind = AccountLink::guest, .id = deviceId}, [](const Outcome<Session>& signedIn) {
+//         if (signedIn) Welcome(signedIn->userId); else Show(signedIn.failure.reason);
+//     });
+//
+// Each completes exactly once, on the main thread inside Receive(), after 15 s at most. Changes of an account leave one
+// after the other, so the later save stays. What got no answer is asked again under the same number, so nothing counts
+// twice.
+#pragma once
+#include <deque>
+#include <mutex>
+
+#include "online/HttpCalls.h"
+#include "services/wire/Game.h"
+
+namespace online {
+
+using services::wire::game::AccountLink, services::wire::game::Failure, services::wire::game::Reason, services::wire::game::Session;
+namespace wire = services::wire::game;
+
+struct Nothing {};
+
+template <class T> struct Outcome {
+    std::optional<T> value;
+    Failure failure;  // why there is none
+    explicit operator bool() const { return value.has_value(); }
+    const T* operator->() const { return &*value; }
+};
+template <class T> using Done = std::function<void(const Outcome<T>&)>;
+
+class GameCalls {
+public:
+    using Time = std::chrono::steady_clock::time_point;
+    static constexpr std::chrono::seconds longestWait{15};
+
+    GameCalls(Network&, ServerAddress);
+    ~GameCalls();  // what is still under way completes no more
+    GameCalls(const GameCalls&) = delete;
+
+    // The frame calls this first.
+    void Receive(Time now = std::chrono::steady_clock::now());
+
+    // The session. Signing out counts at once, whether the server answers or not.
+    void SignIn(const wire::SignIn&, Done<Session>);
+    void SignOut(Done<Nothing>);
+    bool IsSignedIn() const { return session != nullptr; }
+    std::string UserId() const;
+    std::string Token() const;  // for the other lines; it changes from time to time
+    std::function<void()> onSessionChanged;  // signed in, out, or another token
+
+    void Account(Done<wire::Account>);
+    void UpdateAccount(const wire::UpdateAccount&, Done<Nothing>);
+    void Link(const wire::Link&, Done<Nothing>);
+    void Users(const wire::Users&, Done<wire::UserList>);
+
+    void Write(const std::vector<wire::StoredObject>&, Done<Nothing>);  // all or none
+    void Read(const wire::ReadObject&, Done<wire::ObjectList>);
+    void List(const wire::ListObjects&, Done<wire::ObjectList>);
+
+    void BoardWrite(const wire::BoardWrite&, Done<Nothing>);
+    void BoardAround(const wire::BoardAround&, Done<wire::BoardRecords>);
+    void Friends(const wire::Friends&, Done<wire::FriendList>);
+    void AddFriend(const wire::AddFriend&, Done<Nothing>);
+
+    // A procedure by its id; payload and reply are JSON.
+    void Call(const std::string& procedure, const std::string& payload, Done<std::string>);
+
+private:
+    struct SessionState {
+        Session tokens;
+        Time freshUntil;
+        bool isRefreshing = false;
+    };
+    struct Pending {
+        std::string name, body, requestId;
+        std::shared_ptr<SessionState> session;
+        bool isChange = false, isSent = false, wasRepeated = false, wasRefreshed = false, isOver = false;
+        Time latest;
+        std::function<void(const Failure*, std::string body)> done;
+    };
+    using PendingPtr = std::shared_ptr<Pending>;
+    struct Arrived {
+        std::mutex mutex;
+        std::vector<std::function<void()>> answers;
+    };
+    enum class Does { read, change };
+
+    template <class Out> void Ask(Does, std::string name, std::string body, Done<Out>);
+    void Start(PendingPtr);
+    void SendDue();
+    void Send(const PendingPtr&);
+    void Answered(const PendingPtr&, HttpAnswer&&);
+    void Complete(const PendingPtr&, const Failure*, std::string body = {});
+    void Refresh(const std::shared_ptr<SessionState>&);
+    void Refreshed(const std::shared_ptr<SessionState>&, HttpAnswer&&);
+    void Post(HttpCall, std::chrono::milliseconds patience, std::function<void(HttpAnswer&&)>);
+    void Keep(std::shared_ptr<SessionState>);
+
+    HttpCalls http;
+    std::shared_ptr<Arrived> arrived = std::make_shared<Arrived>();
+    std::shared_ptr<SessionState> session;
+    std::deque<PendingPtr> pending;  // in the order asked
+    core::Dict<std::string> unanswered;  // claims that got no answer, and their numbers for the next press
+    Time now = std::chrono::steady_clock::now();
+};
+
+}  // namespace online

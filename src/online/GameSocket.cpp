@@ -1,0 +1,116 @@
+#include "online/GameSocket.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+
+namespace online {
+
+using std::chrono::seconds;
+
+namespace {
+
+const wire::Failure noLine{wire::Reason::unreachable, "there is no line to the game server"};
+
+}  // namespace
+
+GameSocket::GameSocket(Network& network, ServerAddress address, std::function<std::string()> findToken)
+    : network(network), address(std::move(address)), findToken(std::move(findToken)) {}
+
+void GameSocket::Open(bool appearOnline) {
+    Close();
+    isWanted = true;
+    isShown = appearOnline;
+    pause = seconds(1);
+    Connect();
+}
+
+void GameSocket::Close() {
+    isWanted = false;
+    lastEvent = -1;
+    Lose();
+}
+
+void GameSocket::Connect() {
+    // The first line of a session has heard nothing; a later one tells where it stopped.
+    std::string path = std::string("/game/socket?online=") + (isShown ? "true" : "false");
+    if (lastEvent >= 0) path += "&last=" + std::to_string(lastEvent);
+    line = network.OpenSocket(address, {.path = path, .token = findToken(), .isText = true, .beat = seconds(10), .silence = seconds(30)});
+}
+
+void GameSocket::Lose() {
+    line.reset();
+    for (auto& [id, done] : std::exchange(unanswered, {}))
+        if (done) done(&noLine);
+    if (std::exchange(isOpen, false) && onLine) onLine(false);
+}
+
+void GameSocket::Receive(Time at) {
+    now = at;
+    if (isWanted && !line && now >= next) Connect();
+    while (line) {
+        const auto event = line->Take();
+        if (!event) return;
+        if (event->end) {
+            Lose();
+            next = now + pause;
+            pause = std::min(2 * pause, seconds(30));
+            return;
+        }
+        wire::SocketMessage message;
+        try {
+            core::FromJson(event->text, message, {.file = "event"});
+            Take(message);
+        } catch (const std::exception& e) {
+            engine::LogError(std::string("game socket: ") + e.what());
+        }
+    }
+}
+
+void GameSocket::Flush() {
+    if (line) line->Flush();
+}
+
+void GameSocket::Take(const wire::SocketMessage& m) {
+    if (!isOpen) {
+        isOpen = true;
+        pause = seconds(1);
+        if (onLine) onLine(true);
+    }
+    if (m.id) {
+        const auto call = unanswered.extract(m.id);
+        if (call && call.mapped()) call.mapped()(m.failure ? &*m.failure : nullptr);
+        return;
+    }
+    if (m.event == "welcome") lastEvent = 0;  // the server knows nothing of a line before this one
+    if (!m.number) return;
+    lastEvent = m.number;
+    if (m.event == "notification") HandOut(m, onNotification);
+    if (m.event == "party") HandOut(m, onParty);
+    if (m.event == "partyPresence") HandOut(m, onPartyPresence);
+    if (m.event == "partyTicket") HandOut(m, onPartyTicket);
+    if (m.event == "matched") HandOut(m, onMatched);
+}
+
+template <class T> void GameSocket::HandOut(const wire::SocketMessage& m, const std::function<void(const T&)>& handler) {
+    T event;
+    core::FromJson(m.data.text, event, {.file = m.event});
+    if (handler) handler(event);
+}
+
+void GameSocket::Call(std::string name, std::string data, Done done) {
+    if (!isOpen) {
+        if (done) done(&noLine);
+        return;
+    }
+    unanswered[++lastCall] = std::move(done);
+    line->Write(core::ToJson(wire::SocketCall{lastCall, std::move(name), {std::move(data)}}) + '\n');
+}
+
+void GameSocket::CreateParty(const wire::PartyCreate& in, Done done) { Call("partyCreate", core::ToJson(in), std::move(done)); }
+void GameSocket::JoinParty(const wire::PartyJoin& in, Done done) { Call("partyJoin", core::ToJson(in), std::move(done)); }
+void GameSocket::LeaveParty(Done done) { Call("partyLeave", "{}", std::move(done)); }
+void GameSocket::EnterMatchmaker(const wire::MatchmakerEnter& in, Done done) { Call("matchmakerEnter", core::ToJson(in), std::move(done)); }
+void GameSocket::LeaveMatchmaker(const wire::MatchmakerLeave& in, Done done) { Call("matchmakerLeave", core::ToJson(in), std::move(done)); }
+
+}  // namespace online

@@ -1,0 +1,68 @@
+// The game's end of the game server's realtime socket: notifications, the party, the matchmaker.
+//
+//     socket.onNotification = [](const wire::Notification& n) { ... };   // handlers are set once
+//     socket.Open();                                                     // after signing in
+//     socket.CreateParty({.max = 2}, {});                                // the party comes as an event
+//
+// Events are handed out inside Receive(), in order. A broken line is reopened until Close(), and what was missed in
+// between follows. Calls without a line fail.
+#pragma once
+#include <chrono>
+#include <functional>
+#include <map>
+
+#include "online/Network.h"
+#include "services/wire/Realtime.h"
+
+namespace online {
+
+namespace wire = services::wire::game;
+
+class GameSocket {
+public:
+    using Time = std::chrono::steady_clock::time_point;
+    using Done = std::function<void(const wire::Failure*)>;  // nothing failed: none
+
+    // Asks for the token whenever a line is opened, since it changes.
+    GameSocket(Network&, ServerAddress, std::function<std::string()> findToken);
+
+    void Open(bool appearOnline = false);
+    void Close();
+    bool IsOpen() const { return isOpen; }
+
+    // The frame calls these two.
+    void Receive(Time now = std::chrono::steady_clock::now());
+    void Flush();
+
+    std::function<void(bool isOpen)> onLine;
+    std::function<void(const wire::Notification&)> onNotification;
+    std::function<void(const wire::Party&)> onParty;
+    std::function<void(const wire::PartyPresence&)> onPartyPresence;
+    std::function<void(const wire::PartyTicket&)> onPartyTicket;
+    std::function<void(const wire::Matched&)> onMatched;
+
+    void CreateParty(const wire::PartyCreate&, Done);
+    void JoinParty(const wire::PartyJoin&, Done);
+    void LeaveParty(Done);
+    void EnterMatchmaker(const wire::MatchmakerEnter&, Done);  // the whole party
+    void LeaveMatchmaker(const wire::MatchmakerLeave&, Done);
+
+private:
+    void Connect();
+    void Lose();
+    void Call(std::string name, std::string data, Done);
+    void Take(const wire::SocketMessage&);
+    template <class T> void HandOut(const wire::SocketMessage&, const std::function<void(const T&)>&);
+
+    Network& network;
+    const ServerAddress address;
+    std::function<std::string()> findToken;
+    std::unique_ptr<Line> line;
+    bool isWanted = false, isOpen = false, isShown = false;
+    std::int64_t lastCall = 0, lastEvent = 0;
+    std::map<std::int64_t, Done> unanswered;
+    std::chrono::seconds pause{1};
+    Time now = std::chrono::steady_clock::now(), next;
+};
+
+}  // namespace online

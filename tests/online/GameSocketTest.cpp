@@ -1,0 +1,100 @@
+#include "online/GameSocket.h"
+
+#include <gmock/gmock.h>
+
+#include "online/Players.h"
+
+namespace online {
+namespace {
+
+using testing::ElementsAre;
+
+std::string Invite(const std::string& to) { return R"({"userId":")" + to + R"(","subject":"invite","code":102,"content":{"room":"ABCD"},"persistent":false})"; }
+
+TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
+    Server server;
+    Player fox(server, "fox"), owl(server, "owl");
+    fox.Join();
+    owl.Join();
+    wire::Notification last;
+    fox.socket.onNotification = [&](const wire::Notification& n) { last = n, fox.heard.push_back(n.subject); };
+    ASSERT_TRUE(owl.Wait<std::string>([&](auto done) { owl.calls.Call("send_notification", Invite(fox.calls.UserId()), done); }));
+    EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 1; }));
+    EXPECT_EQ(last.code, 102);
+    EXPECT_EQ(last.sender, owl.calls.UserId());
+    EXPECT_EQ(last.content, R"({"room":"ABCD","name":""})");
+
+    server.Do({"fault", "break", fox.calls.UserId()});
+    ASSERT_TRUE(fox.Until([&] { return !fox.socket.IsOpen(); }));
+    for (int i = 0; i < 2; ++i) ASSERT_TRUE(owl.Wait<std::string>([&](auto done) { owl.calls.Call("send_notification", Invite(fox.calls.UserId()), done); }));
+    fox.ahead = std::chrono::seconds(1);
+    EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 3; }));
+    EXPECT_TRUE(fox.socket.IsOpen());
+}
+
+TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
+    Server server;
+    std::vector<std::unique_ptr<Player>> players;
+    for (const char* name : {"a1", "a2", "b1", "b2", "c1"}) players.push_back(std::make_unique<Player>(server, name)), players.back()->Join();
+    auto &a1 = *players[0], &a2 = *players[1], &b1 = *players[2], &b2 = *players[3], &c1 = *players[4];
+    const auto all = [&](auto&& test) {
+        return a1.Until([&] {
+            for (auto& p : players) p->Frame();
+            return test();
+        });
+    };
+    for (Player* host : {&a1, &b1, &c1}) host->socket.CreateParty({.open = true, .max = 1}, {});
+    ASSERT_TRUE(all([&] { return a1.party && b1.party && c1.party; }));
+    a2.socket.JoinParty({a1.party->id}, {});
+    b2.socket.JoinParty({b1.party->id}, {});
+    ASSERT_TRUE(all([&] { return a2.party && b2.party && !a1.heard.empty() && !b1.heard.empty(); }));
+    EXPECT_THAT(a1.heard, ElementsAre("join " + a2.calls.UserId()));
+    EXPECT_EQ(a2.party->presences.size(), 2u);
+    std::optional<bool> isRefused;
+    c1.socket.JoinParty({a1.party->id}, [&](const wire::Failure* f) { isRefused = f != nullptr; });
+    ASSERT_TRUE(all([&] { return isRefused.has_value(); }));
+    EXPECT_TRUE(*isRefused);
+
+    // Withdrawn by everybody: nobody is matched with them.
+    const wire::MatchmakerEnter wanted{"mode_teams", 4, 4};
+    c1.socket.EnterMatchmaker(wanted, {});  // one player makes no match of four with two
+    b1.socket.EnterMatchmaker(wanted, {});
+    ASSERT_TRUE(all([&] { return !b2.ticket.empty(); }));
+    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker({b1.ticket}, {});
+    a2.socket.EnterMatchmaker(wanted, {});  // any member speaks for the party
+    ASSERT_TRUE(all([&] { return !a1.ticket.empty() && !a2.ticket.empty(); }));
+    EXPECT_TRUE(a1.matched.empty());
+
+    b2.socket.EnterMatchmaker(wanted, {});
+    ASSERT_TRUE(all([&] { return a1.matched.size() == 4 && a2.matched.size() == 4 && b1.matched.size() == 4 && b2.matched.size() == 4; }));
+    EXPECT_EQ(a1.matched, b2.matched);
+    EXPECT_TRUE(c1.matched.empty());
+
+    a2.socket.LeaveParty({});
+    ASSERT_TRUE(all([&] { return a1.heard.size() == 2; }));
+    EXPECT_EQ(a1.heard.back(), "leave " + a2.calls.UserId());
+}
+
+TEST(GameSocket, AMemberWhoseLineBreaksStaysTenSeconds) {
+    Server server;
+    Player fox(server, "fox"), owl(server, "owl");
+    fox.Join();
+    owl.Join();
+    fox.socket.CreateParty({.max = 2}, {});
+    ASSERT_TRUE(fox.Until([&] { return fox.party.has_value(); }));
+    owl.socket.JoinParty({fox.party->id}, {});
+    ASSERT_TRUE(fox.Until([&] { owl.Frame(); return fox.heard.size() == 1; }));
+    server.Do({"fault", "break", owl.calls.UserId()});
+    server.host->Time().Step(std::chrono::seconds(9));
+    ASSERT_TRUE(owl.Until([&] { return !owl.socket.IsOpen(); }));
+    owl.ahead = std::chrono::seconds(2);
+    ASSERT_TRUE(owl.Until([&] { return owl.socket.IsOpen(); }));  // back in time: fox heard nothing
+    server.Do({"fault", "break", owl.calls.UserId()});
+    ASSERT_TRUE(owl.Until([&] { return !owl.socket.IsOpen(); }));
+    server.host->Time().Step(std::chrono::seconds(11));
+    EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 2; }));
+    EXPECT_EQ(fox.heard.back(), "leave " + owl.calls.UserId());
+}
+
+}  // namespace
+}  // namespace online

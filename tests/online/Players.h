@@ -1,0 +1,89 @@
+// Players with real lines to a real server program on this machine.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "online/GameCalls.h"
+#include "online/GameSocket.h"
+#include "services/Clock.h"
+#include "services/Host.h"
+#include "services/Operators.h"
+
+namespace online {
+
+class Server {
+public:
+    explicit Server(services::Settings s = {}) : settings(s) { Start(); }
+    ~Server() {
+        host.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void Start() {
+        settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
+        host.emplace(folder, settings);
+        settings.port = host->Port();  // a restart keeps it
+    }
+    void Stop() { host.reset(); }
+    std::string Do(const std::vector<std::string>& words) { return services::Operators::Ask(folder, words).text; }
+    ServerAddress Address() const { return *ServerAddress::Parse(host->Address()); }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("players-" + std::to_string(::getpid()) + "-" + std::to_string(++count));
+    services::Settings settings;
+    std::optional<services::Host> host;
+
+private:
+    static inline int count = 0;
+};
+
+struct Player {
+    explicit Player(const Server& server, std::string device) : device(std::move(device)), calls(network, server.Address()), socket(network, server.Address(), [this] { return calls.Token(); }) {
+        socket.onNotification = [this](const wire::Notification& n) { heard.push_back(n.subject); };
+        socket.onParty = [this](const wire::Party& p) { party = p; };
+        socket.onPartyPresence = [this](const wire::PartyPresence& p) { for (const auto& j : p.joins) heard.push_back("join " + j.userId); for (const auto& l : p.leaves) heard.push_back("leave " + l.userId); };
+        socket.onPartyTicket = [this](const wire::PartyTicket& t) { ticket = t.ticket; };
+        socket.onMatched = [this](const wire::Matched& m) { matched = m.users; };
+    }
+
+    void Frame() {
+        calls.Receive(std::chrono::steady_clock::now() + ahead);
+        socket.Receive(std::chrono::steady_clock::now() + ahead);
+        socket.Flush();
+    }
+    template <class Test> bool Until(Test&& test) {
+        for (int i = 0; i < 10'000; ++i) {
+            Frame();
+            if (test()) return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return false;
+    }
+    // Makes a call and waits for its outcome.
+    template <class T, class Call> Outcome<T> Wait(Call&& call) {
+        std::optional<Outcome<T>> outcome;
+        call(Done<T>([&](const Outcome<T>& o) { outcome = o; }));
+        EXPECT_TRUE(Until([&] { return outcome.has_value(); }));
+        return outcome.value_or(Outcome<T>{});
+    }
+    Outcome<Session> SignIn() {
+        return Wait<Session>([&](auto done) { calls.SignIn({.kind = AccountLink::guest, .id = device + "-0123456789abcdef"}, done); });
+    }
+    void Join() {
+        ASSERT_TRUE(SignIn());
+        socket.Open();
+        ASSERT_TRUE(Until([&] { return socket.IsOpen(); }));
+    }
+
+    const std::string device;
+    Network network;
+    GameCalls calls;
+    GameSocket socket;
+    std::chrono::milliseconds ahead{};  // how far this player's clock is ahead, for what takes long
+    std::vector<std::string> heard;
+    std::optional<wire::Party> party;
+    std::string ticket;
+    std::vector<wire::Presence> matched;
+};
+
+}  // namespace online
