@@ -12,6 +12,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/ButtonFeel.h"
+#include "engine/widgets/PanelPainter.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
@@ -403,6 +404,63 @@ TEST_F(Interface, TypingShowsLettersInRealTimeAndATapFinishesIt) {
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(label->shownLetters, -1);
     SetSpeed(1);
+}
+
+// What the renderer gets for the interface.
+struct Drawn : Interface {
+    std::vector<FlatItem> Items() {
+        std::vector<FlatItem> items;
+        CollectPanels(*Root::Get()->camera, items);
+        return items;
+    }
+    static Node* Dot(const char* name, Node* parent, Texture* t) {
+        auto* image = CreateNode(name, parent)->Add<Image>();
+        image->texture = t;
+        return image->GetNode();
+    }
+};
+
+TEST_F(Drawn, WidgetsLieInTheOrderOfPanelsThenDepthThenTree) {
+    Texture red(2, 2), green(2, 2), blue(2, 2);
+    Node* page = Open(R"(<Panel name="page" depth="7"/>)");
+    Dot("high", page, &blue)->Get<Image>()->depth = 2;
+    Dot("first", page, &red);
+    Dot("second", page, &green);
+    bench.Frame();
+    const auto pictures = [&] {
+        std::vector<Texture*> list;
+        for (const FlatItem& i : Items()) list.push_back(i.batch->texture.Get());
+        return list;
+    };
+    EXPECT_EQ(pictures(), (std::vector<Texture*>{&red, &green, &blue}));
+    EXPECT_EQ(Items()[0].order, 7);
+    page->FindBelow("second")->SetFirst();
+    bench.Frame();
+    EXPECT_EQ(pictures(), (std::vector<Texture*>{&green, &red, &blue}));
+}
+
+TEST_F(Drawn, AlphaPassesDownAndAFreedPictureShowsNothing) {
+    auto picture = std::make_unique<Texture>(2, 2);
+    Node* page = Open(R"(<Panel name="page" alpha="0.5"><Widget name="group" color="#ffffff80"/></Panel>)");
+    Dot("dot", page->FindBelow("group"), picture.get())->Get<Image>()->color = {1, 1, 1, 0.8f};
+    bench.Frame();
+    ASSERT_EQ(Items().size(), 1u);
+    EXPECT_NEAR(float(Items()[0].batch->vertices[0].color >> 24), 255 * 0.5f * 0.5f * 0.8f, 2);
+    picture.reset();
+    EXPECT_TRUE(Items().empty());
+    bench.Frame();
+    EXPECT_TRUE(Items().empty());
+}
+
+TEST_F(Drawn, APanelInsideAClippedOneIsClippedToo) {
+    Texture dot(2, 2);
+    Node* page = Open(R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100"><Panel name="inner" at="40 0" clipping="clip" clipRange="0 0 100 60"/></Panel>)");
+    Dot("dot", page->FindBelow("inner"), &dot);
+    bench.Frame();
+    const Rect clip = Items()[0].batch->clip.value();
+    EXPECT_NEAR(clip.x, -50, 0.1f);
+    EXPECT_NEAR(clip.x + clip.width, 10, 0.1f);
+    EXPECT_NEAR(clip.height, 60, 0.1f);
 }
 
 // The components that all screens are made of, as they lie in content/.

@@ -1,13 +1,9 @@
 #include "engine/widgets/Drawing.h"
 
+#include "engine/draw/FlatShape.h"
 #include "engine/text/Glyphs.h"
 
 namespace engine {
-
-std::uint32_t PackColor(Color c) {
-    const auto part = [](float v) { return std::uint32_t(Clamp01(v) * 255 + 0.5f); };
-    return part(c.r) | part(c.g) << 8 | part(c.b) << 16 | part(c.a) << 24;
-}
 
 void Drawing::Start(const Mat4& to, float pixels) {
     runs.clear();

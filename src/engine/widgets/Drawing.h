@@ -61,6 +61,4 @@ private:
     float pixelsPerUnit = 1;
 };
 
-std::uint32_t PackColor(Color);
-
 }  // namespace engine

@@ -192,6 +192,7 @@ void PaintPanels() {
 }
 
 void CollectPanels(const Camera& camera, std::vector<FlatItem>& out) {
+    WidgetTree::Get().Update();  // a camera may draw before the next layout
     for (const auto& entry : WidgetTree::Get().GetPanels())
         if (entry.panel->alpha > 0) entry.panel->GetPainter().Collect(*entry.panel, camera, out);
 }

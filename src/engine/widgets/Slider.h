@@ -43,6 +43,9 @@ public:
 private:
     void Follow();
     Widget* GetWay() const;
+    bool IsAcross() const;
+    Vec3 GetPlaceOn(const Widget& way, float share) const;
+    void ShowForeground(const Widget& way);
     float GetPointerPlace() const;
     float value = 0, size = 1, held = 0;
 };
