@@ -136,14 +136,17 @@ TEST_F(Interface, EdgesAndAnchorsFollowTheirTargetsOnEveryScreen) {
     const auto* bar = page->FindBelow("bar")->Get<Widget>();
     const auto* text = page->FindBelow("text")->Get<Label>();
     const auto* bubble = page->FindBelow("bubble")->Get<Widget>();
-    for (const Size screen : {Size{1280, 720}, Size{960, 720}, Size{1680, 720}}) {
-        bench.SetScreenSize(screen.width, screen.height);
+    struct {
+        Size pixels, units;
+    } const screens[] = {{{1280, 720}, {1280, 720}}, {{960, 720}, {1280, 960}}, {{1680, 720}, {1680, 720}}};  // a narrow screen gets more height
+    for (const auto& [pixels, screen] : screens) {
+        bench.SetScreenSize(pixels.width, pixels.height);
         bench.Frame();
         const Vec3 corner = page->FindBelow("corner")->GetLocalPosition();
         EXPECT_EQ(corner.x, float(screen.width) / 2 - 40);
-        EXPECT_EQ(corner.y, 330);
+        EXPECT_EQ(corner.y, float(screen.height) / 2 - 30);
         EXPECT_EQ(bar->GetWidth(), screen.width - 40);
-        EXPECT_EQ(bar->GetNode()->GetLocalPosition().y, -360 + 10 + 30);
+        EXPECT_EQ(bar->GetNode()->GetLocalPosition().y, -float(screen.height) / 2 + 10 + 30);
         EXPECT_EQ(bubble->GetWidth(), text->GetWidth() + 32);
     }
     const int before = bubble->GetWidth();

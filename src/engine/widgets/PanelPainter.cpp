@@ -22,8 +22,7 @@ float RoundScale(float scale) {
 float GetPixelsPerUnit(const Panel& panel) {
     const Root* root = Root::Get();
     if (!root || !root->camera || !Sees(*root->camera, panel)) return worldPixelsPerUnit;
-    const float height = float(std::max(GetScreenHeight(), 1)) / float(root->height);
-    return height * RoundScale(panel.GetNode()->GetScale().x / std::max(root->GetNode()->GetScale().x, 1e-9f));
+    return 1 / root->GetUnitsPerPixel() * RoundScale(panel.GetNode()->GetScale().x / std::max(root->GetNode()->GetScale().x, 1e-9f));
 }
 
 Mat4 GetPlaceIn(const Node* node, const Node* panel) {

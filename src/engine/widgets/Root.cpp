@@ -3,6 +3,7 @@
 #include "engine/Scene.h"
 #include "engine/draw/RunningList.h"
 #include "engine/draw/Window.h"
+#include "engine/widgets/Panel.h"
 
 namespace engine {
 namespace {
@@ -35,17 +36,33 @@ void Root::Wake() {
 void Root::Enabled() { RunningList<Root>::Add(this); }
 void Root::Disabled() { RunningList<Root>::Remove(this); }
 
+// Panels that were kept over a scene load stand beside the root; they get its scale when the screen changes its shape.
+void Root::FitKept(float scale) {
+    static float last = 0;
+    const float before = std::exchange(last, scale);
+    if (before == scale || before == 0) return;
+    for (const Panel* p : RunningList<Panel>::Get()) {
+        Node* kept = p->GetNode();
+        if (!kept->GetParent() && p->GetLayer() == GetNode()->GetLayer()) kept->SetLocalScale(kept->GetLocalScale() * (scale / before));
+    }
+}
+
 void Root::Fit() {
     Node* n = GetNode();
-    const float scale = 2 / float(std::max(height, 1));
+    const float scale = 2 / GetSize().y;
     if (n->GetLocalScale() != Vec3{scale, scale, scale}) n->SetLocalScale({scale, scale, scale});
+    FitKept(scale);
     if (!camera) return;
     const Vec3 before = n->GetPosition() - Vec3{0, 0, cameraDistance};
     if (Distance(camera->GetNode()->GetPosition(), before) > 1e-4f) camera->GetNode()->SetPosition(before);
 }
 
-Vec2 Root::GetSize() const { return {float(height) * float(GetScreenWidth()) / float(std::max(GetScreenHeight(), 1)), float(height)}; }
-float Root::GetUnitsPerPixel() const { return float(height) / float(std::max(GetScreenHeight(), 1)); }
+Vec2 Root::GetSize() const {
+    const float aspect = float(GetScreenWidth()) / float(std::max(GetScreenHeight(), 1));
+    const float units = float(std::max(height, 1)) * std::max(1.f, leastAspect / std::max(aspect, 0.1f));
+    return {units * aspect, units};
+}
+float Root::GetUnitsPerPixel() const { return GetSize().y / float(std::max(GetScreenHeight(), 1)); }
 
 Vec3 Root::FromScreen(Vec2 pixel) const {
     const Vec2 local = (pixel - Vec2{float(GetScreenWidth()), float(GetScreenHeight())} * 0.5f) * GetUnitsPerPixel();

@@ -1,4 +1,5 @@
 // The interface stands on this node: a fixed height in units however large the screen is, with y up and 0 in the middle.
+// On a screen that is narrower than the screens were drawn for, the width is kept instead and there is more height.
 //
 // It has a camera of its own, of orthographic size 1, and scales its node to it. Panels that stand outside of it (a
 // curtain that is kept over a scene load) are drawn as if they stood on the present root.
@@ -9,7 +10,8 @@ namespace engine {
 
 class Root : public Behaviour {
 public:
-    std::int32_t height = 1080;  // of the screen in units; its width follows from the shape of the screen
+    std::int32_t height = 1080;       // of the screen in units; its width follows from the shape of the screen
+    float leastAspect = 16.f / 9;     // width by height; 0: the height never changes
     Ref<Camera> camera;          // one is made when none is set
 
     static Root* Get();  // the running one, or none
@@ -27,7 +29,10 @@ public:
     void Disabled() override;
     void Fit();  // to the screen; done in every layout
 
-    FIELDS_AFTER(Behaviour, height, camera);
+    FIELDS_AFTER(Behaviour, height, leastAspect, camera);
+
+private:
+    void FitKept(float scale);
 };
 
 }  // namespace engine
