@@ -23,19 +23,20 @@ inline std::filesystem::path NewFolder() {
     return folder;
 }
 
-// Sends raw bytes to a port of this machine and gives back all that comes until the server hangs up.
+// Sends raw bytes to a port of this machine and gives back all that comes until the server hangs up; nothing when nobody
+// is there.
 inline std::string Exchange(std::uint16_t port, const std::string& bytes) {
     const int line = ::socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-    EXPECT_EQ(::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
-    for (std::size_t sent = 0; sent < bytes.size();) {
+    const bool isThere = ::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) == 0;
+    for (std::size_t sent = 0; isThere && sent < bytes.size();) {
         const ssize_t n = ::send(line, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
         if (n <= 0) break;
         sent += std::size_t(n);
     }
     std::string answer;
     char piece[4096];
-    for (ssize_t n; (n = ::recv(line, piece, sizeof piece, 0)) > 0;) answer.append(piece, std::size_t(n));
+    for (ssize_t n; isThere && (n = ::recv(line, piece, sizeof piece, 0)) > 0;) answer.append(piece, std::size_t(n));
     ::close(line);
     return answer;
 }
@@ -43,6 +44,13 @@ inline std::string Exchange(std::uint16_t port, const std::string& bytes) {
 inline std::string Body(const std::string& answer) {
     const std::size_t end = answer.find("\r\n\r\n");
     return end == answer.npos ? std::string() : answer.substr(end + 4);
+}
+
+// A call's answer as JSON; {reason, text} when it failed, null when the line broke.
+inline core::Json Call(std::uint16_t port, const std::string& name, const std::string& body, const std::string& token = {}, const std::string& requestId = {}) {
+    const std::string answer = Exchange(port, "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token + "\r\nRequest-Id: " + requestId +
+                                                  "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
+    return Body(answer).empty() ? core::Json() : core::Json::Parse(Body(answer));
 }
 
 class TestHost {
@@ -63,11 +71,8 @@ public:
         Start();
     }
 
-    // The answer's JSON; {reason, text} when the call failed, null when the line broke.
     core::Json Call(const std::string& name, const std::string& body, const std::string& token = {}, const std::string& requestId = {}) {
-        const std::string answer = Exchange(host->Port(), "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token + "\r\nRequest-Id: " + requestId +
-                                                              "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
-        return answer.empty() ? core::Json() : core::Json::Parse(Body(answer));
+        return services::Call(host->Port(), name, body, token, requestId);
     }
     std::string ReasonOf(const std::string& name, const std::string& body, const std::string& token = {}) {
         return Call(name, body, token)["reason"].Text("done");

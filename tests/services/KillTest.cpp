@@ -1,0 +1,89 @@
+// The server is killed a thousand times in the middle of its work. Whatever it answered is there, and nothing is half done.
+#include <signal.h>
+#include <sys/wait.h>
+
+#include <random>
+#include <thread>
+
+#include "services/Operators.h"
+#include "services/TestHost.h"
+
+namespace services {
+namespace {
+
+// A server in a process of its own that dies without a word after a while.
+class Mortal {
+public:
+    Mortal(const std::filesystem::path& folder, std::chrono::microseconds life) {
+        int pipe[2];
+        if (::pipe(pipe) != 0) throw std::runtime_error("no pipe");
+        process = ::fork();
+        if (process == 0) {
+            Host host(folder, TestHost::Generous());
+            const std::uint16_t own = host.Port();
+            (void)!::write(pipe[1], &own, sizeof own);
+            std::this_thread::sleep_for(life);
+            ::kill(::getpid(), SIGKILL);
+        }
+        (void)!::read(pipe[0], &port, sizeof port);
+        ::close(pipe[0]), ::close(pipe[1]);
+    }
+    ~Mortal() { ::waitpid(process, nullptr, 0); }
+    std::uint16_t port = 0;
+
+private:
+    pid_t process;
+};
+
+std::string Save(int number) {
+    const std::string n = std::to_string(number);
+    return R"([{"collection":"saves","key":"uploadtoken","value":{"n":)" + n + R"(}},{"collection":"saves","key":"gamedata","value":{"n":)" + n + R"(,"x":")" + std::string(std::size_t(number) * 977 % 50'000, 'x') + "\"}}]";
+}
+
+// Four times 250 kills, side by side.
+class Kill : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(AtRandom, Kill, testing::Range(1, 5));
+
+TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
+    const auto folder = NewFolder();
+    std::mt19937 random{std::uint32_t(GetParam())};
+    std::string token;
+    int sent = 0, answered = 0, claims = 0;
+    std::string claim;  // the press that got no answer yet
+
+    for (int kill = 0; kill < 250; ++kill) {
+        const Mortal server(folder, std::chrono::microseconds(kill == 0 ? 1'000'000 : random() % 12'000));
+        const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) { return Call(server.port, name, body, token, request); };
+        if (token.empty()) token = Call(server.port, "signIn", R"({"kind":"guest","id":"0123456789abcdef"})")["token"].Text();
+
+        const core::Json saves = ask("list", R"({"collection":"saves"})", {})["objects"];
+        if (saves.Size() >= 2) {
+            std::map<std::string, std::int64_t> numbers;
+            for (const core::Json& o : saves.items) numbers[o["key"].Text()] = o["value"]["n"].Whole();
+            EXPECT_EQ(numbers["gamedata"], numbers["uploadtoken"]);
+            EXPECT_GE(numbers["gamedata"], answered);
+            EXPECT_LE(numbers["gamedata"], sent);
+        }
+        for (bool isAlive = true; isAlive;) {
+            if (claim.empty() && Operators::Ask(folder, {"mail", "all", "header=Gift"}).isDone) {
+                const core::Json mailbox = ask("read", R"({"collection":"saves","key":"mailbox"})", {})["objects"][std::size_t(0)]["value"];
+                if (mailbox.Size() > 0) claim = mailbox.keys.back();
+            }
+            if (!claim.empty()) {
+                const core::Json reply = ask("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + claim + "\"]}", "claim-" + claim);
+                EXPECT_EQ(reply["reason"].Text(), "");
+                if (!reply.IsNull()) claim.clear(), ++claims;
+            }
+            ++sent;
+            const core::Json reply = ask("write", Save(sent), "save-" + std::to_string(sent));
+            EXPECT_EQ(reply["reason"].Text(), "");
+            if ((isAlive = !reply.IsNull())) answered = sent;
+        }
+    }
+    EXPECT_GT(answered, 25);
+    EXPECT_GT(claims, 25);
+    std::filesystem::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace services
