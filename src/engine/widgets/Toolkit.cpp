@@ -5,6 +5,7 @@
 #include "engine/input/WindowInput.h"
 #include "engine/text/Glyphs.h"
 #include "engine/widgets/Anchor.h"
+#include "engine/widgets/Backdrop.h"
 #include "engine/widgets/ButtonFeel.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/FitAround.h"
@@ -33,7 +34,7 @@ void LayOutInterface() {
 void StartToolkit() {
     static bool isStarted = false;
     if (std::exchange(isStarted, true)) return;
-    AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel, Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround>();
+    AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel, Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround, Backdrop>();
     AddKitLoaders();
     StartWindowInput();
     AddFlatSource(CollectPanels);
