@@ -498,6 +498,14 @@ TEST_F(Kit, AButtonSinksTurnsGreyAndTakesTheInkOfItsPaint) {
     bench.Release();
     EXPECT_EQ(Tapped(), "ok ");
 
+    bench.Run(0.5);  // the pointer still lies over it
+    EXPECT_GT(piece->GetNode()->GetLocalScale().x, 1.02f);
+    piece->GetNode()->SetLocalScale({2, 2, 2});  // somebody else's business
+    bench.Point(Vec2{1, 1});
+    bench.Run(1);
+    EXPECT_EQ(piece->GetNode()->GetLocalScale(), (Vec3{2, 2, 2}));
+    piece->GetNode()->SetLocalScale({1, 1, 1});
+
     piece->paint = Load<Paint>("white");
     bench.Frame();
     EXPECT_EQ(caption->effect, Label::Effect::none);

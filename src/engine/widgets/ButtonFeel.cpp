@@ -54,6 +54,17 @@ void ButtonFeel::PlaceFace() {
     hold(face->bottom, 0, std::int32_t(piece->side) - down), hold(face->top, 1, -down);
 }
 
+// Others may scale the node too: what they wrote since the last step counts as its own size.
+void ButtonFeel::Grow(bool isOver, float step) {
+    if (!isOver && grown == 0) return;
+    grown += ((isOver ? 1.f : 0.f) - grown) * std::min(step * 16, 1.f);
+    if (grown < 0.005f && !isOver) grown = 0;
+    const Vec3 now = GetNode()->GetLocalScale();
+    if (now != shownScale) ownScale = now;
+    shownScale = ownScale * (1 + grown * (hoverScale - 1));
+    GetNode()->SetLocalScale(shownScale);
+}
+
 void ButtonFeel::Step() {
     const auto* button = GetNode()->Get<Button>();
     if (!button || !piece) return;
@@ -69,10 +80,7 @@ void ButtonFeel::Step() {
     piece->sunk = std::max(sink - swing, 0.f) * std::max(piece->side - leftOver, 0.f);
     PlaceFace();
 
-    const float before = grown;
-    grown += ((state == ButtonColor::State::hover ? 1.f : 0.f) - grown) * std::min(step * 16, 1.f);
-    if (grown < 0.005f && state != ButtonColor::State::hover) grown = 0;
-    if (grown != before) GetNode()->SetLocalScale(GetNode()->GetLocalScale() * ((1 + grown * (hoverScale - 1)) / (1 + before * (hoverScale - 1))));
+    Grow(state == ButtonColor::State::hover, step);
 
     const bool hasFocus = HasFocusRing() && GetFocus() == GetNode();
     if (hasFocus != isFocused) {

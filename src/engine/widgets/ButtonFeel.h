@@ -33,10 +33,12 @@ private:
     void Ink();
     void SetGrey(bool);
     void PlaceFace();
+    void Grow(bool isOver, float seconds);
 
     Asset<Paint> paint;        // while it can be pressed
     const Paint* inkedWith = nullptr;
     Color ringColor;
+    Vec3 ownScale, shownScale;
     float sink = 0, grown = 0, sheen = 0, ring = 0, ringGap = 0;
     bool isGrey = false, isFocused = false;
 };
