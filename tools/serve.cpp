@@ -18,9 +18,9 @@ constexpr const char* usage =
     "./serve [--data FOLDER] do COMMAND...  tells running servers what to do; without a command it lists them all\n";
 
 std::filesystem::path DefaultFolder() {
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "thezarnik" / "servers";
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "TheZarnik" / "servers";
     const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : ".") / ".local/share/thezarnik/servers";
+    return std::filesystem::path(home ? home : ".") / ".local/share/TheZarnik/servers";
 }
 
 // The address by which others on the network reach this machine.

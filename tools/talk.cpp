@@ -1,15 +1,18 @@
-// Two terminals share a room: the smallest program that uses the relay, and a good first read into src/online/.
+// Two terminals sign in, share a room, talk, lose their lines and return: the smallest program that uses the servers, and
+// a good first read into src/online/.
 //
-//     talk 127.0.0.1:7350 TOKEN          then type: enter tea / say hello / set cups 2 / help
+//     talk 127.0.0.1:7350 Anna          then type: enter tea / say hello / set cups 2 / help
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
+#include <random>
 #include <sstream>
 #include <thread>
 
+#include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
-#include "online/Network.h"
+#include "online/GameCalls.h"
 #include "online/RelayLink.h"
 
 namespace {
@@ -22,6 +25,7 @@ const char* const help =
     "hold SECONDS     how long a broken line keeps its seat\n"
     "who              players, the master client first in brackets\n"
     "cut, back        lose the line; return to the seat\n"
+    "as NAME          sign out, and in as somebody else\n"
     "quit";
 
 // A line that can be lost on purpose.
@@ -43,14 +47,27 @@ private:
     bool& isCut;
 };
 
+// Whoever knows a player's device id is that player, so each name keeps one of its own on this machine.
+std::string DeviceIdOf(const std::string& name) {
+    const auto file = engine::GetDataFolder() / "talk" / (name + ".id");
+    if (!core::ReadFile(file)) {
+        std::random_device random;
+        std::string id;
+        for (int i = 0; i < 8; ++i) id += std::to_string(random());
+        core::WriteFile(file, id, core::ReadableBy::owner);
+    }
+    return core::ReadFile(file).value_or("");
+}
+
 class Talk : public online::RelayListener {
 public:
-    explicit Talk(std::string address, std::string token) {
+    Talk(std::string address, const online::ServerAddress& server, const std::string& name) : address(std::move(address)), calls(network, server) {
         Listen(&link);
         link.callNames = {"Say"};
-        if (!link.Connect(address, "", token)) Print("that is no address of a server: " + address);
-        engine::AddFrameWork(engine::Phase::sample, [this] { link.Receive(); });
+        calls.onSessionChanged = [this] { link.SetAccount(calls.UserId(), calls.Token()); };
+        engine::AddFrameWork(engine::Phase::sample, [this] { calls.Receive(), link.Receive(); });
         engine::AddFrameWork(engine::Phase::frameEnd, [this] { link.Flush(); });
+        SignIn(name);
     }
 
     void Do(const std::string& line) {
@@ -70,12 +87,26 @@ public:
         else if (command == "who") Print(Players());
         else if (command == "cut") isCut = true;
         else if (command == "back") isDone = link.ReconnectAndRejoin();
+        else if (command == "as") calls.SignOut({}), SignIn(text);
         else if (command == "quit") engine::Quit();
         else Print(help);
         if (!isDone) Print("not now");
     }
 
 private:
+    void SignIn(const std::string& name) {
+        ownName = name;
+        calls.SignIn({.kind = online::AccountLink::guest, .id = DeviceIdOf(name)}, [this](const online::Outcome<online::Session>& signedIn) {
+            if (signedIn) link.Connect(address, "", signedIn->token);
+            else Print("cannot sign in: " + signedIn.failure.text);
+        });
+    }
+
+    // Players tell their names in a property of their own.
+    static std::string NameOf(const online::RelayPlayerPtr& p) {
+        const online::Value* name = p->properties.Find("name");
+        return name ? name->text : p->userId;
+    }
     static void Print(const std::string& text) { std::cout << text << std::endl; }
 
     std::string Read(const std::string& key) const {
@@ -84,21 +115,32 @@ private:
     }
     std::string Players() const {
         if (!link.Room()) return "in no room";
-        std::string all = "[" + link.Master()->userId + "]";
-        for (const online::RelayPlayerPtr& p : link.Room()->players) all += " " + p->userId + (p->isMine ? " (you)" : "");
+        std::string all = "[" + NameOf(link.Master()) + "]";
+        for (const online::RelayPlayerPtr& p : link.Room()->players) all += " " + NameOf(p) + (p->isMine ? " (you)" : "");
         return all;
     }
 
+    std::string Place() const { return "in room " + link.Room()->name + ", " + Players(); }
+
     void OnJoinedLobby() override { Print("in the lobby"); }
     void OnDisconnected(online::RelayCause cause) override { Print("disconnected: " + std::string(core::NameOf(cause))); }
-    void OnJoinedRoom() override { Print("in room " + link.Room()->name + ", " + Players()); }
+    void OnJoinedRoom() override {
+        // After a return everybody still knows the name.
+        if (link.Player()->properties.Find("name")) Print(Place());
+        else link.WritePlayer(link.Player(), {{"name", ownName}});
+    }
     void OnOperationResponse(const online::OperationResponse& r) override { Print("refused (" + std::to_string(r.returnCode) + "): " + r.text); }
     void OnEvent(int, const std::string&) override { Print("the line broke, your seat is held: type back"); }
-    void OnPlayerEnteredRoom(const online::RelayPlayerPtr& p) override { Print(p->userId + " came"); }
-    void OnPlayerLeftRoom(const online::RelayPlayerPtr& p) override { Print(p->userId + " left"); }
-    void OnCall(const std::string&, const std::string& text) override { Print(link.Sender()->userId + ": " + text); }
+    void OnPlayerPropertiesUpdate(const online::RelayPlayerPtr& p, const online::Changes&) override {
+        Print(p->isMine ? Place() : NameOf(p) + " came");
+    }
+    void OnPlayerLeftRoom(const online::RelayPlayerPtr& p) override { Print(NameOf(p) + " left"); }
+    void OnCall(const std::string&, const std::string& text) override { Print(NameOf(link.Sender()) + ": " + text); }
 
+    const std::string address;
+    std::string ownName;
     online::Network network;
+    online::GameCalls calls;
     bool isCut = false;
     online::RelayLink link{[this](const std::string& address, const std::string& token) -> std::unique_ptr<online::Line> {
         const auto server = online::ServerAddress::Parse(address);
@@ -110,12 +152,13 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::cerr << "talk ADDRESS TOKEN\n" << help << "\n";
+    const auto server = count == 3 ? online::ServerAddress::Parse(arguments[1]) : std::nullopt;
+    if (!server) {
+        std::cerr << "talk ADDRESS NAME, with the address that ./serve prints\n" << help << "\n";
         return 1;
     }
     engine::SetLogEnabled(false);
-    Talk talk(arguments[1], arguments[2]);
+    Talk talk(arguments[1], *server, arguments[2]);
     std::thread([&talk] {
         for (std::string line; std::getline(std::cin, line);) engine::Post([&talk, line] { talk.Do(line); });
         engine::Post(engine::Quit);

@@ -49,7 +49,7 @@ struct Host::Inside {
 Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
     : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front),
       relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}), operators(folder.path, front) {
-    relay.AddTo(front);
+    relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond, .messagesPerSecond = double(settings.socketMessagesPerSecond)});
     game::AddOperatorCommands(operators, game, relay, clock);
     operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
 }

@@ -21,7 +21,7 @@ struct Settings {
     std::int32_t passwordChecks = 100;      // waiting at one time
 
     std::int32_t rooms = 10'000;
-    std::int32_t socketMessagesPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line; above, it is read more slowly
+    std::int32_t socketMessagesPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
 
     FIELDS(address, port, connections, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
 

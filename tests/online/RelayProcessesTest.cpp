@@ -1,13 +1,8 @@
 // Players in processes of their own meet on a real relay over loopback.
-#include "services/Clock.h"
-#include "services/Front.h"
-#include "services/Log.h"
-#include "services/relay/Relay.h"
-#include "Terminal.h"
-
 #include <gmock/gmock.h>
 
-#include <future>
+#include "online/Players.h"
+#include "online/Terminal.h"
 
 namespace {
 
@@ -17,21 +12,12 @@ using testing::IsEmpty;
 
 class RelayProcessesTest : public testing::Test {
 protected:
-    RelayProcessesTest() {
-        // A token is the user's id here.
-        front.findCaller = [](std::string_view token) { return services::Caller{std::string(token), {}}; };
-        relay.AddTo(front);
-        front.Start();
-    }
-
-    services::Clock clock;
-    services::Log log;
-    services::relay::Relay relay{clock, log};
-    services::Front front{{}, log};
+    online::Server server;
+    std::uint16_t port = server.host->Port();
 };
 
 TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
-    Terminal anna(front.Port(), "anna"), ben(front.Port(), "ben"), chai(front.Port(), "chai");
+    Terminal anna(port, "anna"), ben(port, "ben"), chai(port, "chai");
     for (Terminal* t : {&anna, &ben, &chai}) EXPECT_TRUE(t->Shows("in the lobby"));
     anna.Type("create tea");
     EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
@@ -68,7 +54,7 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
 }
 
 TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
-    Terminal anna(front.Port(), "anna"), ben(front.Port(), "ben");
+    Terminal anna(port, "anna"), ben(port, "ben");
     EXPECT_TRUE(anna.Shows("in the lobby"));
     anna.Type("create tea");
     EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
@@ -83,13 +69,26 @@ TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
 
 TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstant) {
     std::vector<std::unique_ptr<Terminal>> players;
-    for (int i = 0; i < 8; ++i) players.push_back(std::make_unique<Terminal>(front.Port(), "player" + std::to_string(i)));
+    for (int i = 0; i < 8; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
     for (auto& p : players) EXPECT_TRUE(p->Shows("in the lobby"));
     for (auto& p : players) p->Type("enter tea");
     for (auto& p : players) EXPECT_TRUE(p->ShowsBeginning("in room tea, "));
-    std::promise<std::size_t> rooms;
-    front.Post([&] { rooms.set_value(relay.hall.Rooms().size()); });
-    EXPECT_EQ(rooms.get_future().get(), 1u);
+    EXPECT_THAT(server.Do({"show"}), testing::HasSubstr("\nrooms         1\n"));
+}
+
+TEST_F(RelayProcessesTest, WhoeverSignsInAsSomebodyElseIsSomebodyElseOnTheRelayToo) {
+    Terminal anna(port, "anna"), ben(port, "ben");
+    EXPECT_TRUE(anna.Shows("in the lobby"));
+    EXPECT_TRUE(ben.Shows("in the lobby"));
+    anna.Type("enter tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
+    ben.Type("enter tea");
+    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    anna.Type("as chai");
+    EXPECT_TRUE(ben.Shows("anna left"));
+    EXPECT_TRUE(anna.Shows("in the lobby"));
+    anna.Type("enter tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [ben] ben chai (you)"));
 }
 
 }  // namespace

@@ -6,14 +6,14 @@
 
 namespace services::relay {
 
-// Whoever enters a full room is sent all of it at once, on top of what may wait anyway.
-static constexpr SocketLimits limits{.messageBytes = wire::relay::maxPacketBytes, .waitingBytes = (4 << 20) + wire::relay::maxPacketBytes};
-
 Relay::Relay(const Clock& clock, Log& log, HallLimits hallLimits) : hall(*this, hallLimits), clock(clock) {
     hall.log = [&log](std::string_view userId, std::string_view operation, std::string_view outcome) { log.Write("relay", userId, operation, outcome); };
 }
 
-void Relay::AddTo(Front& front) {
+void Relay::AddTo(Front& front, SocketLimits limits) {
+    // Whoever enters a full room is sent all of it at once, on top of what may wait anyway.
+    limits.messageBytes = wire::relay::maxPacketBytes;
+    limits.waitingBytes = (4 << 20) + wire::relay::maxPacketBytes;
     front.AddSocket("/relay", *this, limits);
     front.Every(std::chrono::milliseconds(250), [this] { hall.Step(clock.SteadyNow()); });
 }

@@ -15,7 +15,7 @@ class Relay : public SocketHandler, private Lines {
 public:
     Relay(const Clock&, Log&, HallLimits = {});
 
-    void AddTo(Front&);  // before it starts
+    void AddTo(Front&, SocketLimits rates = {});  // before it starts
 
     // For operators. On the front's network thread only, as everything here.
     Hall hall;
