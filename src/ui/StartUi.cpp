@@ -1,5 +1,6 @@
 #include "ui/StartUi.h"
 
+#include "gamedata/StartGameData.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
 #include "ui/layout/LayoutStyle.h"
@@ -28,6 +29,7 @@
 #include "ui/widgets/UIMakerTools.h"
 
 void StartUi() {
+    StartGameData();
     engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
     engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, UI3DInterface>();

@@ -1,0 +1,45 @@
+#include "foundation/settings/GameSetting.h"
+
+#include "engine/Engine.h"
+#include "foundation/settings/PlayerConfigs.h"
+
+GameSetting& GameSetting::setting() {
+    static engine::Ref<GameSetting> m_setting;
+    if (!m_setting) {
+        auto* authored = engine::Load<engine::Template>("Prefabs/System/Setting/GameSetting");
+        m_setting = authored ? authored->Get<GameSetting>() : nullptr;
+        if (!m_setting) throw std::runtime_error("the game's settings are missing: Prefabs/System/Setting/GameSetting");
+        m_setting->init();  // set before: what init() calls reads the settings too
+    }
+    return *m_setting;
+}
+
+// Players cannot turn a released game into a test build through its preferences.
+void GameSetting::init() {
+    const bool isDevelopment = zarnikSetting.BuildType != BuildType::production;
+    if (isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isIgnoreHash)) IsHashLocalProtection = false;
+    if (!engine::IsPlaying()) return;
+    isDebugOffline = isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isDebugOffline);
+    if (isDebugOffline) isIgnoreTutorial = isIgnoreArenaIntro = true;
+}
+
+const GameSetting::RarityColor& GameSetting::GetRarityColor(std::int32_t rarity) const {
+    switch (rarity) {
+        case 2: return Color_Uncommon;
+        case 3: return Color_Rare;
+        case 4: return Color_Epic;
+        default: return Color_Common;
+    }
+}
+
+void GameSetting::Clean() {
+    for (bool* test : {&isDebugOffline, &isGameOffline, &isIgnoreLockFeature, &isIgnoreTimeExchange, &isFastAndFurious, &isFullMyPassive, &isIgnoreTutorial, &isFreeUnlockAbility,
+                       &isUnlimitedActionCount, &isIgnoreTurnAlert, &isUnHide, &isFixBlessing, &isIgnoreGameActivity, &isIgnoreAbilityRequire, &isIgnoreCombatView, &isIgnoreRampage,
+                       &isIgnoreArenaIntro, &isIgnoreScoreBoard, &Override.isFixLaunchmode, &Override.isFixMap, &Override.isFixMode, &Override.isFixAction, &Override.isFixGameActivity,
+                       &Override.isFixTurnDuraion, &Override.isFixWalkArea, &Override.isFixArenaBackground, &Override.isFixBot, &Override.isFixPlayerDataUnlock, &Override.isFixResumeMainmenu})
+        *test = false;
+    IsHashLocalProtection = true;
+    for (std::string& id : AbilityIDsDebug) id.clear();
+    for (std::int32_t& passive : PassivesDebug) passive = 0;
+    if (setBotCount) setBotCount(3);
+}

@@ -1,0 +1,19 @@
+// One entry of the catalogue of sounds: where the sound lies, below SfxPlaylist/, and how it is found by tag.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/sound/Sound.h"
+
+struct SoundData {
+    std::string name;
+    bool isEnable = true, isPlay = true;
+    std::string path, message, tag;
+    engine::Asset<engine::Sound> fill;
+
+    engine::Sound* getclip() const;  // none when there is no such sound
+    static const SoundData* Find(const std::vector<SoundData>&, std::string_view tag, std::int32_t indexDefault);
+    static engine::Sound* reload(std::string_view path);
+    FIELDS(name, isEnable, isPlay, path, message, tag, fill);
+};

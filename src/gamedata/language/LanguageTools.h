@@ -1,0 +1,70 @@
+// Every text that a player reads, by key, in his language.
+//
+//     LanguageTools::LoadName("popup_buy");                       // the key itself when there is no such text
+//     LanguageTools::LoadDescription("popup_rewards", {"3", name});
+//     LanguageTools::LoadFromBuildin("err_maintenance");          // before the tables are there
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "gamedata/language/LanguageData.h"
+
+class LanguageTools {
+public:
+    using Texts = std::vector<std::string>;
+    using Values = std::map<std::string, std::string>;
+    using Row = LanguageData::Row;
+
+    static constexpr std::string_view symbolAssignValue = "$", symbolAssignName = "@", symbolAssignDescription = "d@", symbolAssignValueFromRowData = "#", symbolAssignValueFromFormula = "f#";
+
+    // The language in use: the one chosen, else the build's own.
+    static const Language* LanguageUsing();
+    static LanguageType LanguageUsingType();
+    static const Language* LanguageMaster();  // English: its fonts are those of the templates
+    static const Language* LanguageSaved();   // none until the player has chosen
+    static const Language* GetLanguage(LanguageType);
+    static const Language* GetLanguage(std::string_view typeName);
+    static const std::vector<const Language*>& LanguagesEnables();  // to choose from
+    // Hard: everything on the screen is built anew. Otherwise only the texts are loaded again.
+    static void ChangeLanguage(const Language&, bool isHardRefresh);
+
+    static Row LoadLanguage(std::string_view ID, const GameData* row = nullptr);
+    static std::string LoadName(std::string_view ID);
+    static std::string LoadName(std::string_view ID, std::string_view value);
+    static std::string LoadName(std::string_view ID, std::string_view key, std::string_view value) { return LoadName(ID, Values{{std::string(key), std::string(value)}}); }
+    static std::string LoadName(std::string_view ID, const Values&);
+    static std::string LoadName(const Row&);
+    static std::string LoadName(const Row&, std::string_view value);
+    static void LoadNames(Texts& IDs);  // replaces each by its name
+    static std::string LoadDescription(std::string_view ID, const Texts& values = {});
+    static std::string LoadDescription(const Row&, const Texts& values = {});
+    static std::string LoadDescription(std::string_view ID, const Values&);
+    static std::string LoadDescription(const Row&, const Values&);
+    static void LoadDescriptions(Texts& IDs);
+    static std::string LoadFromBuildin(std::string_view key);
+
+    // One pass over a text. Values go to the "$" marks in the order in which they stand; the last serves the rest.
+    static std::string AssignText(std::string_view symbol, std::string rawtext, std::string_view rawkey, const Texts& values = {});
+    static std::string AssignTextByKeyDict(std::string rawtext, const Values&);
+    static std::string AssignTextWithFormula(std::string rawtext, const Service::Formula&);
+    static std::string AssignTextWithRowData(std::string rawtext, const GameData&);
+
+    static void Reset();  // forgets what was worked out from settings and catalogue
+
+    // src/app fills these in.
+    static inline std::function<void()> HardRefresh = [] {}, UpdateLanguage = [] {};
+
+private:
+    static inline const Language *m_Language = nullptr, *m_masterLanguage = nullptr;
+    static inline std::optional<std::vector<const Language*>> m_LanguagesEnables;
+};
+
+// Short ways that leave the marks for values as they stand.
+struct LanguageService {
+    static LanguageData::Row GetLanguageData(std::string_view key) { return LanguageTools::LoadLanguage(key); }
+    static std::string GetLanguageName(std::string_view key) { return GetLanguageData(key)->Name(); }
+    static std::string GetLanguageDescription(std::string_view key) { return GetLanguageData(key)->Description(); }
+};
