@@ -89,8 +89,7 @@ void LanguageTools::LoadNames(Texts& IDs) {
 
 std::string LanguageTools::LoadDescription(std::string_view ID, const Texts& values) { return LoadDescription(LoadLanguage(ID), values); }
 std::string LanguageTools::LoadDescription(const Row& row, const Texts& values) { return row ? AssignText(symbolAssignValue, row->Description(), row->ID(), values) : std::string(noText); }
-std::string LanguageTools::LoadDescription(std::string_view ID, const Values& values) { return LoadDescription(LoadLanguage(ID), values); }
-std::string LanguageTools::LoadDescription(const Row& row, const Values& values) { return row ? AssignTextByKeyDict(row->Description(), values) : std::string(noText); }
+std::string LanguageTools::DescriptionByKey(const Row& row, const Values& values) { return row ? AssignTextByKeyDict(row->Description(), values) : std::string(noText); }
 void LanguageTools::LoadDescriptions(Texts& IDs) {
     for (std::string& id : IDs) id = LoadDescription(id);
 }

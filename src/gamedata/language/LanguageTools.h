@@ -4,6 +4,7 @@
 //     LanguageTools::LoadDescription("popup_rewards", {"3", name});
 //     LanguageTools::LoadFromBuildin("err_maintenance");          // before the tables are there
 #pragma once
+#include <concepts>
 #include <functional>
 #include <map>
 #include <string>
@@ -41,8 +42,9 @@ public:
     static void LoadNames(Texts& IDs);  // replaces each by its name
     static std::string LoadDescription(std::string_view ID, const Texts& values = {});
     static std::string LoadDescription(const Row&, const Texts& values = {});
-    static std::string LoadDescription(std::string_view ID, const Values&);
-    static std::string LoadDescription(const Row&, const Values&);
+    // With values by key; written out, so that a list in braces always means the texts above.
+    static std::string LoadDescription(const Row& row, const std::same_as<Values> auto& values) { return DescriptionByKey(row, values); }
+    static std::string LoadDescription(std::string_view ID, const std::same_as<Values> auto& values) { return DescriptionByKey(LoadLanguage(ID), values); }
     static void LoadDescriptions(Texts& IDs);
     static std::string LoadFromBuildin(std::string_view key);
 
@@ -58,6 +60,7 @@ public:
     static inline std::function<void()> HardRefresh = [] {}, UpdateLanguage = [] {};
 
 private:
+    static std::string DescriptionByKey(const Row&, const Values&);
     static inline const Language *m_Language = nullptr, *m_masterLanguage = nullptr;
     static inline std::optional<std::vector<const Language*>> m_LanguagesEnables;
 };

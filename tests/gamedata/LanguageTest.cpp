@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "engine/Bench.h"
+#include "engine/Engine.h"
+#include "engine/files/Assets.h"
+#include "gamedata/StartGameData.h"
+#include "gamedata/language/KeywordBanned.h"
+#include "gamedata/language/LanguageTools.h"
+
+namespace {
+
+class Texts : public testing::Test {
+protected:
+    void SetUp() override {
+        StartGameData();
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
+        LanguageData::InitDataTable(GameDataTable::ReadData(
+            "ID\tName\tDescription\tOption\n"
+            "act_9\tShield\tStops {f#value}% for {f#duration} turns.\t\n"
+            "price\tFor {$count}\tBuy {@act_9}[n]for {#Price}\t\n"
+            "three\t\t{$a}, {$b} and {$c}\t\n"
+            "self\tI am {@self}\tSee: {d@act_9}\t\n"
+            "round_1\t{@round_2}\t\t\nround_2\t{@round_1}\t\t\n"
+            "price\tnever found\t\t\n"));
+    }
+    engine::Bench bench;
+};
+
+TEST_F(Texts, FillTheirMarksFromValuesOtherTextsRowsAndFormulas) {
+    EXPECT_EQ(LanguageTools::LoadName("nobody"), "nobody");
+    EXPECT_EQ(LanguageTools::LoadName("price"), "For count");
+    EXPECT_EQ(LanguageTools::LoadName("price", "3"), "For 3");
+    EXPECT_EQ(LanguageTools::LoadName("price", "count", "4"), "For 4");
+    EXPECT_EQ(LanguageTools::LoadDescription("three", {"1", "2"}), "1, 2 and 2");
+    EXPECT_EQ(LanguageTools::LoadName("self"), "I am self");
+
+    GameData row;
+    row.SetValue("Price", "50");
+    row.SetValue("Formula", "duration:180,value:0.25,");
+    EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("price", &row)), "Buy Shield\nfor 50");
+    EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("act_9", &row)), "Stops 25% for 3 turns.");
+}
+
+TEST_F(Texts, ThatNameOneAnotherInACircleEnd) { EXPECT_FALSE(LanguageTools::LoadName("round_1").empty()); }
+
+TEST_F(Texts, SpeakTheChosenLanguageFromTheBeginning) {
+    LanguageTools::Reset();
+    EXPECT_EQ(LanguageTools::LanguageSaved(), nullptr);
+    EXPECT_EQ(LanguageTools::LanguageUsingType(), LanguageType::EN);
+    EXPECT_EQ(LanguageTools::LanguagesEnables().size(), 4u);
+    LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage("TH"), false);
+    EXPECT_EQ(LanguageTools::LoadFromBuildin("btn_retry"), "ลองอีกครั้ง");
+    EXPECT_EQ(LanguageTools::LoadFromBuildin("missing"), "missing");
+}
+
+TEST_F(Texts, OfPlayersAreScreened) {
+    KeywordBanned::InitDataTable(GameDataTable::ReadData("Word\nrude\nx\n\n"));
+    const struct { const char* text; const char* found; const char* clean; } cases[] = {
+        {"how rude!", "rude", "how *!"}, {"a x b", " x", "a* b"}, {"x", "x", "*"}, {"fox", nullptr, "fox"}, {"", nullptr, ""},
+    };
+    for (const auto& c : cases) {
+        std::optional<std::string> found{"not answered"}, clean;
+        bool isAnswered = false;
+        KeywordBanned::IsVerify(c.text, [&](const auto& f) { found = f, isAnswered = true; });
+        KeywordBanned::BanWord(c.text, "*", [&](const std::string& t) { clean = t; });
+        ASSERT_TRUE(bench.RunUntil([&] { return isAnswered && clean; }, 10));
+        EXPECT_EQ(found.value_or("-"), c.found ? c.found : "-") << c.text;
+        EXPECT_EQ(clean.value_or("-"), c.clean);
+    }
+}
+
+}  // namespace
