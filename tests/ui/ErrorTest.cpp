@@ -80,7 +80,7 @@ TEST_F(Errors, AReconnectInProgressKeepsItsAlert) {
 TEST_F(Errors, TwoButtonsAreShownOnlyWhenTheyHaveTexts) {
     auto* alert = SystemAlertPopup::Instant();
     alert->OnOpen({"H", "C", "Again", "Leave", [this] { story += "again "; }, [this] { story += "leave "; }});
-    bench.Frame();
+    bench.Run(0.3);
     bench.Tap("btn2");
     EXPECT_EQ(Story(), "leave ");
     SystemAlertPopup::Instant()->OnOpen("H", "C", {});

@@ -78,7 +78,7 @@ TEST_F(TestScreen, TheLooksOfAllTemplatesAreSaved) {
     constexpr std::string_view ending = ".looks.prefab";
     for (const std::string& file : FindAssets(ending)) {
         const std::string name = file.substr(0, file.size() - ending.size());
-        EXPECT_EQ(LayoutSaver::Save(name), ReadAsset(name + ".looks.json").value_or("")) << "run build/game/tools/save-looks " << name;
+        EXPECT_TRUE(LayoutSaver::Save(name) == ReadAsset(name + ".looks.json")) << "build the content, or run build/game/tools/save-looks " << name;
     }
 }
 

@@ -31,6 +31,7 @@ TEST_F(Popups, AQuestionClosesBeforeItCallsBackAndTakesOnePress) {
     EXPECT_EQ(Story(), "closed ");
 
     Open(PopupType::Confirm, {.Confirm = Note("yes"), .Close = Note("no")});
+    bench.Run(0.3);
     bench.Tap("no");
     EXPECT_EQ(Story(), "no ");
 }

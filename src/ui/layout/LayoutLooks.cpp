@@ -13,7 +13,6 @@ LayoutLooks::LayoutLooks(const core::Json& file) {
 
 void LayoutLooks::AddLoader() {
     engine::AddLoader<LayoutLooks>([](const std::string& name) -> LayoutLooks* {
-        if (ignoresSaved) return nullptr;
         const std::string file = name + ".looks.json";
         const auto text = engine::ReadAsset(file);
         return text ? new LayoutLooks(core::Json::Parse(*text, file)) : nullptr;

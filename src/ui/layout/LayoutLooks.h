@@ -19,5 +19,4 @@ public:
 
     // Loads "<name>.looks.json".
     static void AddLoader();
-    static inline bool ignoresSaved = false;  // while they are being made
 };

@@ -25,7 +25,7 @@ void Write(std::string& text, const std::string& look, const std::vector<LayoutS
 
 std::string LayoutSaver::Save(const std::string& name) {
     // Looks that were saved before may speak of nodes that are gone, and would have the template refused.
-    LayoutLooks::ignoresSaved = true;
+    LayoutStyle::ignoresLooks = true;
     engine::UnloadResources();
     const auto* looks = engine::Load<engine::Template>(name + ".looks");
     std::string text;
@@ -34,12 +34,14 @@ std::string LayoutSaver::Save(const std::string& name) {
         made->SetParent(engine::Root::Get()->GetNode(), false);
         engine::LayOutInterface();  // edges that are held find their places
         if (auto* style = made->GetBelow<LayoutStyle>(true)) {
+            engine::SetLogEnabled(false);
             LayoutStyle::Tools::Save(*style, variant->name);
+            engine::SetLogEnabled(true);
             Write(text, variant->name, style->GetLayoutDatas());
         }
         engine::Destroy(made);
     }
-    LayoutLooks::ignoresSaved = false;
+    LayoutStyle::ignoresLooks = false;
     engine::UnloadResources();
     if (text.empty()) return engine::LogError(name + ".looks.prefab holds no template with a LayoutStyle"), text;
     return text + "\n}\n";

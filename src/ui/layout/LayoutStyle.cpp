@@ -7,7 +7,7 @@ using engine::Node;
 
 void LayoutStyle::Prepare() {
     if (!LayoutDatas.empty()) return;
-    const LayoutLooks* saved = looks.Get();
+    const LayoutLooks* saved = GetSaved();
     for (const auto& n : nodes) {
         LayoutData& data = LayoutDatas.emplace_back(n ? n->name : "", n);
         const auto look = saved ? saved->nodes.find(data.ID) : decltype(saved->nodes.find("")){};
@@ -34,7 +34,7 @@ void LayoutStyle::LoadLayout(std::string_view styleID) {
 }
 
 std::string LayoutStyle::FindMissing(std::initializer_list<std::string_view> styleIDs) const {
-    const LayoutLooks* saved = looks.Get();
+    const LayoutLooks* saved = GetSaved();
     if (!saved) return {};  // told where the file is looked for
     std::string missing;
     for (const std::string_view id : styleIDs)
@@ -43,7 +43,7 @@ std::string LayoutStyle::FindMissing(std::initializer_list<std::string_view> sty
 }
 
 std::string LayoutStyle::GetFault() const {
-    const LayoutLooks* saved = looks.Get();
+    const LayoutLooks* saved = GetSaved();
     if (!saved) return {};
     for (const auto& n : nodes)
         for (const std::string& id : saved->styleIDs) {

@@ -4,9 +4,7 @@
 //     layout->LoadLayout("have");
 //
 // A look holds everything that shows of its nodes: place, size, colour, activity, font... Looks are written as changes of
-// the template, in pages/ShopPage.looks.prefab, and saved from there to pages/ShopPage.looks.json:
-//
-//     build/game/tools/save-looks pages/ShopPage
+// the template, in pages/ShopPage.looks.prefab; building the content saves them to pages/ShopPage.looks.json.
 //
 // Texts are never changed by a look: they come from code and languages.
 #pragma once
@@ -58,12 +56,15 @@ public:
     std::vector<StyleData> StyleDatas;
     std::optional<StyleData> lastcurrent;
 
+    static inline bool ignoresLooks = false;  // while they are being made anew
+
     std::string GetFault() const override;
     FIELDS_AFTER(engine::Behaviour, nodes, looks, setting);
     CALLS(Load);
 
 private:
     void Prepare();
+    const LayoutLooks* GetSaved() const { return ignoresLooks ? nullptr : looks.Get(); }
     bool Has(std::string_view styleID) const;
     std::vector<LayoutData> LayoutDatas;
 };

@@ -72,6 +72,7 @@ void ConfirmPopup::ShowButton() {
     PutPictureBefore(ui_textConfirm.Get(), ui_imgConfirm.Get(), content.ButtonIcon, anchorOffset);
     SetText(ui_textCount.Get(), content.Count.value_or(0) >= 2 ? 'x' + std::to_string(*content.Count) : "");
     SetText(ui_textConfirm.Get(), content.ButtonText.empty() ? Outside::Get().Read("ok").Name : content.ButtonText);
+    SetText(ui_textClose.Get(), Outside::Get().Read("no").Name);
 }
 
 void ConfirmPopup::ShowLook() {

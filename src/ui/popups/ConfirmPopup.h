@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Button> ui_buttonConfirm;
     engine::Ref<engine::Label> ui_textHeader, ui_textDescription;
     engine::Ref<engine::Image> ui_imgIcon, ui_imgConfirm;
-    engine::Ref<engine::Label> ui_textConfirm, ui_textCount;
+    engine::Ref<engine::Label> ui_textConfirm, ui_textClose, ui_textCount;
     engine::Ref<engine::Arrangement> ui_grid;
     engine::Ref<Obj> rewardsObj;  // a hidden sample of one reward
     engine::Ref<LayoutStyle> layout;
@@ -26,7 +26,7 @@ public:
     void Wake() override;
     void open() override;
     std::string GetFault() const override;
-    FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textCount, ui_grid, rewardsObj, layout);
+    FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textClose, ui_textCount, ui_grid, rewardsObj, layout);
     NEEDED(ui_grid, layout, rewardsObj);
 
 private:

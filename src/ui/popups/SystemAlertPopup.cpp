@@ -44,6 +44,7 @@ void SystemAlertPopup::Show(const std::string& header, const std::string& conten
 }
 
 void SystemAlertPopup::ShowReconnect(bool isReconnecting) {
+    lb_reconnect->text = Outside::Get().Read("alert_reconnect").Name;
     t_main->SetActive(!isReconnecting);
     t_reconnect->SetActive(isReconnecting);
 }

@@ -37,15 +37,15 @@ public:
     void OnClose() override;
 
     std::string ID;
-    engine::Ref<engine::Label> lb_header, lb_content, lb_errorcode, lb_cooldown, lb_btn1, lb_btn2;
+    engine::Ref<engine::Label> lb_header, lb_content, lb_errorcode, lb_reconnect, lb_cooldown, lb_btn1, lb_btn2;
     engine::Ref<engine::Arrangement> grid_btn;
     engine::Ref<engine::Node> t_main, t_reconnect;
     std::function<void()> m_callback;
     std::optional<Property> m_property;
     bool IsLockAlert = false;
 
-    FIELDS_AFTER(Page, ID, lb_header, lb_content, lb_errorcode, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
-    NEEDED(lb_header, lb_content, lb_errorcode, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
+    FIELDS_AFTER(Page, ID, lb_header, lb_content, lb_errorcode, lb_reconnect, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
+    NEEDED(lb_header, lb_content, lb_errorcode, lb_reconnect, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
     CALLS_AFTER(Page, OnClickButton1, OnClickButton2);
 
 private:

@@ -12,7 +12,8 @@ void TiledOffset::Init(std::int32_t newMax, std::int32_t newPerfect) {
     if (!currentposition) currentposition = engine::CreateNode("position", GetNode());
 
     engine::Vec3 scale = GetNode()->GetLocalScale();
-    if (perfect_max != 0 && perfect_max < max) scale.x = float(perfect_max) / float(max);
+    if (isFirst) fullScale = scale.x;
+    scale.x = perfect_max != 0 && perfect_max < max ? float(perfect_max) / float(max) : fullScale;
     GetNode()->SetLocalScale(scale);
     if (max == 0 || img->GetPivot() != engine::Side::Center) return;
     img->SetPivot(engine::Side::Left);

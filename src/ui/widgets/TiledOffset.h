@@ -24,4 +24,5 @@ private:
     engine::Ref<engine::Node> currentposition;
     std::int32_t x = 0, y = 0;  // of one mark
     std::int32_t max = 0, perfect_max = 0, m_current = 0;
+    float fullScale = 1;
 };
