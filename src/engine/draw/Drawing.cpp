@@ -59,6 +59,7 @@ void DrawFrame() {
     std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return std::pair(!a->GetTarget(), a->order) < std::pair(!b->GetTarget(), b->order);  // targets first: the screen may show them
     });
+    if (GetPainter()) GetPainter()->Begin(GetScreenWidth(), GetScreenHeight(), GetQuality());
     for (Camera* camera : cameras) {
         try {
             DrawCamera(*camera);
@@ -68,7 +69,6 @@ void DrawFrame() {
         }
     }
     if (gl::Painter* painter = GetPainter()) {
-        painter->SetScreen(GetScreenWidth(), GetScreenHeight(), GetQuality());
         painter->Present();
         if (isWaiting) painter->Wait();
     }

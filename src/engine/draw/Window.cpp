@@ -110,6 +110,9 @@ int GetScreenWidth() { return TheScreen().width; }
 int GetScreenHeight() { return TheScreen().height; }
 void SetScreenSize(int width, int height) { TheScreen().width = std::clamp(width, 1, Pixels::largest), TheScreen().height = std::clamp(height, 1, Pixels::largest); }
 
+void SetWindowTitle(const std::string& title) {
+    if (TheScreen().window) SDL_SetWindowTitle(TheScreen().window, title.c_str());
+}
 bool IsFullScreen() { return TheScreen().window && SDL_GetWindowFlags(TheScreen().window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 void SetFullScreen(bool isFull) {
     if (TheScreen().window) SDL_SetWindowFullscreen(TheScreen().window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);

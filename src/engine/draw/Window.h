@@ -35,6 +35,7 @@ bool IsPictureDrawn();  // false after OpenNothing and while the window is minim
 int GetScreenWidth();
 int GetScreenHeight();
 void SetScreenSize(int width, int height);
+void SetWindowTitle(const std::string&);
 bool IsFullScreen();
 void SetFullScreen(bool);
 

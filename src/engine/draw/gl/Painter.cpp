@@ -30,6 +30,10 @@ void Painter::SetScreen(int width, int height, int level) {
     if (screen && screen->width == width && screen->height == height && screen->samples == quality.samples) return;
     screen.reset();
     screen = std::make_unique<Surface>(width, height, quality.samples);
+}
+
+void Painter::Begin(int width, int height, int level) {
+    SetScreen(width, height, level);
     screen->Begin();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -46,8 +50,9 @@ void Painter::Draw(const Camera& camera) {
     surface.Begin();
     const Rect area = camera.GetArea();
     const auto pixels = [](float v) { return GLint(std::lround(v)); };
-    glViewport(pixels(area.x), pixels(area.y), pixels(area.width), pixels(area.height));
-    glScissor(pixels(area.x), pixels(area.y), pixels(area.width), pixels(area.height));
+    const GLint left = pixels(area.x), bottom = pixels(area.y), width = pixels(area.x + area.width) - left, height = pixels(area.y + area.height) - bottom;
+    glViewport(left, bottom, width, height);
+    glScissor(left, bottom, width, height);
     glEnable(GL_SCISSOR_TEST);
     const Color back = camera.background;
     glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);

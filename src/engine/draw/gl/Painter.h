@@ -15,6 +15,7 @@ public:
     explicit Painter(std::unique_ptr<Context>);
     ~Painter();
 
+    void Begin(int width, int height, int qualityLevel);  // a new, black screen
     void SetScreen(int width, int height, int qualityLevel);
     void Draw(const Camera&);
     void Present();  // the finished screen goes to the window

@@ -1,0 +1,16 @@
+// Keeps the game's content up to date with its sources while the preview runs.
+#pragma once
+#include <filesystem>
+
+namespace preview {
+
+class ContentBuild {
+public:
+    // Builds what changed since the last call. True when something did.
+    bool Update();
+
+private:
+    std::filesystem::file_time_type built{};
+};
+
+}  // namespace preview

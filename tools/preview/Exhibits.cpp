@@ -1,0 +1,269 @@
+#include "preview/Exhibits.h"
+
+#include "engine/Scene.h"
+#include "engine/Template.h"
+#include "engine/Time.h"
+#include "engine/draw/FlatSprite.h"
+#include "engine/files/Assets.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Root.h"
+#include "preview/Sheet.h"
+
+namespace preview {
+namespace {
+
+constexpr Color sky{0.36f, 0.69f, 0.91f, 1}, desert{0.93f, 0.74f, 0.52f, 1}, winter{0.62f, 0.78f, 0.92f, 1};
+constexpr Color seats[] = {{0.94f, 0.29f, 0.24f, 1}, {0.18f, 0.55f, 0.94f, 1}, {1, 0.76f, 0.18f, 1}, {0.65f, 0.36f, 0.92f, 1}, {0.21f, 0.72f, 0.35f, 1}, {1, 0.54f, 0.16f, 1}};
+
+// Names of models below a folder, without the finer copies.
+std::vector<std::string> ModelsIn(const std::string& folder) {
+    std::vector<std::string> names;
+    for (const std::string& asset : FindAssets("models/" + folder))
+        if (asset.starts_with("models/" + folder) && asset.ends_with(".mesh") && !asset.ends_with(".menu.mesh") && !asset.ends_with(".portrait.mesh"))
+            names.push_back(asset.substr(7, asset.size() - 12));
+    return names;
+}
+
+Node* Add(Node* stage, const std::string& model, Vec3 place = {}, float yaw = 0, float scale = 1) {
+    MeshRenderer* renderer = Board::Put(model, place, yaw, scale, stage);
+    renderer->castsShadow = !model.starts_with("blocks/") || model.ends_with("stones") || model.ends_with("tallgrass");
+    return renderer->GetNode();
+}
+
+Figure* AddFigure(Node* stage, const std::string& model, const std::string& clip, float time, std::size_t seat, float yaw = 165) {
+    Figure* figure = Board::PutFigure(model, {}, yaw, seats[seat % std::size(seats)], clip, time);
+    figure->GetNode()->SetParent(stage, false);
+    figure->GetNode()->SetLocalEuler({0, yaw, 0});
+    figure->GetNode()->SetLocalScale({1.45f, 1.45f, 1.45f});
+    return figure;
+}
+
+void OpenSurroundings(const std::string& terrain) {
+    Surroundings& light = GetSurroundings() = {};
+    if (terrain == "dry") light.haze = {0.96f, 0.70f, 0.42f}, light.seaNear = {0.50f, 0.22f, 0.08f}, light.seaFar = {0.80f, 0.42f, 0.18f}, light.foam = {1.1f, 0.75f, 0.45f};
+    if (terrain == "snow") light.haze = {0.62f, 0.80f, 0.98f}, light.seaNear = {0.10f, 0.30f, 0.52f}, light.seaFar = {0.24f, 0.48f, 0.74f}, light.foam = {0.85f, 0.95f, 1.05f};
+}
+
+void OpenBoard(const std::string& terrain) {
+    OpenSurroundings(terrain);
+    static std::unique_ptr<Board> board;  // its nodes belong to the scene
+    board = std::make_unique<Board>(terrain);
+}
+
+// Every critter, each in another costume.
+void OpenCritters() {
+    const auto all = ModelsIn("critters/");
+    std::vector<std::string> critters, costumes;
+    for (const std::string& name : all) {
+        const std::string critter = name.substr(9, name.find('/', 9) - 9), costume = name.substr(name.rfind('/') + 1);
+        if (critters.empty() || critters.back() != critter) critters.push_back(critter);
+        if (critters.size() == 1 && costume != "bare") costumes.push_back(costume);
+    }
+    Sheet sheet(5, int(critters.size() + 4) / 5);
+    for (std::size_t i = 0; i < critters.size() && !costumes.empty(); ++i) {
+        const std::string& costume = costumes[i % costumes.size()];
+        Node* stage = sheet.AddStage(critters[i] + ", " + costume);
+        Add(stage, "blocks/green_lawn");
+        AddFigure(stage, critters[i] + "/" + costume + ".menu", "idle_main", 0.5f, i);
+    }
+}
+
+void OpenCostumes() {
+    const auto costumes = ModelsIn("critters/fox/");
+    Sheet sheet(5, int(costumes.size() + 4) / 5);
+    for (std::size_t i = 0; i < costumes.size(); ++i) {
+        Node* stage = sheet.AddStage(costumes[i].substr(costumes[i].rfind('/') + 1));
+        Add(stage, "blocks/green_lawn");
+        AddFigure(stage, costumes[i].substr(9) + ".menu", "idle_main", 0.5f, i);
+    }
+}
+
+constexpr Sheet::Look blockLook{.from = {0.9f, 4.6f, -7.6f}, .at = {0, 0.1f, 0}, .fieldOfView = 20};
+
+void OpenBlocks() {
+    constexpr const char* kinds[] = {"flowers", "sand", "pond", "quicksand", "stones", "tallgrass", "broken"};
+    constexpr std::pair<const char*, Color> marks[] = {
+        {"walk", {0.18f, 0.71f, 1, 1}}, {"select", {1, 0.82f, 0.23f, 1}}, {"attack", {1, 0.25f, 0.19f, 1}}, {"buff", {0.29f, 0.88f, 0.54f, 1}}, {"ping", {0.78f, 0.49f, 1, 1}}, {"warn", {1, 0.54f, 0.12f, 1}}, {"eye", {1, 1, 1, 1}}};
+    Sheet sheet(std::size(kinds), 4);
+    Sheet::Look look = blockLook;
+    for (const auto& [terrain, background] : {std::pair{"green_", sky}, {"dry_", desert}, {"snow_", winter}}) {
+        look.background = background;
+        for (const std::string kind : kinds) {
+            Node* stage = sheet.AddStage(terrain + kind, look);
+            const std::string start = std::string("blocks/") + terrain;
+            const bool stands = kind == "stones" || kind == "tallgrass";
+            Add(stage, start + (stands ? "lawn" : kind));
+            if (stands) Add(stage, start + kind);
+            if (kind == "broken") Add(stage, start + "cracks", {0, 0.02f, 0});
+            else Add(stage, start + "root");
+        }
+    }
+    static Material* const wall = new Material("glow");
+    for (const auto& [mark, color] : marks) {
+        Node* stage = sheet.AddStage(mark, blockLook);
+        Add(stage, "blocks/green_lawn")->Get<MeshRenderer>()->highlight = color;
+        Add(stage, std::string("blocks/mark_") + mark, {}, 180);
+        auto* light = Add(stage, "blocks/wall")->Get<MeshRenderer>();
+        light->SetMaterial(wall);
+        light->color = color;
+    }
+}
+
+// All models of a folder, as large as fits.
+void OpenFolder(const std::string& folder) {
+    const auto models = ModelsIn(folder);
+    const int columns = std::max(1, int(std::ceil(std::sqrt(float(models.size()) * 1.6f))));
+    Sheet sheet(columns, int(models.size() + std::size_t(columns) - 1) / columns);
+    for (const std::string& model : models) {
+        const Asset<Mesh> mesh("models/" + model);
+        const float radius = mesh ? std::max(mesh->radius, 0.05f) : 1;
+        const Vec3 middle = mesh ? mesh->center : Vec3{};
+        Node* stage = sheet.AddStage(model.substr(model.rfind('/') + 1), {.from = middle + Vec3{1.2f, 2, -5} * radius, .at = middle, .fieldOfView = 24});
+        Add(stage, model, {}, 180);
+    }
+}
+
+std::vector<std::string> GetClips() {
+    std::vector<std::string> clips;
+    for (const std::string& asset : FindAssets("clips/"))
+        if (asset.starts_with("clips/") && asset.ends_with(".clip")) clips.push_back(asset.substr(6, asset.size() - 11));
+    return clips;
+}
+
+// One moment after the other, a clip in each row.
+void OpenClips(const std::vector<std::string>& clips) {
+    constexpr int moments = 8;
+    Sheet sheet(moments, int(clips.size()));
+    for (const std::string& name : clips) {
+        const Asset<Clip> clip("clips/" + name);
+        for (int i = 0; i < moments; ++i) {
+            Node* stage = sheet.AddStage(i ? "" : name, {.from = {2.6f, 2.2f, -6.2f}, .at = {0, 0.9f, 0}, .fieldOfView = 28});
+            Add(stage, "blocks/green_lawn");
+            auto* player = AddFigure(stage, "fox/bare", name, 0, 0)->GetNode()->Get<ClipPlayer>();
+            player->speed = 0;
+            player->SetTime({}, clip ? clip->GetLength() * (float(i) + 0.01f) / moments : 0);
+        }
+    }
+}
+
+// A model alone on a block, turning; figures go through their movements.
+class Turntable : public Behaviour {
+public:
+    void Step() override { GetNode()->Turn({0, 30 * GameStep(), 0}); }
+    FIELDS_AFTER(Behaviour);
+};
+
+void OpenModel(const std::string& name) {
+    Asset<Mesh> mesh("models/" + name);
+    const float radius = mesh ? std::max(mesh->radius, 0.05f) : 1;
+    const Vec3 middle = mesh ? mesh->center : Vec3{};
+    Sheet sheet(1, 1);
+    Node* stage = sheet.AddStage(name, {.from = middle + Vec3{0, 1.6f, -5.4f} * radius, .at = middle, .fieldOfView = 26});
+    Node* table = CreateNode("table", stage);
+    table->Add<Turntable>();
+    if (!mesh || mesh->data.bones.empty()) {
+        Add(table, name, {}, 180);
+        return;
+    }
+    Node* figure = CreateNode(name, table);
+    figure->SetLocalEuler({0, 180, 0});
+    figure->Add<Figure>()->mesh = mesh;
+    auto* player = figure->Add<ClipPlayer>();
+    player->clip = Asset<Clip>("clips/idle_main");
+    player->Play();
+}
+
+void OpenPicture(const std::string& name) {
+    Sheet sheet(1, 1);
+    Node* stage = sheet.AddStage(name, {.from = {0, 0, -6}, .at = {}, .fieldOfView = 40});
+    auto* sprite = CreateNode(name, stage)->Add<FlatSprite>();
+    sprite->texture = Asset<Texture>(name);
+    if (sprite->texture) sprite->size = {4.f * float(sprite->texture->GetWidth()) / float(sprite->texture->GetHeight()), 4};
+}
+
+Node* OpenScreen() {
+    Node* screen = CreateNode("screen");
+    Camera* camera = screen->Add<Root>()->camera.Get();
+    camera->clear = Camera::Clear::color;
+    camera->background = {0.53f, 0.74f, 0.94f, 1};
+    return screen;
+}
+
+// A part of a screen stands on a plain one; a whole scene brings its own.
+void OpenTemplate(const std::string& name) {
+    const auto* shown = Load<Template>(name);
+    if (!shown) return;
+    Node* screen = shown->GetRoot()->GetBelow<Root>(true) ? nullptr : OpenScreen();
+    Node* node = Instantiate(shown);
+    if (screen) node->SetParent(screen, false);
+}
+
+// A button for every sound; a second press on music ends it.
+void OpenSounds() {
+    Node* panel = CreateNode("sounds", OpenScreen());
+    panel->Add<Panel>();
+    const auto* button = Load<Template>("ui/kit/Button");
+    std::vector<std::string> sounds;
+    for (const std::string& asset : FindAssets(".ogg"))
+        if (asset.ends_with(".ogg")) sounds.push_back(asset.substr(0, asset.size() - 4));
+    const int columns = std::max(1, int(std::ceil(std::sqrt(float(sounds.size()) * 0.9f)))), rows = int(sounds.size() + std::size_t(columns) - 1) / columns;
+    const float width = 1860.f / float(columns), height = 1020.f / float(std::max(rows, 1)), scale = std::min({1.f, width / 420, height / 140});
+    for (std::size_t i = 0; i < sounds.size() && button; ++i) {
+        Node* node = Instantiate(button);
+        node->SetParent(panel, false);
+        node->SetLocalPosition({(float(int(i) % columns) - float(columns - 1) / 2) * width, (float(rows - 1) / 2 - float(int(i) / columns)) * height, 0});
+        node->SetLocalScale({scale, scale, 1});
+        if (Node* caption = node->FindBelow("caption")) caption->Get<Label>()->text = sounds[i].substr(sounds[i].rfind('/') + 1);
+        auto* source = node->Add<SoundSource>();
+        source->sound = Asset<Sound>(sounds[i]);
+        node->Get<Button>()->click.Set([source] { source->IsPlaying() ? source->Stop() : source->Play(); });
+    }
+}
+
+// What a single asset looks like; none when it cannot be seen.
+std::optional<Exhibit> ForAsset(const std::string& asset) {
+    const std::string name = asset.substr(0, asset.find('.'));
+    if (asset.starts_with("models/") && asset.ends_with(".mesh")) return Exhibit{asset.substr(0, asset.size() - 5), [=] { OpenModel(asset.substr(7, asset.size() - 12)); }};
+    if (asset.ends_with(".png") || asset.ends_with(".jpg")) return Exhibit{name, [=] { OpenPicture(name); }};
+    if (asset.ends_with(".prefab")) return Exhibit{name, [=] { OpenTemplate(name); }, 1};
+    return {};
+}
+
+}  // namespace
+
+std::vector<Exhibit> GetWalk() {
+    std::vector<Exhibit> walk;
+    for (const std::string terrain : {"green", "dry", "snow"}) walk.push_back({"board_" + terrain, [=] { OpenBoard(terrain); }});
+    walk.push_back({"critters", OpenCritters});
+    walk.push_back({"costumes", OpenCostumes});
+    const auto clips = GetClips();
+    for (std::size_t i = 0; i < clips.size(); i += 6) {
+        const std::vector<std::string> some(clips.begin() + std::ptrdiff_t(i), clips.begin() + std::ptrdiff_t(std::min(i + 6, clips.size())));
+        walk.push_back({"clips_" + std::to_string(i / 6 + 1), [=] { OpenClips(some); }});
+    }
+    walk.push_back({"blocks", OpenBlocks});
+    for (const std::string folder : {"items", "props", "weapons", "accessories", "effects"}) walk.push_back({folder, [=] { OpenFolder(folder + "/"); }});
+    for (const std::string& asset : FindAssets("ui/kit/Gallery")) {
+        const std::string name = asset.substr(0, asset.rfind('.'));
+        if (asset.ends_with(".prefab")) walk.push_back({name, [=] { OpenTemplate(name); }, 1});
+    }
+    walk.push_back({"sounds", OpenSounds});
+    return walk;
+}
+
+std::optional<Exhibit> FindExhibit(const std::string& name) {
+    for (Exhibit& exhibit : GetWalk())
+        if (exhibit.name == name) return exhibit;
+    for (const std::string ending : {".mesh", ".prefab", ".png", ".jpg"})  // a model before its icon
+        for (const std::string& asset : FindAssets(name + ending)) {
+            const std::string start = asset.substr(0, asset.size() - ending.size());
+            if (start == name || start.ends_with('/' + name)) return ForAsset(asset);
+        }
+    return {};
+}
+
+}  // namespace preview

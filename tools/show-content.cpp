@@ -1,0 +1,105 @@
+// show-content: looks at what the game is made of. See Usage below.
+#include <cstdio>
+#include <filesystem>
+
+#include "core/Files.h"
+#include "engine/Engine.h"
+#include "engine/Frame.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
+#include "engine/draw/Window.h"
+#include "engine/files/Assets.h"
+#include "engine/input/Input.h"
+#include "engine/sound/Mixer.h"
+#include "preview/ContentBuild.h"
+#include "preview/Exhibits.h"
+#include "ui/StartUi.h"
+
+namespace {
+
+using namespace engine;
+
+constexpr char usage[] =
+    "show-content                       a walk through everything; page down goes on, F1 to F3 change the quality\n"
+    "show-content NAME...               models, pictures, templates or parts of the walk: fox/knight, bomb, board_snow\n"
+    "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window\n"
+    "\n"
+    "What is shown comes again whenever its file in content/ is saved.\n";
+
+struct Wishes {
+    std::string folder;  // for pictures; none: a window
+    std::vector<std::string> names;
+};
+
+void Open(const preview::Exhibit& exhibit) {
+    AddScene(exhibit.name, exhibit.open);
+    LoadScene(exhibit.name);
+}
+
+int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::filesystem::path& folder) {
+    if (!OpenPicture(1600, 900)) return 1;
+    SetQuality(2);
+    for (const preview::Exhibit& exhibit : exhibits) {
+        Open(exhibit);
+        for (double time = 0; time < exhibit.seconds; time += 0.1) RunFrame(0.1);
+        std::string file = exhibit.name + ".png";
+        std::ranges::replace(file, '/', '-');
+        core::WriteFile(folder / file, CaptureScreen()->ToPng());
+        std::printf("%s\n", (folder / file).c_str());
+    }
+    return 0;
+}
+
+int Show(const std::vector<preview::Exhibit>& exhibits, preview::ContentBuild& content) {
+    if (!OpenWindow({.title = "TheZarnik"})) return 1;
+    Mixer::Get().Open();
+    int shown = 0, wished = 0;
+    bool isNew = true;
+    while (!HasEnded()) {
+        if (FrameNumber() % 30 == 0 && content.Update()) {
+            UnloadResources();
+            isNew = true;
+        }
+        const int count = int(exhibits.size());
+        wished = (wished % count + count) % count;
+        if (std::exchange(isNew, false) || shown != wished) {
+            shown = wished;
+            SetWindowTitle(exhibits[std::size_t(shown)].name);
+            Open(exhibits[std::size_t(shown)]);
+        }
+        RunFrame();
+        if (IsKeyPressed(Key::pageDown)) ++wished;
+        if (IsKeyPressed(Key::pageUp)) --wished;
+        for (const Key key : {Key::f1, Key::f2, Key::f3})
+            if (IsKeyPressed(key)) SetQuality(int(key) - int(Key::f1));
+    }
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Wishes wishes;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = arguments[i];
+        if (word == "--pictures" && i + 1 < count) wishes.folder = arguments[++i];
+        else if (word.starts_with("-")) return std::fputs(usage, stderr), 2;
+        else wishes.names.push_back(word);
+    }
+    preview::ContentBuild content;
+    content.Update();
+    AddAssetFolder("content");
+    AddAssetFolder("build/content");
+    StartEngine();
+    StartUi();
+    std::vector<preview::Exhibit> exhibits;
+    for (const std::string& name : wishes.names) {
+        if (const auto exhibit = preview::FindExhibit(name)) exhibits.push_back(*exhibit);
+        else std::fprintf(stderr, "Nothing is called %s\n", name.c_str());
+    }
+    if (wishes.names.empty()) exhibits = preview::GetWalk();
+    if (exhibits.empty()) return 1;
+    const int status = wishes.folder.empty() ? Show(exhibits, content) : WritePictures(exhibits, wishes.folder);
+    CloseWindow();
+    return status;
+}
