@@ -12,10 +12,11 @@ Vec3 CornerNormals::FlatNormal(const Surface::Face& face) const {
     return Cross(surface.points[b] - surface.points[a], surface.points[c] - surface.points[a]);
 }
 
-// A place in the face, close to the corner.
+// A place in the face, close to the corner but past a rounded edge.
 Vec3 CornerNormals::Inside(const Surface::Face& face, int corner) const {
     const auto& p = surface.points;
-    return Mix(p[face.at[corner]], (p[face.at[0]] + p[face.at[1]] + p[face.at[2]]) * (1 / 3.f), .15f);
+    const Vec3 at = p[face.at[corner]], middle = (p[face.at[0]] + p[face.at[1]] + p[face.at[2]]) * (1 / 3.f);
+    return Mix(at, middle, std::min(.15f, 1.5f * cell / std::max(Distance(at, middle), 1e-6f)));
 }
 
 // The normals at the corners of a flat face lean over its rim, and the face would look bent: the largest one wins them.

@@ -13,7 +13,7 @@ namespace builder {
 class ModelsStep : public Step {
 public:
     std::string Name() const override { return "models"; }
-    int Version() const override { return 2; }
+    int Version() const override { return 3; }
     std::vector<Job> Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) override;
 };
 
