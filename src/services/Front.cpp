@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <fstream>
+#include <limits>
 #include <thread>
 #include <unordered_map>
 
@@ -55,6 +56,7 @@ bool HasPrefix(std::string_view path, std::string_view prefix) {
 struct Route {
     std::string prefix;
     HttpHandler handle;
+    BodyLimit bodyBytes;
 };
 struct SocketRoute {
     std::string path;
@@ -114,16 +116,46 @@ private:
 
     void Read() {
         parser.emplace();
-        parser->body_limit(front.settings.bodyBytes);
+        parser->body_limit(std::numeric_limits<std::uint64_t>::max());  // each route has its own
         parser->header_limit(16 << 10);
         TcpLine().expires_after(std::chrono::seconds(60));
-        http::async_read(stream, incoming, *parser, [self = shared_from_this()](error_code error, std::size_t) {
-            if (!error) return self->Handle();
-            self->isLast = true;
-            if (error == http::error::body_limit) self->Write(Failure(413, "tooBig", "the request is too long"));
-            else if (error.category() == http::make_error_code(http::error::bad_method).category() && error != http::error::end_of_stream)
-                self->Write(Failure(400, "badInput", "no HTTP"));
+        http::async_read_header(stream, incoming, *parser, [self = shared_from_this()](error_code error, std::size_t) {
+            if (error) return self->Refuse(error);
+            const std::size_t limit = self->BodyLimit();
+            if (self->parser->content_length().value_or(0) > limit) return self->Refuse(http::error::body_limit);
+            self->parser->body_limit(limit);
+            http::async_read(self->stream, self->incoming, *self->parser, [self](error_code error, std::size_t) {
+                if (error) return self->Refuse(error);
+                self->Handle();
+            });
         });
+    }
+
+    void Refuse(error_code error) {
+        isLast = true;
+        if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
+        else if (error.category() == http::make_error_code(http::error::bad_method).category() && error != http::error::end_of_stream)
+            Write(Failure(400, "badInput", "no HTTP"));
+    }
+
+    std::size_t BodyLimit() const {
+        const auto& head = parser->get();
+        const std::string_view target(head.target().data(), head.target().size());
+        const Route* route = FindRoute(DecodePercents(target.substr(0, target.find('?'))));
+        return std::max(front.settings.bodyBytes, route && route->bodyBytes ? route->bodyBytes(TokenOf(head)) : 0);
+    }
+
+    template <class Head> static std::string TokenOf(const Head& head) {
+        const std::string_view authorization(head[http::field::authorization].data(), head[http::field::authorization].size());
+        return std::string(authorization.starts_with("Bearer ") ? authorization.substr(7) : "");
+    }
+
+    // The one with the longest fitting prefix.
+    const Route* FindRoute(std::string_view path) const {
+        const Route* route = nullptr;
+        for (const Route& r : front.routes)
+            if (HasPrefix(path, r.prefix) && (!route || r.prefix.size() > route->prefix.size())) route = &r;
+        return route;
     }
 
     void Handle() {
@@ -136,14 +168,11 @@ private:
         const std::size_t question = target.find('?');
         const std::string path = DecodePercents(target.substr(0, question));
         if (question != target.npos) request.query = target.substr(question + 1);
-        const std::string_view authorization(message[http::field::authorization].data(), message[http::field::authorization].size());
-        if (authorization.starts_with("Bearer ")) request.token = authorization.substr(7);
+        request.token = TokenOf(message);
 
         if (beast::websocket::is_upgrade(message)) return OpenSocket(path, request, std::move(message));
 
-        const Route* route = nullptr;
-        for (const Route& r : front.routes)
-            if (HasPrefix(path, r.prefix) && (!route || r.prefix.size() > route->prefix.size())) route = &r;
+        const Route* route = FindRoute(path);
         if (!route) return Write(Failure(404, "notFound", "there is nothing here"));
         if (front.isStopping) return Write(Failure(503, "full", "the server is stopping"));
 
@@ -198,7 +227,7 @@ private:
     }
 
     void Write(Answer&& answer) {
-        if (answer.isLost) {
+        if (answer.isLost && answer.file.empty()) {
             EndCall();
             return TcpLine().close();
         }
@@ -214,6 +243,7 @@ private:
             file.seekg(std::streamoff(answer.fileFrom));
         }
         fileLeft = answer.file.empty() || isHead ? 0 : length;
+        cutAt = answer.isLost ? (length + 1) / 2 : 0;
 
         outgoing = "HTTP/1.1 " + std::to_string(answer.status) + ' ' + std::string(http::obsolete_reason(http::int_to_status(unsigned(answer.status)))) + "\r\n";
         if (!answer.type.empty()) outgoing += "Content-Type: " + answer.type + "\r\n";
@@ -231,11 +261,11 @@ private:
             if (self->fileLeft == 0) return self->Written();
             self->outgoing.resize(std::min<std::uint64_t>(self->fileLeft, 128 << 10));
             self->file.read(self->outgoing.data(), std::streamsize(self->outgoing.size()));
-            if (!self->file) {  // shorter than it was: the caller sees a cut-off answer
+            self->fileLeft -= self->outgoing.size();
+            if (!self->file || self->fileLeft < self->cutAt) {  // shorter than it was: the caller sees a cut-off answer
                 self->EndCall();
                 return self->TcpLine().close();
             }
-            self->fileLeft -= self->outgoing.size();
             self->WritePiece();
         });
     }
@@ -271,7 +301,7 @@ private:
     std::optional<http::request_parser<http::string_body>> parser;
     std::string outgoing;
     std::ifstream file;
-    std::uint64_t fileLeft = 0;
+    std::uint64_t fileLeft = 0, cutAt = 0;
 };
 
 }  // namespace
@@ -300,7 +330,7 @@ Front::Front(FrontSettings settings, Log& log) : inside(new Inside{{.settings = 
 
 Front::~Front() { Stop(); }
 
-void Front::AddRoute(std::string prefix, HttpHandler handle) { inside->routes.push_back({std::move(prefix), std::move(handle)}); }
+void Front::AddRoute(std::string prefix, HttpHandler handle, BodyLimit bodyBytes) { inside->routes.push_back({std::move(prefix), std::move(handle), std::move(bodyBytes)}); }
 
 void Front::AddSocket(std::string path, SocketHandler& handler, SocketLimits limits) {
     inside->socketRoutes.push_back(std::make_unique<SocketRoute>(SocketRoute{std::move(path), &handler, limits}));

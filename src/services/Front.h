@@ -32,8 +32,9 @@ public:
     Front(FrontSettings, Log&);
     ~Front();
 
-    // The route with the longest fitting prefix gets the request.
-    void AddRoute(std::string prefix, HttpHandler);
+    // The route with the longest fitting prefix gets the request. It may take longer bodies than others from callers with
+    // some token: the limit is asked for before the body is read.
+    void AddRoute(std::string prefix, HttpHandler, BodyLimit = {});
     void AddSocket(std::string path, SocketHandler&, SocketLimits = {});
     // Who a token belongs to. Sockets without a known token are refused; HTTP handlers ask for themselves.
     std::function<std::optional<Caller>(std::string_view token)> findCaller;

@@ -10,6 +10,7 @@
 #include "services/Front.h"
 #include "services/Log.h"
 #include "services/Operators.h"
+#include "services/content/ContentServer.h"
 #include "services/game/GameServer.h"
 #include "services/game/OperatorCommands.h"
 #include "services/relay/Relay.h"
@@ -34,6 +35,7 @@ struct Host::Inside {
         Front front;
         game::GameServer game;
         relay::Relay relay;
+        content::ContentServer content;
         Operators operators;
 
     private:
@@ -48,9 +50,11 @@ struct Host::Inside {
 
 Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
     : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front),
-      relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}), operators(folder.path, front) {
+      relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}),
+      content(folder, this->settings, clock, log, front), operators(folder.path, front) {
     relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond, .messagesPerSecond = double(settings.socketMessagesPerSecond)});
     game::AddOperatorCommands(operators, game, relay, clock);
+    content.AddOperatorCommands(operators);
     operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
 }
 

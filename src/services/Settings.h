@@ -13,6 +13,8 @@ struct Settings {
     std::int32_t port = 0;
     std::int32_t connections = 20'000;
 
+    std::string content = "build/content";  // the folder of built content, whose packages games download
+
     // Sign-in with ids that only the player's own device vouches for: tokens of other platforms and custom ids.
     bool uncheckedSignIn = true;
     std::string operators;  // user ids, separated by commas, who may create boards and send mail from inside the game
@@ -23,7 +25,7 @@ struct Settings {
     std::int32_t rooms = 10'000;
     std::int32_t socketMessagesPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
 
-    FIELDS(address, port, connections, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
+    FIELDS(address, port, connections, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
 
     // For other players too: one well-known port, and no sign-in on trust.
     static Settings ForLocalNetwork();

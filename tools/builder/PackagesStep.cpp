@@ -24,7 +24,8 @@ std::vector<Job> PackagesStep::Plan(const Folder&, const Folder& assets, const s
         job.make = [&assets, list, package = job.name] {
             std::vector<engine::PackedAsset> packed;
             for (const BuiltAsset& asset : list) packed.push_back({asset.name, assets.Read(asset.name)});
-            return std::vector<engine::PackedAsset>{{package, engine::WritePackage(packed)}};
+            const std::string bytes = engine::WritePackage(packed);
+            return std::vector<engine::PackedAsset>{{package, bytes}, {package + ".sha256", core::Hex(core::Sha256(bytes))}};
         };
         jobs.push_back(std::move(job));
     }
