@@ -30,7 +30,7 @@ public:
     static inline bool isInitFinish = false;
     static inline std::string currentDataName;  // the table being read, or the one that failed
 
-    // What the manager asks of others; src/app fills it in.
+    // What the manager asks of others.
     static inline std::function<std::optional<std::string>(std::string_view table)> readText;  // from the package "database"
     static inline std::function<std::string()> languageCode = [] { return "EN"; };
     static inline std::function<void(const std::string& table, const std::string& reason)> onFailed;  // a warning with a retry

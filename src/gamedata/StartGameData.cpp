@@ -5,12 +5,25 @@
 #include "foundation/settings/GizmosService.h"
 #include "foundation/settings/PlatformDetect.h"
 #include "foundation/settings/QualityDetect.h"
+#include "foundation/settings/SettingTools.h"
 #include "foundation/sound/Sound.h"
 #include "foundation/sound/SongTools.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/delivery/StrapiService.h"
 #include "gamedata/store/Store.h"
 
 void StartGameData() {
     engine::AddBehaviourKinds<GameSetting, LogTools, DebugMessageBox, PlatformDetect, QualityDetect, GizmosService>();
     engine::AddBehaviourKinds<Sound, SoundPlaylist, SongPart, SongTools>();
-    engine::AddBehaviourKinds<StoreGame>();
+    engine::AddBehaviourKinds<StoreGame, StrapiService, AssetsBundleHandle>();
+
+    GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
+    GameDataTableManager::SetReader("ConfigData", GameConfigData::InitDataTable);
+    SettingTools::memoryLimits = [] {
+        const auto& least = GameConfigData::diviceLimitQuality;
+        return SettingTools::MemoryLimits{float(least.gpu_mamory_minimum), float(least.cpu_mamory_minimum)};
+    };
 }

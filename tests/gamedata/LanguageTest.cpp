@@ -13,7 +13,7 @@ class Texts : public testing::Test {
 protected:
     void SetUp() override {
         StartGameData();
-        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
+        engine::AddAssetFolder(PROJECT_FOLDER "/content");
         LanguageData::InitDataTable(GameDataTable::ReadData(
             "ID\tName\tDescription\tOption\n"
             "act_9\tShield\tStops {f#value}% for {f#duration} turns.\t\n"

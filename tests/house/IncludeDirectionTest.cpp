@@ -35,7 +35,7 @@ std::map<std::string, int> FloorOfEachFolder() {
 // The servers are known only to the program that starts them; clients share their wire format and nothing else.
 bool MayInclude(const std::map<std::string, int>& floor, const std::string& from, const std::string& to, const std::string& file) {
     if (from == to) return true;
-    if (to == "services") return from == "app" || (from == "online" && file.starts_with("services/wire/"));
+    if (to == "services") return from == "app" || ((from == "online" || from == "gamedata") && file.starts_with("services/wire/"));
     return floor.at(from) <= floor.at(to);
 }
 

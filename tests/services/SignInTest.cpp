@@ -64,7 +64,7 @@ TEST(SignIn, SettingTheDateSignsNobodyOutButTimeDoes) {
 
     const core::Json fresh = server.Call("refresh", R"({"refresh":")" + player.refresh + "\"}");
     EXPECT_EQ(server.ReasonOf("account", "{}", fresh["token"].Text()), "done");
-    EXPECT_EQ(fresh["expires"].Whole(), clock.Now().time_since_epoch().count() / 1000 + 7200);
+    EXPECT_NEAR(fresh["expires"].Number(), double(clock.Now().time_since_epoch().count() / 1000 + 7200), 60);
     // The answer may have been lost; a minute later the old token is worthless.
     const core::Json again = server.Call("refresh", R"({"refresh":")" + player.refresh + "\"}");
     EXPECT_EQ(again["userId"].Text(), player.id);

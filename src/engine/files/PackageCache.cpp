@@ -51,7 +51,7 @@ void PackageCache::Clear() {
     for (const fs::path& file : ListFiles(folder, ending)) fs::remove(file, ignored);
 }
 
-PackageFetch PackageCache::Fetch(std::string source, std::string_view name, const PackageVersion& version) {
+PackageFetch PackageCache::Fetch(std::string source, std::string_view name, const PackageVersion& version, std::string digest) {
     PackageFetch fetch;
     const fs::path file = FileOf(name, version);
     const auto finish = [state = fetch.state](std::optional<Package> package, std::string error) {
@@ -70,10 +70,12 @@ PackageFetch PackageCache::Fetch(std::string source, std::string_view name, cons
         }
     }
     // Writing and opening a large file takes longer than a frame.
-    const auto keep = [file, finish](std::function<std::string()> read) {
-        Job("package", [file, finish, read = std::move(read)] {
+    const auto keep = [file, finish, digest = std::move(digest)](std::function<std::string()> read) {
+        Job("package", [file, finish, digest, read = std::move(read)] {
             try {
-                core::WriteFile(file, read());
+                const std::string bytes = read();
+                if (!digest.empty() && core::Hex(core::Sha256(bytes)) != digest) throw std::runtime_error("what arrived is not the package that was promised");
+                core::WriteFile(file, bytes);
                 finish(Package::Open(file), {});
             } catch (const std::exception& e) {
                 std::error_code ignored;

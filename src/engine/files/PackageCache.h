@@ -49,7 +49,8 @@ public:
     void Drop(std::string_view name);  // all its versions
     void Clear();
     // From the cache, else from a web address or a file on this device. A damaged package in the cache is fetched anew.
-    PackageFetch Fetch(std::string source, std::string_view name, const PackageVersion&);
+    // With a digest (SHA-256 in 64 small digits) another file than the wanted one is refused.
+    PackageFetch Fetch(std::string source, std::string_view name, const PackageVersion&, std::string digest = {});
 
 private:
     std::filesystem::path FileOf(std::string_view name, const PackageVersion&) const;

@@ -1,0 +1,62 @@
+#include "gamedata/GameConfigData.h"
+
+#include <map>
+#include <stdexcept>
+
+#include "core/Letters.h"
+
+namespace {
+
+using Reader = std::function<void(const std::string&)>;
+
+// A new record of the group: the defaults, then what the text names.
+template <class T> Reader Into(T& group) {
+    return [&group](const std::string& json) {
+        T fresh;
+        core::FromJson(json, fresh, {.file = "Formula"});
+        group = std::move(fresh);
+    };
+}
+
+const std::map<std::string, Reader, std::less<>>& Readers() {
+    namespace G = GameConfigData;
+    static const std::map<std::string, Reader, std::less<>> readers{
+        {"player", Into(G::player)},
+        {"divice_limit_quality", Into(G::diviceLimitQuality)},
+        {"firsttime", Into(G::firstTime)},
+        {"timing", Into(G::timimg)},
+        {"bot_join", Into(G::botJoin)},
+        {"bot_logic", Into(G::botLogic)},
+        {"endgamereward", Into(G::endgameReward)},
+        {"jigsaw_recycle_rate", Into(G::recycle)},
+        {"gacha_rate", Into(G::gacha)},
+        {"characterUpgrade", Into(G::characterUpgrade)},
+        {"winStreak", Into(G::winStreak)},
+        {"missionConfig", Into(G::missionConfig)},
+        {"missionBonus", Into(G::missionBonus)},
+        {"battlepass", [](const std::string& json) { G::readBattlePass(json); }},
+        {"news", [](const std::string& json) { if (!json.empty()) G::readNews(Service::Formula::JsonToFormulas(json)); }},
+    };
+    return readers;
+}
+
+bool IsEnabled(const GameData& row) {
+    const std::string& text = row.GetValue("isEnable");
+    if (core::SameButCase(text, "True")) return true;
+    if (core::SameButCase(text, "False")) return false;
+    throw std::runtime_error("isEnable is neither True nor False");
+}
+
+}  // namespace
+
+void GameConfigData::InitDataTable(const GameDataTable& table) {
+    for (const GameData& row : table.GetTable()) {
+        const std::string& key = row.GetValue("Key");
+        try {
+            if (!IsEnabled(row)) continue;
+            if (const auto reader = Readers().find(key); reader != Readers().end()) reader->second(row.GetValue("Formula"));
+        } catch (const std::exception& e) {
+            throw std::runtime_error(key + ": " + e.what());
+        }
+    }
+}

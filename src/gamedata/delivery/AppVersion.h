@@ -1,0 +1,19 @@
+// What the content service says about this build: whether it may run, and the packages that it needs.
+#pragma once
+#include "gamedata/delivery/AssetsBundlePackage.h"
+
+struct AppVersion {
+    // Under these names builds ask for their configuration.
+    struct Platform {
+        static constexpr std::string_view Android = "Android", iOS = "iOS", StandaloneOSX = "StandaloneOSX", StandaloneWindows = "StandaloneWindows", WebGL = "WebGL";
+        static std::string_view GetPlatform();  // this build's
+    };
+
+    std::string Appversion;
+    bool ServerStatus = false;       // the servers are up
+    bool MaintenanceStatus = false;
+    bool VersionStatus = false;      // false: players need a newer version
+    std::vector<AssetsBundlePackage> AssetsBundles;
+    std::string StoreUrl;            // where there is one
+    FIELDS(Appversion, ServerStatus, MaintenanceStatus, VersionStatus, AssetsBundles, StoreUrl);
+};

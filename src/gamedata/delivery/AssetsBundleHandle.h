@@ -1,0 +1,63 @@
+// Downloads the packages that the configuration lists, each once in every version, and serves assets from them for the
+// whole run. Packages that are here already are only opened.
+//
+//     AssetsBundleHandle::Init()->OnStartDownloading(false, [] { OpenDownloadPage(); }, [](bool isOk) { ... });
+//     while it runs: bundleName, progress(), downloadedBytes(), getContentSize()
+//
+// After a failure the same call tries again; what has arrived is kept.
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <optional>
+
+#include "engine/Behaviour.h"
+#include "engine/files/PackageCache.h"
+#include "gamedata/delivery/AssetsBundlePackage.h"
+
+class AssetsBundleHandle : public engine::Behaviour {
+public:
+    bool StreamingAssets = false;                          // all packages come from the folder that came with the game
+    std::vector<AssetsBundlePackage> AssetsBundlePackages;  // as authored; at start-up the configuration's take their place
+
+    static AssetsBundleHandle* Init();  // made at first use, kept for the process
+    static AssetsBundleHandle* instance();
+
+    void OnStartDownloading(bool islocal, std::function<void()> startloading, std::function<void(bool isOk)> done);
+    int CountOfDone() const;
+    bool IsDone() const { return CountOfDone() == int(AssetsBundlePackages.size()); }
+    bool IsCached() const;
+
+    // The package that is on its way.
+    std::string bundleName;
+    float progress() const { return current.GetProgress(); }
+    std::int64_t downloadedBytes() const { return current.GetBytes(); }
+    std::string getContentSize() const { return current.GetLength() ? std::to_string(current.GetLength()) : ""; }
+    std::string problem;  // what went wrong last, in words
+
+    const engine::Package* GetAssetBundle(std::string_view name) const;
+    // The bytes of an asset by its full name; none when it or its package is missing.
+    std::optional<std::string> OnLoadAsset(std::string_view package, std::string_view fullName) const;
+
+    void OnClear() { engine::GetPackageCache().Clear(); }
+    void OnClear(std::string_view package) { engine::GetPackageCache().Drop(package); }
+
+    // The folder beside the game in which local packages lie, and who shows a warning by its key; src/app fills them in.
+    static inline std::filesystem::path localFolder;
+    static inline std::function<void(std::string_view key)> showWarning = [](std::string_view) {};
+
+    FIELDS_AFTER(engine::Behaviour, StreamingAssets, AssetsBundlePackages);
+
+private:
+    enum class Outcome : std::uint8_t { loaded, failed, refused };
+    engine::Routine DownloadAll(bool islocal, std::function<void()> startloading, std::function<void(bool)> done);
+    engine::Routine DownloadAssets(std::size_t index, Outcome*);
+    void ChooseList();
+    void Keep(const std::string& name, engine::Package);
+    Outcome Fail(const AssetsBundlePackage&, const std::string& reason);
+    static bool IsHere(const AssetsBundlePackage&);
+
+    engine::PackageFetch current;
+    engine::Running downloading;
+    std::map<std::string, engine::Package, std::less<>> dictstore;
+};

@@ -1,0 +1,8 @@
+// The names under which assets lie in packages, and packages on disk.
+#pragma once
+#include <string_view>
+
+struct AssetsBundlePath {
+    static constexpr std::string_view pathInput = "Assets/AssetsResources/Editor/AssetsBundle";  // an asset: pathInput/package/its path
+    static constexpr std::string_view pathOutput = "AssetsBundle";                               // the folder of built packages
+};

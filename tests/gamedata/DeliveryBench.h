@@ -1,0 +1,33 @@
+// A game at start-up: the authored settings, an empty scene with the line to the content service, and no packages yet.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "engine/Bench.h"
+#include "engine/Scene.h"
+#include "engine/files/Assets.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/StartGameData.h"
+#include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/delivery/StrapiService.h"
+
+class DeliveryBench : public testing::Test {
+protected:
+    DeliveryBench() {
+        StartGameData();
+        engine::RemoveAssetSources();
+        engine::AddAssetFolder(PROJECT_FOLDER "/content");
+        build = ZarnikSetting::Instance();
+        ZarnikSetting::Instance().BuildData().StrapiDomian = "http://content";
+        service = engine::CreateNode("StrapiService")->Add<StrapiService>();
+    }
+    ~DeliveryBench() override {
+        ZarnikSetting::Instance() = build;
+        engine::RemoveAssetSources();
+        engine::UnloadResources();
+    }
+
+    engine::Bench bench;
+    ZarnikSetting build;
+    StrapiService* service = nullptr;
+};
