@@ -1,5 +1,6 @@
 // A line to a server. Bytes travel on a thread of their own; the frame takes what has come, in order of arrival.
 #pragma once
+#include <chrono>
 #include <memory>
 #include <optional>
 #include <string>
@@ -16,6 +17,7 @@ ENUM(LineEnd, unreachable, refused, broken, silence)
 struct LineEvent {
     std::string text;
     std::optional<LineEnd> end;
+    std::chrono::steady_clock::time_point arrived = std::chrono::steady_clock::now();
 };
 
 class Line {

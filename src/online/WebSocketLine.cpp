@@ -158,7 +158,7 @@ void WebSocketSession::Read() {
         self->heard = Clock::now();
         if (const std::size_t bytes = self->incoming.size()) {
             const std::lock_guard lock(self->mutex);
-            self->arrived.push_back({std::string(static_cast<const char*>(self->incoming.data().data()), bytes), {}});
+            self->arrived.push_back({std::string(static_cast<const char*>(self->incoming.data().data()), bytes), {}, self->heard});
             self->incoming.consume(bytes);
         }
         self->Read();

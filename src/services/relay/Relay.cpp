@@ -15,7 +15,8 @@ void Relay::AddTo(Front& front, SocketLimits limits) {
     limits.messageBytes = wire::relay::maxPacketBytes;
     limits.waitingBytes = (4 << 20) + wire::relay::maxPacketBytes;
     front.AddSocket("/relay", *this, limits);
-    front.Every(std::chrono::milliseconds(250), [this] { hall.Step(clock.SteadyNow()); });
+    // Often, so that thousands of signs of life never leave in one burst that events would wait behind.
+    front.Every(std::chrono::milliseconds(40), [this] { hall.Step(clock.SteadyNow()); });
 }
 
 std::string Relay::Refusal(const Caller&) { return isFull ? "full" : ""; }

@@ -1,0 +1,9 @@
+// Rooms full of players who play the same match on a real relay: what it costs, and how late events come.
+#pragma once
+
+namespace bench {
+
+// Prints what it measured; false when a target is missed or copies of a room differ.
+bool MeasureRelay(int rooms, int seconds);
+
+}  // namespace bench
