@@ -60,7 +60,9 @@ TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     c1.socket.EnterMatchmaker(wanted, {});  // one player makes no match of four with two
     b1.socket.EnterMatchmaker(wanted, {});
     ASSERT_TRUE(all([&] { return !b2.ticket.empty(); }));
-    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker({b1.ticket}, {});
+    int withdrawn = 0;
+    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker({b1.ticket}, [&](const wire::Failure*) { ++withdrawn; });
+    ASSERT_TRUE(all([&] { return withdrawn == 2; }));
     a2.socket.EnterMatchmaker(wanted, {});  // any member speaks for the party
     ASSERT_TRUE(all([&] { return !a1.ticket.empty() && !a2.ticket.empty(); }));
     EXPECT_TRUE(a1.matched.empty());
