@@ -99,6 +99,8 @@ int main(int count, char** arguments) {
         std::sscanf(size.c_str(), "%dx%d", &width, &height);
         SetScreenSize(width, height);
         for (const std::string& language : languages) {
+            RunFrame(1);  // a popup shows the screen of the frame before
+            RunFrame(1);
             SpeakLanguage(language);
             for (const auto& [name, open] : kinds) {
                 if (!wanted.empty() && std::ranges::find(wanted, name) == wanted.end()) continue;
@@ -106,7 +108,7 @@ int main(int count, char** arguments) {
                 for (int frame = 0; frame < 40; ++frame) RunFrame(1.0 / 60);
                 core::WriteFile(std::string(arguments[1]) + '/' + name + '-' + language + '-' + size + ".png", CaptureScreen()->ToPng());
                 Page::Clear(std::vector(Page::Pages));
-                RunFrame(1.0 / 60);
+                for (int frame = 0; frame < 3; ++frame) RunFrame(0.1);
             }
         }
     }

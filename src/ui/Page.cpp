@@ -4,6 +4,7 @@
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
 #include "foundation/Timmer.h"
+#include "ui/FadeAway.h"
 #include "ui/Outside.h"
 #include "ui/PageTools.h"
 
@@ -59,6 +60,7 @@ void Page::onClose(const Service::Formula& closing) {
         onHide(true);
     } else {
         std::erase(Pages, Ref<Page>(this));
+        if (fadeTime > 0) FadeAway(*GetNode(), fadeTime);
         engine::Destroy(GetNode());
     }
     AfterClose.CallAll(closing);

@@ -36,6 +36,7 @@ public:
     bool isDontDestroyOnClose = false;  // closing hides it, and opening it again shows the same one
     PageConfigArena pageConfigArena;
     std::string status;
+    float fadeTime = 0;  // seconds that its picture stays when it has closed
 
     // In play.
     float OpenTime = 0;
@@ -50,7 +51,7 @@ public:
     virtual void OnClose() {}  // all its fields can still be read
     virtual void OnClick() {}
 
-    // ---- All pages.
+    // ---- All pages. They hold references only, so a scene load needs no reset.
     static inline std::vector<engine::Ref<Page>> Pages;  // open and hidden ones, in the order of opening
     static inline engine::Ref<Page> currentPage;         // opened or clicked last
 
@@ -90,7 +91,7 @@ public:
     PageTools& pagetools();
 
     void Enabled() override;  // call it when you override it
-    FIELDS_AFTER(engine::Behaviour, pageLayer, orderinLayer, isDontDestroyOnClose, pageConfigArena, status);
+    FIELDS_AFTER(engine::Behaviour, pageLayer, orderinLayer, isDontDestroyOnClose, pageConfigArena, status, fadeTime);
     CALLS(ClosePage, onClick, OnSendToTop);
 
 private:

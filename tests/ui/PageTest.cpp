@@ -64,6 +64,22 @@ TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
     EXPECT_EQ(saves, 2);
 }
 
+TEST_F(Pages, APictureOfAClosedPageFadesWithoutWorking) {
+    Node* popup = Make(R"(<Diary name="popup" fadeTime="0.1"><Piece name="ok" size="300 100"><Button click="onClick"/></Piece></Diary>)");
+    Diary* page = Open(popup, "p");
+    bench.Frame();
+    bench.Tap("ok");
+    const Ref<Node> ok = page->GetNode()->FindBelow("ok");
+    SetSpeed(0);
+    page->onClose();
+    EXPECT_EQ(FindNode("ok"), nullptr);
+    EXPECT_TRUE(ok);
+    bench.Tap(Vec2{640, 360});
+    EXPECT_EQ(Story(), "init:p click:p close:p ");
+    bench.Run(0.2);
+    EXPECT_FALSE(ok);
+}
+
 TEST_F(Pages, OnlyTheLastNamesakeCloses) {
     Node* mail = Make(R"(<Diary name="mail"/>)");
     Open(mail, "a", Page::OpenAmount::many);

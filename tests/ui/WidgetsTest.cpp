@@ -9,6 +9,7 @@
 #include "ui/widgets/LabelNumberRun_.h"
 #include "ui/widgets/LastDotParagraphRuning.h"
 #include "ui/widgets/NguiService.h"
+#include "ui/widgets/ServiceButtonColor.h"
 #include "ui/widgets/ServiceButtonTexture.h"
 #include "ui/widgets/TiledOffset.h"
 #include "ui/widgets/TimeCountDown.h"
@@ -177,6 +178,18 @@ TEST_F(Widgets, ButtonsChangeTheirPictureWithTheirState) {
     button.isEnabled = true;
     ServiceButton::UpdateTextureByEnableState(button);
     EXPECT_EQ(image->texture.Get(), &normal);
+}
+
+TEST_F(Widgets, ButtonsTakeTheColoursOfTheirGroup) {
+    auto* red = Part<Button>(R"(<Piece name="b"><Button fadeTime="1"/><ServiceButtonColor ColorGroup="hueRed"/></Piece>)");
+    auto* own = Part<Button>(R"(<Piece name="b"><Button normal="#00ff00" hover="#0000ff"/><ServiceButtonColor/></Piece>)");
+    PushInput({.kind = InputEvent::Kind::pointerMoved, .position = {5, 5}});
+    bench.Run(0.1);
+    Color expected;
+    ReadText("#ff5a4d", expected);
+    EXPECT_EQ(red->normal, expected);
+    EXPECT_EQ(red->GetColorTarget()->color, expected) << "at once";
+    EXPECT_EQ(own->normal, (Color{0, 1, 0, 1}));
 }
 
 TEST_F(Widgets, TwoQuickClicksAreADoubleClick) {

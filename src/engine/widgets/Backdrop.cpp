@@ -1,5 +1,6 @@
 #include "engine/widgets/Backdrop.h"
 
+#include "engine/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/widgets/Root.h"
 
@@ -43,15 +44,26 @@ void Smear(Texture& t, int radius, int stepX, int stepY) {
         }
 }
 
+std::weak_ptr<Texture> handedOn;
+double handedOnUntil = 0;
+
 }  // namespace
+
+void Backdrop::HandOn(float seconds) {
+    handedOn = picture;
+    handedOnUntil = RealTime() + seconds;
+}
 
 void Backdrop::Enabled() {
     auto* image = GetNode()->Get<Image>();
     const Root* root = Root::Get();
     if (!image || !root || !IsPictureDrawn()) return;
-    picture = Shrink(*CaptureScreen());
-    const int radius = std::max(int(std::lround(blur / root->GetUnitsPerPixel() / coarse)), 1);
-    for (int i = 0; i < 2; ++i) Smear(*picture, radius, 1, 0), Smear(*picture, radius, 0, 1);
+    picture = RealTime() <= handedOnUntil ? handedOn.lock() : nullptr;
+    if (!picture) {
+        picture = Shrink(*CaptureScreen());
+        const int radius = std::max(int(std::lround(blur / root->GetUnitsPerPixel() / coarse)), 1);
+        for (int i = 0; i < 2; ++i) Smear(*picture, radius, 1, 0), Smear(*picture, radius, 0, 1);
+    }
     image->texture = picture.get();
 }
 

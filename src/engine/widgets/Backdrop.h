@@ -1,4 +1,5 @@
 // Shows the screen as it was when this was switched on, blurred: behind popups. The image on its node is filled with it.
+// When one popup follows another, the first hands its picture on, or it would be seen itself behind the second.
 #pragma once
 #include "engine/widgets/Image.h"
 
@@ -8,12 +9,14 @@ class Backdrop : public Behaviour {
 public:
     float blur = 12;  // in units
 
+    void HandOn(float seconds);  // to the next one that is switched on within this time
+
     void Enabled() override;
     void Disabled() override;
     FIELDS_AFTER(Behaviour, blur);
 
 private:
-    std::unique_ptr<Texture> picture;
+    std::shared_ptr<Texture> picture;
 };
 
 }  // namespace engine
