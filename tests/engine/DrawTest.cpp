@@ -5,37 +5,262 @@
 #include "engine/Scene.h"
 #include "engine/World.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/FlatShape.h"
+#include "engine/draw/FlatSprite.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/Window.h"
 
 using namespace engine;
 
 namespace {
 
+// A flat square of the given side, looking up, in the colours "top" and the seat's.
+MeshData MakePlate(float side, bool isSeat = false) {
+    MeshData data;
+    data.palette = {{"top", {0, 0.6f, 0}, 0, 0, isSeat}};
+    const float h = side / 2;
+    for (const auto& [x, z] : {std::pair{-h, -h}, {h, -h}, {h, h}, {-h, h}}) data.vertices.push_back({.position = {x, 0, z}, .normal = {0, 127, 0}});
+    data.indices = {0, 1, 2, 0, 2, 3};
+    data.ranges = {{0, 6, 0, 0}};
+    data.shadowVertices = data.vertices, data.shadowIndices = data.indices;
+    return data;
+}
+
 struct DrawTest : testing::Test {
-    void SetUp() override { ASSERT_TRUE(OpenPicture(64, 64)); }
+    void SetUp() override {
+        World::Get().Reset();
+        ASSERT_TRUE(OpenPicture(64, 64));
+        SetQuality(1);
+    }
     void TearDown() override {
         World::Get().Reset();
         CloseWindow();
     }
-    Camera* AddCamera() {
+    // Three away from the origin, before a blue ground.
+    Camera* AddCamera(Vec3 from = {0, 0, -3}) {
         auto* camera = CreateNode("camera")->Add<Camera>();
-        camera->GetNode()->SetPosition({0, 0.4f, -3});
+        camera->GetNode()->SetPosition(from);
+        camera->GetNode()->LookAt({}, from.x == 0 && from.z == 0 ? Vec3{0, 0, 1} : Vec3{0, 1, 0});
         camera->fieldOfView = 40;
         camera->background = {0, 0, 1, 1};
         return camera;
     }
+    MeshRenderer* Add(Mesh& mesh, Vec3 place = {}) {
+        auto* renderer = CreateNode("model")->Add<MeshRenderer>();
+        renderer->GetNode()->SetPosition(place);
+        renderer->mesh = &mesh;
+        return renderer;
+    }
+    FlatSprite* AddSprite(Color color, std::int32_t order) {
+        auto* sprite = CreateNode("sprite")->Add<FlatSprite>();
+        sprite->texture = &white;
+        sprite->size = {1, 1};
+        sprite->color = color;
+        sprite->order = order;
+        return sprite;
+    }
+    static std::unique_ptr<Texture> Frame() {
+        RunFrame(0.02);
+        return CaptureScreen();
+    }
+    static Pixel Middle() { return Frame()->Get(32, 32); }
+
+    Texture white{2, 2, {255, 255, 255, 255}};
 };
 
+constexpr Pixel blue{0, 0, 255, 255};
+
 TEST_F(DrawTest, AMissingModelShowsALoudBox) {
-    AddCamera();
+    AddCamera({0, 0.4f, -3});
     CreateNode("box")->Add<MeshRenderer>()->mesh = Asset<Mesh>("no such model");
-    RunFrame(0.02);
-    const auto picture = CaptureScreen();
-    EXPECT_EQ(picture->Get(2, 2), (Pixel{0, 0, 255, 255}));
-    const Pixel middle = picture->Get(32, 32);
+    const auto picture = Frame();
+    EXPECT_EQ(picture->Get(2, 2), blue);
+    const Pixel middle = picture->Get(32, 36);
     EXPECT_GT(middle.r, 100);
     EXPECT_LT(middle.g, 60);
+}
+
+TEST_F(DrawTest, ShadowsComeAndGoWithTheQuality) {
+    AddCamera({0, 6, 0});
+    Mesh ground(MakePlate(3)), lid(MakePlate(0.8f));
+    Add(ground)->castsShadow = false;
+    Add(lid, Vec3{0.45f, 0.80f, -0.42f});  // between the middle and the sun
+    SetQuality(0);
+    const int bright = Middle().g;
+    SetQuality(1);
+    EXPECT_LT(Middle().g, bright - 30);
+    SetQuality(2);
+    EXPECT_LT(Middle().g, bright - 30);
+}
+
+TEST_F(DrawTest, MaterialsRecolourByNameAndTint) {
+    AddCamera({0, 3, 0});
+    Mesh plate(MakePlate(1)), seated(MakePlate(1, true));
+    MeshRenderer* renderer = Add(plate);
+    const Pixel green = Middle();
+    EXPECT_GT(green.g, green.r + 80);
+
+    Material red;
+    red.SetColor("top", {0.8f, 0, 0, 1});
+    renderer->SetMaterial(&red);
+    const Pixel recoloured = Middle();
+    EXPECT_GT(recoloured.r, recoloured.g + 80);
+
+    renderer->GetOwnMaterial()->SetColor({0, 0, 0, 1});
+    EXPECT_LT(Middle().r, recoloured.r - 80);
+    EXPECT_EQ(red.GetColor(), Color{}) << "the shared one stays";
+
+    renderer->SetMaterial(nullptr);
+    renderer->mesh = &seated;
+    renderer->seat = {1, 0, 0, 1};
+    EXPECT_GT(Middle().r, 150);
+}
+
+TEST_F(DrawTest, CamerasDrawIntoTargetsUntilTheseAreFreed) {
+    Camera* camera = AddCamera();
+    auto* target = new RenderTarget(16, 8);
+    camera->SetTarget(target);
+    EXPECT_EQ(Middle(), (Pixel{0, 0, 0, 255})) << "the screen stays empty";
+    EXPECT_EQ(target->Get(3, 3), blue);
+
+    Camera* second = AddCamera();
+    second->background = {1, 1, 1, 1};
+    CreateNode("shown")->Add<FlatSprite>()->texture = target;
+    second->GetNode()->SetPosition({0, 0, -0.1f});
+    second->near = 0.01f;
+    EXPECT_EQ(Middle(), blue) << "a sprite shows it";
+
+    delete target;
+    EXPECT_EQ(Middle(), (Pixel{255, 255, 255, 255}));
+}
+
+TEST_F(DrawTest, ASwitchedOffCameraDrawsOnceOnDemand) {
+    RenderTarget target(8, 8);
+    Camera* camera = AddCamera();
+    camera->SetTarget(&target);
+    camera->SetEnabled(false);
+    Frame();
+    EXPECT_EQ(target.Get(1, 1).b, 0);
+    camera->DrawNow();
+    EXPECT_EQ(target.Get(1, 1), blue);
+}
+
+TEST_F(DrawTest, FlatPicturesLieInTheirOrder) {
+    AddCamera();
+    AddSprite({1, 0, 0, 1}, 5);
+    FlatSprite* green = AddSprite({0, 1, 0, 1}, 1);
+    EXPECT_EQ(Middle(), (Pixel{255, 0, 0, 255}));
+    green->order = 9;
+    EXPECT_EQ(Middle(), (Pixel{0, 255, 0, 255}));
+    green->sortingLayer = -1;
+    EXPECT_EQ(Middle(), (Pixel{255, 0, 0, 255}));
+    green->color.a = 0.5f, green->sortingLayer = 1;
+    const Pixel mixed = Middle();
+    EXPECT_NEAR(mixed.r, 128, 2);
+    EXPECT_NEAR(mixed.g, 128, 2);
+}
+
+TEST_F(DrawTest, ClippedBatchesEndAtTheRectangle) {
+    AddCamera()->isOrthographic = true;
+    static FlatBatch batch;
+    batch = {};
+    AddQuad(batch, {}, {4, 0, 0}, {0, 4, 0}, {0, 0, 1, 1}, 0xffffffff);
+    batch.clip = Rect{0, -5, 5, 10};
+    static bool isShown;
+    isShown = true;
+    AddFlatSource([](const Camera&, std::vector<FlatItem>& items) {
+        if (isShown) items.push_back({&batch});
+    });
+    const auto picture = Frame();
+    isShown = false;
+    EXPECT_EQ(picture->Get(30, 32), blue);
+    EXPECT_EQ(picture->Get(34, 32), (Pixel{255, 255, 255, 255}));
+}
+
+TEST_F(DrawTest, ALostCardAndANewSizeDoNoHarm) {
+    AddCamera();
+    AddSprite({1, 0, 0, 1}, 0);
+    const Pixel before = Middle();
+    RestoreWindow();
+    EXPECT_EQ(Middle(), before);
+    for (const auto& [width, height] : {std::pair{1, 1}, {400, 300}, {210, 90}, {64, 64}}) {
+        SetScreenSize(width, height);
+        const auto picture = Frame();
+        EXPECT_EQ(picture->GetWidth(), width);
+        EXPECT_EQ(picture->Get(width / 2, height / 2), before);
+    }
+}
+
+TEST_F(DrawTest, AnOpenedNothingHasSizesAndClearColours) {
+    OpenNothing(100, 50);
+    RenderTarget target(4, 4);
+    AddCamera()->SetTarget(&target);
+    EXPECT_EQ(Frame()->GetWidth(), 100);
+    EXPECT_EQ(target.Get(1, 1), blue);
+}
+
+TEST_F(DrawTest, PlacesOnTheScreenLeadBackIntoTheWorld) {
+    Camera* camera = AddCamera({1, 2, -3});
+    const Vec3 place{0.3f, -0.4f, 0.5f};
+    for (const bool isOrthographic : {false, true})
+        for (const Rect part : {Rect{0, 0, 1, 1}, Rect{0.5f, 0.25f, 0.5f, 0.5f}}) {
+            camera->isOrthographic = isOrthographic;
+            camera->part = part;
+            const Vec3 screen = camera->ToScreen(place);
+            EXPECT_GT(screen.z, 0);
+            EXPECT_LT(Distance(camera->ToWorld(screen), place), 1e-3f);
+            const Vec3 ahead = camera->ToScreen({});
+            EXPECT_NEAR(ahead.x, (part.x + part.width / 2) * 64, 0.01f);
+            EXPECT_NEAR(ahead.y, (part.y + part.height / 2) * 64, 0.01f);
+        }
+    EXPECT_LT(camera->ToScreen({2, 4, -6}).z, 0) << "behind the camera";
+}
+
+TEST_F(DrawTest, WhatHangsOnAFigureFollowsItsBones) {
+    MeshData data = MakePlate(1);
+    data.bones = {{"root", -1, {}}};
+    data.points = {{"hand", 0, {1, 0, 0}, 0.5f}};
+    Mesh mesh(std::move(data));
+    auto* figure = CreateNode("figure")->Add<Figure>();
+    figure->mesh = &mesh;
+    EXPECT_FALSE(figure->GetPoint("tail"));
+    Node* hand = figure->GetPoint("hand");
+    EXPECT_EQ(figure->GetPoint("hand"), hand);
+    EXPECT_LT(Distance(hand->GetPosition(), {1, 0, 0}), 1e-5f);
+    EXPECT_NEAR(hand->GetScale().x, 0.5f, 1e-5f);
+    const Mat4 turned[] = {Mat4::Place({0, 1, 0}, Quat::About({0, 1, 0}, 90), {1, 1, 1})};
+    figure->SetPose(turned);
+    EXPECT_LT(Distance(hand->GetPosition(), {0, 1, -1}), 1e-5f);
+    EXPECT_NEAR(hand->GetEuler().y, 90, 0.01f);
+}
+
+TEST_F(DrawTest, StoppedParticlesFadeOutAndRestartBeginsAnew) {
+    auto* particles = CreateNode("sparks")->Add<Particles>();
+    particles->playsAtStart = false;
+    particles->lifeFrom = particles->lifeTo = 0.5f;
+    particles->rate = 100;
+    particles->Play();
+    for (int i = 0; i < 10; ++i) RunFrame(0.02);
+    EXPECT_NEAR(double(particles->GetCount()), 20, 1);
+    particles->Stop();
+    RunFrame(0.02);
+    EXPECT_TRUE(particles->IsPlaying());
+    for (int i = 0; i < 30; ++i) RunFrame(0.02);
+    EXPECT_FALSE(particles->IsPlaying());
+    particles->burst = 7;
+    particles->Restart();
+    EXPECT_EQ(particles->GetCount(), 7u);
+}
+
+TEST(Pixels, APictureSurvivesItsFile) {
+    Texture texture(3, 2);
+    texture.Set(2, 1, {10, 20, 30, 40});
+    const auto read = Texture::FromFile(texture.ToPng());
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->GetPixels(), texture.GetPixels());
+    EXPECT_FALSE(Texture::FromFile(texture.ToPng().substr(0, 40)));
+    EXPECT_FALSE(Texture::FromFile("no picture"));
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 namespace fs = std::filesystem;
 
 fs::file_time_type NewestFile(const fs::path& folder) {
-    fs::file_time_type newest{};
+    auto newest = fs::file_time_type::min();
     std::error_code error;
     for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error)) newest = std::max(newest, fs::last_write_time(at->path(), error));
     return newest;

@@ -10,7 +10,7 @@ public:
     bool Update();
 
 private:
-    std::filesystem::file_time_type built{};
+    std::filesystem::file_time_type built = std::filesystem::file_time_type::min();
 };
 
 }  // namespace preview

@@ -157,7 +157,8 @@ public:
     FIELDS_AFTER(Behaviour);
 };
 
-void OpenModel(const std::string& name) {
+void OpenModel(std::string name) {
+    if (HasAsset("models/" + name + ".portrait.mesh")) name += ".portrait";  // the finest
     Asset<Mesh> mesh("models/" + name);
     const float radius = mesh ? std::max(mesh->radius, 0.05f) : 1;
     const Vec3 middle = mesh ? mesh->center : Vec3{};
