@@ -367,6 +367,7 @@ void Front::Inside::LoadCertificate() {
     tls->use_certificate_chain_file(settings.certificateFile);
     tls->use_private_key_file(settings.keyFile, asio::ssl::context::pem);
     SSL_CTX_set_min_proto_version(tls->native_handle(), TLS1_2_VERSION);
+    SSL_CTX_set_mode(tls->native_handle(), SSL_MODE_RELEASE_BUFFERS);  // a line at rest needs 34 KB less
     SSL_CTX_set1_groups_list(tls->native_handle(), "X25519:P-256");  // eight times faster than the library's first choice
 }
 

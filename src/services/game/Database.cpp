@@ -12,7 +12,12 @@ Database::Database(const std::filesystem::path& file) {
         throw DatabaseError(file.string() + ": " + reason);
     }
     std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-    Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA wal_autocheckpoint = 4000; PRAGMA cache_size = -4000;");
+    Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -4000;");
+    const auto hear = [](void* self, sqlite3*, const char*, int pages) {
+        if (const auto& onLog = static_cast<Database*>(self)->onLog) onLog(pages);
+        return SQLITE_OK;
+    };
+    sqlite3_wal_hook(db, hear, this);
 }
 
 Database::~Database() {
@@ -25,6 +30,8 @@ void Database::Fail() const { throw DatabaseError(sqlite3_errmsg(db)); }
 void Database::Execute(const std::string& sql) {
     if (sqlite3_exec(db, sql.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
 }
+
+void Database::Sweep() { sqlite3_wal_checkpoint_v2(db, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr); }
 
 bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(db); }
 int Database::Changes() const { return sqlite3_changes(db); }

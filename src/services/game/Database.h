@@ -8,6 +8,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -53,6 +54,10 @@ public:
 
     // An error on the disk may have undone the transaction already.
     bool IsInTransaction() const;
+    // What is committed goes into a log first. Sweeping moves it into the file, beside the work of other connections.
+    void Sweep();
+    std::function<void(int pages)> onLog;  // how long the log is, after each commit
+
     // For tests and drills: no page more fits on the "disk".
     void SetFull(bool);
 

@@ -48,7 +48,7 @@ void PrepareTables(Database& db) {
 // ---- The calls ----
 
 template <class In, class Out> void GameServer::Add(std::string name, bool isChange, Out (*function)(Desk&, const In&), std::size_t maxBytes) {
-    kinds[std::move(name)] = {.isChange = isChange, .maxBytes = maxBytes, .answer = [function](Desk& desk, const Call& call) -> std::string {
+    kinds[std::move(name)] = {.isChange = isChange, .isReading = !isChange, .maxBytes = maxBytes, .answer = [function](Desk& desk, const Call& call) -> std::string {
         const In in = ReadBody<In>(call.request);
         if constexpr (std::is_void_v<Out>) return function(desk, in), "{}";
         else return core::ToJson(function(desk, in));
@@ -65,7 +65,7 @@ void GameServer::AddCalls() {
     Add("boardAround", false, ReadBoardAround);
     Add("friends", false, ListFriends);
     Add("addFriend", true, AddFriend);
-    kinds["account"] = {.answer = [](Desk& desk, const Call&) { return core::ToJson(ReadAccount(desk)); }};
+    kinds["account"] = {.isReading = true, .answer = [](Desk& desk, const Call&) { return core::ToJson(ReadAccount(desk)); }};
 
     kinds["signIn"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, SignIn(desk, ReadBody<wire::SignIn>(call.request))); },
                        .begin = [this](CallPtr call) { BeginSignIn(call); }};
@@ -85,7 +85,7 @@ void GameServer::AddCalls() {
         return CallProcedure(desk, call.name.substr(5), call.request.body, [this](const std::string& userId, const wire::Notification& n) { realtime.Notify(userId, n); });
     };
     kinds["call/"] = {.isChange = true, .answer = procedure};
-    kinds["call/find_account"] = kinds["call/leaderboardRecords_list"] = {.answer = procedure};
+    kinds["call/find_account"] = kinds["call/leaderboardRecords_list"] = {.isReading = true, .answer = procedure};
 }
 
 const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
@@ -99,9 +99,11 @@ const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
 GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& settings, Log& log, Front& front)
     : clock(clock), log(log), front(front), office{clock, settings, Secrets(folder / "game.key"), {}, {}}, realtime(office, log),
       passwords(std::size_t(settings.passwordChecks), [&front](std::function<void()> run) { front.Post(std::move(run)); }),
-      store(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }) {
+      store(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }),
+      reader(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }) {
     Database& db = store.BeforeStart();
     PrepareTables(db);
+    reader.BeforeStart().Execute("PRAGMA query_only = ON");
     if (const auto shift = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'shift'")) clock.SetShift(std::chrono::milliseconds(std::get<0>(*shift)));
     const std::int64_t real = clock.Real().time_since_epoch().count();
     for (const KnownSession& s : SessionsThatLive(db, real))
@@ -121,6 +123,7 @@ GameServer::~GameServer() { Stop(); }
 void GameServer::Stop() {
     passwords.Stop();
     store.Stop();
+    reader.Stop();
 }
 
 void GameServer::Take(Request request, Reply reply) {
@@ -140,7 +143,7 @@ void GameServer::Take(Request request, Reply reply) {
     }
     const std::string who = call->caller.userId.empty() ? "from " + call->request.address : call->caller.userId;
     if (!callRates.Take(who, std::size_t(office.settings.callsPerMinute), std::chrono::minutes(1), clock.SteadyNow())) return Fail(call, Reason::tooFast, "too many calls in a minute");
-    if (store.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
+    if (store.Waiting() + reader.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
     if (faults.Take(FaultKind::refuse, call->name, call->caller.userId).kind == FaultKind::refuse) return Fail(call, Reason::failed, "refused by order");
     kind->begin ? kind->begin(call) : Run(call, *kind);
 }
@@ -152,7 +155,7 @@ void GameServer::Run(const CallPtr& call, const Kind& kind) {
                   [&](std::function<void()> run) { call->after.push_back(std::move(run)); }};
         call->answer = AnswerOnce(desk, *call, kind);
     };
-    store.Do(work, [this, call](std::exception_ptr error) { error ? Fail(call, error) : Succeed(call); });
+    (kind.isReading ? reader : store).Do(work, [this, call](std::exception_ptr error) { error ? Fail(call, error) : Succeed(call); });
 }
 
 // A repeated request gets the first answer and changes nothing.

@@ -48,6 +48,7 @@ private:
     using CallPtr = std::shared_ptr<Call>;
     struct Kind {
         bool isOpen = false, isChange = false;
+        bool isReading = false;  // needs not wait for others' changes
         std::size_t maxBytes = 64 << 10;
         std::function<std::string(Desk&, const Call&)> answer;
         std::function<void(CallPtr)> begin;  // for calls that need a password hashed first
@@ -85,7 +86,7 @@ private:
     std::unordered_map<std::string, Known> known;  // by digest of the access token
     std::map<std::string, Kind, std::less<>> kinds;
     Passwords passwords;
-    Store store;
+    Store store, reader;
 };
 
 }  // namespace services::game

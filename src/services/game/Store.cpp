@@ -2,7 +2,30 @@
 
 namespace services::game {
 
-Store::Store(const std::filesystem::path& file, Post post) : db(file), post(std::move(post)) {}
+Store::Store(const std::filesystem::path& file, Post post) : file(file), db(file), post(std::move(post)) {
+    db.onLog = [this](int pages) {
+        if (pages < sweptPages) return;
+        if (pages > mostPages) db.Sweep();  // the sweeper never caught up
+        const std::lock_guard lock(mutex);
+        isSweepDue = true;
+        if (!sweeping.joinable()) sweeping = std::thread([this] { Sweep(); });
+        sweep.notify_one();
+    };
+}
+
+// On a thread of its own, since moving 4 MB takes as long as many commits.
+void Store::Sweep() {
+    Database sweeper(file);
+    for (;;) {
+        {
+            std::unique_lock lock(mutex);
+            sweep.wait(lock, [&] { return isSweepDue || isStopping; });
+            if (isStopping) return;
+            isSweepDue = false;
+        }
+        sweeper.Sweep();
+    }
+}
 
 void Store::Stop() {
     {
@@ -10,7 +33,9 @@ void Store::Stop() {
         isStopping = true;
     }
     wake.notify_one();
+    sweep.notify_one();
     if (thread.joinable()) thread.join();
+    if (sweeping.joinable()) sweeping.join();
 }
 
 std::size_t Store::Waiting() const {

@@ -38,13 +38,18 @@ private:
     bool RunTogether(std::vector<Piece>&);
     void RunAlone(Piece&);
 
+    void Sweep();
+
+    static constexpr int sweptPages = 1000, mostPages = 50'000;
+    const std::filesystem::path file;
     Database db;
     Post post;
     mutable std::mutex mutex;
     std::condition_variable wake;
     std::vector<Piece> waiting;
-    bool isStopping = false;
-    std::thread thread;
+    bool isStopping = false, isSweepDue = false;
+    std::condition_variable sweep;
+    std::thread thread, sweeping;
 };
 
 }  // namespace services::game
