@@ -14,6 +14,12 @@ WebSender& Sender() {
     return sender;
 }
 
+// Fingerprints by how addresses begin.
+core::Dict<std::string>& TrustedServers() {
+    static core::Dict<std::string> servers;
+    return servers;
+}
+
 }  // namespace
 
 std::string WebAnswer::GetHeader(std::string_view name) const {
@@ -44,12 +50,16 @@ void WebCall::Cancel() {
 WebCall SendWeb(WebRequest request, std::function<void(const WebAnswer&)> done) {
     WebCall call;
     call.state = std::make_shared<WebCall::State>();
+    for (const auto& [start, fingerprint] : TrustedServers())
+        if (request.address.starts_with(start)) request.fingerprint = fingerprint;
     call.state->request = std::move(request);
     call.state->done = std::move(done);
     if (Sender()) Sender()(call.state);
     else WebThread::Get().Start(call.state);
     return call;
 }
+
+void TrustServer(std::string start, std::string fingerprint) { TrustedServers()[start] = std::move(fingerprint); }
 
 void SetWebSender(WebSender sender) { Sender() = std::move(sender); }
 

@@ -33,6 +33,7 @@ struct WebRequest {
     std::vector<Part> form{};
     double silence = 30;                    // seconds without a byte before it fails
     std::int64_t maxBytes = 512ll << 20;    // a longer answer fails
+    std::string fingerprint{};              // see TrustServer
 };
 
 struct WebAnswer {
@@ -71,6 +72,10 @@ WebCall SendWeb(WebRequest, std::function<void(const WebAnswer&)> done = {});
 inline auto Answered(const WebCall& call) {
     return Wait{[state = call.state.get()](Task& t) { t.waits = Task::Waits::answer, t.argument = state; }};
 }
+
+// A server that no authority vouches for is known by the SHA-256 of its certificate, 64 small digits. From here on calls
+// to addresses that begin so ("https://192.168.1.5:7350/") reach this one server or fail.
+void TrustServer(std::string start, std::string fingerprint);
 
 // Everything that is sent goes to this instead of the network: for tests. It calls FinishWeb() at its own time.
 using WebSender = std::function<void(const std::shared_ptr<WebCall::State>&)>;

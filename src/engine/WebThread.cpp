@@ -1,16 +1,29 @@
 #include "engine/WebThread.h"
 
 #include <curl/curl.h>
+#include <openssl/ssl.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
 
+#include "core/Digest.h"
 #include "core/NumberText.h"
 
 namespace engine {
 
 using Clock = std::chrono::steady_clock;
+
+namespace {
+
+// In place of authorities: the server's own certificate has to have the wanted digest.
+int HasFingerprint(X509_STORE_CTX* line, void* wanted) {
+    core::Digest digest{};
+    const X509* certificate = X509_STORE_CTX_get0_cert(line);
+    return certificate && X509_digest(certificate, EVP_sha256(), digest.data(), nullptr) == 1 && core::Hex(digest) == *static_cast<const std::string*>(wanted);
+}
+
+}  // namespace
 
 struct WebThread::Transfer {
     State call;
@@ -43,6 +56,15 @@ void WebThread::Transfer::SetRequest() {
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, message);
+    if (!r.fingerprint.empty()) {
+        const auto setCheck = +[](CURL*, void* context, void* wanted) {
+            SSL_CTX_set_cert_verify_callback(static_cast<SSL_CTX*>(context), HasFingerprint, wanted);
+            return CURLE_OK;
+        };
+        curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 0L);  // it may be reached under any name
+        curl_easy_setopt(handle, CURLOPT_SSL_CTX_FUNCTION, setCheck);
+        curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &r.fingerprint);
+    }
     SetBody();
     if (r.method == "HEAD") curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
     else if (r.method != "GET" || !r.body.empty()) curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, r.method.c_str());

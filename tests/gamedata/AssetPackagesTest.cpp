@@ -86,6 +86,15 @@ TEST_F(AssetPackagesTest, AFailureIsToldAndTheNextTryFetchesOnlyTheRest) {
     EXPECT_THAT(transfers, ElementsAre("maps"));
 }
 
+TEST_F(AssetPackagesTest, ADiskThatTakesNothingIsToldAndForgottenOnceThereIsRoom) {
+    Serve("maps", {{"island.txt", "one"}});
+    core::WriteFile(bench.GetFolder() / "packages", "a file where the folder should be");
+    EXPECT_EQ(Start(), false);
+    EXPECT_THAT(AssetsBundleHandle::instance()->problem, testing::StartsWith("maps: "));
+    std::filesystem::remove(bench.GetFolder() / "packages");
+    EXPECT_EQ(Again(), true);
+}
+
 TEST_F(AssetPackagesTest, PackagesFromElsewhereAreRefusedExceptThoseThatCameWithTheGame) {
     Serve("maps", {{"island.txt", "one"}});
     GameConfigData::appversion->AssetsBundles[0].Url = "http://content.example/maps";

@@ -80,7 +80,7 @@ struct GameDataTableManagerTest : testing::Test {
         GameDataTableManager::readText = [this](std::string_view table) -> std::optional<std::string> {
             asked.emplace_back(table);
             if (table == missing) return {};
-            return "A\n1\n";
+            return table == "ConfigData" ? "isEnable\tKey\tFormula\n" : "A\n1\n";
         };
         GameDataTableManager::onFailed = [this](const std::string& table, const std::string&) { failed = table; };
     }

@@ -19,6 +19,10 @@ using namespace wire::content;
 
 namespace {
 
+struct NotReady : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 constexpr std::size_t maxUpload = 512 << 20;
 constexpr auto tokenLife = std::chrono::hours(12);
 
@@ -51,6 +55,9 @@ void ContentServer::Take(const Request& request, const Reply& reply) {
         if (!IsPublisher(request.token)) return reply(Refusal(401, "sign in first"));
         if (request.method == "POST" && request.path == "upload") return TakeUpload(request, reply);
         reply(Publish(request));
+    } catch (const NotReady& e) {
+        log.Write("content", {}, request.method, "notReady");
+        reply(Refusal(503, e.what()));
     } catch (const std::exception& e) {
         log.Write("content", {}, request.method, "badInput");
         reply(Refusal(400, e.what()));
@@ -76,7 +83,9 @@ Answer ContentServer::Open(const Request& request) {
 std::vector<ConfigData> ContentServer::Configurations() const {
     std::vector<ConfigData> list;
     if (state.switches.noEntry) return list;
-    if (const auto text = core::ReadFile(built / "service/configurations.json")) core::FromJson(*text, list, {.file = "service/configurations.json"});
+    const auto text = core::ReadFile(built / "service/configurations.json");
+    if (!text) throw NotReady(built.string() + " holds no built content");
+    core::FromJson(*text, list, {.file = "service/configurations.json"});
     for (ConfigData& config : list) config = Finish(std::move(config));
     return list;
 }
