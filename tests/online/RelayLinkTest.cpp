@@ -217,6 +217,80 @@ TEST_F(RelayLinkTest, AllCopiesAreEqualInTheEnd) {
     }
 }
 
+// Lines of any speed, writes and calls from everybody: what a player wrote before he called is there when the call comes.
+TEST_F(RelayLinkTest, ACallFindsTheStateThatWasWrittenBeforeIt) {
+    struct Reader : online::RelayListener {
+        test::TestPlayer& player;
+        int calls = 0;
+        explicit Reader(test::TestPlayer& p) : player(p) { Listen(&p.link); }
+        void OnCall(const std::string&, const std::string& text) override {
+            ++calls;
+            const std::string key = "move of " + player.link.Sender()->userId;
+            EXPECT_GE(player.Read(key.c_str()), std::stoi(text));
+        }
+    };
+    Gather();
+    std::vector<std::unique_ptr<Reader>> readers;
+    for (test::TestPlayer* p : players) readers.push_back(std::make_unique<Reader>(*p));
+    std::mt19937 random(3);
+    const int moves = 500;
+    for (int move = 0; move < moves; ++move) {
+        test::TestPlayer* p = players[random() % 3];
+        p->link.Write({{"move of " + p->user, move}, {"last", move}});
+        p->link.Call("Callback", std::to_string(move));
+        for (test::TestPlayer* other : players) {
+            if (random() % 2) other->Frame();
+            if (random() % 2) relay.MoveOne(other->line);
+        }
+    }
+    Frames(), Frames();
+    for (const auto& r : readers) EXPECT_EQ(r->calls, moves);
+    for (test::TestPlayer* p : players) EXPECT_EQ(p->Read("last"), anna.Read("last"));
+}
+
+TEST_F(RelayLinkTest, WhoComesLateFindsEverythingBeforeHisFirstNotice) {
+    struct Late : test::TestPlayer {
+        using TestPlayer::TestPlayer;
+        void OnJoinedRoom() override {
+            const online::RelayRoom* room = link.Room();
+            isComplete = room->players.size() == 4 && room->properties.Find("none") && room->properties.Find("none")->IsNull() && Read("turn") == 3 && link.Master()->userId == "anna";
+            for (const online::RelayPlayerPtr& p : room->players) isComplete &= p->isMine || (link.FindView(p->number) && p->properties.Find("playerID"));
+        }
+        bool isComplete = false;
+    };
+    Gather();
+    anna.link.Write({{"turn", 3}, {"none", online::Value()}});
+    for (test::TestPlayer* p : players) p->link.WritePlayer(p->link.Player(), {{"playerID", p->user}});
+    Frames();
+    Late late(relay, "dao");
+    players.push_back(&late);
+    late.Connect();
+    Frames();
+    late.link.JoinRoom("room");
+    Frames();
+    EXPECT_TRUE(late.isComplete);
+    players.pop_back();
+}
+
+// As the game does it: an attempt every 3 s while the network is away.
+TEST_F(RelayLinkTest, ALineAwayForSevenSecondsTakesThreeAttempts) {
+    Gather();
+    StartMatch();
+    ClearNotes();
+    relay.Cut(anna.line);
+    Frames();
+    int attempts = 0;
+    for (int second = 0; !anna.link.InRoom() && second < 60; ++second) {
+        relay.isUnreachable = second < 6;
+        if (second % 3 == 0) ++attempts, anna.link.ReconnectAndRejoin();
+        Frames();
+        relay.Wait(1s);
+    }
+    EXPECT_EQ(attempts, 3);
+    EXPECT_THAT(anna.Notes(), ElementsAre("event 251 (not ready)", "joined, players 3"));
+    EXPECT_THAT(ben.Notes(), IsEmpty());
+}
+
 // Old echoes arrive while newer writes are under way.
 TEST_F(RelayLinkTest, OwnReadsNeverGoBack) {
     Gather();

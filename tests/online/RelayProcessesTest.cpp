@@ -1,6 +1,8 @@
 // Players in processes of their own meet on a real relay over loopback.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "online/Players.h"
 #include "online/Terminal.h"
 
@@ -67,12 +69,56 @@ TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
     EXPECT_TRUE(ben.Shows("[ben] ben (you)"));
 }
 
+TEST_F(RelayProcessesTest, ASeatHeldTooShortIsLostAndTheRoomGoesOn) {
+    Terminal anna(port, "anna"), ben(port, "ben");
+    EXPECT_TRUE(anna.Shows("in the lobby"));
+    anna.Type("enter tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
+    EXPECT_TRUE(ben.Shows("in the lobby"));
+    ben.Type("enter tea");
+    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    anna.Type("hold 1");
+    anna.Type("say go");
+    EXPECT_TRUE(ben.Shows("anna: go"));
+    anna.Type("cut");
+    EXPECT_TRUE(ben.Shows("anna left"));
+
+    // The room is still in its match, so its name is free for the next one.
+    anna.Type("leave");
+    anna.Type("as chai");
+    EXPECT_TRUE(anna.Shows("in the lobby"));
+    anna.Type("create tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [chai] chai (you)"));
+    ben.Type("who");
+    EXPECT_TRUE(ben.Shows("[ben] ben (you)"));
+}
+
+TEST_F(RelayProcessesTest, FourWhoAllWriteAndTalkEndWithTheSameState) {
+    std::vector<std::unique_ptr<Terminal>> players;
+    for (int i = 0; i < 4; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
+    for (auto& p : players) {
+        EXPECT_TRUE(p->Shows("in the lobby"));
+        p->Type("enter tea");
+        EXPECT_NE(p->LineWith("in room tea, "), "");
+    }
+    for (int round = 0; round < 50; ++round)
+        for (std::size_t i = 0; i < players.size(); ++i) players[i]->Type("set cups " + std::to_string(round * 10 + int(i)));
+    for (auto& p : players) p->Type("say done");
+    std::set<std::string> cups;
+    for (auto& p : players) {
+        for (std::size_t i = 0; i < players.size(); ++i) EXPECT_NE(p->LineWith(": done"), "");
+        p->Type("get cups");
+        cups.insert(p->LineWith("cups is "));
+    }
+    EXPECT_EQ(cups.size(), 1u);
+}
+
 TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstant) {
     std::vector<std::unique_ptr<Terminal>> players;
     for (int i = 0; i < 8; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
     for (auto& p : players) EXPECT_TRUE(p->Shows("in the lobby"));
     for (auto& p : players) p->Type("enter tea");
-    for (auto& p : players) EXPECT_TRUE(p->ShowsBeginning("in room tea, "));
+    for (auto& p : players) EXPECT_NE(p->LineWith("in room tea, "), "");
     EXPECT_THAT(server.Do({"show"}), testing::HasSubstr("\nrooms         1\n"));
 }
 

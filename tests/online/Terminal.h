@@ -48,10 +48,11 @@ public:
         }
         return testing::AssertionFailure() << "never saw \"" << wanted << "\", but:\n" << seen;
     }
-    bool ShowsBeginning(const std::string& wanted) {
+    // The next line that holds this; empty when none comes.
+    std::string LineWith(const std::string& part) {
         for (std::string line; ReadLine(line);)
-            if (line.starts_with(wanted)) return true;
-        return false;
+            if (line.find(part) != line.npos) return line;
+        return {};
     }
     // All lines up to this one.
     std::vector<std::string> Until(const std::string& last) {

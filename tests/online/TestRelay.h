@@ -126,7 +126,7 @@ public:
         return opened;
     }};
 
-private:
+protected:
     void Note(std::string text) { notes.push_back(text + (link.IsReady() ? "" : " (not ready)")); }
     void OnConnected() override { Note("connected"); }
     void OnConnectedToMaster() override { Note("on master"); }

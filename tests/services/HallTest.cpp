@@ -138,6 +138,15 @@ TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
     EXPECT_EQ(Enter(8, JoinRandomRoom{Lobby::customSqlLobby, 3, ""}), Code::noneFound);
 }
 
+TEST_F(HallTest, OfTwoForTheLastPlaceOneGetsIt) {
+    for (LineId line = 1; line <= 3; ++line) Connect(line);
+    ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 2)}), Code::done);
+    Say(2, JoinRandomRoom{.maxPlayers = 2});
+    Say(3, JoinRandomRoom{.maxPlayers = 2});
+    EXPECT_EQ(Outcome(2), Code::done);
+    EXPECT_EQ(Outcome(3), Code::noneFound);
+}
+
 TEST_F(HallTest, GuessingRoomCodesIsSlow) {
     Connect(1), Connect(2);
     ASSERT_EQ(Enter(2, CreateRoom{.options = Options("ABCD12")}), Code::done);
