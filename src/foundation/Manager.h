@@ -1,0 +1,20 @@
+// What the game is doing now: every part asks here whether the player sits in the menu or in a match.
+#pragma once
+#include "core/Fields.h"
+#include "engine/Node.h"
+
+class Manager : public engine::Behaviour {
+public:
+    ENUM_IN_CLASS(GameState, initialize, wellcome, mainmenu, waitingroom, arenaloading, playing, gameover)
+
+    static inline GameState gameState{};
+    static inline engine::Ref<Manager> mg;  // of the scene that is loaded; matches open below its node
+
+    engine::Ref<engine::Behaviour> turnbase;  // the turn machine
+
+    static void Init(Manager* manager) {
+        mg = manager;
+        gameState = GameState::initialize;
+    }
+    FIELDS_AFTER(engine::Behaviour, turnbase);
+};

@@ -1,0 +1,33 @@
+// A greeting with the way to the game's community, once on each phone.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "ui/Page.h"
+
+class WelcomeMessagePage : public Page {
+public:
+    engine::Ref<engine::Node> t_popup;
+
+    static inline engine::Ref<WelcomeMessagePage> Instant;
+    static inline std::function<void()> callback_onclose;
+    static inline std::string communityAddress;  // of the deployment
+
+    static WelcomeMessagePage* OpenPage(std::function<void()> callback);
+    void OnInit() override;
+    void OnAccept();
+    void OnJoinCommu();
+
+    struct Tools {  // for a page that shows the greeting among other things
+        engine::Ref<WelcomeMessagePage> master;
+        void initTools(WelcomeMessagePage&);
+        void Accept();
+    };
+    Tools tools;
+
+    FIELDS_AFTER(Page, t_popup);
+    CALLS_AFTER(Page, OnAccept, OnJoinCommu);
+
+private:
+    void Close();
+};

@@ -1,0 +1,112 @@
+#include "frontend/WelcomeScreen.h"
+
+#include "engine/Log.h"
+#include "foundation/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+FlowParts& Parts() { return FlowParts::Get(); }
+void Show(const engine::Ref<engine::Node>& node, bool isShown) {
+    if (node) node->SetActive(isShown);
+}
+
+}  // namespace
+
+WelcomeScreen* WelcomeScreen::Open() {
+    Manager::gameState = Manager::GameState::wellcome;
+    if (Parts().screens.isIntroLesson()) GameSetting::setting().Clean();
+    if (GameSetting::setting().IsOffline()) {
+        GameUtility::GotoMainMenu("welcome-offline");
+        return nullptr;
+    }
+    Instant = dynamic_cast<WelcomeScreen*>(Page::Open("pages/WelcomeScreen"));
+    return Instant.Get();
+}
+
+void WelcomeScreen::OnInit() {
+    const ZarnikSetting& build = ZarnikSetting::Instance();
+    lb_version->text = "v" + build.Version + " " + (build.BuildType == BuildType::development ? "(development)" : "");
+    Show(t_startGame, false);
+    GameUtility::StartInitialize([ref = engine::Ref<WelcomeScreen>(this)] {
+        if (!ref) return;
+        ref->OnInitDone();
+        if (!GameSetting::setting().isFastAndFurious) {
+            if (!Parts().account.isLogined() && !Parts().account.isCanAutoLogin()) isReloadUser = true;
+            if (!isEnding && isReloadUser) return;  // the player begins when he likes
+        }
+        ref->OnStartGame();
+    });
+}
+
+void WelcomeScreen::OnInitDone() {
+    OnOpenLogo({});
+    if (labelService) labelService->Refresh();
+    for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true)) label->Refresh();  // the language was chosen just now
+    OnInitRegionDisplay();
+    Show(t_startGame, true);
+}
+
+void WelcomeScreen::OnInitRegionDisplay() {
+    if (lb_region) lb_region->text = ZarnikSetting::Instance().BuildData().RegionDisplayname();
+}
+
+void WelcomeScreen::OnOpenLogo(std::function<void()> action) {
+    Service::Timmer::Wait(waitingLogo, GetNode(), [this, action = std::move(action)] {
+        if (animcallback) animcallback->GetNode()->SetActive(true);
+        if (action) action();
+    });
+}
+void WelcomeScreen::OnLoopLogo() {
+    if (animcallback) animcallback->Play("logo_loop");
+}
+
+void WelcomeScreen::OnStartGame() {
+    if (!Content->IsActiveSelf()) return;
+    Content->SetActive(false);
+    if (!IsTest && !isEnding) Sound::Play(Sound::Playlist().sfx_click);
+    GotoGame();
+}
+
+void WelcomeScreen::GotoGame() {
+    if (IsTest) {
+        OnLogined();
+        Service::Timmer::Wait(4, GetNode(), [this] { OnWelcome(true); });
+        return;
+    }
+    Parts().screens.ClearTurnEvents();
+    if (!Parts().account.isLogined()) return Parts().screens.OpenLogin ? Parts().screens.OpenLogin() : TellNotReady("notice_noarena");
+    if (!isReloadUser) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
+    Parts().account.GetOwnerUserData([] { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });
+}
+
+// What this build does not have yet is said, and the title stays.
+void WelcomeScreen::TellNotReady(std::string_view what) {
+    PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(what), .Message = LanguageTools::LoadDescription(what)});
+    Content->SetActive(true);
+}
+
+void WelcomeScreen::OnSettings() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    if (Parts().screens.OpenSettings) Parts().screens.OpenSettings();
+}
+void WelcomeScreen::OnCustomerService() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    engine::LogInfo("OnCustomerService");
+    if (Parts().screens.OpenCustomerService) Parts().screens.OpenCustomerService();
+}
+
+void WelcomeScreen::OnLogined() {
+    Show(movieRunning.t_zone, true);
+    Show(movieRunning.t_loading, true);
+    Show(movieRunning.t_welcome, false);
+}
+void WelcomeScreen::OnWelcome(bool done) {
+    if (!IsTest && !isEnding) Sound::Play(Sound::Playlist().sfx_welcome);
+    Show(movieRunning.t_welcome, done);
+    Show(movieRunning.t_loading, false);
+    isEnding = done;
+}

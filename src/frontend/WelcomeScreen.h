@@ -1,0 +1,53 @@
+// The title screen. It begins by itself when the player is on his way back into the menu, and waits for him otherwise.
+#pragma once
+#include "engine/motion/ClipPlayer.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "ui/Page.h"
+#include "ui/language/LanguageLabelService.h"
+
+class WelcomeScreen : public Page {
+public:
+    struct MovieRunning {  // the small picture that tells whether something is loading
+        engine::Ref<engine::Node> t_zone, t_loading, t_welcome;
+        FIELDS(t_zone, t_loading, t_welcome);
+    };
+
+    bool IsTest = false;  // goes through the motions without signing in
+    engine::Ref<engine::Node> Content, BG;
+    engine::Ref<engine::Label> lb_version;
+    engine::Ref<engine::Node> t_startGame;
+    engine::Ref<LanguageLabelService> labelService;
+    float waitingLogo = 0;  // seconds
+    engine::Ref<engine::ClipPlayer> animcallback;
+    engine::Ref<engine::Button> btnStartGame, btnSettings, btnCutomerService;
+    engine::Ref<engine::Label> lb_region;
+    MovieRunning movieRunning;
+
+    // These outlive scene loads and tell the next title screen how the player came.
+    static inline engine::Ref<WelcomeScreen> Instant;
+    static inline bool isEnding = false;      // the menu has been reached before
+    static inline bool isReloadUser = false;  // his record is read anew on the way back
+
+    static WelcomeScreen* Open();  // none when the game goes on by itself
+
+    void OnInit() override;
+    void OnStartGame();
+    void OnSettings();
+    void OnCustomerService();
+    void OnLoopLogo();
+    void OnLogined();
+    void OnWelcome(bool done);
+    void OnServerNotReady(std::string_view) {}
+    void OnMovingRun(bool) {}
+
+    FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings, btnCutomerService, lb_region, movieRunning);
+    CALLS_AFTER(Page, OnStartGame, OnSettings, OnCustomerService, OnLoopLogo);
+
+private:
+    void OnInitDone();
+    void OnInitRegionDisplay();
+    void OnOpenLogo(std::function<void()> action);
+    void GotoGame();
+    void TellNotReady(std::string_view what);
+};

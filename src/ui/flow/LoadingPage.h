@@ -1,0 +1,54 @@
+// The curtains: they cover the screen while something takes time, run what comes next behind them, and open again.
+//
+//     LoadingPage::Instant().OnCloseScreen([] { OpenArena(); });
+//     LoadingPage::Instant().OnOpenScreen(false, {});
+//
+// Three of them lie over one another and outlive scene loads. Their clips "loading_close" and "loading_open" call
+// OnFinish at the end; they run on while the game stands still.
+#pragma once
+#include <functional>
+
+#include "engine/motion/ClipPlayer.h"
+#include "foundation/sound/SoundData.h"
+#include "ui/Page.h"
+
+class LoadingPage : public Page {
+public:
+    ENUM_IN_CLASS(LoadingType, page, inner, intogame, black)
+    ENUM_IN_CLASS(Option, Loading, Player, Tips, Black)
+    using callback = std::function<void()>;
+
+    bool isActive = false;  // covers the screen
+    engine::Ref<engine::ClipPlayer> anim;
+    engine::Ref<engine::Node> t_Loading, t_mask, t_black;
+    SoundData sfx_leaf;
+    LoadingType m_loadingType{};
+    std::vector<Option> defaultOption{Option::Loading};
+
+    static LoadingPage& Instant();  // between lobby, arena and menu
+    static LoadingPage& Inner();    // over a screen that waits for an answer
+    static LoadingPage& Black();    // while the interface itself begins anew
+    static void Clear();            // closes the first two
+
+    void Init(LoadingType);
+    void OnCloseScreen(callback, std::vector<Option> options = {});
+    void OnOpenScreen(bool isCloseOnFinish, callback);
+    void OnFinish();
+    void OptionSetup(const std::vector<Option>& options);
+    void OnLeaf();  // the clip calls it
+    bool IsActive() const { return isActive; }
+
+    // What else stands on a curtain; the rooms that have it fill it in.
+    struct Extra {
+        std::function<void(LoadingPage&)> open;
+        std::function<void()> close;
+    };
+    static inline Extra players, tips;  // the cards of a match's players, a piece of advice
+
+    FIELDS_AFTER(Page, anim, t_Loading, t_mask, t_black, sfx_leaf, defaultOption);
+    CALLS_AFTER(Page, OnFinish, OnLeaf);
+
+private:
+    void Play(std::string_view clip);
+    callback m_Close_LoadingCallback, m_Open_LoadingCallback;
+};

@@ -1,0 +1,25 @@
+// Fills the label beside it with a text of the player's language, in the fonts of that language.
+//
+//     <Label name="title"><LanguageLabelService languageKey="shop_title"/></Label>
+#pragma once
+#include "engine/widgets/Label.h"
+#include "gamedata/language/LanguageTools.h"
+
+class LanguageLabelService : public engine::Behaviour {
+public:
+    engine::Ref<engine::Label> label;  // left out: the one on the same node
+    std::string languageKey;
+    bool isDescription = false, isSpacingFixSize = false;
+    bool isLoadFromBuildin = false;  // for screens that show before the tables are there
+    std::string m_lastkey;
+
+    void Start() override { Refresh(); }
+    void Refresh();
+
+    static void UpdateLanguage(engine::Label*, std::string_view key, bool isDescription);
+    static void UpdateLanguageFromBuildin(engine::Label*, std::string_view key);
+    static void UpdateText(LanguageLabelService&, std::string_view text);
+    static void UpdateFont(LanguageLabelService&);  // labels are authored with the fonts of English
+
+    FIELDS_AFTER(engine::Behaviour, label, languageKey, isDescription, isSpacingFixSize, isLoadFromBuildin);
+};

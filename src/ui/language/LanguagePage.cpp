@@ -1,0 +1,106 @@
+#include "ui/language/LanguagePage.h"
+
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/language/LanguageTools.h"
+
+void LanguageObj::Init(const Language& l, LanguagePage& page) {
+    language = &l;
+    master = &page;
+    lb_language->text = l.Name;
+    if (!l.FontContainer.Fonts.empty()) lb_language->font = l.FontContainer.Fonts[0].Font;
+}
+void LanguageObj::OnSelectLanguage() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    if (master) master->TickLanguage(*this);
+}
+
+LanguagePage* LanguagePage::OpenPage(std::function<void()> callback) {
+    if (GameSetting::setting().IsOffline() || !IsNeedtoSelectLanguage()) {
+        if (callback) callback();
+        return nullptr;
+    }
+    Instant = dynamic_cast<LanguagePage*>(Open("pages/LanguagePage"));
+    if (Instant) Instant->callback_onclose = std::move(callback);
+    return Instant.Get();
+}
+
+LanguageType LanguagePage::languageType_Default() { return ZarnikSetting::Instance().BuildData().DefaultLanguage; }
+
+bool LanguagePage::IsNeedtoSelectLanguage() {
+    if (ZarnikSetting::Instance().BuildData().LanguageList.size() == 1 && !LanguageTools::LanguageSaved())
+        if (const Language* only = LanguageTools::GetLanguage(languageType_Default())) LanguageTools::ChangeLanguage(*only, false);
+    return !LanguageTools::LanguageSaved();
+}
+
+LanguageType LanguagePage::DetectLanguage() {
+    const std::string device = engine::GetDevice().language();
+    engine::LogInfo("DetectLanguage = " + device);
+    for (const auto& [start, type] : {std::pair{"zh", LanguageType::CN}, {"en", LanguageType::EN}, {"th", LanguageType::TH}})
+        if (device.starts_with(start)) return type;
+    return LanguageType::none;
+}
+
+void LanguagePage::OnInit() {
+    if (!IsNeedtoSelectLanguage()) return Close();
+    languages = LanguageTools::LanguagesEnables();
+    Sound::Play(Sound::Playlist().sfx_movepage);
+    InitLanguageObjs();
+    InitPageSize();
+    if (languageDefault) TickLanguage(*languageDefault);
+}
+
+void LanguagePage::InitLanguageObjs() {
+    languageObjs.clear();
+    t_tick->SetParent(GetNode());
+    Service::GameObj::DesAllParent(grid_language->GetNode());
+    const LanguageType detected = DetectLanguage();
+    for (const Language* language : languages) {
+        LanguageObj* entry = Service::GameObj::Created(p_languageObj.Get(), grid_language->GetNode());
+        entry->GetNode()->SetActive(true);
+        entry->Init(*language, *this);
+        languageObjs.push_back(entry);
+        if (language->languageType == languageType_Default()) languageDefault = entry;
+        if (language->languageType == detected) languageDetect = entry;
+    }
+    if (languageDefault) languageDefault->GetNode()->SetFirst();
+    if (languageDetect && languageDetect != languageDefault) languageDetect->GetNode()->SetIndex(1);
+    grid_language->LayOut();
+}
+
+void LanguagePage::InitPageSize() {
+    const float height = std::max(height_base + grid_language->cellHeight * float(languageObjs.size()), height_min);
+    isMax = height >= height_max;
+    img_bg->SetSize(img_bg->GetWidth(), std::int32_t(isMax ? height_max : height));
+    if (isMax && sc_language) sc_language->ScrollToStart();
+}
+
+void LanguagePage::TickLanguage(LanguageObj& entry) {
+    m_languageObj = &entry;
+    t_tick->SetActive(false);
+    t_tick->SetParent(entry.t_tickbox.Get(), false);
+    t_tick->SetActive(true);
+}
+
+void LanguagePage::ConfirmLanguage() {
+    if (m_languageObj && m_languageObj->language) LanguageTools::ChangeLanguage(*m_languageObj->language, false);
+    else engine::LogError("m_languageObj null!!");
+    Close();
+}
+
+void LanguagePage::OnOk() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    ConfirmLanguage();
+}
+void LanguagePage::OnDes() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    Close();
+}
+
+void LanguagePage::Close() {
+    if (const auto callback = std::exchange(callback_onclose, nullptr)) callback();
+    onClose();
+}

@@ -1,0 +1,47 @@
+// The choice of language at the first start. It opens only while nothing has been chosen.
+//
+//     LanguagePage::OpenPage([] { ShowTitle(); });
+#pragma once
+#include <functional>
+
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/ScrollView.h"
+#include "ui/Page.h"
+#include "ui/language/LanguageObj.h"
+
+class LanguagePage : public Page {
+public:
+    engine::Ref<LanguageObj> p_languageObj;
+    engine::Ref<engine::ScrollView> sc_language;
+    engine::Ref<engine::Grid> grid_language;
+    engine::Ref<engine::Node> t_tick;
+    engine::Ref<engine::Widget> img_bg;
+    float height_base = 0, height_min = 0, height_max = 0;  // of the background: what stands around the list, and its bounds
+    std::function<void()> callback_onclose;
+
+    // The page's logic.
+    std::vector<const Language*> languages;
+    std::vector<engine::Ref<LanguageObj>> languageObjs;
+    engine::Ref<LanguageObj> languageDefault, languageDetect, m_languageObj;  // of the build, of the device, ticked
+    bool isMax = false;
+
+    static inline engine::Ref<LanguagePage> Instant;
+    static LanguagePage* OpenPage(std::function<void()> callback);  // none when nothing is to be chosen; calls back at once then
+    static bool IsNeedtoSelectLanguage();
+    static LanguageType languageType_Default();
+    static LanguageType DetectLanguage();  // that of the device, or none
+
+    void OnInit() override;
+    void OnOk();
+    void OnDes();
+    void TickLanguage(LanguageObj&);
+    void ConfirmLanguage();
+    void Close();
+
+    FIELDS_AFTER(Page, p_languageObj, sc_language, grid_language, t_tick, img_bg, height_base, height_min, height_max);
+    CALLS_AFTER(Page, OnOk, OnDes);
+
+private:
+    void InitLanguageObjs();
+    void InitPageSize();
+};
