@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Template.h"
 #include "engine/files/Assets.h"
-#include "ui/StartUi.h"
+#include "app/Game.h"
 
 int main() {
     engine::StartEngine();

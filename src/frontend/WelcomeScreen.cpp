@@ -31,6 +31,7 @@ void WelcomeScreen::OnInit() {
     const ZarnikSetting& build = ZarnikSetting::Instance();
     lb_version->text = "v" + build.Version + " " + (build.BuildType == BuildType::development ? "(development)" : "");
     Show(t_startGame, false);
+    if (BG) BG->SetParent(nullptr, false);  // the island stands in the world, not on the screen
     GameUtility::StartInitialize([ref = engine::Ref<WelcomeScreen>(this)] {
         if (!ref) return;
         ref->OnInitDone();
@@ -41,6 +42,8 @@ void WelcomeScreen::OnInit() {
         ref->OnStartGame();
     });
 }
+
+void WelcomeScreen::Removed() { engine::Destroy(BG); }
 
 void WelcomeScreen::OnInitDone() {
     OnOpenLogo({});

@@ -32,6 +32,7 @@ public:
     static WelcomeScreen* Open();  // none when the game goes on by itself
 
     void OnInit() override;
+    void Removed() override;
     void OnStartGame();
     void OnSettings();
     void OnCustomerService();

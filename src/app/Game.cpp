@@ -1,0 +1,119 @@
+#include "app/Game.h"
+
+#include <charconv>
+
+#include "app/Info.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "engine/files/Assets.h"
+#include "foundation/Manager.h"
+#include "foundation/sound/Sound.h"
+#include "foundation/settings/SettingTools.h"
+#include "frontend/InitializePage.h"
+#include "frontend/StartFrontend.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/HttpDownload.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/delivery/StrapiService.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/KeywordBanned.h"
+#include "services/Host.h"
+#include "ui/Outside.h"
+#include "ui/StartUi.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/flow/LoadingPage.h"
+
+namespace {
+
+void IntroduceTexts() {
+    GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
+    GameDataTableManager::readText = [](std::string_view table) { return LoadAssetsCenter::LoadDatabase(table); };
+    GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
+    GameDataTableManager::onFailed = [](const std::string& table, const std::string&) { InitializePage::OpenPage()->OpenWarringPage("err_gamedata", table); };
+    GameDataTools::readName = [](const GameDataTools& record) { return LanguageTools::LoadName(LanguageTools::LoadLanguage(record.ID, &record.RowData)); };
+    GameDataTools::readDescription = [](const GameDataTools& record) { return LanguageTools::LoadDescription(LanguageTools::LoadLanguage(record.ID, &record.RowData)); };
+    ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
+    LanguageTools::HardRefresh = GameUtility::HardRefresh;
+    LanguageTools::UpdateLanguage = GameUtility::UpdateLanguage;
+}
+
+void IntroduceDelivery() {
+    AssetsBundleHandle::showWarning = [](std::string_view key) { InitializePage::OpenPage()->OpenWarringPage(key); };
+    ResourcesHandle::showDownload = [] { InitializePage::OpenPage()->OpenDownloadPage(); };
+    InitializePage::storeAddress = [] { return StrapiService::strapi() ? StrapiService::strapi()->storeUrl : std::string(); };
+    GameUtility::LoadImage::download = [](const std::string& url, std::function<void(engine::Texture*)> done) { HttpDownload::DownloadImage(url, std::move(done)); };
+    SettingTools::memoryLimits = [] {
+        const auto& limit = GameConfigData::diviceLimitQuality;
+        return SettingTools::MemoryLimits{float(limit.gpu_mamory_minimum), float(limit.cpu_mamory_minimum)};
+    };
+}
+
+void IntroduceScreens() {
+    Outside& outside = Outside::Get();
+    outside.readText = [](std::string_view key, const Outside::Values& values) {
+        const LanguageData::Row text = LanguageTools::LoadLanguage(key);
+        return Outside::Text{LanguageTools::LoadName(text, values.empty() ? std::string() : values.front()), LanguageTools::LoadDescription(text, values),
+                             text->TextColors().value_or(std::map<std::string, engine::Color>())};
+    };
+    outside.playSound = [](std::string_view name) { Sound::Play(name); };
+    outside.isMainMenuReady = [] { return Manager::gameState >= Manager::GameState::wellcome; };
+    outside.SolfRefresh = GameUtility::SolfRefresh;
+    outside.HardRefresh = GameUtility::HardRefresh;
+    outside.LogoutExit = GameUtility::LogoutExit;
+    outside.RestartGame = GameUtility::RestartGame;
+    outside.QuitGame = GameUtility::QuitGame;
+    outside.ExitRoom = [] { GameUtility::ExitRoom(true); };
+    outside.LoadFirstScene = [] { GameUtility::SceneLoading(false); };
+    outside.isIgnoreAlertChangeDevice = [] { return GameSetting::setting().IsIgnoreAlertChangeDevice; };
+}
+
+// Where the services are goes into the record of every build: which of them runs is only known at start-up.
+void UseServer(const std::string& address) {
+    const std::size_t colon = address.rfind(':');
+    std::int32_t port = 0;
+    std::from_chars(address.data() + colon + 1, address.data() + address.size(), port);
+    ZarnikSetting& setting = ZarnikSetting::Instance();
+    for (auto* list : {&setting.developmentBuildDatas, &setting.productionBuildDatas})
+        for (ZarnikSetting::BuildVersionData& build : *list) {
+            build.StrapiDomian = "http://" + address;
+            build.NakamaHost = build.ServerAddress = address.substr(0, colon);
+            build.NakamaPort = build.ServerPort = port;
+        }
+}
+
+}  // namespace
+
+void Game::Introduce() {
+    IntroduceTexts();
+    IntroduceDelivery();
+    IntroduceScreens();
+}
+
+Game::Game(const Options& options) {
+    engine::StartEngine();
+    engine::AddAssetFolder(options.content);
+    StartUi();
+    StartFrontend();
+    engine::AddBehaviourKinds<Info>();
+    Introduce();
+    StartServers(options);
+    engine::AddScene("game", "scenes/Game");
+    engine::LoadScene("game");
+}
+
+void Game::StartServers(const Options& options) {
+    if (!options.server.empty()) return UseServer(options.server);
+    services::Settings settings;
+    settings.content = options.content;
+    host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
+    UseServer(host->Address());
+    engine::GetDevice().network = [] { return engine::NetworkKind::local; };  // the game's own servers need no line
+}
+
+Game::~Game() {
+    engine::CloseGame();
+    host.reset();
+}

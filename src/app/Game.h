@@ -1,0 +1,29 @@
+// The whole game, ready to run: every module started and introduced to the others, its own servers running.
+//
+//     Game game({.content = "build/content"});
+//     engine::OpenWindow({.title = "TheZarnik"});
+//     while (!engine::HasEnded()) engine::RunFrame();
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <string>
+
+namespace services {
+class Host;
+}
+
+class Game {
+public:
+    struct Options {
+        std::filesystem::path content;  // the folder of built content
+        std::string server;             // "192.168.0.7:7350" of another machine; empty: the game brings its own
+    };
+    explicit Game(const Options&);
+    ~Game();  // after the last frame: closes the game, then the servers that it saved to
+
+    static void Introduce();  // fills in what the rooms of the house ask of one another
+
+private:
+    void StartServers(const Options&);
+    std::unique_ptr<services::Host> host;
+};

@@ -1,0 +1,61 @@
+#include "app/Info.h"
+
+#include "engine/Scene.h"
+#include "foundation/Manager.h"
+#include "foundation/log/LogTools.h"
+#include "foundation/settings/SettingTools.h"
+#include "foundation/sound/Sound.h"
+#include "frontend/InitializePage.h"
+#include "frontend/SplashScreenDisplay.h"
+#include "frontend/WelcomeScreen.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/GameConfigDownloading.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/store/Store.h"
+#include "ui/flow/InterfaceSystem.h"
+
+Info* Info::m_Info() {
+    if (!m) m = engine::FindFirst<Info>();
+    return m.Get();
+}
+
+void Info::Start() { Run(Boot()); }
+
+engine::Routine Info::Boot() {
+    SplashScreenDisplay::isPassed ? SplashScreenDisplay::CloseSplashScreen() : SplashScreenDisplay::OpenSplashScreen();
+    m = this;
+    co_await ServiceActive();
+    if (!GameDataTableManager::InitGameDataTable()) co_return;  // the player has been told, and can try again
+    co_await engine::Seconds(1);
+    InitializePage::Des();
+    SplashScreenDisplay::CloseSplashScreen();
+    co_await OnWelcomeScreen();
+}
+
+engine::Routine Info::ServiceActive() {
+    Store::Init();
+    ZarnikSetting::Instance().CheckCurrentPlatform();  // it may clear the preferences, so it comes before the first ones are written
+    SettingTools::Init(SettingTools::SettingMode::mainmenu);
+
+    serverconfigDone = assetDone = false;
+    GameConfigDownloading::Download([this](bool isReached, const std::optional<AppVersion>& version) { serverconfigDone = InitializePage::ConfigHandle(isReached, version); });
+    while (!serverconfigDone) co_await engine::FrameEnd();
+    LoadAssetsCenter::Init([this](bool isOk) { assetDone = isOk; });
+    while (!assetDone) co_await engine::FrameEnd();
+    InitServices();
+}
+
+void Info::InitServices() {
+    Manager::Init(engine::FindFirst<Manager>());
+    if (InterfaceSystem* system = InterfaceSystem::instan()) InterfaceSystem::Init(system);
+    GameSetting::setting().isGameOffline = false;
+    ZarnikSetting::Instance().SwitchServer();
+    LogTools::log();
+    Sound::sound();
+}
+
+engine::Routine Info::OnWelcomeScreen() {
+    WelcomeScreen::Open();
+    co_await engine::FrameEnd();
+    if (InterfaceSystem* system = InterfaceSystem::instan()) system->OnReady();
+}

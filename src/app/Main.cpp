@@ -1,0 +1,35 @@
+// thezarnik: opens the game. "--server ADDRESS" joins the servers of another machine; ./serve prints what to write.
+#include <cstdio>
+#include <cstring>
+#include <exception>
+#include <filesystem>
+
+#include "app/Game.h"
+#include "engine/Frame.h"
+#include "engine/draw/Window.h"
+#include "engine/sound/Mixer.h"
+
+namespace {
+
+// Built content lies beside the folder of the program.
+std::filesystem::path FindContent() { return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "content"; }
+
+}  // namespace
+
+int main(int count, char** words) try {
+    Game::Options options{.content = FindContent(), .server = {}};
+    for (int i = 1; i + 1 < count; ++i)
+        if (!std::strcmp(words[i], "--server")) options.server = words[i + 1];
+
+    if (!engine::OpenWindow({.title = "TheZarnik"})) {
+        std::fputs("TheZarnik could not open a window; is a screen connected?\n", stderr);
+        return 1;
+    }
+    const Game game(options);
+    engine::Mixer::Get().Open();
+    while (!engine::HasEnded()) engine::RunFrame();
+    return 0;
+} catch (const std::exception& e) {
+    std::fprintf(stderr, "TheZarnik could not start: %s\n", e.what());
+    return 1;
+}

@@ -1,0 +1,53 @@
+// Shows what stands between the player and the title: a warning with a retry, an update, a download. All its texts are
+// built in, since no table is there yet.
+#pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "gamedata/GameConfigData.h"
+#include "ui/Page.h"
+#include "ui/widgets/FillScaleTexture.h"
+
+class InitializePage : public Page {
+public:
+    struct WarningPage {
+        engine::Ref<engine::Node> root;
+        engine::Ref<engine::Label> uiTxtMessage;
+        FIELDS(root, uiTxtMessage);
+    };
+    struct UpgradeApplication {
+        engine::Ref<engine::Node> root;
+        engine::Ref<engine::Button> button;
+        FIELDS(root, button);
+    };
+    struct DownloadPage {
+        engine::Ref<engine::Node> root, loadingState, doneState;
+        engine::Ref<engine::Label> uiTxtHeader, uiTxtPercent;
+        engine::Ref<FillScaleTexture> uiImgProgress;
+        FIELDS(root, loadingState, doneState, uiTxtHeader, uiTxtPercent, uiImgProgress);
+    };
+    WarningPage warningPage;
+    UpgradeApplication upgradeApplication;
+    DownloadPage downloadPage;
+
+    static inline engine::Ref<InitializePage> Instant;
+    static InitializePage* OpenPage();
+    static void Des();
+    // Whether this build may go on; otherwise the page tells why not.
+    static bool ConfigHandle(bool isDone, const std::optional<GameConfigData::AppVersion>&);
+    static float ConvertBytesToMegabytes(double bytes) { return float(bytes * 0.0009765625 * 0.0009765625); }
+    static inline std::function<std::string()> storeAddress;  // where there is a newer version
+
+    void OpenWarringPage(std::string_view key, std::string_view detail = {});
+    void OpenUpgradeApplication();
+    void OpenDownloadPage();
+    void OnTry();
+    void OnOpenURLUpgrade();
+
+    FIELDS_AFTER(Page, warningPage, upgradeApplication, downloadPage);
+    CALLS_AFTER(Page, OnTry, OnOpenURLUpgrade);
+
+private:
+    void Open(const engine::Ref<engine::Node>& root);
+    engine::Routine ShowProgress();
+    void UpdateProgress(int total);
+};

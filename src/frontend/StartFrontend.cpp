@@ -1,0 +1,22 @@
+#include "frontend/StartFrontend.h"
+
+#include "frontend/InitializePage.h"
+#include "frontend/SplashScreenDisplay.h"
+#include "frontend/TitleWorld.h"
+#include "frontend/WelcomeHome.h"
+#include "frontend/WelcomeMessagePage.h"
+#include "frontend/WelcomeScreen.h"
+#include "ui/flow/FlowParts.h"
+
+void StartFrontend() {
+    engine::AddBehaviourKinds<SplashScreenDisplay, InitializePage, WelcomeScreen, WelcomeMessagePage, WelcomeHome, TitleWorld, Lively>();
+
+    FlowParts::Screens& screens = FlowParts::Get().screens;
+    screens.CloseWelcome = [] { Page::Clear(engine::Ref<Page>(WelcomeScreen::Instant)); };
+    screens.OnWelcome = [](bool isWelcome) {
+        if (WelcomeScreen::Instant) WelcomeScreen::Instant->OnWelcome(isWelcome);
+    };
+    screens.SetReloadUser = [](bool isReload) { WelcomeScreen::isReloadUser = isReload; };
+    screens.LogoWait = [] { return WelcomeScreen::Instant ? WelcomeScreen::Instant->waitingLogo : 0.f; };
+    screens.OpenWarning = [](const std::string& key) { InitializePage::OpenPage()->OpenWarringPage(key); };
+}
