@@ -8,9 +8,7 @@
 #include "app/Game.h"
 
 int main() {
-    engine::StartEngine();
-    StartUi();
-    engine::AddAssetFolder("build/content");
+    Game::StartModules("build/content");
     const auto faults = engine::CheckAllTemplates();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
     return faults.empty() ? 0 : 1;

@@ -15,6 +15,8 @@
 #include "frontend/InitializePage.h"
 #include "frontend/StartFrontend.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/GameDataTools.h"
+#include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/HttpDownload.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
@@ -29,6 +31,7 @@
 namespace {
 
 void IntroduceTexts() {
+    GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
     GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
     GameDataTableManager::readText = [](std::string_view table) { return LoadAssetsCenter::LoadDatabase(table); };
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
@@ -92,12 +95,16 @@ void Game::Introduce() {
     IntroduceScreens();
 }
 
-Game::Game(const Options& options) {
+void Game::StartModules(const std::filesystem::path& content) {
     engine::StartEngine();
-    engine::AddAssetFolder(options.content);
+    engine::AddAssetFolder(content);
     StartUi();
     StartFrontend();
     engine::AddBehaviourKinds<Info>();
+}
+
+Game::Game(const Options& options) {
+    StartModules(options.content);
     Introduce();
     StartServers(options);
     engine::AddScene("game", "scenes/Game");

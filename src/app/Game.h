@@ -21,7 +21,10 @@ public:
     explicit Game(const Options&);
     ~Game();  // after the last frame: closes the game, then the servers that it saved to
 
-    static void Introduce();  // fills in what the rooms of the house ask of one another
+    // The parts of it, for tools and tests. The first knows every behaviour that a template may name; the second fills in
+    // what the rooms of the house ask of one another.
+    static void StartModules(const std::filesystem::path& content);
+    static void Introduce();
 
 private:
     void StartServers(const Options&);

@@ -7,8 +7,8 @@ public:
     static Info* m_Info();  // of the scene that is loaded
 
     // Which build this is.
-    static DeviceType DeviceType() { return ZarnikSetting::Instance().DeviceType; }
-    static BuildType BuildType() { return ZarnikSetting::Instance().BuildType; }
+    static ::DeviceType DeviceType() { return ZarnikSetting::Instance().DeviceType; }
+    static ::BuildType BuildType() { return ZarnikSetting::Instance().BuildType; }
     static std::int32_t BuildNumber() { return ZarnikSetting::Instance().BuildNumber; }
     static std::string ConfigVersion() { return ZarnikSetting::Instance().ConfigVersion; }
 

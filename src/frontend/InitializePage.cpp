@@ -56,7 +56,7 @@ void InitializePage::OpenWarringPage(std::string_view key, std::string_view deta
 
 void InitializePage::OpenUpgradeApplication() {
     Open(upgradeApplication.root);
-    upgradeApplication.button->SetButtonEnabled(storeAddress && IsStoreAddress(storeAddress()));
+    upgradeApplication.button->isEnabled = storeAddress && IsStoreAddress(storeAddress());
 }
 void InitializePage::OnOpenURLUpgrade() {
     const std::string address = storeAddress ? storeAddress() : "";
@@ -76,7 +76,7 @@ void InitializePage::OpenDownloadPage() {
 engine::Routine InitializePage::ShowProgress() {
     downloadPage.uiTxtHeader->text.clear();
     downloadPage.uiTxtPercent->text = "0%";
-    downloadPage.uiImgProgress->value = 0;
+    downloadPage.uiImgProgress->SetValue(0);
     co_await engine::FrameEnd();
     const int total = int(AssetsBundleHandle::instance()->AssetsBundlePackages.size());
     for (;;) {
@@ -97,7 +97,7 @@ void InitializePage::UpdateProgress(int total) {
     for (const AssetsBundlePackage& package : handle.AssetsBundlePackages)
         if (megabytes == 0 && package.BandleName == handle.bundleName) megabytes = package.AssumedSize;
     downloadPage.uiTxtPercent->text = std::to_string(int(progress * 100)) + "%";
-    downloadPage.uiImgProgress->value = progress;
+    downloadPage.uiImgProgress->SetValue(progress);
 
     char sizes[48];
     std::snprintf(sizes, sizeof sizes, "[%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))), double(megabytes));

@@ -27,7 +27,9 @@ public:
     float pauseFrom = 3, pauseTo = 8;  // seconds in between
 
     void Start() override { Run(Live()); }
+    void Voice() {}  // here they move without a sound
     FIELDS_AFTER(engine::Behaviour, clips, pauseFrom, pauseTo);
+    CALLS(Voice);
 
 private:
     engine::Routine Live();

@@ -1,8 +1,13 @@
 #include "ui/StartUi.h"
 
 #include "gamedata/StartGameData.h"
+#include "foundation/Manager.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
+#include "ui/flow/InterfaceSystem.h"
+#include "ui/flow/LoadingPage.h"
+#include "ui/language/LanguageLabelService.h"
+#include "ui/language/LanguagePage.h"
 #include "ui/layout/LayoutStyle.h"
 #include "ui/popups/ConfirmPopup.h"
 #include "ui/popups/InformationPopup.h"
@@ -31,6 +36,7 @@
 void StartUi() {
     StartGameData();
     engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
+    engine::AddBehaviourKinds<Manager, InterfaceSystem, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
     engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, UI3DInterface>();
     engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, UIArrowBar>();
