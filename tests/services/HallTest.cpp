@@ -147,6 +147,18 @@ TEST_F(HallTest, OfTwoForTheLastPlaceOneGetsIt) {
     EXPECT_EQ(Outcome(3), Code::noneFound);
 }
 
+TEST_F(HallTest, PlacesAreKeptForExpectedPlayers) {
+    for (LineId line = 1; line <= 5; ++line) Connect(line);
+    ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 4)}), Code::done);
+    EXPECT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"user3", "user4", "user5"}}), Code::noneFound) << "five are too many";
+    EXPECT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"user3", "user4"}}), Code::done);
+    EXPECT_EQ(Enter(5, JoinRoom{"room"}), Code::full);
+    EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::done);
+    Wait(31s, {1, 2, 3, 4, 5});
+    EXPECT_EQ(Enter(5, JoinRoom{"room"}), Code::done);
+    EXPECT_EQ(Enter(4, JoinRoom{"room"}), Code::full);
+}
+
 TEST_F(HallTest, GuessingRoomCodesIsSlow) {
     Connect(1), Connect(2);
     ASSERT_EQ(Enter(2, CreateRoom{.options = Options("ABCD12")}), Code::done);

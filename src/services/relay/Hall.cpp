@@ -10,6 +10,7 @@ using namespace wire::relay;
 
 namespace {
 
+constexpr std::chrono::seconds placesKept{30};
 constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
 std::size_t CountLetters(std::string_view utf8) {
@@ -216,15 +217,23 @@ void Hall::Handle(Line& line, JoinRoom&& request) {
 void Hall::Handle(Line& line, JoinRandomRoom&& request) {
     try {
         const Filter filter(request.filter);
+        std::vector<std::string> group = std::move(request.expectedUsers);
+        if (group.size() > std::size_t(maxPlayers)) throw std::invalid_argument("too many expected players");
+        std::erase(group, line.userId);
+        group.push_back(line.userId);
         Room* best = nullptr;
         for (auto& [id, room] : rooms) {
-            const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby && room->maxPlayers == request.maxPlayers && !room->IsFull();
+            const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby && room->maxPlayers == request.maxPlayers && room->HasPlaceFor(group, now);
             if (!isOffered || room->FindUser(line.userId) || !filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
             // The fullest first, then the oldest.
             const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };
             if (!best || rank(*room) > rank(*best)) best = room.get();
         }
-        Report(line, Operation::joinRandom, best ? EnterExisting(line, best) : Answer{Code::noneFound, "no room fits"});
+        if (!best) return Report(line, Operation::joinRandom, {Code::noneFound, "no room fits"});
+        const Answer answer = EnterExisting(line, best);
+        group.pop_back();
+        if (answer.first == Code::done) best->KeepPlaces(group, now + placesKept);
+        Report(line, Operation::joinRandom, answer);
     } catch (const std::invalid_argument& e) {
         Report(line, Operation::joinRandom, {Code::notAllowed, e.what()});
     }
@@ -251,7 +260,7 @@ Hall::Answer Hall::EnterExisting(Line& line, Room* room) {
     if (line.room) return {Code::notAllowed, "already in a room"};
     if (!room->Flags().isOpen) return {Code::closed, "the room is closed"};
     if (room->FindUser(line.userId)) return {Code::notAllowed, "this player is in the room already"};
-    if (room->IsFull()) return {Code::full, "the room is full"};
+    if (!room->HasPlaceFor({line.userId}, now)) return {Code::full, "the room is full"};
     room->Enter(line, false);
     return {};
 }

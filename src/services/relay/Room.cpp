@@ -28,6 +28,16 @@ const wire::Value* Room::Column(std::string_view column) const {
     return std::find(listed.begin(), listed.end(), column) == listed.end() ? nullptr : properties.Find(column);
 }
 
+bool Room::HasPlaceFor(const std::vector<std::string>& userIds, Time now) const {
+    const auto isComing = [&](const std::string& user) { return !FindUser(user) && std::find(userIds.begin(), userIds.end(), user) != userIds.end(); };
+    const auto isKept = [&](const auto& place) { return place.second > now && !FindUser(place.first) && !isComing(place.first); };
+    return std::ptrdiff_t(seats.size()) + std::count_if(userIds.begin(), userIds.end(), isComing) + std::count_if(keptPlaces.begin(), keptPlaces.end(), isKept) <= maxPlayers;
+}
+
+void Room::KeepPlaces(const std::vector<std::string>& userIds, Time until) {
+    for (const std::string& user : userIds) keptPlaces[user] = until;
+}
+
 void Room::TellAll(const Notice& notice, const Line* except) {
     std::string packed;
     wire::Pack(packed, notice);
@@ -97,6 +107,7 @@ void Room::Break(Seat& seat, Time now) {
 }
 
 void Room::GiveUpOverdue(Time now) {
+    std::erase_if(keptPlaces, [&](const auto& place) { return place.second <= now; });
     for (std::size_t i = seats.size(); i-- > 0;)
         if (!seats[i]->line && seats[i]->heldUntil <= now) Leave(*seats[i]);
 }

@@ -3,6 +3,7 @@
 // Everything here tells the players at once, so that all of them see one order of events. Whether somebody may
 // enter at all is the hall's to decide.
 #pragma once
+#include <map>
 #include <memory>
 
 #include "services/relay/Line.h"
@@ -30,7 +31,8 @@ public:
     const wire::relay::RoomFlags& Flags() const { return flags; }
     const std::vector<std::unique_ptr<Seat>>& Seats() const { return seats; }
     std::int32_t Master() const { return master; }
-    bool IsFull() const { return std::int32_t(seats.size()) >= maxPlayers; }
+    // Room for all of these who are not in yet, beside the places kept for others.
+    bool HasPlaceFor(const std::vector<std::string>& userIds, Time now) const;
     // A match is on: its players may come back, and the name is free for another room.
     bool IsPlaying() const { return flags.holdMs > 0; }
     Seat* Find(std::int32_t number) const;
@@ -39,6 +41,7 @@ public:
 
     // Coming and going.
     void Enter(Line&, bool isCreated);
+    void KeepPlaces(const std::vector<std::string>& userIds, Time until);
     void Return(Line&, Seat&);
     void Leave(Seat&);            // gives the seat up
     void Break(Seat&, Time now);  // holds it, if the room holds seats
@@ -60,6 +63,7 @@ private:
     wire::Properties properties;
     std::vector<std::string> listed;
     std::vector<std::unique_ptr<Seat>> seats;
+    std::map<std::string, Time> keptPlaces;  // for whom and until when
     std::int32_t master = 0, lastNumber = 0;
 };
 

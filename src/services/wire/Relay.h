@@ -84,7 +84,8 @@ struct JoinRandomRoom {
     Lobby lobby = Lobby::standard;
     std::int32_t maxPlayers = 0;
     std::string filter;
-    FIELDS(lobby, maxPlayers, filter);
+    std::vector<std::string> expectedUsers;  // who will follow: their places are kept for 30 s
+    FIELDS(lobby, maxPlayers, filter, expectedUsers);
 };
 struct LeaveRoom {
     bool isCalledOff = false;  // for the log: the game gave up on a join under way
