@@ -101,6 +101,43 @@ TEST_F(ContentServiceTest, ThePlayerReadsWhatIsWrongAndTheGameStartsWhenItIsOver
     EXPECT_EQ(StartGame(), "ready");
 }
 
+TEST_F(ContentServiceTest, APublishedPackageReachesTheNextStart) {
+    const std::string said = services::Operators::Ask(servers, {"publisher"}).text;
+    bool isDone = false;
+    const auto wait = [&] {
+        EXPECT_TRUE(WaitFor([&] { return isDone; }));
+        isDone = false;
+    };
+    service->on_auth("publisher", "guess", [&](const auto& answer) { isDone = !answer; });
+    wait();
+    EXPECT_FALSE(service->isAuth());
+    service->on_auth("publisher", said.substr(said.find("password ") + 9, 32), [&](const auto&) { isDone = true; });
+    wait();
+    ASSERT_TRUE(service->isAuth());
+
+    StrapiService::UploadData file;
+    const std::string name = StrapiService::CreatedBundleName("maps", "all");
+    service->on_upload(name, engine::WritePackage({{"Assets/AssetsResources/Editor/AssetsBundle/maps/moon.txt", "new"}}), [&](const auto& uploaded) {
+        file = uploaded.value_or(file);
+        isDone = true;
+    });
+    wait();
+    EXPECT_EQ(file.name, name);
+    service->on_assign("maps", file.id, file.hash, "all", [&] { isDone = true; });
+    wait();
+    service->on_update(1, {1, file.id}, [&] { isDone = true; });
+    wait();
+    EXPECT_EQ(StartGame(), "ready");
+    EXPECT_EQ(LoadAssetsCenter::LoadMap("moon"), "new");
+
+    service->on_delete(file.id, [&] { isDone = true; });
+    wait();
+    std::size_t left = 9;
+    service->on_getallmedia([&](const auto& list) { left = list.size(), isDone = true; });
+    wait();
+    EXPECT_EQ(left, 0u);
+}
+
 TEST_F(ContentServiceTest, OnALocalNetworkTheServiceIsKnownByItsFingerprint) {
     services::Settings settings;
     settings.address = "0.0.0.0";

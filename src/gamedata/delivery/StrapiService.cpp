@@ -59,7 +59,10 @@ std::string_view AppVersion::Platform::GetPlatform() {
     }
 }
 
-StrapiService* StrapiService::strapi() { return engine::FindFirst<StrapiService>(); }
+StrapiService* StrapiService::strapi() {
+    StrapiService* there = engine::FindFirst<StrapiService>();
+    return there ? there : engine::CreateNode("StrapiService")->Add<StrapiService>();
+}
 std::string StrapiService::domainname() { return ZarnikSetting::Instance().BuildData().StrapiDomian; }
 
 // Sends a request and reads the answer; what cannot be read is a failure like any other.

@@ -29,7 +29,7 @@ public:
     };
     template <class... T> using Callback = std::function<void(T...)>;
 
-    static StrapiService* strapi();  // the one of this scene
+    static StrapiService* strapi();  // the one of this scene, made when there is none
     static std::string domainname();
 
     // What the game asks.

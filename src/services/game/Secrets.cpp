@@ -40,7 +40,7 @@ std::string Secrets::NewId() {
     bytes[6] = std::uint8_t((bytes[6] & 0x0f) | 0x40);
     bytes[8] = std::uint8_t((bytes[8] & 0x3f) | 0x80);
     std::string id = core::Hex(bytes).substr(0, 32);
-    for (const std::size_t dash : {8, 13, 18, 23}) id.insert(dash, "-");
+    for (const std::size_t dash : {8, 13, 18, 23}) id.insert(dash, 1, '-');
     return id;
 }
 
