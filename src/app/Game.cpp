@@ -15,13 +15,11 @@
 #include "frontend/InitializePage.h"
 #include "frontend/StartFrontend.h"
 #include "gamedata/GameDataTableManager.h"
-#include "gamedata/GameDataTools.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/HttpDownload.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
 #include "gamedata/language/LanguageTools.h"
-#include "gamedata/language/KeywordBanned.h"
 #include "services/Host.h"
 #include "ui/Outside.h"
 #include "ui/StartUi.h"
@@ -31,13 +29,7 @@
 namespace {
 
 void IntroduceTexts() {
-    GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
-    GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
-    GameDataTableManager::readText = [](std::string_view table) { return LoadAssetsCenter::LoadDatabase(table); };
-    GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     GameDataTableManager::onFailed = [](const std::string& table, const std::string&) { InitializePage::OpenPage()->OpenWarringPage("err_gamedata", table); };
-    GameDataTools::readName = [](const GameDataTools& record) { return LanguageTools::LoadName(LanguageTools::LoadLanguage(record.ID, &record.RowData)); };
-    GameDataTools::readDescription = [](const GameDataTools& record) { return LanguageTools::LoadDescription(LanguageTools::LoadLanguage(record.ID, &record.RowData)); };
     ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
     LanguageTools::HardRefresh = GameUtility::HardRefresh;
     LanguageTools::UpdateLanguage = GameUtility::UpdateLanguage;

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/Letters.h"
+#include "gamedata/language/LanguageTools.h"
 
 namespace {
 
@@ -22,11 +23,19 @@ int PartOfDate(std::string_view text, std::string_view format, char letter) {
 }  // namespace
 
 void GameDataTools::initData(const GameData& row, std::string_view keyColumn) {
+    m_languagedata.reset();
     RowData = row;
     ID = row.GetValue(keyColumn);
     isEnable = row.isHave("isEnable") && ReadFlag(row.GetValue("isEnable"), ID);
     if (row.isHave("Formula")) m_Formula = Service::Formula::TextSetup(row.GetValue("Formula"));
 }
+
+const std::shared_ptr<LanguageData>& GameDataTools::languagedata() const {
+    if (!m_languagedata || m_languagedata->UsingLanguageType() != LanguageTools::LanguageUsingType()) m_languagedata = LanguageTools::LoadLanguage(ID, &RowData);
+    return m_languagedata;
+}
+std::string GameDataTools::Name() const { return languagedata()->Name(); }
+std::string GameDataTools::Description() const { return languagedata()->Description(); }
 
 std::int32_t GameDataTools::GetIndex(std::string_view id) {
     const std::size_t from = id.find('_');

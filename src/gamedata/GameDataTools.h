@@ -12,9 +12,9 @@
 //         }
 //     };
 //
-// Each record class stands with its table in the list of GameDataTableManager; src/app registers its InitDataTable.
+// GameDataTableManager calls its InitDataTable, once SetReader has told it so at start-up.
 #pragma once
-#include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -22,6 +22,8 @@
 #include "foundation/DateTime.h"
 #include "gamedata/GameData.h"
 #include "gamedata/Records.h"
+
+class LanguageData;
 
 struct GameDataTools {
     GameData RowData;
@@ -34,13 +36,15 @@ struct GameDataTools {
 
     Service::Formula Formula() const { return m_Formula.value_or(Service::Formula()); }
 
-    // In the current language; the ID when there is no text. The two readers are filled in by who keeps the texts.
-    std::string Name() const { return readName ? readName(*this) : ID; }
-    std::string Description() const { return readDescription ? readDescription(*this) : ID; }
-    static inline std::function<std::string(const GameDataTools&)> readName, readDescription;
+    // In the current language; the ID when there is no text.
+    std::string Name() const;
+    std::string Description() const;
+    const std::shared_ptr<LanguageData>& languagedata() const;
 
     static std::int32_t GetIndex(std::string_view id);  // 24 for "act_24"; 0 when there is no number after the first "_"
 
     // Reads a date that is written exactly like the format, such as "dd/MM/yyyy HH:mm". False, and 1970, for another text.
     static bool ParseDateTime(std::string_view text, std::string_view format, Service::DateTime& date);
+
+    mutable std::shared_ptr<LanguageData> m_languagedata;  // kept until the language changes
 };

@@ -13,6 +13,8 @@
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
+#include "gamedata/language/KeywordBanned.h"
+#include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
 
 void StartGameData() {
@@ -21,7 +23,10 @@ void StartGameData() {
     engine::AddBehaviourKinds<StoreGame, StrapiService, AssetsBundleHandle>();
 
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
+    GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
+    GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
     GameDataTableManager::SetReader("ConfigData", GameConfigData::InitDataTable);
+    GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;
         return SettingTools::MemoryLimits{float(least.gpu_mamory_minimum), float(least.cpu_mamory_minimum)};

@@ -3,8 +3,11 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Log.h"
+#include "engine/Bench.h"
+#include "engine/files/Assets.h"
 #include "gamedata/GameDataTools.h"
+#include "gamedata/StartGameData.h"
+#include "gamedata/language/LanguageTools.h"
 
 namespace {
 
@@ -71,12 +74,32 @@ TEST(GameDataTools, ReadsIdsFlagsAndDates) {
     }
 }
 
+TEST(GameDataTools, AreCalledAsThePlayersLanguageCallsThem) {
+    engine::Bench bench;
+    StartGameData();
+    engine::AddAssetFolder(PROJECT_FOLDER "/content");
+    LanguageTools::Reset();
+    const auto speak = [](const char* name, const std::string& texts) {
+        LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(name), false);
+        LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\n" + texts));
+    };
+    speak("EN", "kite\tKite\tFlies for {#Price}\t\n");
+    Records<Toy> toys{"ToyID"};
+    toys.Load(Toys("kite\tTrue\t5\t\ndrum\tTrue\t7\t\n"));
+    EXPECT_EQ(toys.Find("kite")->Name(), "Kite");
+    EXPECT_EQ(toys.Find("kite")->Description(), "Flies for 5");
+    EXPECT_EQ(toys.Find("drum")->Name(), "drum");
+    speak("TH", "kite\tว่าว\t\t\n");
+    EXPECT_EQ(toys.Find("kite")->Name(), "ว่าว");
+}
+
 struct GameDataTableManagerTest : testing::Test {
     std::vector<std::string> asked;
     std::string missing, failed;
 
     void SetUp() override {
         GameDataTableManager::Reset();
+        GameDataTableManager::languageCode = [] { return "EN"; };
         GameDataTableManager::readText = [this](std::string_view table) -> std::optional<std::string> {
             asked.emplace_back(table);
             if (table == missing) return {};
