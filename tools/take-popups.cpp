@@ -3,8 +3,6 @@
 // For those who change a popup, a paint or a font: what a player sees, in every language and on every shape of screen.
 #include <cstdio>
 #include <filesystem>
-#include <map>
-#include <sstream>
 
 #include "core/Files.h"
 #include "engine/Engine.h"
@@ -12,7 +10,7 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
-#include "ui/Outside.h"
+#include "gamedata/language/LanguageTools.h"
 #include "ui/StartUi.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
@@ -22,32 +20,13 @@ namespace {
 
 using namespace engine;
 
-// The language table as the content builder leaves it.
-std::map<std::string, Outside::Text, std::less<>> ReadTexts(const std::string& language) {
-    std::map<std::string, Outside::Text, std::less<>> texts;
-    const auto files = FindAssets("LanguageData_" + language);
-    std::istringstream table(files.empty() ? "" : ReadAsset(files.front()).value_or(""));
-    for (std::string line; std::getline(table, line);) {
-        std::istringstream cells(line);
-        std::string id, name, description;
-        std::getline(cells, id, '\t'), std::getline(cells, name, '\t'), std::getline(cells, description, '\t');
-        texts[id] = {name, description, {}};
-    }
-    return texts;
-}
-
 void SpeakLanguage(const std::string& language) {
-    Outside::Get().readText = [texts = ReadTexts(language)](std::string_view key, const Outside::Values& values) {
-        const auto found = texts.find(key);
-        Outside::Text text = found == texts.end() ? Outside::Text{std::string(key), std::string(key), {}} : found->second;
-        for (const std::string& value : values)
-            if (const std::size_t from = text.Description.find("{$"); from != text.Description.npos) text.Description.replace(from, text.Description.find('}', from) + 1 - from, value);
-        return text;
-    };
+    const auto files = FindAssets("LanguageData_" + language);
+    if (!files.empty()) LanguageData::InitDataTable(GameDataTable::ReadData(ReadAsset(files.front()).value_or("")));
 }
 
-std::string Name(std::string_view key) { return Outside::Get().Read(key).Name; }
-std::string Description(std::string_view key) { return Outside::Get().Read(key).Description; }
+std::string Name(std::string_view key) { return LanguageTools::LoadName(key); }
+std::string Description(std::string_view key) { return LanguageTools::LoadDescription(key); }
 
 PopupContent::Reward Gift(std::string_view key, std::string_view amount, std::string_view icon, int rarity) {
     return {Name(key), std::string(amount), Asset<Texture>(icon), rarity};

@@ -10,7 +10,6 @@
 #include "engine/Log.h"
 #include "engine/files/Assets.h"
 #include "foundation/Manager.h"
-#include "foundation/sound/Sound.h"
 #include "foundation/settings/SettingTools.h"
 #include "frontend/InitializePage.h"
 #include "frontend/StartFrontend.h"
@@ -48,12 +47,6 @@ void IntroduceDelivery() {
 
 void IntroduceScreens() {
     Outside& outside = Outside::Get();
-    outside.readText = [](std::string_view key, const Outside::Values& values) {
-        const LanguageData::Row text = LanguageTools::LoadLanguage(key);
-        return Outside::Text{LanguageTools::LoadName(text, values.empty() ? std::string() : values.front()), LanguageTools::LoadDescription(text, values),
-                             text->TextColors().value_or(std::map<std::string, engine::Color>())};
-    };
-    outside.playSound = [](std::string_view name) { Sound::Play(name); };
     outside.isMainMenuReady = [] { return Manager::gameState >= Manager::GameState::wellcome; };
     outside.SolfRefresh = GameUtility::SolfRefresh;
     outside.HardRefresh = GameUtility::HardRefresh;
@@ -62,7 +55,6 @@ void IntroduceScreens() {
     outside.QuitGame = GameUtility::QuitGame;
     outside.ExitRoom = [] { GameUtility::ExitRoom(true); };
     outside.LoadFirstScene = [] { GameUtility::SceneLoading(false); };
-    outside.isIgnoreAlertChangeDevice = [] { return GameSetting::setting().IsIgnoreAlertChangeDevice; };
 }
 
 // Where the services are goes into the record of every build: which of them runs is only known at start-up.

@@ -4,9 +4,11 @@
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
 #include "foundation/Timmer.h"
+#include "foundation/scene/GameObj.h"
 #include "ui/FadeAway.h"
 #include "ui/Outside.h"
 #include "ui/PageTools.h"
+#include "ui/flow/LoadingPage.h"
 
 using engine::Node;
 using engine::Panel;
@@ -37,8 +39,7 @@ Page* Page::Open(const Node* source, OpenAmount amount, Node* parent) {
         }
 
     if (!parent && engine::Root::Get()) parent = engine::Root::Get()->GetNode();
-    Node* made = engine::Instantiate(source);
-    made->SetParent(parent, false);
+    Node* made = Service::GameObj::Created(source, parent);
     Page* page = made->Get<Page>();
     page->onAwakeClose();
     if (amount == OpenAmount::once)
@@ -98,16 +99,15 @@ void Page::NoteOpening() {
 }
 
 void Page::onAwakeClose() {
-    for (Node* n : GetNode()->GetDescendants())
-        if (n->name.find("(awake-close)") != n->name.npos) n->SetActive(false);
+    Service::GameObj::OnAllNodeActive(GetNode(), "(awake-close)", false);
 }
 
 // ---- sounds
 
-bool Page::isMute() const { return Outside::Get().isCurtainShown() || openFrame == engine::FrameNumber(); }
+bool Page::isMute() const { return LoadingPage::IsCovering() || openFrame == engine::FrameNumber(); }
 
-void Page::PlaySfx(std::string_view sound, bool unmute) const {
-    if ((!isMute() || unmute) && Outside::Get().isMainMenuReady()) Outside::Get().playSound(sound);
+void Page::PlaySfx(const SoundData& sound, bool unmute) const {
+    if ((!isMute() || unmute) && Outside::Get().isMainMenuReady()) Sound::Play(sound);
 }
 
 // ---- order
@@ -181,8 +181,7 @@ void Page::ReLeyer(const Node* toLeyer, Node* parent) {
     if (!toLeyer) return;
     // Parts of the page that come a little later get the layer too.
     Service::Timmer::Wait(0.1f, 5, GetNode(), [page = Ref<Page>(this), number = toLeyer->layer](int) {
-        page->GetNode()->layer = number;
-        for (Node* n : page->GetNode()->GetDescendants()) n->layer = number;
+        Service::GameObj::ReLayer(page->GetNode(), number);
     });
     if (parent) GetNode()->SetParent(parent, false);
 }

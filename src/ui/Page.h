@@ -10,6 +10,7 @@
 #include "engine/Template.h"
 #include "engine/widgets/Panel.h"
 #include "foundation/FunctionCalling.h"
+#include "foundation/sound/Sound.h"
 
 class PageTools;
 
@@ -70,9 +71,9 @@ public:
     void onClick();  // makes it the current one
     bool isPageActive() const;
 
-    // Sounds of a page are silent in the frame in which it opens.
+    // Sounds of a page are silent in the frame in which it opens, and behind the loading curtain.
     bool isMute() const;
-    void PlaySfx(std::string_view sound, bool unmute = false) const;
+    void PlaySfx(const SoundData& sound, bool unmute = false) const;
 
     // Order. A panel lies at its authored depth, the layer times 100, and what the page is raised by.
     std::int32_t mainDepth() const { return std::int32_t(pageLayer) * 100; }

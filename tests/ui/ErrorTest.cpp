@@ -1,4 +1,5 @@
 #include "TestScreen.h"
+#include "foundation/settings/GameSetting.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
 #include "ui/popups/SystemAlertPopup.h"
@@ -12,7 +13,6 @@ using Photon = ErrorHandle::Photon;
 
 struct Errors : TestScreen {
     Errors() {
-        Outside::Get().readText = [](std::string_view key, const Outside::Values&) { return Outside::Text{std::string(key), std::string(key) + "!", {}}; };
         Outside::Get().reportError = [this](auto group, auto type, auto what) { reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' '; };
     }
     // What the player reads, then what happens when he closes it.
@@ -29,23 +29,23 @@ struct Errors : TestScreen {
 
 TEST_F(Errors, EachKindHasItsTextAndItsWayOut) {
     const std::pair<std::function<void()>, std::string> cases[] = {
-        {[] { Database::Error(Database::ErrorType::DisbleConnect, ""); }, "error_db_DisbleConnect: error_db_DisbleConnect! -> soft "},
-        {[] { Database::Error(Database::ErrorType::Soft, ""); }, "popup error_soft! -> "},
-        {[] { Database::Error(Database::ErrorType::Ban, ""); }, "error_db_Ban: error_db_Ban! -> hard "},
-        {[] { Database::Error(Database::ErrorType::DuplicateLogin, ""); }, "error_db_DuplicateLogin: error_db_DuplicateLogin! -> logout "},
-        {[this] { Database::Error(Database::ErrorType::ChangeDevice, "", [this] { story += "own "; }); }, "error_db_ChangeDevice: error_db_ChangeDevice! -> own "},
-        {[] { Game::Error(Game::ErrorType::DisableConnect, ""); }, "error_gu_DisableConnect: error_gu_DisableConnect! -> hard "},
+        {[] { Database::Error(Database::ErrorType::DisbleConnect, ""); }, "error_db_DisbleConnect: error_db_DisbleConnect -> soft "},
+        {[] { Database::Error(Database::ErrorType::Soft, ""); }, "popup error_soft -> "},
+        {[] { Database::Error(Database::ErrorType::Ban, ""); }, "error_db_Ban: error_db_Ban -> hard "},
+        {[] { Database::Error(Database::ErrorType::DuplicateLogin, ""); }, "error_db_DuplicateLogin: error_db_DuplicateLogin -> logout "},
+        {[this] { Database::Error(Database::ErrorType::ChangeDevice, "", [this] { story += "own "; }); }, "error_db_ChangeDevice: error_db_ChangeDevice -> own "},
+        {[] { Game::Error(Game::ErrorType::DisableConnect, ""); }, "error_gu_DisableConnect: error_gu_DisableConnect -> hard "},
         {[] { Game::Error(Game::ErrorType::Timeout, ""); }, "nothing -> "},
         {[] { Game::Error(Game::ErrorType::Gameover, "no seats"); }, "error_gu_Gameover: no seats -> hard "},
-        {[] { Photon::RoomError(Photon::ErrorType::RoomData, ""); }, "error_RoomData: error_RoomData! -> restart "},
-        {[] { Photon::RoomError(Photon::ErrorType::Timeout, ""); }, "error_Timeout: error_Timeout! -> exit "},
+        {[] { Photon::RoomError(Photon::ErrorType::RoomData, ""); }, "error_RoomData: error_RoomData -> restart "},
+        {[] { Photon::RoomError(Photon::ErrorType::Timeout, ""); }, "error_Timeout: error_Timeout -> exit "},
         {[] { Photon::RoomError(Photon::ErrorType::Reconnect, ""); }, "nothing -> "},
-        {[] { Photon::RoomError(Photon::ErrorType::ResumeLoseConnect, ""); }, "popup error_ResumeLoseConnect! -> soft "},
-        {[] { Photon::RoomError(Photon::ErrorType::AnotherPlayerDisconnect, ""); }, "error_AnotherPlayerDisconnect: error_AnotherPlayerDisconnect! -> soft "},
+        {[] { Photon::RoomError(Photon::ErrorType::ResumeLoseConnect, ""); }, "popup error_ResumeLoseConnect -> soft "},
+        {[] { Photon::RoomError(Photon::ErrorType::AnotherPlayerDisconnect, ""); }, "error_AnotherPlayerDisconnect: error_AnotherPlayerDisconnect -> soft "},
         {[] { Photon::ConnectError({.returnCode = 32760}); }, "nothing -> "},
-        {[] { Photon::ConnectError({.returnCode = 32765}); }, "popup error_roomfull! -> "},
+        {[] { Photon::ConnectError({.returnCode = 32765}); }, "popup error_roomfull -> "},
         {[] { Photon::ConnectError({.returnCode = 32759, .text = "busy"}); }, "Fail Connecting: 32759: busy -> scene0 "},
-        {[] { ErrorHandle::Steam::Error(ErrorHandle::Steam::ErrorType::LoginFail, ""); }, "login_steam_fail: login_steam_fail! -> quit "},
+        {[] { ErrorHandle::Steam::Error(ErrorHandle::Steam::ErrorType::LoginFail, ""); }, "login_steam_fail: login_steam_fail -> quit "},
     };
     for (const auto& [report, expected] : cases) {
         report();
@@ -59,7 +59,7 @@ TEST_F(Errors, OnlyTheLastWayOutRuns) {
     EXPECT_EQ(SystemAlertPopup::m->lb_errorcode->text, "[1].disbleconnect.two");
     Database::Error(Database::ErrorType::Ban, "banned");
     EXPECT_EQ(SystemAlertPopup::m->lb_errorcode->text, "[1].ban.banned");
-    EXPECT_EQ(Close(), "error_db_Ban: error_db_Ban! -> hard ");
+    EXPECT_EQ(Close(), "error_db_Ban: error_db_Ban -> hard ");
     EXPECT_EQ(reports, "Database/DisbleConnect/one Database/DisbleConnect/Two Database/Ban/banned ");
 }
 
@@ -88,10 +88,11 @@ TEST_F(Errors, TwoButtonsAreShownOnlyWhenTheyHaveTexts) {
 }
 
 TEST_F(Errors, AQuietDeviceChangeActsAtOnce) {
-    Outside::Get().isIgnoreAlertChangeDevice = [] { return true; };
+    GameSetting::setting().IsIgnoreAlertChangeDevice = true;
     Database::Error(Database::ErrorType::ChangeDevice, "", [this] { story += "own "; });
     Database::Error(Database::ErrorType::DuplicateLogin, "");
     EXPECT_EQ(Close(), "nothing -> own ");
+    GameSetting::setting().IsIgnoreAlertChangeDevice = false;
 }
 
 }  // namespace

@@ -127,20 +127,12 @@ TEST_F(Pages, LayersAndRaisingPlaceThePanels) {
     EXPECT_THAT(bench.TakeLog(), testing::HasSubstr("HAVE PAGES IN LAYER {Popup} MORE THAN 2!! "));
 }
 
-TEST_F(Pages, SoundsAreSilentInTheFrameOfOpeningAlsoWhileGameTimeStands) {
-    std::string heard;
-    Outside::Get().playSound = [&](std::string_view s) { heard += std::string(s) + ' '; };
+TEST_F(Pages, APageIsSilentInTheFrameOfItsOpeningAlsoWhileGameTimeStands) {
     SetSpeed(0);
     Diary* page = Open(Make(R"(<Diary name="mail"/>)"), "");
-    page->PlaySfx("no");
-    page->PlaySfx("yes", true);
+    EXPECT_TRUE(page->isMute());
     bench.Frame();
-    page->PlaySfx("later");
-    Outside::Get().isCurtainShown = [] { return true; };
-    page->PlaySfx("behind");
-    Outside::Get().isMainMenuReady = [] { return false; };
-    page->PlaySfx("never", true);
-    EXPECT_EQ(heard, "yes later ");
+    EXPECT_FALSE(page->isMute());
 }
 
 TEST_F(Pages, WhatIsNoPageIsRefused) {

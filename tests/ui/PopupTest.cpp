@@ -51,7 +51,6 @@ TEST_F(Popups, WordsOfAMessageHaveColours) {
 }
 
 TEST_F(Popups, RewardsAreCardsAndASingleOneIsDescribed) {
-    Outside::Get().readText = [](std::string_view key, const Outside::Values& v) { return Outside::Text{std::string(key), "got " + (v.empty() ? "" : v[0]), {}}; };
     auto* one = Open(PopupType::Reward, {.rewards = {{.Name = "Gems", .Amount = "x20"}}});
     EXPECT_EQ(one->ui_textHeader->text, "popup_reward");
     EXPECT_EQ(one->ui_textDescription->text, "got Gems");

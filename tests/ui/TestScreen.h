@@ -8,6 +8,7 @@
 #include "engine/Template.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/language/LanguageTools.h"
 #include "ui/Outside.h"
 #include "ui/Page.h"
 #include "ui/StartUi.h"
@@ -26,6 +27,8 @@ struct TestScreen : testing::Test {
         const auto note = [this](std::string what) { return [this, what] { story += what + ' '; }; };
         outside.SolfRefresh = note("soft"), outside.HardRefresh = note("hard"), outside.LogoutExit = note("logout"), outside.RestartGame = note("restart");
         outside.QuitGame = note("quit"), outside.ExitRoom = note("exit"), outside.LoadFirstScene = note("scene0");
+        LanguageTools::Reset();
+        LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\npopup_reward\t\tgot {$reward}\t\n"));  // other keys stand for their texts
         Page::Pages.clear();
     }
     ~TestScreen() override { Outside::Get() = {}; }

@@ -30,6 +30,8 @@ void LoadingPage::Clear() {
         if (page) page->onClose();
 }
 
+bool LoadingPage::IsCovering() { return main && main->isActive; }
+
 void LoadingPage::Init(LoadingType type) {
     m_loadingType = type;
     engine::Keep(GetNode());

@@ -29,6 +29,7 @@ public:
     static LoadingPage& Inner();    // over a screen that waits for an answer
     static LoadingPage& Black();    // while the interface itself begins anew
     static void Clear();            // closes the first two
+    static bool IsCovering();       // the first of them lies over the screen
 
     void Init(LoadingType);
     void OnCloseScreen(callback, std::vector<Option> options = {});

@@ -1,6 +1,6 @@
 #include "ui/popups/ConfirmPopup.h"
 
-#include "ui/Outside.h"
+#include "gamedata/language/LanguageTools.h"
 #include "ui/popups/PictureBefore.h"
 #include "ui/widgets/FillList.h"
 #include "ui/widgets/NguiService.h"
@@ -49,7 +49,7 @@ void ConfirmPopup::open() {
     ShowMessage();
     ShowIcon(content.Icon);
     ShowButton();
-    Outside::Get().playSound(Type == PopupType::Reward ? "sfx_poppage" : "sfx_movepage");
+    Sound::Play(Type == PopupType::Reward ? Sound::Playlist().sfx_poppage : Sound::Playlist().sfx_movepage);
     ShowLook();
     ShowRewards();
 }
@@ -71,8 +71,8 @@ void ConfirmPopup::ShowIcon(const engine::Asset<engine::Texture>& icon) {
 void ConfirmPopup::ShowButton() {
     PutPictureBefore(ui_textConfirm.Get(), ui_imgConfirm.Get(), content.ButtonIcon, anchorOffset);
     SetText(ui_textCount.Get(), content.Count.value_or(0) >= 2 ? 'x' + std::to_string(*content.Count) : "");
-    SetText(ui_textConfirm.Get(), content.ButtonText.empty() ? Outside::Get().Read("ok").Name : content.ButtonText);
-    SetText(ui_textClose.Get(), Outside::Get().Read("no").Name);
+    SetText(ui_textConfirm.Get(), content.ButtonText.empty() ? LanguageTools::LoadName("ok") : content.ButtonText);
+    SetText(ui_textClose.Get(), LanguageTools::LoadName("no"));
 }
 
 void ConfirmPopup::ShowLook() {
@@ -92,8 +92,8 @@ void ConfirmPopup::ShowRewards() {
     if (!isReward) return;
 
     const PopupContent::Reward reward = content.rewards.empty() ? PopupContent::Reward() : content.rewards.front();
-    if (content.Header.empty()) SetText(ui_textHeader.Get(), Outside::Get().Read(isOne ? "popup_reward" : "popup_rewards").Name);
-    if (isOne && content.Message.empty()) SetText(ui_textDescription.Get(), Outside::Get().Read("popup_reward", {reward.Name}).Description);
+    if (content.Header.empty()) SetText(ui_textHeader.Get(), LanguageTools::LoadName(isOne ? "popup_reward" : "popup_rewards"));
+    if (isOne && content.Message.empty()) SetText(ui_textDescription.Get(), LanguageTools::LoadDescription("popup_reward", {reward.Name}));
     layout->LoadLayout(isOne ? "reward" : content.rewards.size() <= onOneShelf ? "rewards" : "rewards-many");
     if (content.rewards.size() != 1) return;
     SetText(ui_textCount.Get(), reward.Amount);

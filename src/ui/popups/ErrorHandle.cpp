@@ -1,5 +1,7 @@
 #include "ui/popups/ErrorHandle.h"
 
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/language/LanguageTools.h"
 #include "ui/Outside.h"
 #include "ui/popups/PopupPage.h"
 #include "ui/popups/SystemAlertPopup.h"
@@ -8,18 +10,24 @@ namespace {
 
 using Way = std::function<void()>;
 Outside& out() { return Outside::Get(); }
-Outside::Text Read(std::string_view prefix, std::string_view type) { return out().Read(std::string(prefix) + std::string(type)); }
+struct Text {
+    std::string header, content;
+};
+Text Read(std::string_view prefix, std::string_view type = {}) {
+    const auto row = LanguageTools::LoadLanguage(std::string(prefix) + std::string(type));
+    return {row->Name(), row->Description()};
+}
 
 void ShowAlert(const std::string& header, const std::string& content, Way recovery) {
     if (auto* alert = SystemAlertPopup::Instant()) alert->OnOpen(header, content, std::move(recovery));
 }
-void ShowAlert(const Outside::Text& text, Way recovery) { ShowAlert(text.Name, text.Description, std::move(recovery)); }
+void ShowAlert(const Text& text, Way recovery) { ShowAlert(text.header, text.content, std::move(recovery)); }
 
-void ShowMessage(const Outside::Text& text, Way confirm = {}) {
-    PopupPage::Open(PopupType::Message, {.Header = text.Name, .Message = text.Description, .Confirm = std::move(confirm)});
+void ShowMessage(const Text& text, Way confirm = {}) {
+    PopupPage::Open(PopupType::Message, {.Header = text.header, .Message = text.content, .Confirm = std::move(confirm)});
 }
 void Notify(std::string_view key) {
-    PopupPage::Open(PopupType::Notification, {.Message = out().Read(key).Description, .Icon = engine::Asset<engine::Texture>("icons/bell")});
+    PopupPage::Open(PopupType::Notification, {.Message = Read(key).content, .Icon = engine::Asset<engine::Texture>("icons/bell")});
 }
 
 // Into the alert that is shown, if any, and to the statistics.
@@ -32,14 +40,14 @@ void Report(ErrorHandle::ErrorPlatform platform, std::string_view type, std::str
 
 void ErrorHandle::Database::Error(ErrorType type, std::string_view errorCase, Way action) {
     const std::string_view name = core::NameOf(type);
-    const Outside::Text text = Read("error_db_", name);
-    const bool isQuiet = out().isIgnoreAlertChangeDevice();
+    const Text text = Read("error_db_", name);
+    const bool isQuiet = GameSetting::setting().IsIgnoreAlertChangeDevice;
     switch (type) {
         case ErrorType::DisbleConnect:
         case ErrorType::Enough:
         case ErrorType::Fail:
         case ErrorType::ItemNotFound: ShowAlert(text, out().SolfRefresh); break;
-        case ErrorType::Soft: ShowMessage(out().Read(ErrorMessage::error_soft)); break;
+        case ErrorType::Soft: ShowMessage(Read(ErrorMessage::error_soft)); break;
         case ErrorType::Ban: ShowAlert(text, out().HardRefresh); break;
         case ErrorType::DuplicateLogin:
             if (!isQuiet) ShowAlert(text, out().LogoutExit);
@@ -54,18 +62,18 @@ void ErrorHandle::Database::Error(ErrorType type, std::string_view errorCase, Wa
 
 void ErrorHandle::Game::Error(ErrorType type, std::string_view errorCase) {
     const std::string_view name = core::NameOf(type);
-    const Outside::Text text = Read("error_gu_", name);
+    const Text text = Read("error_gu_", name);
     switch (type) {
         case ErrorType::DisableConnect: ShowAlert(text, out().HardRefresh); break;
         case ErrorType::Timeout: break;
-        case ErrorType::Gameover: ShowAlert(text.Name, std::string(errorCase), out().HardRefresh); break;
+        case ErrorType::Gameover: ShowAlert(text.header, std::string(errorCase), out().HardRefresh); break;
     }
     Report(ErrorPlatform::GameUtility, name, type == ErrorType::Gameover ? "" : errorCase);
 }
 
 void ErrorHandle::Photon::RoomError(ErrorType type, std::string_view errorCase) {
     const std::string_view name = core::NameOf(type);
-    const Outside::Text text = Read("error_", name);
+    const Text text = Read("error_", name);
     switch (type) {
         case ErrorType::CreatedRoom:
         case ErrorType::RoomData:
@@ -93,6 +101,6 @@ void ErrorHandle::Photon::ConnectError(const online::OperationResponse& response
 }
 
 void ErrorHandle::Steam::Error(ErrorType type, std::string_view errorCase) {
-    ShowAlert(out().Read("login_steam_fail"), out().QuitGame);
+    ShowAlert(Read("login_steam_fail"), out().QuitGame);
     Report(ErrorPlatform::Steam, core::NameOf(type), errorCase);
 }

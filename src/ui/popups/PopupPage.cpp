@@ -1,7 +1,5 @@
 #include "ui/popups/PopupPage.h"
 
-#include "ui/Outside.h"
-
 std::string_view PopupPage::GetTemplateName(PopupType type) {
     switch (type) {
         case PopupType::Message:
@@ -36,7 +34,7 @@ void PopupPage::Init(PopupType type, PopupContent newContent) {
 
 bool PopupPage::Press() {
     if (!IsAlive() || !GetNode()->IsActive()) return false;
-    if (!isMute) Outside::Get().playSound("sfx_click");
+    if (!isMute) Sound::Play(Sound::Playlist().sfx_click);
     onClose();
     return true;
 }

@@ -2,7 +2,7 @@
 
 #include "core/Letters.h"
 #include "engine/widgets/Button.h"
-#include "ui/Outside.h"
+#include "gamedata/language/LanguageTools.h"
 
 SystemAlertPopup* SystemAlertPopup::Instant() {
     if (!m) {
@@ -20,7 +20,7 @@ void SystemAlertPopup::OnOpen(const std::string& header, const std::string& cont
     if (Says(header, content)) return;
     m_property.reset();
     m_callback = std::move(callback);
-    Show(header, content, Outside::Get().Read("ok").Name, {});
+    Show(header, content, LanguageTools::LoadName("ok"), {});
 }
 
 void SystemAlertPopup::OnOpen(const Property& property) {
@@ -39,12 +39,12 @@ void SystemAlertPopup::Show(const std::string& header, const std::string& conten
     if (auto* second = lb_btn2->GetNode()->GetAbove<engine::Button>()) second->GetNode()->SetActive(!button2.empty());
     onHide(false);
     grid_btn->LayOut();
-    Outside::Get().playSound("sfx_error_network");
+    Sound::Play(Sound::Playlist().sfx_error_network);
     ChangeToClassicMode();
 }
 
 void SystemAlertPopup::ShowReconnect(bool isReconnecting) {
-    lb_reconnect->text = Outside::Get().Read("alert_reconnect").Name;
+    lb_reconnect->text = LanguageTools::LoadName("alert_reconnect");
     t_main->SetActive(!isReconnecting);
     t_reconnect->SetActive(isReconnecting);
 }
@@ -55,7 +55,7 @@ void SystemAlertPopup::ErrorCase(std::int32_t platform, std::string_view errorTy
 
 void SystemAlertPopup::Click(std::function<void()> Property::*callback) {
     if (!isPageActive()) return;
-    Outside::Get().playSound("sfx_click");
+    Sound::Play(Sound::Playlist().sfx_click);
     if (m_property && *m_property.*callback) std::function<void()>(*m_property.*callback)();
     onClose();
 }

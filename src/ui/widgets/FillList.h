@@ -4,8 +4,8 @@
 //
 // The row may be a template or a hidden sample inside the list itself. Rows get their index.
 #pragma once
-#include "engine/Template.h"
 #include "engine/widgets/Arrangement.h"
+#include "foundation/scene/GameObj.h"
 #include "ui/widgets/Obj.h"
 
 template <class Items, class F> void FillList(engine::Arrangement& list, const engine::Node* row, const Items& items, F fill) {
@@ -14,8 +14,7 @@ template <class Items, class F> void FillList(engine::Arrangement& list, const e
         if (old != row) engine::Destroy(old);
     std::int32_t index = 0;
     for (const auto& item : items) {
-        engine::Node* made = engine::Instantiate(row);
-        made->SetParent(parent, false);
+        engine::Node* made = Service::GameObj::Created(row, parent);
         made->SetActive(true);
         Obj* obj = made->GetOrAdd<Obj>();
         obj->index = index++;

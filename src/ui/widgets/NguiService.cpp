@@ -1,6 +1,7 @@
 #include "ui/widgets/NguiService.h"
 
 #include "engine/motion/Tween.h"
+#include "foundation/scene/Vector.h"
 
 namespace NguiService {
 namespace {
@@ -9,15 +10,6 @@ using engine::Image;
 
 void UseNativeSize(Image& image) {
     if (image.GetNativeSize() != engine::Vec2{}) image.UseNativeSize();
-}
-
-std::string Hex(engine::Color c) {
-    std::string text;
-    for (const float part : {c.r, c.g, c.b}) {
-        const int byte = int(engine::Clamp01(part) * 255);
-        for (const int digit : {byte / 16, byte % 16}) text += "0123456789ABCDEF"[digit];
-    }
-    return text;
 }
 
 }  // namespace
@@ -56,7 +48,7 @@ void UITextureFixSizeByKeepAspectRatio(Image* image, AspectRatio kept) {
     kept == AspectRatio::Width ? image->SetWidth(before.width) : image->SetHeight(before.height);
 }
 
-std::string LabelColor(std::string_view message, engine::Color color) { return '[' + Hex(color) + ']' + std::string(message) + "[-]"; }
+std::string LabelColor(std::string_view message, engine::Color color) { return '[' + Service::Colour::ToRGBHex(color, false) + ']' + std::string(message) + "[-]"; }
 
 std::string LabelColors(std::string_view message, engine::Color color, const std::map<std::string, engine::Color>& words) {
     std::string text;

@@ -2,7 +2,7 @@
 
 #include "core/Json.h"
 #include "engine/files/Assets.h"
-#include "engine/input/Input.h"
+#include "foundation/settings/ZarnikSetting.h"
 
 const std::vector<BasicButtonColor>& ServiceButtonColor::BasicButtonColors() {
     static const std::vector<BasicButtonColor> groups = [] {
@@ -31,7 +31,7 @@ void ServiceButtonColor::UpdateButtonColor(engine::ButtonColor* main, std::optio
     if (!main) return;
     const auto apply = [](engine::ButtonColor& b, const BasicButtonColor& c) {
         b.normal = c.color_default;
-        b.hover = engine::IsPointerHovering() ? c.color_hover : c.color_default;  // a finger leaves no trace
+        b.hover = ZarnikSetting::Instance().DeviceType == DeviceType::PC ? c.color_hover : c.color_default;  // a finger leaves no trace
         b.pressed = c.color_pressed;
         b.disabled = c.color_disable;
         b.fadeTime = 0;

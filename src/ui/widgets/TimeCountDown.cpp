@@ -4,7 +4,7 @@
 
 #include "engine/Log.h"
 #include "foundation/Time.h"
-#include "ui/Outside.h"
+#include "gamedata/language/LanguageTools.h"
 
 void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive, OnUpdate onUpdate) {
     const std::string timerID = root->name + '_' + std::to_string(root->Id());
@@ -18,7 +18,7 @@ void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, con
     constexpr std::int64_t day = 24 * 60 * 60;
     if (remaining >= day) {
         const long days = std::lrint(double(remaining) / day);
-        show(std::to_string(days) + ' ' + Outside::Get().Read(days > 1 ? "days" : "day").Name);
+        show(std::to_string(days) + ' ' + LanguageTools::LoadName(days > 1 ? "days" : "day"));
     } else if (remaining > 0) {
         const auto ended = [root = engine::Ref<engine::Node>(root), onTimeOut = std::move(onTimeOut)] {
             engine::LogInfo("Timeout !");
