@@ -133,7 +133,10 @@ private:
 
     void Refuse(error_code error) {
         isLast = true;
-        if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
+        const std::string token = error == http::error::body_limit ? TokenOf(parser->get()) : std::string();
+        // Long calls are for known callers; whoever was one is to come back with a fresh token.
+        if (!token.empty() && front.findCaller && !front.findCaller(token)) Write(Failure(401, "signedOut", "the token is not known"));
+        else if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
         else if (error.category() == http::make_error_code(http::error::bad_method).category() && error != http::error::end_of_stream)
             Write(Failure(400, "badInput", "no HTTP"));
     }

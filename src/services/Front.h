@@ -23,7 +23,7 @@ struct FrontSettings {
     std::string address = "127.0.0.1";  // "0.0.0.0" lets the local network in
     std::uint16_t port = 0;             // 0 takes a free one
     std::string certificateFile, keyFile;  // without them only callers on this machine are served
-    std::size_t bodyBytes = 8 << 20;
+    std::size_t bodyBytes = 64 << 10;  // of a call; routes may allow more
     std::size_t connections = 20'000;
 };
 

@@ -5,8 +5,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "online/GameCalls.h"
-#include "online/GameSocket.h"
+#include "online/ServerLines.h"
 #include "services/Clock.h"
 #include "services/Host.h"
 #include "services/Operators.h"
@@ -38,7 +37,7 @@ private:
 };
 
 struct Player {
-    explicit Player(const Server& server, std::string device) : device(std::move(device)), calls(network, server.Address()), socket(network, server.Address(), [this] { return calls.Token(); }) {
+    explicit Player(const Server& server, std::string device) : device(std::move(device)), lines(server.Address()) {
         socket.onNotification = [this](const wire::Notification& n) { heard.push_back(n.subject); };
         socket.onParty = [this](const wire::Party& p) { party = p; };
         socket.onPartyPresence = [this](const wire::PartyPresence& p) { for (const auto& j : p.joins) heard.push_back("join " + j.userId); for (const auto& l : p.leaves) heard.push_back("leave " + l.userId); };
@@ -47,9 +46,8 @@ struct Player {
     }
 
     void Frame() {
-        calls.Receive(std::chrono::steady_clock::now() + ahead);
-        socket.Receive(std::chrono::steady_clock::now() + ahead);
-        socket.Flush();
+        lines.Receive(std::chrono::steady_clock::now() + ahead);
+        lines.Flush();
     }
     template <class Test> bool Until(Test&& test) {
         for (int i = 0; i < 10'000; ++i) {
@@ -76,9 +74,9 @@ struct Player {
     }
 
     const std::string device;
-    Network network;
-    GameCalls calls;
-    GameSocket socket;
+    ServerLines lines;
+    GameCalls& calls = lines.game;
+    GameSocket& socket = lines.socket;
     std::chrono::milliseconds ahead{};  // how far this player's clock is ahead, for what takes long
     std::vector<std::string> heard;
     std::optional<wire::Party> party;

@@ -70,5 +70,51 @@ TEST(Front, StopsOnlyAfterAnswersUnderWay) {
     stopper.join();
 }
 
+// Talks for as long as the other side listens.
+struct Chatterbox : SocketHandler {
+    std::atomic<int> closed = 0;
+    void Opened(Socket& s) override {
+        for (int i = 0; i < 100; ++i) s.Send(std::string(100'000, 'x'));
+    }
+    void Received(Socket&, std::string_view) override {}
+    void Closed(Socket&) override { ++closed; }
+};
+
+std::string Upgrade(const std::string& path, const std::string& token) {
+    return "GET " + path + " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nAuthorization: Bearer " +
+           token + "\r\n\r\n";
+}
+
+TEST(Front, SocketsNeedAKnownCallerWhoAlsoReads) {
+    Log log;
+    Chatterbox handler;
+    Front front({}, log);
+    front.AddSocket("/chat", handler);
+    front.findCaller = [](std::string_view token) { return token == "fox" ? std::optional(Caller{"1", "2", "fox"}) : std::nullopt; };
+    front.Start();
+    EXPECT_TRUE(Exchange(front.Port(), Upgrade("/chat", "wolf")).starts_with("HTTP/1.1 401"));
+    EXPECT_EQ(handler.closed, 0);
+    // 10 MB at once are more than may wait.
+    EXPECT_TRUE(Exchange(front.Port(), Upgrade("/chat", "fox")).starts_with("HTTP/1.1 101"));
+    while (!handler.closed) std::this_thread::yield();
+    EXPECT_EQ(handler.closed, 1);
+}
+
+TEST(Log, TurnsOverAndKeepsFiveFiles) {
+    const auto folder = NewFolder();
+    std::filesystem::create_directories(folder);
+    Clock clock;
+    Log log(clock, folder / "servers.log");
+    const std::string long_(190, 'x');
+    for (std::size_t bytes = 0; bytes < 6 * Log::maxFileBytes; bytes += 220) log.Write("test", "fox", long_, "two\nlines");
+    std::size_t files = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        ++files;
+        EXPECT_LE(file.file_size(), Log::maxFileBytes);
+    }
+    EXPECT_EQ(files, Log::filesKept);
+    std::filesystem::remove_all(folder);
+}
+
 }  // namespace
 }  // namespace services

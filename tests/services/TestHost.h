@@ -23,21 +23,26 @@ inline std::filesystem::path NewFolder() {
     return folder;
 }
 
-// Sends raw bytes to a port of this machine and gives back all that comes until the server hangs up; nothing when nobody
-// is there.
-inline std::string Exchange(std::uint16_t port, const std::string& bytes) {
+// Sends raw bytes to a port of this machine; -1 when nobody is there.
+inline int SendTo(std::uint16_t port, const std::string& bytes) {
     const int line = ::socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-    const bool isThere = ::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) == 0;
-    for (std::size_t sent = 0; isThere && sent < bytes.size();) {
+    if (::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) != 0) return ::close(line), -1;
+    for (std::size_t sent = 0; sent < bytes.size();) {
         const ssize_t n = ::send(line, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
         if (n <= 0) break;
         sent += std::size_t(n);
     }
+    return line;
+}
+
+// All that comes back until the server hangs up.
+inline std::string Exchange(std::uint16_t port, const std::string& bytes) {
+    const int line = SendTo(port, bytes);
     std::string answer;
     char piece[4096];
-    for (ssize_t n; isThere && (n = ::recv(line, piece, sizeof piece, 0)) > 0;) answer.append(piece, std::size_t(n));
-    ::close(line);
+    for (ssize_t n; line >= 0 && (n = ::recv(line, piece, sizeof piece, 0)) > 0;) answer.append(piece, std::size_t(n));
+    if (line >= 0) ::close(line);
     return answer;
 }
 

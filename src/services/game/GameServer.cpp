@@ -14,6 +14,7 @@ namespace services::game {
 namespace {
 
 constexpr std::int64_t day = 86'400'000;
+constexpr std::size_t longestCall = 8 << 20;
 
 int StatusOf(Reason reason) {
     switch (reason) {
@@ -58,7 +59,7 @@ template <class In, class Out> void GameServer::Add(std::string name, bool isCha
 void GameServer::AddCalls() {
     Add("updateAccount", true, UpdateAccount);
     Add("users", false, ListUsers);
-    Add("write", true, WriteObjects, 8 << 20);
+    Add("write", true, WriteObjects, longestCall);
     Add("read", false, ReadObject);
     Add("list", false, ListObjects);
     Add("boardWrite", true, WriteBoard);
@@ -110,7 +111,8 @@ GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& s
         known[s.accessDigest] = {{s.userId, s.sessionId, s.userName}, clock.SteadyNow() + std::chrono::milliseconds(s.until - real)};
 
     AddCalls();
-    front.AddRoute("/game", [this](Request request, Reply reply) { Take(std::move(request), std::move(reply)); });
+    front.AddRoute("/game", [this](Request request, Reply reply) { Take(std::move(request), std::move(reply)); },
+                   [this](const std::string& token) { return FindCaller(token) ? longestCall : 0; });
     const SocketLimits limits{.messageBytes = 64 << 10, .bytesPerSecond = 64 << 10, .messagesPerSecond = 20, .isText = true};
     front.AddSocket("/game/socket", realtime, limits);
     front.findCaller = [this](std::string_view token) { return FindCaller(token); };

@@ -186,6 +186,16 @@ void Time(GameServer& server, Clock& clock, const Words& words, const Answer& an
 
 // ---- Troubles ----
 
+// All lines of a room on the relay.
+void BreakRoom(relay::Relay& relay, const std::string& name, Steady now) {
+    std::vector<std::string> players;
+    for (const auto& [id, room] : relay.hall.Rooms())
+        if (room->name == name)
+            for (const auto& seat : room->Seats()) players.push_back(seat->userId);
+    if (players.empty()) Wrong("there is no room " + name);
+    for (const std::string& player : players) relay.hall.BreakLines(player, now);
+}
+
 // "fault delay 500 call=write user=Fox times=3"
 void OrderFault(GameServer& server, relay::Relay& relay, const Clock& clock, const Words& words, const Answer& answer) {
     if (words.empty()) Wrong("which fault?");
@@ -199,6 +209,10 @@ void OrderFault(GameServer& server, relay::Relay& relay, const Clock& clock, con
     if (what == "serverFull") {
         server.Sockets().isFull = relay.isFull = true;
         return answer({true, "the server is full"});
+    }
+    if (what == "break" && words.size() == 2 && words[1].starts_with("room=")) {
+        BreakRoom(relay, words[1].substr(5), clock.SteadyNow());
+        return answer({true, "done"});
     }
     if (what == "break" || what == "silent" || what == "heard") {
         if (words.size() != 2) Wrong("whose line?");
@@ -239,7 +253,7 @@ void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay&
     operators.Add("player", "PLAYER", [&](const Words& words, const Answer& answer) { ShowPlayer(server, words, answer); });
     operators.Add("board", "NAME reset | NAME PLAYER SCORE", [&](const Words& words, const Answer& answer) { Board(server, words, answer); });
     operators.Add("time", "[set 2026-12-24T18:00 | shift 1d | real]", [&](const Words& words, const Answer& answer) { Time(server, clock, words, answer); });
-    operators.Add("fault", "delay MS | refuse | loseAnswer [call=NAME] [user=PLAYER] [times=N] | break PLAYER | silent PLAYER | heard PLAYER | diskFull | serverFull | none",
+    operators.Add("fault", "delay MS | refuse | loseAnswer [call=NAME] [user=PLAYER] [times=N] | break PLAYER|room=NAME | silent PLAYER | heard PLAYER | diskFull | serverFull | none",
                   [&](const Words& words, const Answer& answer) { OrderFault(server, relay, clock, words, answer); });
 }
 

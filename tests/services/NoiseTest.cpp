@@ -1,0 +1,55 @@
+// Random bytes and cut-off messages at every entrance. The servers answer or hang up, and go on.
+#include <random>
+
+#include "services/TestHost.h"
+
+namespace services {
+namespace {
+
+std::string Frame(std::string text, unsigned char first = 0x81) {
+    std::string frame{char(first)};
+    frame += char(0x80 | 126);
+    frame += char(text.size() >> 8);
+    frame += char(text.size());
+    return frame + std::string(4, '\0') + text;  // a mask of zeroes
+}
+
+TEST(Noise, AtEveryEntrance) {
+    TestHost server;
+    const auto fox = server.SignIn("fox");
+    const std::uint16_t port = server.host->Port();
+    const auto upgrade = [&](const std::string& path) {
+        return "GET " + path + " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nAuthorization: Bearer " +
+               fox.token + "\r\n\r\n";
+    };
+    const std::string save = R"([{"collection":"saves","key":"gamedata","value":{"coins":1}}])";
+    const std::vector<std::string> sound = {
+        "POST /game/write HTTP/1.1\r\nAuthorization: Bearer " + fox.token + "\r\nConnection: close\r\nContent-Length: " + std::to_string(save.size()) + "\r\n\r\n" + save,
+        "GET /config/ HTTP/1.1\r\nConnection: close\r\n\r\n",
+        upgrade("/game/socket") + Frame(R"({"id":1,"call":"partyCreate","data":{"open":true,"max":3}})" "\n" R"({"id":2,"call":"matchmakerEnter","data":{"query":"q","min":2,"max":4}})") + Frame("", 0x88),
+        upgrade("/relay") + Frame(std::string("\x00\x02\x00\x00", 4), 0x82) + Frame(std::string("\x01\x01\x03tea\x0c\x01\x01\x00\x00\x00\x00", 12), 0x82) + Frame("", 0x88),
+    };
+    std::mt19937 random{21};
+    for (int round = 0; round < 1500; ++round) {
+        std::string bytes = sound[std::size_t(round) % sound.size()];
+        for (std::uint32_t changes = random() % 4; changes > 0; --changes) {
+            // Mostly behind the head, where it is understood.
+            const std::size_t head = bytes.find("\r\n\r\n"), from = random() % 8 && head != bytes.npos ? head + 4 : 0;
+            if (from < bytes.size()) bytes[from + random() % (bytes.size() - from)] = char(random());
+        }
+        if (random() % 4 == 0) bytes.resize(random() % bytes.size());
+        if (random() % 16 == 0) std::generate(bytes.begin(), bytes.end(), [&] { return char(random()); });
+        // Hangs up after the last byte and hears the server out, so that it has read everything.
+        const int line = SendTo(port, bytes);
+        ASSERT_GE(line, 0);
+        ::shutdown(line, SHUT_WR);
+        char piece[4096];
+        while (::recv(line, piece, sizeof piece, 0) > 0) {}
+        ::close(line);
+    }
+    EXPECT_EQ(server.ReasonOf("write", save, fox.token), "done");
+    EXPECT_EQ(server.Call("list", R"({"collection":"saves"})", fox.token)["objects"].Size(), 1u);
+}
+
+}  // namespace
+}  // namespace services
