@@ -89,7 +89,7 @@ TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
     const std::string password = said.substr(said.find("password ") + 9, 32);
     const std::string token = signIn(password);
     ASSERT_NE(token, "");
-    EXPECT_THAT(upload("wrong", core::Md5(bytes)), HasSubstr(" 413 "));
+    EXPECT_THAT(upload("wrong", core::Md5(bytes)), HasSubstr(" 401 "));
     EXPECT_THAT(Ask("PUT", "configurations/1", R"({"files":[]})", "wrong"), HasSubstr(" 401 "));
     EXPECT_THAT(upload(token, core::Md5("other")), HasSubstr(" 400 "));
 
