@@ -1,6 +1,6 @@
 #include "app/Game.h"
 
-#include <charconv>
+#include <stdexcept>
 
 #include "app/Info.h"
 #include "engine/Device.h"
@@ -8,6 +8,7 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
+#include "engine/Web.h"
 #include "engine/files/Assets.h"
 #include "foundation/Manager.h"
 #include "foundation/settings/SettingTools.h"
@@ -19,6 +20,7 @@
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
 #include "gamedata/language/LanguageTools.h"
+#include "online/ServerAddress.h"
 #include "services/Host.h"
 #include "ui/Outside.h"
 #include "ui/StartUi.h"
@@ -59,15 +61,17 @@ void IntroduceScreens() {
 
 // Where the services are goes into the record of every build: which of them runs is only known at start-up.
 void UseServer(const std::string& address) {
-    const std::size_t colon = address.rfind(':');
-    std::int32_t port = 0;
-    std::from_chars(address.data() + colon + 1, address.data() + address.size(), port);
+    const auto server = online::ServerAddress::Parse(address);
+    if (!server) throw std::runtime_error(address + ": this is no server; ./serve prints the line for other players");
+    const std::string place = server->host + ':' + std::to_string(server->port);
+    const std::string content = (server->fingerprint.empty() ? "http://" : "https://") + place;
+    if (!server->fingerprint.empty()) engine::TrustServer(content + '/', server->fingerprint);
     ZarnikSetting& setting = ZarnikSetting::Instance();
     for (auto* list : {&setting.developmentBuildDatas, &setting.productionBuildDatas})
         for (ZarnikSetting::BuildVersionData& build : *list) {
-            build.StrapiDomian = "http://" + address;
-            build.NakamaHost = build.ServerAddress = address.substr(0, colon);
-            build.NakamaPort = build.ServerPort = port;
+            build.StrapiDomian = content;
+            build.NakamaHost = build.ServerAddress = server->host;
+            build.NakamaPort = build.ServerPort = server->port;
         }
 }
 

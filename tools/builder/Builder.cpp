@@ -154,7 +154,7 @@ private:
 
 Report Builder::Run() {
     class Run run(content, assets, *this);
-    for (const Step::Round round : {Step::Round::fromText, Step::Round::fromAssets, Step::Round::packages}) {
+    for (const Step::Round round : {Step::Round::fromText, Step::Round::fromAssets, Step::Round::fromPictures, Step::Round::packages}) {
         std::vector<Step*> now;
         for (const auto& step : steps)
             if (step->When() == round) now.push_back(step.get());

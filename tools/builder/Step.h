@@ -25,7 +25,7 @@ struct BuiltAsset {
 
 class Step {
 public:
-    enum class Round { fromText, fromAssets, packages };
+    enum class Round { fromText, fromAssets, fromPictures, packages };
 
     virtual ~Step() = default;
     virtual std::string Name() const = 0;

@@ -4,6 +4,7 @@
 #include "builder/icons/IconsStep.h"
 #include "builder/model/ModelsStep.h"
 #include "builder/motion/MotionStep.h"
+#include "builder/pictures/PicturesStep.h"
 #include "builder/shapes/ShapesStep.h"
 #include "builder/sound/SoundsStep.h"
 #include "builder/tables/TablesStep.h"
@@ -19,6 +20,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     steps.push_back(std::make_unique<MotionStep>());
     steps.push_back(std::make_unique<SoundsStep>());
     steps.push_back(std::make_unique<TablesStep>());
+    steps.push_back(std::make_unique<PicturesStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;
 }
