@@ -37,14 +37,10 @@ void IntroduceTexts() {
 }
 
 void IntroduceDelivery() {
-    AssetsBundleHandle::showWarning = [](std::string_view key) { InitializePage::OpenPage()->OpenWarringPage(key); };
+    AssetsBundleHandle::showWarning = [](std::string_view key, const std::string& detail) { InitializePage::OpenPage()->OpenWarringPage(key, detail); };
     ResourcesHandle::showDownload = [] { InitializePage::OpenPage()->OpenDownloadPage(); };
     InitializePage::storeAddress = [] { return StrapiService::strapi() ? StrapiService::strapi()->storeUrl : std::string(); };
     GameUtility::LoadImage::download = [](const std::string& url, std::function<void(engine::Texture*)> done) { HttpDownload::DownloadImage(url, std::move(done)); };
-    SettingTools::memoryLimits = [] {
-        const auto& limit = GameConfigData::diviceLimitQuality;
-        return SettingTools::MemoryLimits{float(limit.gpu_mamory_minimum), float(limit.cpu_mamory_minimum)};
-    };
 }
 
 void IntroduceScreens() {

@@ -40,7 +40,7 @@ engine::Routine Info::ServiceActive() {
     serverconfigDone = assetDone = false;
     GameConfigDownloading::Download([this](bool isReached, const std::optional<AppVersion>& version) { serverconfigDone = InitializePage::ConfigHandle(isReached, version); });
     while (!serverconfigDone) co_await engine::FrameEnd();
-    LoadAssetsCenter::Init([this](bool isOk) { assetDone = isOk; });
+    LoadAssetsCenter::Init(engine::Bound(this, [this](bool isOk) { assetDone = isOk; }));
     while (!assetDone) co_await engine::FrameEnd();
     InitServices();
 }

@@ -12,8 +12,6 @@ namespace {
 struct AssetPackagesTest : DeliveryBench {
     std::map<std::string, std::string> served;  // bytes by package
     std::vector<std::string> transfers;
-    std::string warning;
-    bool isOpened = false;
 
     AssetPackagesTest() {
         bench.SetServer([this](const engine::WebRequest& request) {
@@ -21,8 +19,6 @@ struct AssetPackagesTest : DeliveryBench {
             transfers.push_back(name);
             return served.contains(name) ? engine::WebAnswer{.status = 200, .bytes = served[name]} : engine::WebAnswer{.status = 404, .error = "404"};
         });
-        ResourcesHandle::showDownload = [this] { isOpened = true; };
-        AssetsBundleHandle::showWarning = [this](std::string_view key) { warning = key; };
         GameConfigData::appversion.emplace();
     }
     void Serve(const std::string& name, const std::vector<engine::PackedAsset>& assets, const std::string& update = "monday") {
@@ -78,7 +74,7 @@ TEST_F(AssetPackagesTest, AFailureIsToldAndTheNextTryFetchesOnlyTheRest) {
     const std::string good = served["maps"];
     served["maps"].back() ^= 1;  // not what its digest says
     EXPECT_EQ(Start(), false);
-    EXPECT_THAT(AssetsBundleHandle::instance()->problem, testing::HasSubstr("maps: "));
+    EXPECT_THAT(warning, testing::StartsWith("err_downloadassetsbundle maps: "));
     EXPECT_THAT(transfers, ElementsAre("database", "maps", "texture"));
     served["maps"] = good;
     transfers.clear();
@@ -99,7 +95,7 @@ TEST_F(AssetPackagesTest, PackagesFromElsewhereAreRefusedExceptThoseThatCameWith
     Serve("maps", {{"island.txt", "one"}});
     GameConfigData::appversion->AssetsBundles[0].Url = "http://content.example/maps";
     EXPECT_EQ(Start(), std::nullopt);
-    EXPECT_EQ(warning, "err_assetsbundlebadverify");
+    EXPECT_EQ(warning, "err_assetsbundlebadverify http://content.example/maps");
     EXPECT_THAT(transfers, ElementsAre());
 
     AssetsBundleHandle::localFolder = bench.GetFolder();

@@ -18,11 +18,9 @@ namespace fs = std::filesystem;
 struct ContentServiceTest : DeliveryBench {
     const fs::path built = bench.GetFolder() / "built", servers = bench.GetFolder() / "servers";
     std::optional<services::Host> host;
-    bool isOpened = false;
 
     ContentServiceTest() {
         engine::SetWebSender({});
-        ResourcesHandle::showDownload = [this] { isOpened = true; };
         core::WriteFile(built / "service/configurations.json", core::ReadFile(PROJECT_FOLDER "/content/service/configurations.json").value());
         Build("database", "ActionData.txt", "ActionID\n");
         Build("maps", "island.txt", std::string(1 << 20, 'm'));
@@ -71,7 +69,7 @@ struct ContentServiceTest : DeliveryBench {
 TEST_F(ContentServiceTest, ADownloadThatBreaksHalfWayGoesOnWithTheNextTry) {
     Switch({"cut", "maps"});
     EXPECT_EQ(StartGame(), "err_downloadassetsbundle");
-    EXPECT_THAT(AssetsBundleHandle::instance()->problem, testing::HasSubstr("maps: "));
+    EXPECT_THAT(warning, testing::StartsWith("err_downloadassetsbundle maps: "));
     EXPECT_EQ(StartGame(), "ready");
     EXPECT_EQ(LoadAssetsCenter::LoadMap("island")->size(), 1u << 20);
 

@@ -9,6 +9,7 @@
 #include "gamedata/GameConfigData.h"
 #include "gamedata/StartGameData.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/delivery/ResourcesHandle.h"
 #include "gamedata/delivery/StrapiService.h"
 
 class DeliveryBench : public testing::Test {
@@ -19,9 +20,13 @@ protected:
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
         build = ZarnikSetting::Instance();
         ZarnikSetting::Instance().BuildData().StrapiDomian = "http://content";
+        ResourcesHandle::showDownload = [this] { isOpened = true; };
+        AssetsBundleHandle::showWarning = [this](std::string_view key, const std::string& detail) { warning = std::string(key) + ' ' + detail; };
         service = engine::CreateNode("StrapiService")->Add<StrapiService>();
     }
     ~DeliveryBench() override {
+        ResourcesHandle::showDownload = [] {};
+        AssetsBundleHandle::showWarning = [](auto, auto&) {};
         ZarnikSetting::Instance() = build;
         engine::RemoveAssetSources();
         engine::UnloadResources();
@@ -30,4 +35,6 @@ protected:
     engine::Bench bench;
     ZarnikSetting build;
     StrapiService* service = nullptr;
+    bool isOpened = false;  // the page with the progress of downloads
+    std::string warning;    // what the player reads
 };

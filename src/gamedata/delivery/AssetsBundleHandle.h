@@ -42,9 +42,10 @@ public:
     void OnClear() { engine::GetPackageCache().Clear(); }
     void OnClear(std::string_view package) { engine::GetPackageCache().Drop(package); }
 
-    // The folder beside the game in which local packages lie, and who shows a warning by its key; src/app fills them in.
+    // The folder beside the game in which local packages lie, and who warns the player, with a retry: the key of a text
+    // and what exactly went wrong. src/app fills them in.
     static inline std::filesystem::path localFolder;
-    static inline std::function<void(std::string_view key)> showWarning = [](std::string_view) {};
+    static inline std::function<void(std::string_view key, const std::string& detail)> showWarning = [](auto, auto&) {};
 
     FIELDS_AFTER(engine::Behaviour, StreamingAssets, AssetsBundlePackages);
 

@@ -31,7 +31,12 @@ std::string WithoutEnding(const std::string& name) { return name.substr(0, name.
 
 }  // namespace
 
-void ResourcesHandle::Init(std::function<void(bool)> done) { AssetsBundleHandle::Init()->OnStartDownloading(false, showDownload, std::move(done)); }
+void ResourcesHandle::Init(std::function<void(bool)> done) {
+    AssetsBundleHandle::Init()->OnStartDownloading(false, showDownload, [done = std::move(done)](bool isOk) {
+        if (!isOk) AssetsBundleHandle::showWarning("err_downloadassetsbundle", AssetsBundleHandle::instance()->problem);
+        done(isOk);
+    });
+}
 
 std::optional<std::string> ResourcesHandle::Load(std::string_view package, std::string_view path, FileType type) {
     const std::string name = Find(package, path, type);

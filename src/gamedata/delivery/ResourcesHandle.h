@@ -19,7 +19,8 @@ class Texture;
 struct ResourcesHandle {
     ENUM_IN_CLASS(FileType, img, png, jpg, prefab, txt, json, mp3, mp4)
 
-    // Makes the packages ready, downloading what is new. At start-up, once the configuration is there.
+    // Makes the packages ready, downloading what is new. At start-up, once the configuration is there. When one cannot be
+    // had the player is warned and may try again.
     static void Init(std::function<void(bool isOk)> done);
     static inline std::function<void()> showDownload = [] {};  // the start-up page with its progress; src/app fills it in
 
