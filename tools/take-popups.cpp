@@ -6,6 +6,7 @@
 
 #include "core/Files.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
@@ -22,6 +23,7 @@ using namespace engine;
 
 void SpeakLanguage(const std::string& language) {
     const auto files = FindAssets("LanguageData_" + language);
+    if (const Language* chosen = LanguageTools::GetLanguage(language)) LanguageTools::ChangeLanguage(*chosen, false);
     if (!files.empty()) LanguageData::InitDataTable(GameDataTable::ReadData(ReadAsset(files.front()).value_or("")));
 }
 
@@ -61,6 +63,7 @@ int main(int count, char** arguments) {
     if (languages.empty()) languages = {"EN"};
     if (sizes.empty()) sizes = {"1920x1080"};
 
+    SetDataFolder(std::filesystem::temp_directory_path() / "take-popups");  // the player's own choices stay
     StartEngine();
     StartUi();
     AddAssetFolder("content");

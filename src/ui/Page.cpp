@@ -9,6 +9,7 @@
 #include "ui/Outside.h"
 #include "ui/PageTools.h"
 #include "ui/flow/LoadingPage.h"
+#include "ui/language/LanguageLabelService.h"
 
 using engine::Node;
 using engine::Panel;
@@ -42,6 +43,7 @@ Page* Page::Open(const Node* source, OpenAmount amount, Node* parent) {
     Node* made = Service::GameObj::Created(source, parent);
     Page* page = made->Get<Page>();
     page->onAwakeClose();
+    LanguageLabelService::UpdateFonts(*made);
     if (amount == OpenAmount::once)
         if (const auto last = std::find_if(Pages.rbegin(), Pages.rend(), isNamesake); last != Pages.rend()) Ref<Page>(*last)->onClose();
 

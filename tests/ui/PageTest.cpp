@@ -1,14 +1,7 @@
-#include "ui/Screen.h"
+#include "ui/Page.h"
 
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
-
-#include "engine/Bench.h"
+#include "TestScreen.h"
 #include "engine/Time.h"
-#include "engine/widgets/Root.h"
-#include "ui/Outside.h"
-#include "ui/StartUi.h"
-#include "ui/popups/PopupPage.h"
 
 namespace {
 
@@ -23,28 +16,16 @@ struct Diary : Page {
     void OnClick() override { story += "click:" + topic + ' '; }
 };
 
-struct Pages : testing::Test {
-    Bench bench;
-    Node* root = CreateNode("interface");
-    std::vector<std::unique_ptr<Template>> templates;
+struct Pages : TestScreen {
     int saves = 0;
 
     Pages() {
-        StartUi();
         AddBehaviourKinds<Diary>();
-        root->Add<Root>();
-        Outside::Get() = {};
         Outside::Get().saveRecord = [this] { ++saves; };
-        Page::Pages.clear();
         Diary::story.clear();
     }
-    ~Pages() override { Outside::Get() = {}; }
-    Node* Make(const std::string& text) {
-        templates.push_back(ReadTemplate("test.prefab", text));
-        return templates.back()->GetRoot();
-    }
     std::string Story() { return bench.Frame(), std::exchange(Diary::story, {}); }
-    static Diary* Open(Node* source, std::string topic, Page::OpenAmount amount = Page::OpenAmount::once) {
+    static Diary* Open(const Node* source, std::string topic, Page::OpenAmount amount = Page::OpenAmount::once) {
         auto* page = dynamic_cast<Diary*>(Page::Open(source, amount));
         page->topic = std::move(topic);
         return page;
@@ -52,7 +33,7 @@ struct Pages : testing::Test {
 };
 
 TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
-    Node* mail = Make(R"(<Diary name="mail"/>)");
+    const Node* mail = Read(R"(<Diary name="mail"/>)");
     const Ref<Diary> first = Open(mail, "a");
     EXPECT_EQ(Story(), "init:a ");
     Open(mail, "b");
@@ -65,7 +46,7 @@ TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
 }
 
 TEST_F(Pages, APictureOfAClosedPageFadesWithoutWorking) {
-    Node* popup = Make(R"(<Diary name="popup" fadeTime="0.1"><Piece name="ok" size="300 100"><Button click="onClick"/></Piece></Diary>)");
+    const Node* popup = Read(R"(<Diary name="popup" fadeTime="0.1"><Piece name="ok" size="300 100"><Button click="onClick"/></Piece></Diary>)");
     Diary* page = Open(popup, "p");
     bench.Frame();
     bench.Tap("ok");
@@ -81,7 +62,7 @@ TEST_F(Pages, APictureOfAClosedPageFadesWithoutWorking) {
 }
 
 TEST_F(Pages, OnlyTheLastNamesakeCloses) {
-    Node* mail = Make(R"(<Diary name="mail"/>)");
+    const Node* mail = Read(R"(<Diary name="mail"/>)");
     Open(mail, "a", Page::OpenAmount::many);
     Open(mail, "b", Page::OpenAmount::many);
     Open(mail, "c");
@@ -92,8 +73,8 @@ TEST_F(Pages, OnlyTheLastNamesakeCloses) {
 }
 
 TEST_F(Pages, AKeptPageIsHiddenAndComesBack) {
-    Node* menu = Make(R"(<Diary name="menu" isDontDestroyOnClose="true"/>)");
-    Node* mail = Make(R"(<Diary name="mail"/>)");
+    const Node* menu = Read(R"(<Diary name="menu" isDontDestroyOnClose="true"/>)");
+    const Node* mail = Read(R"(<Diary name="mail"/>)");
     Diary* first = Open(menu, "m");
     Open(mail, "x");
     first->onClose();
@@ -108,7 +89,7 @@ TEST_F(Pages, AKeptPageIsHiddenAndComesBack) {
 }
 
 TEST_F(Pages, LayersAndRaisingPlaceThePanels) {
-    Node* popup = Make(R"(<Diary name="popup" pageLayer="Popup"><Panel name="list" depth="3"/></Diary>)");
+    const Node* popup = Read(R"(<Diary name="popup" pageLayer="Popup"><Panel name="list" depth="3"/></Diary>)");
     const auto depths = [](Page* p) { return std::pair(p->GetNode()->Get<Panel>()->depth, p->GetNode()->FindBelow("list")->Get<Panel>()->depth); };
     Diary* low = Open(popup, "1", Page::OpenAmount::many);
     Diary* high = Open(popup, "2", Page::OpenAmount::many);
@@ -129,14 +110,14 @@ TEST_F(Pages, LayersAndRaisingPlaceThePanels) {
 
 TEST_F(Pages, APageIsSilentInTheFrameOfItsOpeningAlsoWhileGameTimeStands) {
     SetSpeed(0);
-    Diary* page = Open(Make(R"(<Diary name="mail"/>)"), "");
+    Diary* page = Open(Read(R"(<Diary name="mail"/>)"), "");
     EXPECT_TRUE(page->isMute());
     bench.Frame();
     EXPECT_FALSE(page->isMute());
 }
 
 TEST_F(Pages, WhatIsNoPageIsRefused) {
-    EXPECT_EQ(Page::Open(Make(R"(<Panel name="plain"/>)")), nullptr);
+    EXPECT_EQ(Page::Open(Read(R"(<Panel name="plain"/>)")), nullptr);
     EXPECT_EQ(Page::Open("pages/nowhere"), nullptr);
     EXPECT_THAT(bench.TakeLog(), testing::HasSubstr("there is no page pages/nowhere"));
 }

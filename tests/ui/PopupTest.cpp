@@ -50,6 +50,13 @@ TEST_F(Popups, WordsOfAMessageHaveColours) {
     EXPECT_EQ(popup->ui_textDescription->text, "[5F5488][FF0000]Burn[-]: 3, [0000FF]FF[-][-]");
 }
 
+TEST_F(Popups, TheLettersAreThoseOfTheLanguage) {
+    LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(LanguageType::CN), false);
+    auto* popup = Open(PopupType::Message, {.Header = "h", .Message = "m"});
+    EXPECT_EQ(popup->ui_textHeader->font.GetName(), "header-zh");
+    EXPECT_EQ(popup->ui_textDescription->font.GetName(), "body-zh");
+}
+
 TEST_F(Popups, RewardsAreCardsAndASingleOneIsDescribed) {
     auto* one = Open(PopupType::Reward, {.rewards = {{.Name = "Gems", .Amount = "x20"}}});
     EXPECT_EQ(one->ui_textHeader->text, "popup_reward");

@@ -35,10 +35,13 @@ struct TestScreen : testing::Test {
 
     std::string Story() { return std::exchange(story, {}); }
 
+    const engine::Node* Read(const std::string& text) {
+        templates.push_back(engine::ReadTemplate("test.prefab", text));
+        return templates.back()->GetRoot();
+    }
     // A live copy of a template on the interface, one frame later.
     engine::Node* Make(const std::string& text) {
-        templates.push_back(engine::ReadTemplate("test.prefab", text));
-        engine::Node* made = engine::Instantiate(templates.back().get());
+        engine::Node* made = engine::Instantiate(Read(text));
         made->SetParent(root, false);
         bench.Frame();
         return made;

@@ -29,18 +29,17 @@ struct Depth {
 }  // namespace
 
 const Language* LanguageTools::LanguageUsing() {
-    if (!m_Language) m_Language = LanguageSaved();
-    if (!m_Language) m_Language = GetLanguage(ZarnikSetting::Instance().BuildData().DefaultLanguage);
-    return m_Language;
+    if (!m_Language) {
+        const Language* saved = LanguageSaved();
+        m_Language = saved ? saved->languageType : ZarnikSetting::Instance().BuildData().DefaultLanguage;
+    }
+    return GetLanguage(*m_Language);
 }
 LanguageType LanguageTools::LanguageUsingType() {
     const Language* using_ = LanguageUsing();
     return using_ ? using_->languageType : LanguageType::none;
 }
-const Language* LanguageTools::LanguageMaster() {
-    if (!m_masterLanguage) m_masterLanguage = GetLanguage(LanguageType::EN);
-    return m_masterLanguage;
-}
+const Language* LanguageTools::LanguageMaster() { return GetLanguage(LanguageType::EN); }
 const Language* LanguageTools::LanguageSaved() { return GetLanguage(PlayerConfigs::GetString(PlayerConfigs::key::language)); }
 
 const Language* LanguageTools::GetLanguage(LanguageType type) {
@@ -64,7 +63,7 @@ const std::vector<const Language*>& LanguageTools::LanguagesEnables() {
 }
 
 void LanguageTools::ChangeLanguage(const Language& language, bool isHardRefresh) {
-    m_Language = nullptr;
+    m_Language.reset();
     PlayerConfigs::SetValue(PlayerConfigs::key::language, core::NameOf(language.languageType));
     isHardRefresh ? HardRefresh() : UpdateLanguage();
 }
@@ -137,6 +136,6 @@ std::string LanguageTools::AssignTextWithRowData(std::string rawtext, const Game
 }
 
 void LanguageTools::Reset() {
-    m_Language = m_masterLanguage = nullptr;
+    m_Language.reset();
     m_LanguagesEnables.reset();
 }

@@ -61,7 +61,7 @@ public:
 
 private:
     static std::string DescriptionByKey(const Row&, const Values&);
-    static inline const Language *m_Language = nullptr, *m_masterLanguage = nullptr;
+    static inline std::optional<LanguageType> m_Language;
     static inline std::optional<std::vector<const Language*>> m_LanguagesEnables;
 };
 

@@ -26,11 +26,25 @@ void LanguageLabelService::UpdateText(LanguageLabelService& service, std::string
     UpdateFont(service);
 }
 
+namespace {
+
+void TakeFontOf(const Language& language, const Language& english, engine::Label& label) {
+    const int slot = label.font ? english.FontContainer.FindFontIndex(label.font) : 0;  // none: that of headers
+    if (slot >= 0 && slot < int(language.FontContainer.Fonts.size())) label.font = language.FontContainer.Fonts[std::size_t(slot)].Font;
+}
+
+}  // namespace
+
+void LanguageLabelService::UpdateFonts(const engine::Node& top) {
+    const Language *language = LanguageTools::LanguageUsing(), *english = LanguageTools::LanguageMaster();
+    if (!language || !english || language == english) return;
+    for (engine::Label* label : top.GetAllBelow<engine::Label>(true)) TakeFontOf(*language, *english, *label);
+}
+
 void LanguageLabelService::UpdateFont(LanguageLabelService& service) {
     const Language *language = LanguageTools::LanguageUsing(), *english = LanguageTools::LanguageMaster();
     if (!service.label || !language || !english) return;
-    const int slot = english->FontContainer.FindFontIndex(service.label->font);
-    if (slot >= 0 && slot < int(language->FontContainer.Fonts.size())) service.label->font = language->FontContainer.Fonts[std::size_t(slot)].Font;
+    TakeFontOf(*language, *english, *service.label);
     if (!service.isSpacingFixSize) return;
     service.label->spacingX = std::int32_t(language->Spacing.x);
     service.label->spacingY = std::int32_t(language->Spacing.y);

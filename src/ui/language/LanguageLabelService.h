@@ -19,7 +19,9 @@ public:
     static void UpdateLanguage(engine::Label*, std::string_view key, bool isDescription);
     static void UpdateLanguageFromBuildin(engine::Label*, std::string_view key);
     static void UpdateText(LanguageLabelService&, std::string_view text);
-    static void UpdateFont(LanguageLabelService&);  // labels are authored with the fonts of English
+    // Labels are authored with the fonts of English. Pages do this for all of theirs when they open.
+    static void UpdateFont(LanguageLabelService&);
+    static void UpdateFonts(const engine::Node& top);
 
     FIELDS_AFTER(engine::Behaviour, label, languageKey, isDescription, isSpacingFixSize, isLoadFromBuildin);
 };
