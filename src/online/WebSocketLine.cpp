@@ -146,6 +146,7 @@ void WebSocketSession::Greet() {
         if (error || self->isEnded) return self->End(LineEnd::unreachable);
         self->isOpen = true;
         self->heard = self->sent = Clock::now();
+        self->watch.expires_at(self->heard);
         self->Read();
         self->WatchTime();
         self->SendNext();
@@ -194,12 +195,15 @@ void WebSocketSession::SendNext() {
 void WebSocketSession::WatchTime() {
     if (isEnded || isClosing) return;
     const Clock::time_point now = Clock::now();
+    // Woken late, the game itself stood still: what has arrived meanwhile is still unread.
+    if (const auto late = now - watch.expiry(); late > std::chrono::seconds(1)) heard += late;
     if (now - heard > settings.silence) return End(LineEnd::silence);
     if (now - sent >= settings.beat && !isSending) {
         outgoing.emplace_back();
         SendNext();
     }
-    watch.expires_at(std::min(std::max(sent, now) + settings.beat, heard + settings.silence + std::chrono::milliseconds(1)));
+    const Clock::time_point nextBeat = (sent + settings.beat > now ? sent : now) + settings.beat;
+    watch.expires_at(std::min(nextBeat, heard + settings.silence + std::chrono::milliseconds(1)));
     watch.async_wait([self = shared_from_this()](Error error) {
         if (!error) self->WatchTime();
     });

@@ -228,6 +228,14 @@ TEST_F(RoomTest, WithoutHoldABrokenLineLeavesAtOnce) {
     EXPECT_THAT(closed, ElementsAre(3));
 }
 
+TEST_F(RoomTest, AServerThatStoodStillBlamesNobody) {
+    Wait(1s, {1, 2, 3});
+    now += 20s;
+    hall.Step(now);
+    Wait(2s, {1, 2, 3});
+    EXPECT_TRUE(closed.empty() && Take<PlayerLeft>(1).empty());
+}
+
 TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
     Say(1, AddView{{seats[1].seat * viewsPerPlayer + 1}});
     StartMatch();

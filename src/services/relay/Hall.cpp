@@ -10,7 +10,7 @@ using namespace wire::relay;
 
 namespace {
 
-constexpr std::chrono::seconds placesKept{30};
+constexpr std::chrono::seconds placesKept{30}, longestStep{1};
 constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
 std::size_t CountLetters(std::string_view utf8) {
@@ -64,6 +64,7 @@ void Hall::Lost(LineId id, Time at) {
     now = at;
     const auto found = open.find(id);
     if (found == open.end()) return;
+    Log(*found->second, "line", "lost");
     Forget(*found->second);
     std::erase(due, found->second.get());
     open.erase(found);
@@ -71,7 +72,12 @@ void Hall::Lost(LineId id, Time at) {
 }
 
 void Hall::Step(Time at) {
-    now = at;
+    const auto pause = stepped == Time() ? Time::duration() : at - stepped;
+    stepped = now = at;
+    // The server itself stood still, in a debugger say: what its players sent meanwhile is still unread.
+    if (pause > longestStep)
+        for (auto& [id, line] : open) line->heard += pause;
+
     std::vector<LineId> silent;
     for (auto& [id, line] : open)
         if (now - line->heard > silence) silent.push_back(id);
@@ -161,6 +167,7 @@ void Hall::Log(const Line& line, std::string_view operation, std::string_view ou
 void Hall::Handle(Line& line, Hello&& hello) {
     if (hello.version != wire::relay::version) throw wire::Malformed("another version of the game");
     line.isGreeted = true;
+    Log(line, "line", "open");
     if (!hello.room) GiveUpHeldSeats(line.userId);
     line.Tell(Welcome{line.userId});
     if (!hello.room || Return(line, hello)) return;

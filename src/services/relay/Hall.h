@@ -82,7 +82,7 @@ private:
 
     Lines& out;
     HallLimits limits;
-    Time now;
+    Time now, stepped;
     std::unordered_map<LineId, std::unique_ptr<Line>> open;
     std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;
     std::unordered_map<std::string, std::deque<Time>> wrongNames;  // failed joins of the last minute by user id
