@@ -37,7 +37,7 @@ void IntroduceTexts() {
 }
 
 void IntroduceDelivery() {
-    AssetsBundleHandle::showWarning = [](std::string_view key, const std::string& detail) { InitializePage::OpenPage()->OpenWarringPage(key, detail); };
+    AssetsBundleHandle::showWarning = [](std::string_view key) { InitializePage::OpenPage()->OpenWarringPage(key); };
     ResourcesHandle::showDownload = [] { InitializePage::OpenPage()->OpenDownloadPage(); };
     InitializePage::storeAddress = [] { return StrapiService::strapi() ? StrapiService::strapi()->storeUrl : std::string(); };
     GameUtility::LoadImage::download = [](const std::string& url, std::function<void(engine::Texture*)> done) { HttpDownload::DownloadImage(url, std::move(done)); };

@@ -74,7 +74,7 @@ TEST_F(AssetPackagesTest, AFailureIsToldAndTheNextTryFetchesOnlyTheRest) {
     const std::string good = served["maps"];
     served["maps"].back() ^= 1;  // not what its digest says
     EXPECT_EQ(Start(), false);
-    EXPECT_THAT(warning, testing::StartsWith("err_downloadassetsbundle maps: "));
+    EXPECT_EQ(warning, "err_downloadassetsbundle");
     EXPECT_THAT(transfers, ElementsAre("database", "maps", "texture"));
     served["maps"] = good;
     transfers.clear();
@@ -95,7 +95,7 @@ TEST_F(AssetPackagesTest, PackagesFromElsewhereAreRefusedExceptThoseThatCameWith
     Serve("maps", {{"island.txt", "one"}});
     GameConfigData::appversion->AssetsBundles[0].Url = "http://content.example/maps";
     EXPECT_EQ(Start(), std::nullopt);
-    EXPECT_EQ(warning, "err_assetsbundlebadverify http://content.example/maps");
+    EXPECT_EQ(warning, "err_assetsbundlebadverify");
     EXPECT_THAT(transfers, ElementsAre());
 
     AssetsBundleHandle::localFolder = bench.GetFolder();

@@ -69,7 +69,7 @@ struct ContentServiceTest : DeliveryBench {
 TEST_F(ContentServiceTest, ADownloadThatBreaksHalfWayGoesOnWithTheNextTry) {
     Switch({"cut", "maps"});
     EXPECT_EQ(StartGame(), "err_downloadassetsbundle");
-    EXPECT_THAT(warning, testing::StartsWith("err_downloadassetsbundle maps: "));
+    EXPECT_EQ(warning, "err_downloadassetsbundle");
     EXPECT_EQ(StartGame(), "ready");
     EXPECT_EQ(LoadAssetsCenter::LoadMap("island")->size(), 1u << 20);
 

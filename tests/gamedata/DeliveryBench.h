@@ -21,12 +21,12 @@ protected:
         build = ZarnikSetting::Instance();
         ZarnikSetting::Instance().BuildData().StrapiDomian = "http://content";
         ResourcesHandle::showDownload = [this] { isOpened = true; };
-        AssetsBundleHandle::showWarning = [this](std::string_view key, const std::string& detail) { warning = std::string(key) + ' ' + detail; };
+        AssetsBundleHandle::showWarning = [this](std::string_view key) { warning = key; };
         service = engine::CreateNode("StrapiService")->Add<StrapiService>();
     }
     ~DeliveryBench() override {
         ResourcesHandle::showDownload = [] {};
-        AssetsBundleHandle::showWarning = [](auto, auto&) {};
+        AssetsBundleHandle::showWarning = [](auto) {};
         ZarnikSetting::Instance() = build;
         engine::RemoveAssetSources();
         engine::UnloadResources();

@@ -89,7 +89,7 @@ engine::Routine AssetsBundleHandle::DownloadAssets(std::size_t index, Outcome* o
     if (!StrapiService::verifypath(package.Url)) {
         engine::LogError("Assetsbundle BadVerify!!!!!");
         problem = package.Url;
-        showWarning("err_assetsbundlebadverify", problem);
+        showWarning("err_assetsbundlebadverify");
         *outcome = Outcome::refused;
         co_return;
     }

@@ -33,7 +33,7 @@ public:
     float progress() const { return current.GetProgress(); }
     std::int64_t downloadedBytes() const { return current.GetBytes(); }
     std::string getContentSize() const { return current.GetLength() ? std::to_string(current.GetLength()) : ""; }
-    std::string problem;  // what went wrong last, in words
+    std::string problem;  // what went wrong last, for those who look after the game
 
     const engine::Package* GetAssetBundle(std::string_view name) const;
     // The bytes of an asset by its full name; none when it or its package is missing.
@@ -42,10 +42,10 @@ public:
     void OnClear() { engine::GetPackageCache().Clear(); }
     void OnClear(std::string_view package) { engine::GetPackageCache().Drop(package); }
 
-    // The folder beside the game in which local packages lie, and who warns the player, with a retry: the key of a text
-    // and what exactly went wrong. src/app fills them in.
+    // The folder beside the game in which local packages lie, and who warns the player, with a retry, by the key of a
+    // text. src/app fills them in.
     static inline std::filesystem::path localFolder;
-    static inline std::function<void(std::string_view key, const std::string& detail)> showWarning = [](auto, auto&) {};
+    static inline std::function<void(std::string_view key)> showWarning = [](auto) {};
 
     FIELDS_AFTER(engine::Behaviour, StreamingAssets, AssetsBundlePackages);
 
