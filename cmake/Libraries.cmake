@@ -11,7 +11,7 @@ pkg_check_modules(Sound REQUIRED IMPORTED_TARGET sdl2 vorbisfile vorbisenc vorbi
 pkg_check_modules(Text REQUIRED IMPORTED_TARGET freetype2 harfbuzz icu-uc)
 
 house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
-house_library(services DEPENDS core OpenSSL::SSL PkgConfig::Sqlite PkgConfig::Icu)
+house_library(services DEPENDS core CURL::libcurl OpenSSL::SSL PkgConfig::Sqlite PkgConfig::Icu)
 house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl OpenSSL::SSL PkgConfig::Drawing PkgConfig::Sound PkgConfig::Text)
 house_library(foundation DEPENDS engine)
 house_library(gamedata DEPENDS foundation)

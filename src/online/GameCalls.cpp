@@ -61,12 +61,15 @@ template <class Out> void GameCalls::Ask(Does does, std::string name, std::strin
 void GameCalls::Account(Done<wire::Account> done) { Ask(Does::read, "account", "{}", std::move(done)); }
 void GameCalls::UpdateAccount(const wire::UpdateAccount& in, Done<Nothing> done) { Ask(Does::change, "updateAccount", core::ToJson(in), std::move(done)); }
 void GameCalls::Link(const wire::Link& in, Done<Nothing> done) { Ask(Does::change, "link", core::ToJson(in), std::move(done)); }
+void GameCalls::MailCode(const wire::MailCode& in, Done<Nothing> done) { Ask(Does::change, "mailCode", core::ToJson(in), std::move(done)); }
+void GameCalls::ResetPassword(const wire::ResetPassword& in, Done<Nothing> done) { Ask(Does::change, "resetPassword", core::ToJson(in), std::move(done)); }
 void GameCalls::Users(const wire::Users& in, Done<wire::UserList> done) { Ask(Does::read, "users", core::ToJson(in), std::move(done)); }
 void GameCalls::Write(const std::vector<wire::StoredObject>& in, Done<Nothing> done) { Ask(Does::change, "write", core::ToJson(in), std::move(done)); }
 void GameCalls::Read(const wire::ReadObject& in, Done<wire::ObjectList> done) { Ask(Does::read, "read", core::ToJson(in), std::move(done)); }
 void GameCalls::List(const wire::ListObjects& in, Done<wire::ObjectList> done) { Ask(Does::read, "list", core::ToJson(in), std::move(done)); }
 void GameCalls::BoardWrite(const wire::BoardWrite& in, Done<Nothing> done) { Ask(Does::change, "boardWrite", core::ToJson(in), std::move(done)); }
 void GameCalls::BoardAround(const wire::BoardAround& in, Done<wire::BoardRecords> done) { Ask(Does::read, "boardAround", core::ToJson(in), std::move(done)); }
+void GameCalls::BoardList(const wire::BoardList& in, Done<wire::BoardRecords> done) { Ask(Does::read, "boardList", core::ToJson(in), std::move(done)); }
 void GameCalls::Friends(const wire::Friends& in, Done<wire::FriendList> done) { Ask(Does::read, "friends", core::ToJson(in), std::move(done)); }
 void GameCalls::AddFriend(const wire::AddFriend& in, Done<Nothing> done) { Ask(Does::change, "addFriend", core::ToJson(in), std::move(done)); }
 
@@ -107,12 +110,14 @@ void GameCalls::Refresh(const std::shared_ptr<SessionState>& of) {
 
 void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, HttpAnswer&& answer) {
     of->isRefreshing = false;
-    if (answer.status == 200) {
-        core::FromJson(answer.body, of->tokens, {.file = "answer"});
-        of->freshUntil = now + seconds(wire::sessionSeconds - 60);
-        if (of == session) Keep(session);
-        return;
-    }
+    if (answer.status == 200) try {
+            core::FromJson(answer.body, of->tokens, {.file = "answer"});
+            of->freshUntil = now + seconds(wire::sessionSeconds - 60);
+            if (of == session) Keep(session);
+            return;
+        } catch (const std::runtime_error&) {
+            answer.status = 500;  // no session can be read from this
+        }
     of->freshUntil = now + seconds(10);  // until the next try
     const Failure failure = answer.status ? ReadFailure(answer) : unreachable;
     for (const PendingPtr& call : std::deque(pending))
@@ -149,7 +154,8 @@ void GameCalls::SendDue() {
 }
 
 void GameCalls::Send(const PendingPtr& call) {
-    if (!call->session && call->name != "signIn") {
+    const bool isOpen = call->name == "signIn" || call->name == "mailCode" || call->name == "resetPassword";
+    if (!call->session && !isOpen) {
         // Even this completes inside Receive().
         call->isSent = true;
         const std::lock_guard lock(arrived->mutex);

@@ -52,6 +52,9 @@ public:
     void Account(Done<wire::Account>);
     void UpdateAccount(const wire::UpdateAccount&, Done<Nothing>);
     void Link(const wire::Link&, Done<Nothing>);
+    // For players who forgot their password, and are not signed in.
+    void MailCode(const wire::MailCode&, Done<Nothing>);
+    void ResetPassword(const wire::ResetPassword&, Done<Nothing>);
     void Users(const wire::Users&, Done<wire::UserList>);
 
     void Write(const std::vector<wire::StoredObject>&, Done<Nothing>);  // all or none
@@ -60,6 +63,7 @@ public:
 
     void BoardWrite(const wire::BoardWrite&, Done<Nothing>);
     void BoardAround(const wire::BoardAround&, Done<wire::BoardRecords>);
+    void BoardList(const wire::BoardList&, Done<wire::BoardRecords>);
     void Friends(const wire::Friends&, Done<wire::FriendList>);
     void AddFriend(const wire::AddFriend&, Done<Nothing>);
 

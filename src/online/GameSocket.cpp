@@ -89,7 +89,12 @@ void GameSocket::Take(const wire::SocketMessage& m) {
     if (m.event == "party") HandOut(m, onParty);
     if (m.event == "partyPresence") HandOut(m, onPartyPresence);
     if (m.event == "partyTicket") HandOut(m, onPartyTicket);
+    if (m.event == "partyRequest") HandOut(m, onPartyRequest);
+    if (m.event == "partyData") HandOut(m, onPartyData);
     if (m.event == "matched") HandOut(m, onMatched);
+    if (m.event == "chatRoom") HandOut(m, onChatRoom);
+    if (m.event == "chatPresence") HandOut(m, onChatPresence);
+    if (m.event == "chatMessage") HandOut(m, onChatMessage);
 }
 
 template <class T> void GameSocket::HandOut(const wire::SocketMessage& m, const std::function<void(const T&)>& handler) {
@@ -106,11 +111,5 @@ void GameSocket::Call(std::string name, std::string data, Done done) {
     unanswered[++lastCall] = std::move(done);
     line->Write(core::ToJson(wire::SocketCall{lastCall, std::move(name), {std::move(data)}}) + '\n');
 }
-
-void GameSocket::CreateParty(const wire::PartyCreate& in, Done done) { Call("partyCreate", core::ToJson(in), std::move(done)); }
-void GameSocket::JoinParty(const wire::PartyJoin& in, Done done) { Call("partyJoin", core::ToJson(in), std::move(done)); }
-void GameSocket::LeaveParty(Done done) { Call("partyLeave", "{}", std::move(done)); }
-void GameSocket::EnterMatchmaker(const wire::MatchmakerEnter& in, Done done) { Call("matchmakerEnter", core::ToJson(in), std::move(done)); }
-void GameSocket::LeaveMatchmaker(const wire::MatchmakerLeave& in, Done done) { Call("matchmakerLeave", core::ToJson(in), std::move(done)); }
 
 }  // namespace online

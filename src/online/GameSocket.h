@@ -39,13 +39,28 @@ public:
     std::function<void(const wire::Party&)> onParty;
     std::function<void(const wire::PartyPresence&)> onPartyPresence;
     std::function<void(const wire::PartyTicket&)> onPartyTicket;
+    std::function<void(const wire::PartyRequest&)> onPartyRequest;
+    std::function<void(const wire::PartyData&)> onPartyData;
     std::function<void(const wire::Matched&)> onMatched;
+    std::function<void(const wire::ChatRoom&)> onChatRoom;
+    std::function<void(const wire::ChatPresence&)> onChatPresence;
+    std::function<void(const wire::ChatMessage&)> onChatMessage;
 
-    void CreateParty(const wire::PartyCreate&, Done);
-    void JoinParty(const wire::PartyJoin&, Done);
-    void LeaveParty(Done);
-    void EnterMatchmaker(const wire::MatchmakerEnter&, Done);  // the whole party
-    void LeaveMatchmaker(const wire::MatchmakerLeave&, Done);
+    // The party. One that is not open asks its creator about everybody who joins.
+    void CreateParty(const wire::PartyCreate& in, Done done) { Call("partyCreate", core::ToJson(in), std::move(done)); }
+    void JoinParty(const wire::PartyJoin& in, Done done) { Call("partyJoin", core::ToJson(in), std::move(done)); }
+    void AcceptIntoParty(const wire::PartyAccept& in, Done done) { Call("partyAccept", core::ToJson(in), std::move(done)); }
+    void SendToParty(const wire::PartySend& in, Done done) { Call("partySend", core::ToJson(in), std::move(done)); }
+    void LeaveParty(Done done) { Call("partyLeave", "{}", std::move(done)); }
+
+    // The matchmaker, for the whole party or alone.
+    void EnterMatchmaker(const wire::MatchmakerEnter& in, Done done) { Call("matchmakerEnter", core::ToJson(in), std::move(done)); }
+    void LeaveMatchmaker(Done done) { Call("matchmakerLeave", "{}", std::move(done)); }
+
+    void JoinChat(const wire::ChatJoin& in, Done done) { Call("chatJoin", core::ToJson(in), std::move(done)); }
+    void LeaveChat(const wire::ChatLeave& in, Done done) { Call("chatLeave", core::ToJson(in), std::move(done)); }
+    void WriteChat(const wire::ChatSend& in, Done done) { Call("chatSend", core::ToJson(in), std::move(done)); }
+    void SetStatus(const wire::Status& in, Done done) { Call("status", core::ToJson(in), std::move(done)); }
 
 private:
     void Connect();

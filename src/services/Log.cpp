@@ -1,5 +1,8 @@
 #include "services/Log.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <ctime>
 
 #include "services/Clock.h"
@@ -36,7 +39,8 @@ Log::~Log() {
 }
 
 void Log::Open() {
-    file = std::fopen(path.c_str(), "ae");
+    const int handle = ::open(path.c_str(), O_CREAT | O_APPEND | O_WRONLY | O_CLOEXEC, 0600);
+    file = handle >= 0 ? ::fdopen(handle, "a") : nullptr;
     std::error_code none;
     const auto size = std::filesystem::file_size(path, none);
     bytes = none ? 0 : size;

@@ -22,10 +22,13 @@ struct Settings {
     std::int32_t callsPerMinute = 600;      // of one player
     std::int32_t passwordChecks = 100;      // waiting at one time
 
+    // Through which codes for forgotten passwords are mailed, like "smtps://mail.example.org". Empty: not at all.
+    std::string mailServer, mailUser, mailPassword, mailFrom;
+
     std::int32_t rooms = 10'000;
     std::int32_t socketMessagesPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
 
-    FIELDS(address, port, connections, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
+    FIELDS(address, port, connections, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, mailServer, mailUser, mailPassword, mailFrom, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
 
     // For other players too: one well-known port, and no sign-in on trust.
     static Settings ForLocalNetwork();

@@ -56,12 +56,12 @@ TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     EXPECT_TRUE(*isRefused);
 
     // Withdrawn by everybody: nobody is matched with them.
-    const wire::MatchmakerEnter wanted{"mode_teams", 4, 4};
+    const wire::MatchmakerEnter wanted{.query = "mode_teams", .min = 4, .max = 4};
     c1.socket.EnterMatchmaker(wanted, {});  // one player makes no match of four with two
     b1.socket.EnterMatchmaker(wanted, {});
     ASSERT_TRUE(all([&] { return !b2.ticket.empty(); }));
     int withdrawn = 0;
-    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker({b1.ticket}, [&](const wire::Failure*) { ++withdrawn; });
+    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker([&](const wire::Failure*) { ++withdrawn; });
     ASSERT_TRUE(all([&] { return withdrawn == 2; }));
     a2.socket.EnterMatchmaker(wanted, {});  // any member speaks for the party
     ASSERT_TRUE(all([&] { return !a1.ticket.empty() && !a2.ticket.empty(); }));
@@ -96,6 +96,45 @@ TEST(GameSocket, AMemberWhoseLineBreaksStaysTenSeconds) {
     server.host->Time().Step(std::chrono::seconds(11));
     EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 2; }));
     EXPECT_EQ(fox.heard.back(), "leave " + owl.calls.UserId());
+}
+
+TEST(GameSocket, PlayersTalkAndAreLetIn) {
+    Server server;
+    Player fox(server, "fox"), owl(server, "owl");
+    fox.Join();
+    owl.Join();
+    std::vector<std::string> foxHears, owlHears;
+    for (auto [player, hears] : {std::pair(&fox, &foxHears), std::pair(&owl, &owlHears)}) {
+        player->socket.onChatRoom = [=](const wire::ChatRoom& r) { hears->push_back("in " + r.room + " with " + std::to_string(r.presences.size())); };
+        player->socket.onChatPresence = [=](const wire::ChatPresence& p) { hears->push_back(p.leaves.empty() ? "came" : "left"); };
+        player->socket.onChatMessage = [=](const wire::ChatMessage& m) { hears->push_back(m.content.text); };
+        player->socket.onPartyData = [=](const wire::PartyData& d) { hears->push_back(d.data); };
+        player->socket.onPartyRequest = [=](const wire::PartyRequest& r) { player->socket.AcceptIntoParty({r.player.userId}, {}); };
+    }
+    const auto both = [&](std::size_t foxLines, std::size_t owlLines) {
+        return fox.Until([&] { return owl.Frame(), foxHears.size() == foxLines && owlHears.size() == owlLines; });
+    };
+    fox.socket.JoinChat({"forest"}, {});
+    ASSERT_TRUE(both(1, 0));
+    owl.socket.JoinChat({"forest"}, {});
+    ASSERT_TRUE(both(2, 1));
+    owl.socket.WriteChat({"forest", {R"({"message":"hoo"})"}}, {});
+    ASSERT_TRUE(both(3, 2));
+    EXPECT_THAT(foxHears, ElementsAre("in forest with 1", "came", R"({"message":"hoo"})"));
+    owl.socket.LeaveChat({"forest"}, {});
+    ASSERT_TRUE(both(4, 2));
+
+    fox.socket.CreateParty({.open = false, .max = 1}, {});
+    ASSERT_TRUE(fox.Until([&] { return fox.party.has_value(); }));
+    owl.socket.JoinParty({fox.party->id}, {});
+    ASSERT_TRUE(fox.Until([&] { return owl.Frame(), owl.party.has_value(); }));
+    fox.socket.SendToParty({7, "ready?"}, {});
+    ASSERT_TRUE(both(4, 3));
+    EXPECT_EQ(owlHears.back(), "ready?");
+
+    fox.socket.EnterMatchmaker({.query = "duel", .min = 2, .max = 2, .alone = true}, {});
+    owl.socket.EnterMatchmaker({.query = "duel", .min = 2, .max = 2, .alone = true}, {});
+    EXPECT_TRUE(fox.Until([&] { return owl.Frame(), fox.matched.size() == 2 && owl.matched.size() == 2; }));
 }
 
 }  // namespace

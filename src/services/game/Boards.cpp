@@ -1,5 +1,6 @@
 #include "services/game/Boards.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace services::game {
@@ -36,6 +37,16 @@ wire::BoardRecords ReadBoardAround(Desk& desk, const wire::BoardAround& wanted) 
     const auto row = desk.db.One<std::int64_t, std::int64_t, std::int64_t>("SELECT score, subscore, submissions FROM records WHERE board = ? AND owner = ?", wanted.board, owner);
     if (!row) return {};
     return {{{owner, std::get<0>(*row), std::get<1>(*row), std::get<2>(*row)}}};
+}
+
+wire::BoardRecords ListBoard(Desk& desk, const wire::BoardList& wanted) {
+    RuleOf(desk, wanted.board);
+    wire::BoardRecords list;
+    for (auto& [owner, score, subscore, submissions, metadata] : desk.db.All<std::string, std::int64_t, std::int64_t, std::int64_t, std::string>(
+             "SELECT owner, score, subscore, submissions, metadata FROM records JOIN accounts ON id = owner WHERE board = ? ORDER BY score DESC, reached, owner LIMIT ?",
+             wanted.board, std::int64_t(std::clamp(wanted.limit, 0, 100))))
+        list.records.push_back({owner, score, subscore, submissions, std::int64_t(list.records.size()) + 1, {std::move(metadata)}});
+    return list;
 }
 
 }  // namespace services::game

@@ -6,6 +6,7 @@ namespace services::game {
 
 void WriteBoard(Desk&, const wire::BoardWrite&);                    // the caller's own score
 wire::BoardRecords ReadBoardAround(Desk&, const wire::BoardAround&);  // one player's record, or none
+wire::BoardRecords ListBoard(Desk&, const wire::BoardList&);          // at most 100
 
 // Counts the score as the board's rule says: "best", "incr" or "set".
 void AddToBoard(Desk&, const std::string& board, const std::string& owner, std::int64_t score, std::int64_t subscore);

@@ -1,17 +1,19 @@
 #include "services/game/Database.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 namespace services::game {
 
 Database::Database(const std::filesystem::path& file) {
+    ::close(::open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600));  // readable by its owner only, and so are its neighbours
     const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     if (sqlite3_open_v2(file.c_str(), &db, flags, nullptr) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(db);
         sqlite3_close(db);
         throw DatabaseError(file.string() + ": " + reason);
     }
-    std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
     Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -4000;");
     const auto hear = [](void* self, sqlite3*, const char*, int pages) {
         if (const auto& onLog = static_cast<Database*>(self)->onLog) onLog(pages);

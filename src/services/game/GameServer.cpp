@@ -64,6 +64,7 @@ void GameServer::AddCalls() {
     Add("list", false, ListObjects);
     Add("boardWrite", true, WriteBoard);
     Add("boardAround", false, ReadBoardAround);
+    Add("boardList", false, ListBoard);
     Add("friends", false, ListFriends);
     Add("addFriend", true, AddFriend);
     kinds["account"] = {.isReading = true, .answer = [](Desk& desk, const Call&) { return core::ToJson(ReadAccount(desk)); }};
@@ -81,6 +82,18 @@ void GameServer::AddCalls() {
         LinkIdentity(desk, ReadBody<wire::Link>(call.request), endSession(desk));
         return "{}";
     }, .begin = [this](CallPtr call) { BeginLink(call); }};
+
+    kinds["mailCode"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
+        Require(mailer.CanSend(), Reason::refused, "this server sends no mail");
+        forgotten.MailCode(desk, ReadBody<wire::MailCode>(call.request), [this](const std::string& to, const std::string& code) {
+            mailer.Send(to, "Your code for TheZarnik", "Your code is " + code + ". It works for ten minutes.\r\nIf you did not ask for it, there is nothing to do.");
+        });
+        return "{}";
+    }};
+    kinds["resetPassword"] = {.isOpen = true, .answer = [this, endSession](Desk& desk, const Call& call) {
+        forgotten.Reset(desk, ReadBody<wire::ResetPassword>(call.request), endSession(desk));
+        return "{}";
+    }, .begin = [this](CallPtr call) { BeginReset(call); }};
 
     const auto procedure = [this](Desk& desk, const Call& call) {
         return CallProcedure(desk, call.name.substr(5), call.request.body, [this](const std::string& userId, const wire::Notification& n) { realtime.Notify(userId, n); });
@@ -100,7 +113,7 @@ const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
 GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& settings, Log& log, Front& front)
     : clock(clock), log(log), front(front), office{clock, settings, Secrets(folder / "game.key"), {}, {}}, realtime(office, log),
       passwords(std::size_t(settings.passwordChecks), [&front](std::function<void()> run) { front.Post(std::move(run)); }),
-      store(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }),
+      mailer(settings, log), store(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }),
       reader(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }) {
     Database& db = store.BeforeStart();
     PrepareTables(db);
@@ -124,6 +137,7 @@ GameServer::~GameServer() { Stop(); }
 
 void GameServer::Stop() {
     passwords.Stop();
+    mailer.Stop();
     store.Stop();
     reader.Stop();
 }
@@ -187,6 +201,14 @@ void GameServer::BeginLink(const CallPtr& call) try {
     HashThenRun(call, wanted.password, Secrets::NewToken());
 } catch (const std::runtime_error& e) {
     Fail(call, Reason::badInput, e.what());
+}
+
+void GameServer::BeginReset(const CallPtr& call) try {
+    const auto wanted = ReadBody<wire::ResetPassword>(call->request);
+    CheckNewPassword(wanted.password);
+    HashThenRun(call, wanted.password, Secrets::NewToken());
+} catch (const std::exception&) {
+    Fail(call, std::current_exception());
 }
 
 void GameServer::HashThenRun(const CallPtr& call, std::string password, std::string salt) {

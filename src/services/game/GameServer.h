@@ -7,6 +7,8 @@
 
 #include "services/Request.h"
 #include "services/game/Faults.h"
+#include "services/game/ForgottenPasswords.h"
+#include "services/game/Mailer.h"
 #include "services/game/Passwords.h"
 #include "services/game/Realtime.h"
 #include "services/game/SignIns.h"
@@ -63,6 +65,7 @@ private:
     std::string AnswerOnce(Desk&, const Call&, const Kind&);
     void BeginSignIn(const CallPtr&);
     void BeginLink(const CallPtr&);
+    void BeginReset(const CallPtr&);
     void HashThenRun(const CallPtr&, std::string password, std::string salt);
     void Succeed(const CallPtr&);
     void Fail(const CallPtr&, std::exception_ptr);
@@ -86,6 +89,8 @@ private:
     std::unordered_map<std::string, Known> known;  // by digest of the access token
     std::map<std::string, Kind, std::less<>> kinds;
     Passwords passwords;
+    ForgottenPasswords forgotten;
+    Mailer mailer;
     Store store, reader;
 };
 

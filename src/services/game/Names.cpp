@@ -37,7 +37,7 @@ bool IsEmail(std::string_view text) {
     if (at == 0 || at == text.npos || text.find('@', at + 1) != text.npos || text.size() > 128 || !IsSoundText(text, 128)) return false;
     const std::string_view host = text.substr(at + 1);
     const std::size_t dot = host.rfind('.');
-    return text.find(' ') == text.npos && dot != host.npos && dot > 0 && dot + 1 < host.size();
+    return text.find_first_of(" <>\",;") == text.npos && dot != host.npos && dot > 0 && dot + 1 < host.size();
 }
 
 }  // namespace services::game

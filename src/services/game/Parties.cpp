@@ -28,13 +28,40 @@ std::string Parties::Create(const Presence& creator, const wire::PartyCreate& wa
 
 std::string Parties::Join(const Presence& player, const wire::PartyJoin& wanted) {
     const auto party = std::find_if(parties.begin(), parties.end(), [&](const Party& p) { return p.id == wanted.party; });
-    if (party == parties.end() || !party->isOpen) return "there is no such party";
+    if (party == parties.end()) return "there is no such party";
     if (Find(player.sessionId) == &*party) return {};
     if (party->members.size() >= party->places) return "the party is full";
+    if (!party->isOpen) {
+        if (party->asking.size() >= 100) return "too many ask for this party";
+        std::erase(party->asking, player);
+        party->asking.push_back(player);
+        tell(party->members.front().sessionId, "partyRequest", core::ToJson(wire::PartyRequest{party->id, player}));
+        return {};
+    }
     Leave(player.sessionId);
     LeaveMatchmaker(party->members.front().sessionId);
     bySession[player.sessionId] = party;
     Enter(*party, player);
+    return {};
+}
+
+std::string Parties::Accept(const std::string& creatorSession, const wire::PartyAccept& wanted) {
+    Party* party = Find(creatorSession);
+    if (!party || party->members.front().sessionId != creatorSession) return "only the first of a party accepts others";
+    const auto player = std::find_if(party->asking.begin(), party->asking.end(), [&](const Presence& p) { return p.userId == wanted.userId; });
+    if (player == party->asking.end()) return "this player did not ask";
+    const Presence accepted = *player;
+    party->asking.erase(player);
+    party->isOpen = true;
+    const std::string refusal = Join(accepted, {party->id});
+    party->isOpen = false;
+    return refusal;
+}
+
+std::string Parties::Send(const Presence& sender, const wire::PartySend& wanted) {
+    const Party* party = Find(sender.sessionId);
+    if (!party) return "there is no party";
+    TellMembers(*party, "partyData", wire::PartyData{party->id, sender, wanted.code, wanted.data}, sender.sessionId);
     return {};
 }
 
@@ -45,6 +72,7 @@ void Parties::Enter(Party& party, const Presence& player) {
 }
 
 void Parties::Leave(const std::string& sessionId) {
+    LeaveAlone(sessionId);
     const auto found = bySession.find(sessionId);
     if (found == bySession.end()) return;
     const Entry party = found->second;
@@ -57,14 +85,15 @@ void Parties::Leave(const std::string& sessionId) {
     if (party->members.empty()) parties.erase(party);
 }
 
-std::string Parties::EnterMatchmaker(const std::string& sessionId, const wire::MatchmakerEnter& wanted) {
-    Party* party = Find(sessionId);
+std::string Parties::EnterMatchmaker(const Presence& player, const wire::MatchmakerEnter& wanted) {
+    if (wanted.min < 1 || wanted.max < wanted.min || wanted.max > 100 || wanted.query.size() > 1024) return "no match can be like this";
+    if (wanted.alone) return EnterAlone(player, wanted), "";
+    Party* party = Find(player.sessionId);
     if (!party) return "there is no party";
     if (!party->ticket.empty()) {
-        tell(sessionId, "partyTicket", core::ToJson(wire::PartyTicket{party->id, party->ticket}));
+        tell(player.sessionId, "partyTicket", core::ToJson(wire::PartyTicket{party->id, party->ticket}));
         return {};
     }
-    if (wanted.min < 1 || wanted.max < wanted.min || wanted.max > 100 || wanted.query.size() > 1024) return "no match can be like this";
     party->ticket = Secrets::NewId();
     party->wanted = wanted;
     TellMembers(*party, "partyTicket", wire::PartyTicket{party->id, party->ticket});
@@ -78,7 +107,30 @@ std::string Parties::EnterMatchmaker(const std::string& sessionId, const wire::M
     return {};
 }
 
+void Parties::EnterAlone(const Presence& player, const wire::MatchmakerEnter& wanted) {
+    LeaveAlone(player.sessionId);
+    singles.push_back({player, wanted});
+    tell(player.sessionId, "partyTicket", core::ToJson(wire::PartyTicket{{}, Secrets::NewId()}));
+
+    wire::Matched matched{Secrets::NewId(), {}};
+    for (const Single& s : singles) {
+        const bool isKnown = std::any_of(matched.users.begin(), matched.users.end(), [&](const Presence& p) { return p.userId == s.player.userId; });
+        if (!isKnown && s.wanted.query == wanted.query && s.wanted.min == wanted.min && s.wanted.max == wanted.max) matched.users.push_back(s.player);
+    }
+    if (matched.users.size() < std::size_t(wanted.min)) return;
+    const std::string text = core::ToJson(matched);
+    for (const Presence& p : matched.users) {
+        LeaveAlone(p.sessionId);
+        tell(p.sessionId, "matched", text);
+    }
+}
+
+void Parties::LeaveAlone(const std::string& sessionId) {
+    std::erase_if(singles, [&](const Single& s) { return s.player.sessionId == sessionId; });
+}
+
 void Parties::LeaveMatchmaker(const std::string& sessionId) {
+    LeaveAlone(sessionId);
     Party* party = Find(sessionId);
     if (!party) return;
     std::erase(tickets, party);
@@ -86,10 +138,9 @@ void Parties::LeaveMatchmaker(const std::string& sessionId) {
 }
 
 bool Parties::Fit(const Party& a, const Party& b) const {
-    const auto& [query, min, max] = a.wanted;
-    if (b.wanted.query != query || b.wanted.min != min || b.wanted.max != max) return false;
-    const std::size_t half = std::size_t(max) / 2;
-    if (a.members.size() > half || b.members.size() > half || a.members.size() + b.members.size() < std::size_t(min)) return false;
+    if (b.wanted.query != a.wanted.query || b.wanted.min != a.wanted.min || b.wanted.max != a.wanted.max) return false;
+    const std::size_t half = std::size_t(a.wanted.max) / 2;
+    if (a.members.size() > half || b.members.size() > half || a.members.size() + b.members.size() < std::size_t(a.wanted.min)) return false;
     return std::none_of(a.members.begin(), a.members.end(), [&](const Presence& m) {
         return std::any_of(b.members.begin(), b.members.end(), [&](const Presence& n) { return m.userId == n.userId; });
     });

@@ -20,10 +20,13 @@ public:
     // Each returns what is wrong, or nothing. A session is in one party at most: entering another leaves the first.
     std::string Create(const Presence&, const wire::PartyCreate&);
     std::string Join(const Presence&, const wire::PartyJoin&);
+    std::string Accept(const std::string& creatorSession, const wire::PartyAccept&);  // whoever asked to join
     void Leave(const std::string& sessionId);
+    std::string Send(const Presence&, const wire::PartySend&);
 
     // Any member speaks for the party. A second entry tells the standing ticket again.
-    std::string EnterMatchmaker(const std::string& sessionId, const wire::MatchmakerEnter&);
+    // Who enters alone is matched as soon as enough others did.
+    std::string EnterMatchmaker(const Presence&, const wire::MatchmakerEnter&);
     void LeaveMatchmaker(const std::string& sessionId);
 
     std::size_t Count() const { return parties.size(); }
@@ -34,13 +37,20 @@ private:
         bool isOpen = true;
         std::size_t places = 1;
         std::vector<Presence> members;
+        std::vector<Presence> asking;  // to join a party that is not open
         std::string ticket;  // empty outside the matchmaker
+        wire::MatchmakerEnter wanted;
+    };
+    struct Single {
+        Presence player;
         wire::MatchmakerEnter wanted;
     };
     using Entry = std::list<Party>::iterator;
 
     Party* Find(const std::string& sessionId);
     void Enter(Party&, const Presence&);
+    void EnterAlone(const Presence&, const wire::MatchmakerEnter&);
+    void LeaveAlone(const std::string& sessionId);
     bool Fit(const Party&, const Party&) const;
     void Match(Party&, Party&);
     template <class T> void TellMembers(const Party&, std::string_view event, const T& data, const std::string& exceptSession = {});
@@ -48,6 +58,7 @@ private:
     Tell tell;
     std::list<Party> parties;                // oldest first
     std::vector<Party*> tickets;             // in the order of entry
+    std::vector<Single> singles;             // likewise
     std::map<std::string, Entry> bySession;
 };
 

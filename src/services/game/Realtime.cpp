@@ -25,7 +25,34 @@ std::string_view FromQuery(std::string_view query, std::string_view name) {
 }  // namespace
 
 Realtime::Realtime(Office& office, Log& log)
-    : office(office), log(log), parties([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }) {}
+    : office(office), log(log), parties([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }),
+      chats([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }) {
+    AddCalls();
+}
+
+template <class In, class Function> void Realtime::Add(std::string name, Function function) {
+    calls[name] = [name, function](const wire::Presence& caller, std::string_view data) -> std::string {
+        In in;
+        core::FromJson(data, in, {.file = name});
+        if constexpr (std::is_void_v<std::invoke_result_t<Function, const wire::Presence&, const In&>>) return function(caller, in), "";
+        else return function(caller, in);
+    };
+}
+
+void Realtime::AddCalls() {
+    using Who = const wire::Presence&;
+    Add<wire::PartyCreate>("partyCreate", [this](Who who, const auto& in) { return parties.Create(who, in); });
+    Add<wire::PartyJoin>("partyJoin", [this](Who who, const auto& in) { return parties.Join(who, in); });
+    Add<wire::PartyAccept>("partyAccept", [this](Who who, const auto& in) { return parties.Accept(who.sessionId, in); });
+    Add<wire::PartySend>("partySend", [this](Who who, const auto& in) { return parties.Send(who, in); });
+    Add<core::Json>("partyLeave", [this](Who who, const auto&) { parties.Leave(who.sessionId); });
+    Add<wire::MatchmakerEnter>("matchmakerEnter", [this](Who who, const auto& in) { return parties.EnterMatchmaker(who, in); });
+    Add<core::Json>("matchmakerLeave", [this](Who who, const auto&) { parties.LeaveMatchmaker(who.sessionId); });
+    Add<wire::ChatJoin>("chatJoin", [this](Who who, const auto& in) { return chats.Join(who, in.room); });
+    Add<wire::ChatLeave>("chatLeave", [this](Who who, const auto& in) { chats.Leave(who.sessionId, in.room); });
+    Add<wire::ChatSend>("chatSend", [this](Who who, const auto& in) { return chats.Send(who, in, office.clock.Now()); });
+    Add<wire::Status>("status", [this](Who who, const auto& in) { sessions.at(who.sessionId).status = in.text; });
+}
 
 std::string Realtime::Refusal(const Caller&) { return isFull ? "full" : ""; }
 
@@ -72,28 +99,15 @@ void Realtime::Received(Socket& socket, std::string_view message) {
 
 void Realtime::Answer(Session& session, const wire::SocketCall& call) {
     wire::SocketMessage answer{.id = call.id};
+    const auto known = calls.find(call.call);
     try {
-        const std::string wrong = Do(session, call);
+        const std::string wrong = known == calls.end() ? "there is no such call" : known->second(session.presence, call.data.text);
         if (!wrong.empty()) answer.failure = wire::Failure{Reason::refused, wrong};
     } catch (const std::runtime_error& e) {
         answer.failure = wire::Failure{Reason::badInput, e.what()};
     }
-    log.Write("realtime", session.presence.userId, call.call, answer.failure ? core::NameOf(answer.failure->reason) : "done");
+    log.Write("realtime", session.presence.userId, known == calls.end() ? "unknown" : call.call, answer.failure ? core::NameOf(answer.failure->reason) : "done");
     if (session.socket) session.socket->Send(core::ToJson(answer, {.enumNames = true}));
-}
-
-std::string Realtime::Do(Session& session, const wire::SocketCall& call) {
-    const auto read = [&](auto data) {
-        core::FromJson(call.data.text, data, {.file = call.call});
-        return data;
-    };
-    const std::string& id = session.presence.sessionId;
-    if (call.call == "partyCreate") return parties.Create(session.presence, read(wire::PartyCreate{}));
-    if (call.call == "partyJoin") return parties.Join(session.presence, read(wire::PartyJoin{}));
-    if (call.call == "partyLeave") return parties.Leave(id), "";
-    if (call.call == "matchmakerEnter") return parties.EnterMatchmaker(id, read(wire::MatchmakerEnter{}));
-    if (call.call == "matchmakerLeave") return parties.LeaveMatchmaker(id), "";
-    return "there is no such call";
 }
 
 void Realtime::Tell(const std::string& sessionId, std::string_view event, std::string data) {
@@ -139,6 +153,7 @@ void Realtime::End(const std::string& sessionId) {
 void Realtime::Forget(Sessions::iterator session) {
     const std::string userId = session->second.presence.userId;
     parties.Leave(session->first);
+    chats.LeaveAll(session->first);
     byUser.erase({userId, session->first});
     sessions.erase(session);
     ShowOnline(userId);

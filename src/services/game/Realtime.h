@@ -7,6 +7,7 @@
 
 #include "services/Socket.h"
 #include "services/game/Desk.h"
+#include "services/game/ChatRooms.h"
 #include "services/game/Parties.h"
 
 namespace services {
@@ -37,6 +38,7 @@ private:
         Socket* socket = nullptr;  // none while the line is broken
         bool isShown = false, isSilent = false;
         Steady goneAt;
+        std::string status;
         std::int64_t lastEvent = 0;
         std::deque<std::pair<std::int64_t, std::string>> recent;
     };
@@ -48,7 +50,9 @@ private:
     void Closed(Socket&) override;
 
     void Answer(Session&, const wire::SocketCall&);
-    std::string Do(Session&, const wire::SocketCall&);
+    // Each call returns what is wrong with it, or nothing.
+    void AddCalls();
+    template <class In, class Function> void Add(std::string name, Function);
     void Tell(const std::string& sessionId, std::string_view event, std::string data);
     void Forget(Sessions::iterator);
     void ShowOnline(const std::string& userId);
@@ -58,7 +62,9 @@ private:
     Log& log;
     Sessions sessions;
     std::set<std::pair<std::string, std::string>> byUser;  // user id, session id
+    std::map<std::string, std::function<std::string(const wire::Presence&, std::string_view data)>> calls;
     Parties parties;
+    ChatRooms chats;
 };
 
 }  // namespace services::game

@@ -33,10 +33,6 @@ void CheckId(Desk& desk, AccountLink kind, const std::string& id) {
     Require(isChecked || desk.office.settings.uncheckedSignIn, Reason::refused, "this kind of sign-in is off on this server");
 }
 
-void CheckNewPassword(const std::string& password) {
-    Require(password.size() >= 8 && password.size() <= 128, Reason::refused, "a password has 8 to 128 characters");
-}
-
 SignedIn StartSession(Desk& desk, const std::string& account, const std::string& sessionId, std::int64_t accessUntil, const std::string& token, const std::string& refresh) {
     const std::int64_t expires = desk.Now() / second + wire::sessionSeconds;
     const auto [userName] = *desk.db.One<std::string>("SELECT userName FROM accounts WHERE id = ?", account);
@@ -101,6 +97,10 @@ std::string FindOrMake(Desk& desk, AccountLink kind, const std::string& id) {
 
 }  // namespace
 
+void CheckNewPassword(const std::string& password) {
+    Require(password.size() >= 8 && password.size() <= 128, Reason::refused, "a password has 8 to 128 characters");
+}
+
 bool NeedsPassword(const wire::SignIn& wanted) { return wanted.kind == AccountLink::username; }
 
 std::string SaltFor(Desk& desk, const wire::SignIn& wanted) {
@@ -141,11 +141,7 @@ void LinkIdentity(Desk& desk, const wire::Link& wanted, const std::function<void
         Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
         CheckNewPassword(wanted.password);
         SetEmailAndPassword(desk, desk.userId, wanted.id);
-        for (const auto& [id] : desk.db.All<std::string>("SELECT id FROM sessions WHERE account = ? AND id <> ?", desk.userId, desk.sessionId)) {
-            EndSession(desk, id);
-            endSession(id);
-        }
-        return;
+        return EndOtherSessions(desk, desk.userId, desk.sessionId, endSession);
     }
     const std::string digest = desk.office.secrets.DigestOf(wanted.id);
     const auto owner = desk.db.One<std::string>("SELECT account FROM identities WHERE kind = ? AND digest = ?", std::int64_t(wanted.kind), digest);
@@ -156,6 +152,13 @@ void LinkIdentity(Desk& desk, const wire::Link& wanted, const std::function<void
 }
 
 void EndSession(Desk& desk, const std::string& sessionId) { desk.db.Run("DELETE FROM sessions WHERE id = ?", sessionId); }
+
+void EndOtherSessions(Desk& desk, const std::string& account, const std::string& exceptSession, const std::function<void(std::string)>& endSession) {
+    for (const auto& [id] : desk.db.All<std::string>("SELECT id FROM sessions WHERE account = ? AND id <> ?", account, exceptSession)) {
+        EndSession(desk, id);
+        endSession(id);
+    }
+}
 
 std::vector<KnownSession> SessionsThatLive(Database& db, std::int64_t real) {
     std::vector<KnownSession> sessions;

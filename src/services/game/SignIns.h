@@ -25,7 +25,10 @@ SignedIn SignIn(Desk&, const wire::SignIn&);
 SignedIn RefreshSession(Desk&, const wire::Refresh&);
 void LinkIdentity(Desk&, const wire::Link&, const std::function<void(std::string sessionId)>& endSession);
 
+void CheckNewPassword(const std::string& password);
+
 void EndSession(Desk&, const std::string& sessionId);
+void EndOtherSessions(Desk&, const std::string& account, const std::string& exceptSession, const std::function<void(std::string sessionId)>& endSession);
 std::vector<KnownSession> SessionsThatLive(Database&, std::int64_t real);
 void ForgetOldSessions(Desk&);
 

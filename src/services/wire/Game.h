@@ -57,6 +57,15 @@ struct Link {
     std::string id, password;
     FIELDS(kind, id, password);
 };
+// A forgotten password: a code goes to the account's e-mail address.
+struct MailCode {
+    std::string email;
+    FIELDS(email);
+};
+struct ResetPassword {
+    std::string email, code, password;
+    FIELDS(email, code, password);
+};
 struct Users {
     std::vector<std::string> ids;
     FIELDS(ids);
@@ -98,10 +107,17 @@ struct BoardAround {
     std::string board, owner;
     FIELDS(board, owner);
 };
+struct BoardList {
+    std::string board;
+    std::int32_t limit = 100;
+    FIELDS(board, limit);
+};
 struct BoardRecord {
     std::string owner;
     std::int64_t score = 0, subscore = 0, submissions = 0;
-    FIELDS(owner, score, subscore, submissions);
+    std::int64_t rank = 0;    // from 1 up, in a list
+    core::JsonText metadata;  // the owner's public profile, in a list
+    FIELDS(owner, score, subscore, submissions, rank, metadata);
 };
 struct BoardRecords {
     std::vector<BoardRecord> records;

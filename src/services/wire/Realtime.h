@@ -21,14 +21,37 @@ struct PartyJoin {
     std::string party;
     FIELDS(party);
 };
+struct PartyAccept {  // from the creator of a party that is not open
+    std::string userId;
+    FIELDS(userId);
+};
+struct PartySend {
+    std::int64_t code = 0;
+    std::string data;
+    FIELDS(code, data);
+};
 struct MatchmakerEnter {
     std::string query;
     std::int32_t min = 0, max = 0;
-    FIELDS(query, min, max);
+    bool alone = false;  // one player without his party
+    FIELDS(query, min, max, alone);
 };
-struct MatchmakerLeave {
-    std::string ticket;
-    FIELDS(ticket);
+struct ChatJoin {
+    std::string room;
+    FIELDS(room);
+};
+struct ChatLeave {
+    std::string room;
+    FIELDS(room);
+};
+struct ChatSend {
+    std::string room;
+    core::JsonText content;
+    FIELDS(room, content);
+};
+struct Status {  // what a player says of himself while he is there
+    std::string text;
+    FIELDS(text);
 };
 
 // From the server: the answer to a call, or an event. Events are numbered, so that a line that comes back can ask for
@@ -64,7 +87,19 @@ struct PartyPresence {  // event "partyPresence": to the other members
     std::vector<Presence> joins, leaves;
     FIELDS(party, joins, leaves);
 };
-struct PartyTicket {  // event "partyTicket": to every member
+struct PartyRequest {  // event "partyRequest": to the creator of a party that is not open
+    std::string party;
+    Presence player;
+    FIELDS(party, player);
+};
+struct PartyData {  // event "partyData": to the other members
+    std::string party;
+    Presence sender;
+    std::int64_t code = 0;
+    std::string data;
+    FIELDS(party, sender, code, data);
+};
+struct PartyTicket {  // event "partyTicket": to every member; without a party, to the one who entered alone
     std::string party, ticket;
     FIELDS(party, ticket);
 };
@@ -72,6 +107,24 @@ struct Matched {  // event "matched": the same list to every member of both part
     std::string ticket;
     std::vector<Presence> users;
     FIELDS(ticket, users);
+};
+
+struct ChatRoom {  // event "chatRoom": to the one who joined it
+    std::string id, room;
+    std::vector<Presence> presences;
+    FIELDS(id, room, presences);
+};
+struct ChatPresence {  // event "chatPresence": to the others in the room
+    std::string room;
+    std::vector<Presence> joins, leaves;
+    FIELDS(room, joins, leaves);
+};
+struct ChatMessage {  // event "chatMessage": to everybody in the room, the sender too
+    std::string room;
+    Presence sender;
+    core::JsonText content;
+    std::int64_t created = 0;  // unix seconds
+    FIELDS(room, sender, content, created);
 };
 
 }  // namespace services::wire::game
