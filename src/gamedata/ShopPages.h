@@ -1,0 +1,25 @@
+// What a thing of the tables asks of the shop when a player wants to have it. src/app fills it in; while there is no
+// shop nothing is bought, and nobody is told that it was.
+#pragma once
+#include <functional>
+
+namespace Character {
+struct CharacterData;
+}
+namespace Costume {
+struct CostumeData;
+}
+namespace ItemBag {
+struct ItemBagData;
+}
+
+struct ShopPages {
+    using Done = std::function<void()>;  // only after a purchase
+
+    static inline std::function<void(const ItemBag::ItemBagData&, std::int32_t amount, Done)> ShoppingItem = [](auto&, auto, auto) {};
+    static inline std::function<void(const Costume::CostumeData&, Done)> ShoppingCostume = [](auto&, auto) {};
+    static inline std::function<void(const Character::CharacterData&, Done)> ShoppingCharacter = [](auto&, auto) {};
+    // With this ticket, or with the hero's own.
+    static inline std::function<void(const Character::CharacterData&, std::function<void(bool isRented)>, const ItemBag::ItemBagData* ticket)> RentCharacter =
+        [](auto&, auto done, auto) { if (done) done(false); };
+};

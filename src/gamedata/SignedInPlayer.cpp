@@ -1,0 +1,4 @@
+#include "gamedata/SignedInPlayer.h"
+
+SignedInPlayer SignedInPlayer::nobody;
+SignedInPlayer* SignedInPlayer::place = &SignedInPlayer::nobody;

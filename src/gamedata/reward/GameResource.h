@@ -1,0 +1,59 @@
+// The currencies of the game. Each has a key for tables and formulas ("coin"), a code of two letters ("CO"), a name and
+// icons.
+//
+//     GameResource::GetResourceCurrency("Gem")                         // ResourceType::Gem, whatever the letter case
+//     GameResource::GetDisplayNameCurrency(ResourceType::LeafPoint)    // in the player's language
+#pragma once
+#include <array>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/Fields.h"
+#include "foundation/Formula.h"
+
+namespace engine {
+class Texture;
+}
+
+namespace GameResource {
+
+ENUM(ResourceType, Coin, Gem, Jigsaw, LeafPoint, Exp, RealMoney, CharacterExp)
+ENUM(VirtualCurrency, CO, GE, JS, LP, XP, RM, CX)  // the same in the same order
+
+inline constexpr std::array<std::string_view, 7> res_keys{"coin", "gem", "jigsaw", "leafpoint", "exp", "realmoney", "characterexp"};
+inline constexpr std::array<std::string_view, 7> currency_keys{"CO", "GE", "JS", "LP", "XP", "RM", "CX"};
+
+// What a text without a currency gives.
+inline constexpr ResourceType noResource{-1};
+inline constexpr VirtualCurrency noCurrency{-1};
+
+constexpr ResourceType GetResourceCurrency(VirtualCurrency c) { return ResourceType(c); }
+ResourceType GetResourceCurrency(std::string_view key);  // in any letter case
+constexpr std::string_view GetResourceCurrency(ResourceType t) { return res_keys.at(std::size_t(t)); }
+constexpr std::string_view GetResourceKey(VirtualCurrency c) { return res_keys.at(std::size_t(c)); }
+constexpr VirtualCurrency GetVirtualCurrency(ResourceType t) { return VirtualCurrency(t); }
+VirtualCurrency GetVirtualCurrency(std::string_view code);  // exactly as written above
+constexpr std::string_view GetCurrencyKey(VirtualCurrency c) { return currency_keys.at(std::size_t(c)); }
+
+// In the player's language.
+std::string GetDisplayNameCurrency(ResourceType);
+std::string GetDescriptionCurrency(ResourceType);
+
+engine::Texture* GetIconCurrency(ResourceType);        // small, beside a price
+engine::Texture* GetIconCurrency(VirtualCurrency);     // hero experience has none here
+engine::Texture* GetIconCurrencyReward(ResourceType);  // large, on a card
+inline engine::Texture* GetIconCurrencyReward(VirtualCurrency c) { return GetIconCurrencyReward(GetResourceCurrency(c)); }
+
+// {"GE": 5, "CO": 100} becomes coin 100, gem 5.
+Service::Formula GetResourceFormula(const std::map<std::string, std::int32_t, std::less<>>& amountsByCode);
+
+struct ResourceData {  // a price
+    ResourceType Type{};
+    std::int32_t Price = 0;
+
+    static std::optional<ResourceData> PassData(const Service::FormulaData&);  // none when the entry is named after no currency
+};
+
+}  // namespace GameResource
