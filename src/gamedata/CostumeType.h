@@ -5,5 +5,7 @@
 namespace Costume {
 
 ENUM(CostumeType, none, Skin, Accessorie)
+ENUM(Rarity, none, Common, Uncommon, Rare, Epic)
+ENUM(Slot, none, Head, Body, Hand, Foot, Skin)
 
 }  // namespace Costume

@@ -35,6 +35,12 @@ public:
             if (record->ID == id) return record;
         return nullptr;
     }
+    std::vector<T*> FindEach(const std::vector<std::string>& ids) const {  // in the order of the IDs; without those that are not there
+        std::vector<T*> found;
+        for (const std::string& id : ids)
+            if (T* record = Find(id)) found.push_back(record);
+        return found;
+    }
     const std::vector<T*>& All() const { return list; }
 
 private:

@@ -13,8 +13,16 @@
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
+#include "gamedata/heroes/AbilityData.h"
+#include "gamedata/heroes/DurableData.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/GameActivityData.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "gamedata/match/RampageData.h"
+#include "gamedata/progress/ProgressData.h"
 #include "gamedata/store/Store.h"
 
 void StartGameData() {
@@ -25,6 +33,15 @@ void StartGameData() {
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
+    GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);
+    GameDataTableManager::SetReader("AbilityData", AbilityData::InitDataTable);
+    GameDataTableManager::SetReader("MapDisplayData", MapDisplayData::InitDataTable);
+    GameDataTableManager::SetReader("PlayModeData", PlayModeData::InitDataTable);
+    GameDataTableManager::SetReader("GameActivityData", GameActivityData::InitDataTable);
+    GameDataTableManager::SetReader("PlayerProgressData", PlayerProgressData::InitDataTable);
+    GameDataTableManager::SetReader("CharacterProgressData", CharacterProgressData::InitDataTable);
+    GameDataTableManager::SetReader("RampageData", RampageData::InitDataTable);
+    GameDataTableManager::SetReader("DurableData", DurableData::InitDataTable);
     GameDataTableManager::SetReader("ConfigData", GameConfigData::InitDataTable);
     GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
     SettingTools::memoryLimits = [] {

@@ -4,9 +4,7 @@
 #include <unistd.h>
 
 #include "builder/Fault.h"
-#include "builder/tables/TablesStep.h"
 #include "engine/draw/Pixels.h"
-#include "gamedata/GameDataTable.h"
 
 using namespace builder;
 
@@ -46,26 +44,6 @@ TEST_F(PicturesTest, FaultsNameTheirLine) {
         std::vector<int> lines;
         for (const Fault& fault : faults.list) lines.push_back(fault.line);
         EXPECT_THAT(lines, testing::ElementsAre(3, 4, 5, 6));
-    }
-}
-
-// Of the game itself: whoever adds a row also chooses its picture.
-TEST(Pictures, EveryThingInTheTablesHasOne) {
-    const Folder content(std::filesystem::path(PROJECT_FOLDER) / "content");
-    std::string pictures;
-    for (const std::string& file : content.Names("pictures/", ".txt")) pictures += content.Read(file);
-    const std::map<std::string, std::string> keys{{"ActionData", "ActionID"}, {"AbilityData", "AbilityID"}, {"BuffData", "BuffID"}, {"CharacterData", "CharacterID"}, {"CostumeData", "CostumeID"},
-                                                  {"ItemBagData", "ItemID"}, {"GachaData", "GachaID"}, {"WeaponSkinData", "WeaponSkinID"}, {"BlockData", "BlockID"}, {"EnvironmentData", "EnvironmentID"},
-                                                  {"GameActivityData", "GActID"}, {"PlayModeData", "ModeID"}, {"RampageData", "RampageID"}, {"DealData", "DealID"}, {"DurableData", "DurableID"},
-                                                  {"AchievementData", "ID"}, {"SeasonRankData", "SeasonID"}};
-    for (const Job& job : TablesStep().Plan(content, content, {})) {
-        const auto key = keys.find(job.name);
-        if (key == keys.end()) continue;
-        const GameDataTable table = GameDataTable::ReadData(job.make()[0].bytes);
-        for (const GameData& row : table.GetTable()) {
-            const std::string& id = row.GetValue(key->second);
-            EXPECT_TRUE(row.GetValue("isEnable") != "True" || pictures.find("    " + id + "  ") != std::string::npos) << job.name << ' ' << id;
-        }
     }
 }
 

@@ -13,8 +13,9 @@ using testing::HasSubstr;
 namespace {
 
 const char* const rules = R"(
-table ToyData named
+table ToyData named by Shape pictured Toys/{Colour}
 isEnable         flag needed
+Shape            models/props
 Price            whole
 Colour           of red blue
 Friends          list ToyData or nobody
@@ -37,7 +38,7 @@ Written WriteToys(const std::string& rows) {
     ReadTableText("toys.txt", rows, tables, faults);
     ReadTableText("more.txt", "table ItemBagData\nbox\ntexts  EN  TH  KR  CN\nkite  a  b  c  d\ndrum  a  b  c  d\n", tables, faults);
     const AllRules all = ReadColumnRules("columns.txt", rules);
-    const TableCheck check(all, tables, faults);
+    const TableCheck check(all, tables, {{"models/props", {"cube"}}, {"pictures/Toys/red", {"kite"}}, {"pictures/Toys/", {"kite", "drum"}}, {"pictures/Toys/blue", {"drum"}}}, faults);
     Written written{check.WriteTable("ToyData", "ToyID"), {}};
     for (const Fault& fault : faults) written.faults.push_back(fault.Message());
     return written;
@@ -60,11 +61,11 @@ drum  -  7
 )");
     EXPECT_THAT(toys.faults, ElementsAre());
     EXPECT_EQ(toys.table,
-              "ToyID\tisEnable\tPrice\tColour\tFriends\tFormula\tReward\tChances\n"
-              "kite\tTrue\t5\tred\tkite,drum\t\t"
+              "ToyID\tisEnable\tShape\tPrice\tColour\tFriends\tFormula\tReward\tChances\n"
+              "kite\tTrue\t\t5\tred\tkite,drum\t\t"
               R"([{"Type":"Resource","ID":"Coin","Value":100},{"Type":"ItemBag","ID":"box","Value":2}])"
               "\t\n"
-              "drum\tTrue\t7\tblue\t\tloud:True,range:[1/2.5],friend:'kite',text:'a, b',\t\t\n");
+              "drum\tTrue\t\t7\tblue\t\tloud:True,range:[1/2.5],friend:'kite',text:'a, b',\t\t\n");
 }
 
 TEST(Tables, FaultsNameFileRowAndColumn) {
@@ -82,6 +83,9 @@ TEST(Tables, FaultsNameFileRowAndColumn) {
         {"kite\n    isEnable True", "toys.txt:4: kite: the ID stands twice"},
         {"Drum\n    isEnable True", "toys.txt:4: Drum: IDs are written in small letters"},
         {"ball\n    isEnable True", "toys.txt:4: ball: it has no name"},
+        {"ball\n    Shape cube", "toys.txt:5: ball: it has no name: add it or cube to the texts"},
+        {"    Shape ball", "toys.txt:4: kite: column Shape: \"ball\" is not in models/props"},
+        {"    Colour blue", "toys.txt:2: kite: it has no picture: add it to Toys/blue"},
     };
     for (const auto& [line, fault] : cases) EXPECT_THAT(WriteToys(begin + line).faults, testing::Contains(HasSubstr(fault))) << line;
 }

@@ -3,11 +3,6 @@
 #include <map>
 
 namespace builder {
-namespace {
-
-constexpr std::string_view delivered = "Assets/AssetsResources/Editor/AssetsBundle/";
-
-}  // namespace
 
 std::vector<Job> PackagesStep::Plan(const Folder&, const Folder& assets, const std::vector<BuiltAsset>& built) {
     std::map<std::string, std::vector<BuiltAsset>> packages;

@@ -24,6 +24,8 @@ void CheckForm(const std::string& file, const std::string& text) {
     if (!result) throw Faults({{file, 1 + int(std::count(text.begin(), text.begin() + result.offset, '\n')), result.description()}});
 }
 
+constexpr std::string_view packages = "packages/";
+
 }  // namespace
 
 std::vector<Job> PlainFilesStep::Plan(const Folder& content, const Folder&, const std::vector<BuiltAsset>&) {
@@ -31,9 +33,10 @@ std::vector<Job> PlainFilesStep::Plan(const Folder& content, const Folder&, cons
     for (const char* ending : {".prefab", ".json", ".png", ".jpg"}) {
         for (const std::string& file : content.Names("", ending)) {
             const std::string bytes = content.Read(file);
-            jobs.push_back({file, bytes, [file, bytes] {
+            const std::string asset = file.starts_with(packages) ? std::string(delivered) + file.substr(packages.size()) : file;
+            jobs.push_back({file, bytes, [file, asset, bytes] {
                                 CheckForm(file, bytes);
-                                return std::vector<engine::PackedAsset>{{file, bytes}};
+                                return std::vector<engine::PackedAsset>{{asset, bytes}};
                             }});
         }
     }

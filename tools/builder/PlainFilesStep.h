@@ -1,4 +1,5 @@
-// Takes in what is an asset as it stands, each file under its own name: templates (.prefab), .json, .png and .jpg.
+// Takes in what is an asset as it stands, each file under its own name: templates (.prefab), .json, .png and .jpg. What
+// lies in content/packages/NAME/ goes into that package.
 //
 // Of templates only the form is looked at here; a test of the game, which knows every behaviour, checks the rest.
 #pragma once

@@ -12,6 +12,9 @@
 
 namespace builder {
 
+// Assets whose names begin so go into the package of the next folder, and come to players by the content service.
+inline constexpr std::string_view delivered = "Assets/AssetsResources/Editor/AssetsBundle/";
+
 struct Job {
     std::string name;    // "models/fox": shown while it runs, and never twice in a step
     std::string source;  // all that the result depends on: the same source gives the same assets

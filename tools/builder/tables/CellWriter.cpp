@@ -176,7 +176,7 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
             break;
         case Kind::row:
             if (!isWord && !Has(rule.table, text) && std::ranges::none_of(rule.words, [&](const std::string& table) { return Has(table, text); }))
-                Refuse(text, "is no row of " + rule.table);
+                Refuse(text, (IsContentKind(rule.table) ? "is not in " : "is no row of ") + rule.table);
             break;
         default: break;
     }

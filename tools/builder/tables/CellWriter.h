@@ -10,7 +10,7 @@
 
 namespace builder {
 
-using IdBook = std::map<std::string, std::set<std::string, std::less<>>, std::less<>>;  // by table; the keys of texts under "texts"
+using IdBook = std::map<std::string, std::set<std::string, std::less<>>, std::less<>>;  // by table, and by what else the content holds
 
 class CellWriter {
 public:

@@ -50,14 +50,18 @@ TableRules ReadTableLine(std::istringstream& words, int line) {
     for (std::string word; words >> word;) {
         if (word == "named") table.isNamed = true;
         else if (word == "unless") words >> table.unless;
+        else if (word == "by") words >> table.namedBy;
+        else if (word == "pictured" && words >> word) table.pictures.push_back(word);
         else if (word == "anycase") table.isAnyCase = true;
         else if (word == "plain") table.isPlain = table.isAnyCase = true;
-        else throw std::runtime_error("a table is \"named\", \"anycase\" or \"plain\", not \"" + word + "\"");
+        else throw std::runtime_error("a table is \"named\", \"pictured\", \"anycase\" or \"plain\", not \"" + word + "\"");
     }
     return table;
 }
 
 }  // namespace
+
+bool IsContentKind(std::string_view table) { return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/"); }
 
 AllRules ReadColumnRules(const std::string& file, std::string_view text) {
     AllRules rules;
@@ -79,7 +83,7 @@ AllRules ReadColumnRules(const std::string& file, std::string_view text) {
     }
     for (const auto& [name, t] : rules)
         for (const ColumnRule& rule : t.columns)
-            if (rule.kind == Kind::row && rule.table != "texts" && !rules.contains(rule.table)) faults.push_back({file, rule.line, "there is no table " + rule.table});
+            if (rule.kind == Kind::row && !IsContentKind(rule.table) && !rules.contains(rule.table)) faults.push_back({file, rule.line, "there is no table " + rule.table});
     if (!faults.empty()) throw Faults(std::move(faults));
     return rules;
 }

@@ -19,7 +19,7 @@ struct ColumnRule {
     bool isNeeded = false;           // an empty cell is a fault
     bool isList = false;             // values with commas between
     bool isJsonList = false;         // the same, written as a JSON list
-    std::string table;               // kind row: whose IDs are allowed
+    std::string table;               // kind row: whose IDs are allowed; or what else the content holds, such as "clips"
     std::vector<std::string> words;  // kind word: what is allowed; kind row: words or further tables that are allowed too
     double total = 0;                // of a member: what its numbers add up to
     int line = 0;
@@ -27,12 +27,17 @@ struct ColumnRule {
 struct TableRules {
     bool isNamed = false;    // every row needs a text
     std::string unless;      // but for those with a cell in this column
+    std::string namedBy;     // or the row is called like what this column names
+    std::vector<std::string> pictures;  // folders in which every row has a picture: "ItemBag/{ItemBagType}"
     bool isAnyCase = false;  // IDs may have capitals
     bool isPlain = false;    // no table for the game but a list: only the IDs, one a line
     std::vector<ColumnRule> columns;
     int line = 0;
 };
 using AllRules = std::map<std::string, TableRules>;
+
+// Names that cells can give besides rows: "texts", "clips", "backgrounds", "models/critters" and the like.
+bool IsContentKind(std::string_view table);
 
 AllRules ReadColumnRules(const std::string& file, std::string_view text);  // throws Faults
 

@@ -18,7 +18,7 @@ const std::vector<TableRow>& RowsOf(const TableTexts& tables, const std::string&
 
 }  // namespace
 
-TableCheck::TableCheck(const AllRules& r, const TableTexts& t, std::vector<Fault>& f) : rules(r), tables(t), faults(f) {
+TableCheck::TableCheck(const AllRules& r, const TableTexts& t, IdBook known, std::vector<Fault>& f) : rules(r), tables(t), faults(f), ids(std::move(known)) {
     for (const auto& [name, rows] : tables)
         if (name != texts && !rules.contains(name) && !rows.empty()) faults.push_back({rows[0].file, rows[0].line, "columns.txt does not know the table " + name});
     CollectIds();
@@ -46,11 +46,31 @@ std::string TableCheck::WriteTable(const std::string& name, std::string_view key
         out += '\n';
     }
     for (const TableRow& row : RowsOf(tables, name)) {
-        if (table.isNamed && !row.Find(table.unless) && !ids.at(texts).contains(row.id)) Blame(row, nullptr, "it has no name: add it to the texts");
+        CheckName(table, row);
+        CheckPictures(table, row);
         out += row.id + WriteCells(table, row) + '\n';
     }
     if (table.isPlain && !out.empty()) out.pop_back();  // readers take an empty last line for an entry
     return out;
+}
+
+void TableCheck::CheckName(const TableRules& table, const TableRow& row) const {
+    if (!table.isNamed || row.Find(table.unless) || ids.at(texts).contains(row.id)) return;
+    const TableCell* like = row.Find(table.namedBy);
+    if (!like) Blame(row, nullptr, "it has no name: add it to the texts");
+    else if (!ids.at(texts).contains(like->text)) Blame(row, like, "it has no name: add it or " + like->text + " to the texts");
+}
+
+void TableCheck::CheckPictures(const TableRules& table, const TableRow& row) const {
+    if (const TableCell* enabled = row.Find("isEnable"); enabled && core::SameButCase(enabled->text, "false")) return;
+    for (std::string folder : table.pictures) {
+        if (const std::size_t mark = folder.find('{'); mark != folder.npos) {
+            const TableCell* kind = row.Find(std::string_view(folder).substr(mark + 1, folder.size() - mark - 2));
+            folder = folder.substr(0, mark) + (kind ? kind->text : "");
+        }
+        const auto pictures = ids.find("pictures/" + folder);
+        if (pictures == ids.end() || !pictures->second.contains(row.id)) Blame(row, nullptr, "it has no picture: add it to " + folder + " in content/pictures/");
+    }
 }
 
 std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row) const {
@@ -84,6 +104,9 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
 std::string TableCheck::WriteTexts(const std::string& language) const {
     std::string out = "ID\tName\tDescription\tOption\n";
     for (const TableRow& row : RowsOf(tables, texts)) out += row.id + '\t' + TextIn(row, language) + '\t' + TextIn(row, language + '+') + "\t\n";
+    for (const auto& [name, table] : rules)
+        for (const TableRow& row : RowsOf(tables, name))
+            if (const TableCell* like = row.Find(table.namedBy); like && !ids.at(texts).contains(row.id)) out += row.id + "\t{@" + like->text + "}\t{d@" + like->text + "}\t\n";
     return out;
 }
 

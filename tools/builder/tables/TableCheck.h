@@ -7,7 +7,8 @@ namespace builder {
 
 class TableCheck {
 public:
-    TableCheck(const AllRules&, const TableTexts&, std::vector<Fault>&);
+    // `known` names what else cells may speak of: models, clips, backgrounds, and pictures by their folders.
+    TableCheck(const AllRules&, const TableTexts&, IdBook known, std::vector<Fault>&);
 
     std::string WriteTable(const std::string& name, std::string_view keyColumn) const;
     std::string WriteTexts(const std::string& language) const;  // "EN"
@@ -15,6 +16,8 @@ public:
 private:
     void CollectIds();
     std::string WriteCells(const TableRules&, const TableRow&) const;
+    void CheckName(const TableRules&, const TableRow&) const;
+    void CheckPictures(const TableRules&, const TableRow&) const;
     std::string TextIn(const TableRow&, const std::string& column) const;
     void CheckText(const TableRow&, std::string_view text) const;
     void Blame(const TableRow&, const TableCell*, const std::string& what) const;

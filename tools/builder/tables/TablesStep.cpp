@@ -1,15 +1,32 @@
 #include "builder/tables/TablesStep.h"
 
+#include "builder/model/Recipes.h"
+#include "builder/pictures/PictureText.h"
 #include "builder/tables/TableCheck.h"
 #include "gamedata/GameDataTableManager.h"
 
 namespace builder {
 namespace {
 
-const std::string folder = "tables/", rulesFile = folder + "columns.txt";
+const std::string folder = "tables/", rulesFile = folder + "columns.txt", backgrounds = "packages/background/";
 
 Job TableJob(const std::string& name, std::string text) {
-    return {name, text, [name, text] { return std::vector<engine::PackedAsset>{{"Assets/AssetsResources/Editor/AssetsBundle/database/" + name + ".txt", text}}; }};
+    return {name, text, [name, text] { return std::vector<engine::PackedAsset>{{std::string(delivered) + "database/" + name + ".txt", text}}; }};
+}
+
+// What cells can speak of besides rows.
+IdBook ListContent(const Folder& content) {
+    IdBook known;
+    Recipes recipes;
+    std::vector<Fault> elsewhere;  // faults of models and pictures are told where those are made
+    for (const std::string& file : content.Names("models/", ".txt")) recipes.Add(file, content.Read(file));
+    for (const auto& [key, recipe] : recipes.All()) {
+        if (recipe.kind == Recipe::Kind::clip) known["clips"].insert(recipe.name);
+        if (recipe.kind == Recipe::Kind::model) known[recipe.file.substr(0, recipe.file.rfind('/'))].insert(recipe.name);
+    }
+    for (const std::string& file : content.Names(backgrounds, ".prefab")) known["backgrounds"].insert(file.substr(backgrounds.size(), file.rfind('.') - backgrounds.size()));
+    for (const PictureLine& line : ReadPictureTexts(content, elsewhere)) known["pictures/" + line.folder].insert(line.name);
+    return known;
 }
 
 }  // namespace
@@ -23,7 +40,7 @@ std::vector<Job> TablesStep::Plan(const Folder& content, const Folder&, const st
         if (file != rulesFile) ReadTableText(file, content.Read(file), tables, faults);
 
     std::vector<Job> jobs;
-    const TableCheck check(rules, tables, faults);
+    const TableCheck check(rules, tables, ListContent(content), faults);
     for (const auto& table : GameDataTableManager::Tables()) {
         const std::string name(table.name);
         if (rules.contains(name)) jobs.push_back(TableJob(name, check.WriteTable(name, table.keyColumn)));

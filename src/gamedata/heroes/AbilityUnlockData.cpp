@@ -1,0 +1,23 @@
+#include "gamedata/heroes/AbilityUnlockData.h"
+
+#include "gamedata/heroes/AbilityData.h"
+
+bool AbilityUnlockData::PushData(const GameData& row) {
+    initData(row, "TierID");
+    row.GetValue("LvUnlock", LvUnlock);
+    row.GetValue("Tier", Tier);
+    m_StandardRequests = GameReward::RewardData::JsonToRewards(row.GetValue("StandardRequests"));
+    m_ExclusiveRequests = GameReward::RewardData::JsonToRewards(row.GetValue("ExclusiveRequests"));
+    return true;
+}
+
+const AbilityUnlockData::Rewards& AbilityUnlockData::GetRequest(const AbilityData* ability) const {
+    const bool isStandard = !ability || ability->CostumeOption == AbilityData::CostumeOptionType::standard;
+    return isStandard ? m_StandardRequests : m_ExclusiveRequests;
+}
+
+AbilityUnlockData* AbilityUnlockData::GetAbilityUnlockDataByCharacterLevelUnlock(std::int32_t level) {
+    for (AbilityUnlockData* row : AbilityUnlockDatas.All())
+        if (row->LvUnlock == level) return row;
+    return nullptr;
+}

@@ -1,0 +1,26 @@
+// The places in a hero's tree of abilities: from which level of the hero each opens, and what an ability costs there.
+#pragma once
+#include "gamedata/GameDataTools.h"
+#include "gamedata/reward/GameReward.h"
+
+struct AbilityData;
+
+struct AbilityUnlockData : GameDataTools {
+    static constexpr std::int32_t AbilityFullTreeCount = 7;
+    using Rewards = std::vector<GameReward::RewardData>;
+
+    std::int32_t LvUnlock = 0, Tier = 0;
+
+    const std::string& TierId() const { return ID; }
+    const Rewards& GetRequest(const AbilityData*) const;  // none: as for a standard ability
+
+    static inline Records<AbilityUnlockData> AbilityUnlockDatas{"TierID"};
+    static void InitDataTable(const GameDataTable& table) { AbilityUnlockDatas.Load(table); }
+    static AbilityUnlockData* GetAbilityUnlockData(std::string_view tierId) { return AbilityUnlockDatas.Find(tierId); }
+    static AbilityUnlockData* GetAbilityUnlockDataByCharacterLevelUnlock(std::int32_t level);
+
+    bool PushData(const GameData&);  // every row counts, enabled or not
+
+private:
+    Rewards m_StandardRequests, m_ExclusiveRequests;
+};

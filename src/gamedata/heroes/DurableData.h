@@ -1,0 +1,27 @@
+// What a player has for good and uses beside his costume: finishing shots, shovels, parachutes. The first one of a kind
+// is everybody's until he chooses another.
+#pragma once
+#include "gamedata/GameDataTools.h"
+
+namespace engine {
+class Texture;
+}
+
+struct DurableData : GameDataTools {
+    ENUM_IN_CLASS(DurableType, None, FinishingShot, Shovel, Parachute)
+
+    DurableType Durabletype{};
+    bool Available = false;  // for players to get
+
+    const std::string& DurableID() const { return ID; }
+    engine::Texture* Icon() const;
+
+    using List = std::vector<DurableData*>;
+    static inline Records<DurableData> DurableDatas{"DurableID"};
+    static void InitDataTable(const GameDataTable& table) { DurableDatas.Load(table); }
+    static DurableData* GetDurableData(std::string_view id) { return DurableDatas.Find(id); }
+    static List GetDurableDatas(DurableType);
+    static List GetDurableDatasAvailable(DurableType);
+
+    bool PushData(const GameData&);
+};

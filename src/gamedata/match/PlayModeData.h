@@ -1,0 +1,107 @@
+// One way to play a match: seats, hearts, turns, the maps it is played on, what is allowed and how it is won.
+//
+//     PlayModeData* mode = PlayModeData::CurrentPlayModeData();
+//     mode->MaxHp;
+//     MapDisplayData* map = mode->FindingMap(true, -1);
+//
+// Settings that test one thing go before the table's own values.
+#pragma once
+#include <functional>
+#include <map>
+#include <optional>
+
+#include "gamedata/GameDataTools.h"
+#include "gamedata/match/LaunchMode.h"
+
+struct ActionData;
+struct GameActivityData;
+struct GameObjectiveData;
+struct MapDisplayData;
+struct RampageData;
+namespace engine {
+class Texture;
+}
+
+// What the cell Config sets by name.
+struct PlayModeRules {
+    std::int32_t LevelUnlock = 0, MaxPlayer = 0, MaxHp = 0;
+    std::int32_t MaxBreakBlock = 0, TurnDurationOfAutoBakeBlock = 0;  // from the round of that number on, up to so many blocks break off
+    std::int32_t MaxWinnerPoint = 0;                                  // flags that win
+    std::int32_t GetEnergyOnDigGround = 0, RunePercents = 0;          // in per cent
+    std::int32_t MaxRuneCount = 0, ItemDropOnEnvironment = 0, MvpFactor = 0;
+    std::int32_t ExpPlayer = 0, ExpCharacter = 0;                     // of a match that was won
+    bool IsHaveBot = false, TeamActive = false;
+    std::string ActivityIDs, ActionIDs;                               // "all", or IDs with commas
+    FIELDS(LevelUnlock, MaxPlayer, MaxHp, MaxBreakBlock, TurnDurationOfAutoBakeBlock, MaxWinnerPoint, GetEnergyOnDigGround, RunePercents, MaxRuneCount, ItemDropOnEnvironment, MvpFactor,
+           ExpPlayer, ExpCharacter, IsHaveBot, TeamActive, ActivityIDs, ActionIDs);
+};
+
+struct PlayModeData : GameDataTools, PlayModeRules {
+    ENUM_IN_CLASS(WinnerPointStyleType, FlagRandom, FlagEasy, FlagNormal)
+    using Maps = std::vector<MapDisplayData*>;
+    using Modes = std::vector<PlayModeData*>;
+
+    std::string Mode, SeatStyle, ArenaIntroID;
+    bool isAvailable = false, isDisplayOnPage = false;
+    WinnerPointStyleType WinnerPointStyle = WinnerPointStyleType::FlagNormal;
+    std::vector<double> GetItemsOnOpenBlock;  // the least and the most
+    std::vector<std::string> GameObjectiveIDs, IdleItemIDs;
+    Service::Formula Config;
+
+    const std::string& ModeID() const { return ID; }
+    std::int32_t WalkArea() const;
+    std::int32_t TurnDuration() const;
+    std::string Background() const;
+    bool isIgnoreArenaIntro() const { return ArenaIntroID.empty(); }
+    bool isUnlocked() const;  // for the signed-in player
+    void FixItemsOnOpenBlock(std::int32_t min, std::int32_t max) { GetItemsOnOpenBlock = {double(min), double(max)}; }
+    engine::Texture* PlayModeIcon() const;
+    engine::Texture* PlayModeImage() const;
+
+    std::vector<const GameObjectiveData*> GameObjectiveDatas() const;
+    std::vector<RampageData*> RampageMainObjectives() const;  // the feats behind them
+    bool isMainObjective(std::string_view rampageId) const;
+    std::vector<ActionData*> IdleItems() const;  // at hand without opening a block
+    std::vector<ActionData*> ActionDatas() const;
+    std::vector<GameActivityData*> GameActivityDatas() const;
+
+    // By ground, then by the level that opens them.
+    Maps MapDisplayDatas() const;
+    std::map<std::string, Maps> DictMapDisplays() const;  // by the name of the ground
+    // Those that the player may play on; limitlevel -1: all of them.
+    Maps FindingMaps(bool includemapFestival, std::int32_t limitlevel) const;
+    MapDisplayData* FindingMap(bool includemapFestival, std::int32_t limitlevel) const;
+
+    static inline Records<PlayModeData> PlayModeDatas{"ModeID"};
+    static void InitDataTable(const GameDataTable&);
+    static PlayModeData* GetPlayModeData(std::string_view modeId) { return PlayModeDatas.Find(modeId); }
+    static PlayModeData* GetPlayModeDataByName(std::string_view mode);
+    static PlayModeData* GetPlayModeType(std::string_view mode) { return GetPlayModeDataByName(mode); }
+    static PlayModeData* GetDefaultPlayModeData() { return m_defaultPlayModeDatas; }
+    static PlayModeData* GetSelectedPlayMode();  // that the player chose last
+
+    // The mode of the present match, or the one that was set up for the next.
+    static PlayModeData* CurrentPlayModeData();
+    static void SetupCurrentPlayModeData(PlayModeData* mode) { m_currentPlayModeDatas = mode; }
+
+    // Modes to choose from, and those into which players of a level are matched.
+    static Modes GetPlayModesIsAvalible();
+    static Modes GetPlayModesIsCanMatchMaking(std::int32_t playerLevel, const LaunchMode::LaunchModeData*);
+    static bool IsPlayModesIsCanMatchMaking(std::string_view modeId, const LaunchMode::LaunchModeData*);
+    static PlayModeData* FindRandomPlayMode(std::int32_t playerLevel, const LaunchMode::LaunchModeData*);
+
+    bool PushData(const GameData&);
+
+    // Filled in by those who know.
+    static inline std::function<std::optional<std::string>()> modeOfRoom = [] { return std::optional<std::string>(); };  // none: in no room
+    static inline std::function<std::string()> defaultMap = [] { return std::string(); };                               // of the board's settings
+    static inline std::function<void(Maps&, const PlayModeData&)> onSelectMaps = [](Maps&, auto&) {};                   // festivals bring maps of their own
+
+private:
+    void ReadConfig(const Service::Formula&);
+
+    bool isDefaultMode = false;
+    std::int32_t m_WalkArea = 0, m_TurnDuration = 0;
+    std::string m_MapIDs, m_Background;
+    static inline PlayModeData *m_currentPlayModeDatas = nullptr, *m_defaultPlayModeDatas = nullptr;
+};

@@ -1,0 +1,40 @@
+// Shows what it sits on only while its feature is open to the signed-in player, and tells everybody else whether one is.
+//
+//     if (FeatureUnlocking::isUnlockedFeature(FeatureDefine::mission)) ...
+//     FeatureUnlocking::isUnlockedPlayMode("mode_team")
+//
+// Menu elements look again when RefreshFeatureUnlockingObjs() is called, not by themselves.
+#pragma once
+#include <functional>
+
+#include "engine/Behaviour.h"
+#include "gamedata/progress/FeatureUnlockData.h"
+
+ENUM(TutorialLesson, none, intro, unlock_compete, unlock_mission, unlock_casual, unlock_champions, unlock_chest, unlock_practice, unlock_inventory, unlock_market, unlock_pocket, unlock_blessing,
+     buynewchampion, preparing_tomain)
+
+class FeatureUnlocking : public engine::Behaviour {
+public:
+    FeatureDefine Define{};
+    std::string SpecificID;
+    ::TutorialLesson TutorialLesson{};  // given when the feature opens
+
+    void Wake() override;
+    void RefreshState();
+    static void RefreshFeatureUnlockingObjs();
+
+    static std::int32_t LvUnlockFeature(FeatureDefine define, std::string_view specificID = {}) { return FeatureUnlockData::LevelUnlock(define, specificID); }
+    static bool isUnlockedFeature(FeatureDefine, std::string_view specificID = {});
+    static bool isUnlockedBlessing() { return isUnlockedFeature(FeatureDefine::blessing); }
+    static bool isUnlockedMission() { return isUnlockedFeature(FeatureDefine::mission); }
+    static bool isUnlockedChampions() { return isUnlockedFeature(FeatureDefine::champions); }
+    static bool isUnlockedReplay() { return isUnlockedFeature(FeatureDefine::replay); }
+    static bool isUnlockBattlePass() { return isUnlockedFeature(FeatureDefine::battlepass); }
+    static bool isUnlockedPlayMode(std::string_view ModeID) { return isUnlockedFeature(FeatureDefine::playmode, ModeID); }
+    static std::int32_t LvUnlockPlayMode(std::string_view ModeID) { return LvUnlockFeature(FeatureDefine::playmode, ModeID); }
+    static bool isUnlockedArenaBackground(std::string_view background) { return isUnlockedFeature(FeatureDefine::arena, background); }
+
+    static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been seen once
+    static inline std::function<void(FeatureUnlocking&)> queueLesson = [](auto&) {};  // the tutorial fills it in
+    FIELDS_AFTER(engine::Behaviour, Define, SpecificID, TutorialLesson);
+};

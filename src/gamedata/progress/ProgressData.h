@@ -1,0 +1,49 @@
+// The level tables of players and of heroes: how much experience a level takes, and what it brings.
+//
+//     PlayerProgressData::GetByLv(5)->Reward()
+//
+// Records keep experience only; ProgressSystem makes levels of it.
+#pragma once
+#include <optional>
+
+#include "gamedata/GameDataTools.h"
+#include "gamedata/RawReward.h"
+
+struct MissionProgressData {
+    std::int32_t MissionDurationDay = 0;  // it can be had so many days after the account was made; 0: never
+    std::vector<RawReward> MissionReward;
+    FIELDS(MissionDurationDay, MissionReward);
+};
+
+struct ProgressData : GameDataTools {
+    std::int32_t Lv = 0, Exp = 0;  // all experience together that the level takes
+
+    std::optional<MissionProgressData> MissionReward() const;
+    static std::optional<MissionProgressData> GetMissionRewardData(std::string_view rawJson);
+
+    bool PushData(const GameData&);  // every row counts, enabled or not
+};
+
+// One table of levels, the first row being level 1.
+template <class Row> struct LevelTable : ProgressData {
+    static inline Records<Row> Rows{"Lv"};
+    static inline std::vector<std::int32_t> EXPs;
+
+    static void InitDataTable(const GameDataTable& table) {
+        Rows.Load(table);
+        EXPs.clear();
+        for (const Row* row : Rows.All()) EXPs.push_back(row->Exp);
+    }
+    // The last row for levels beyond the table; none below 1.
+    static Row* GetByLv(std::int32_t level) {
+        const auto& all = Rows.All();
+        return level < 1 || all.empty() ? nullptr : all[std::min(std::size_t(level), all.size()) - 1];
+    }
+};
+
+struct PlayerProgressData : LevelTable<PlayerProgressData> {
+    static std::int32_t PlayerMaxExp();  // nobody gets more
+};
+struct CharacterProgressData : LevelTable<CharacterProgressData> {
+    static std::int32_t CharacterMaxExp();
+};
