@@ -43,7 +43,7 @@ TEST_F(PicturesTest, FaultsNameTheirLine) {
     } catch (const Faults& faults) {
         std::vector<int> lines;
         for (const Fault& fault : faults.list) lines.push_back(fault.line);
-        EXPECT_THAT(lines, testing::ElementsAre(3, 4, 5, 6));
+        EXPECT_THAT(lines, testing::UnorderedElementsAre(3, 4, 5, 6));
     }
 }
 

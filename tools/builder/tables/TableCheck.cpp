@@ -22,6 +22,7 @@ TableCheck::TableCheck(const AllRules& r, const TableTexts& t, IdBook known, std
     for (const auto& [name, rows] : tables)
         if (name != texts && !rules.contains(name) && !rows.empty()) faults.push_back({rows[0].file, rows[0].line, "columns.txt does not know the table " + name});
     CollectIds();
+    CollectNames();
 }
 
 void TableCheck::CollectIds() {
@@ -34,6 +35,12 @@ void TableCheck::CollectIds() {
             if (!isAnyCase && core::ToLower(row.id) != row.id) Blame(row, nullptr, "IDs are written in small letters");
         }
     }
+}
+
+void TableCheck::CollectNames() {
+    for (const auto& [name, table] : rules)
+        for (const TableRow& row : RowsOf(tables, name))
+            if (const TableCell* like = row.Find(table.namedBy); like && ids[texts].contains(like->text) && ids[texts].insert(row.id).second) namedLike[row.id] = like->text;
 }
 
 std::string TableCheck::WriteTable(const std::string& name, std::string_view keyColumn) const {
@@ -57,8 +64,7 @@ std::string TableCheck::WriteTable(const std::string& name, std::string_view key
 void TableCheck::CheckName(const TableRules& table, const TableRow& row) const {
     if (!table.isNamed || row.Find(table.unless) || ids.at(texts).contains(row.id)) return;
     const TableCell* like = row.Find(table.namedBy);
-    if (!like) Blame(row, nullptr, "it has no name: add it to the texts");
-    else if (!ids.at(texts).contains(like->text)) Blame(row, like, "it has no name: add it or " + like->text + " to the texts");
+    Blame(row, like, "it has no name: add it " + (like ? "or " + like->text + ' ' : "") + "to the texts");
 }
 
 void TableCheck::CheckPictures(const TableRules& table, const TableRow& row) const {
@@ -104,9 +110,7 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
 std::string TableCheck::WriteTexts(const std::string& language) const {
     std::string out = "ID\tName\tDescription\tOption\n";
     for (const TableRow& row : RowsOf(tables, texts)) out += row.id + '\t' + TextIn(row, language) + '\t' + TextIn(row, language + '+') + "\t\n";
-    for (const auto& [name, table] : rules)
-        for (const TableRow& row : RowsOf(tables, name))
-            if (const TableCell* like = row.Find(table.namedBy); like && !ids.at(texts).contains(row.id)) out += row.id + "\t{@" + like->text + "}\t{d@" + like->text + "}\t\n";
+    for (const auto& [id, like] : namedLike) out += id + "\t{@" + like + "}\t{d@" + like + "}\t\n";
     return out;
 }
 

@@ -15,6 +15,7 @@ public:
 
 private:
     void CollectIds();
+    void CollectNames();
     std::string WriteCells(const TableRules&, const TableRow&) const;
     void CheckName(const TableRules&, const TableRow&) const;
     void CheckPictures(const TableRules&, const TableRow&) const;
@@ -26,6 +27,7 @@ private:
     const TableTexts& tables;
     std::vector<Fault>& faults;
     IdBook ids;
+    std::map<std::string, std::string> namedLike;  // rows that are called like another text
     CellWriter writer{ids};
 };
 
