@@ -37,6 +37,8 @@ public:
     // How often he has bought something: today, and deals ever.
     ENUM_IN_CLASS(PurchaseType, ShopItem, Deal, ExchangeItem = 3, GachaOpening = 4)
     virtual std::int32_t PurchaseCount(PurchaseType, std::string_view) const { return 0; }
+    // Whether so many more stay within the limit; 0 is none.
+    bool MayBuy(PurchaseType, std::string_view id, std::int32_t count, std::int32_t limit) const;
 
     // Changes: so many more of it. A negative amount of a currency is taken.
     using GetMethod = GameReward::GetMethod;

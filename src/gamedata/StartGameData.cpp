@@ -23,6 +23,10 @@
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/match/RampageData.h"
 #include "gamedata/progress/ProgressData.h"
+#include "gamedata/shop/DealData.h"
+#include "gamedata/shop/ExchangeData.h"
+#include "gamedata/shop/GachaData.h"
+#include "gamedata/shop/ItemBagData.h"
 #include "gamedata/store/Store.h"
 
 void StartGameData() {
@@ -34,6 +38,7 @@ void StartGameData() {
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
     GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);
+    GameDataTableManager::SetReader("ItemBagData", ItemBag::ItemBagData::InitDataTable);
     GameDataTableManager::SetReader("AbilityData", AbilityData::InitDataTable);
     GameDataTableManager::SetReader("MapDisplayData", MapDisplayData::InitDataTable);
     GameDataTableManager::SetReader("PlayModeData", PlayModeData::InitDataTable);
@@ -43,6 +48,9 @@ void StartGameData() {
     GameDataTableManager::SetReader("RampageData", RampageData::InitDataTable);
     GameDataTableManager::SetReader("DurableData", DurableData::InitDataTable);
     GameDataTableManager::SetReader("ConfigData", GameConfigData::InitDataTable);
+    GameDataTableManager::SetReader("GachaData", Gacha::GachaData::InitDataTable);
+    GameDataTableManager::SetReader("DealData", Shop::DealData::InitDataTable);
+    GameDataTableManager::SetReader("ExchangeData", Shop::ExchangeData::InitDataTable);
     GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;

@@ -25,6 +25,7 @@ namespace ItemBag {
 struct ItemBagData;
 }
 struct DurableData;
+struct GameDataTools;
 
 namespace GameReward {
 
@@ -64,8 +65,7 @@ struct RewardData {
     explicit RewardData(const ::DurableData&);
     explicit RewardData(const Raw& raw) { ParseRaw(raw); }
     explicit RewardData(const Service::Formula&);     // with the entries Type, ID and Value
-    explicit RewardData(std::string_view json);       // empty: no coins
-    explicit RewardData(const core::Json& json) : RewardData(std::string_view(core::ToJson(json))) {}
+    explicit RewardData(std::string_view json);       // any record as JSON; empty: no coins
     static RewardData Empty() { return {}; }
 
     void ParseRaw(const Raw& raw) { *this = ConvertRawToReward(raw); }
@@ -76,8 +76,11 @@ struct RewardData {
 
     RewardInformation Information() const { return {*this}; }
 
+    const GameDataTools* Row() const;  // of the item, costume, hero or durable; none for currencies
     // False for a reward whose ID the tables no longer have. It can neither be given nor paid.
-    bool isKnown() const;
+    bool isKnown() const { return Type == RewardType::Resource ? ResourceType != GameResource::noResource : Row() != nullptr; }
+    bool isOnce() const;    // one is all that a player can own: costumes, heroes, durables
+    bool isOfUse() const;   // the signed-in player gets what it says: he does not own it yet, or owns the hero who is to learn
 
     // Lists. One currency, or one item that stacks, becomes one reward where it stood first.
     static List MergeResourceBytype(const List&);
@@ -89,7 +92,8 @@ struct RewardData {
     // The signed-in player. Costumes, heroes and durables are no means of payment: they count as held and are not taken.
     static bool IsEnough(const RewardData&);
     static bool IsEnough(const List&);
-    // Gives him all that the tables know. False, with nothing given, while nobody is signed in.
+    // Gives him all that the tables know; puzzle pieces for a costume or a hero that he owns. False, with nothing given,
+    // while nobody is signed in.
     static bool AddRewardsToLocal(const List&, GetMethod);
     static bool AddRewardsToLocal(const RewardData& one, GetMethod why) { return AddRewardsToLocal(List{one}, why); }
     static void DesRewardsToLocal(const List&);  // ask IsEnough first

@@ -1,0 +1,17 @@
+// The cell of a row that holds rewards: one, or a list. It is read when it is first asked for, as it may name rows of
+// tables that are loaded later.
+#pragma once
+#include "gamedata/reward/GameReward.h"
+
+class RewardCell {
+public:
+    RewardCell() = default;
+    explicit RewardCell(std::string j) : json(std::move(j)) {}
+
+    const GameReward::RewardData::List& All() const;
+    const GameReward::RewardData* One() const { return All().empty() ? nullptr : &All().front(); }  // none for an empty cell
+
+private:
+    std::string json;
+    mutable std::optional<GameReward::RewardData::List> rewards;
+};

@@ -1,0 +1,22 @@
+#include "gamedata/shop/DealData.h"
+
+#include "gamedata/SignedInPlayer.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
+
+namespace Shop {
+
+bool DealData::PushData(const GameData& row) {
+    initData(row, "DealID");
+    if (!isEnable) return false;
+    row.GetValue("Currency", Currency);
+    row.GetValue("NewPrice", NewPrice);
+    ExpireDate = Service::DateTime{{}, Service::DateTime::Kind::utc}.AddSeconds(Service::String::Parse(row.GetValue("Expire"), 0));
+    row.GetValue("LimitCount", LimitCount);
+    m_Reward = RewardCell(row.GetValue("Reward"));
+    return true;
+}
+
+engine::Texture* DealData::Icon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Deal, ID); }
+std::int32_t DealData::PurchasedCountOfDay() const { return SignedInPlayer::Get().PurchaseCount(SignedInPlayer::PurchaseType::Deal, ID); }
+
+}  // namespace Shop

@@ -1,0 +1,30 @@
+// Special offers of the shop, a row each: one thing for a price, for some time, a few times for each player.
+#pragma once
+#include "gamedata/GameDataTools.h"
+#include "gamedata/reward/RewardCell.h"
+
+namespace Shop {
+
+struct DealData : GameDataTools {
+    std::int32_t NewPrice = 0;
+    GameResource::ResourceType Currency{};
+    Service::DateTime ExpireDate;  // 1970: never
+    std::int32_t LimitCount = 0;   // for good, not for a day; below 1: no limit
+
+    const std::string& DealID() const { return ID; }
+    const GameReward::RewardData* Reward() const { return m_Reward.One(); }
+    engine::Texture* Icon() const;
+    std::int32_t PurchasedCountOfDay() const;  // of all days
+
+    static inline Records<DealData> DealDatas{"DealID"};
+    static void InitDataTable(const GameDataTable& table) { DealDatas.Load(table); }
+    static bool IsHave() { return !DealDatas.All().empty(); }
+    static DealData* GetDealData(std::string_view id) { return DealDatas.Find(id); }
+
+    bool PushData(const GameData&);
+
+private:
+    RewardCell m_Reward;
+};
+
+}  // namespace Shop

@@ -1,0 +1,67 @@
+#include "gamedata/shop/ExchangeData.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "gamedata/SignedInPlayer.h"
+
+namespace Shop {
+namespace {
+
+using GameReward::RewardData;
+using PurchaseType = SignedInPlayer::PurchaseType;
+
+// More than anyone can hold stays more than anyone can hold.
+RewardData Times(const RewardData& one, std::int32_t rounds) {
+    RewardData::Raw raw = one.ToRaw();
+    raw.Value = std::int32_t(std::min<std::int64_t>(std::int64_t(raw.Value) * rounds, std::numeric_limits<std::int32_t>::max()));
+    return RewardData(raw);
+}
+
+}  // namespace
+
+bool ExchangeData::PushData(const GameData& row) {
+    initData(row, "ExchangeID");
+    Id = ID;
+    if (!isEnable) return false;
+    row.GetValue("LimitPerDay", LimitPerDay);
+    row.GetValue("UnlockLevel", UnlockLevel);
+    row.GetValue("Category", Category);
+    row.GetValue("isEvent", IsEvent);
+    m_Request = RewardCell(row.GetValue("Request"));
+    m_Reward = RewardCell(row.GetValue("Reward"));
+    m_Materials = RewardCell(row.GetValue("Materials"));
+    return true;
+}
+
+RewardData::List ExchangeData::ExchangeRound::Materials() const {
+    RewardData::List materials;
+    for (const RewardData& one : m_data.Materials()) materials.push_back(Times(one, Round));
+    return materials;
+}
+RewardData ExchangeData::ExchangeRound::Reward() const { return m_data.Reward() ? Times(*m_data.Reward(), Round) : RewardData(); }
+
+bool ExchangeData::isRequiredMaterial(std::string_view itemId) const {
+    return std::ranges::any_of(Materials(), [&](const RewardData& one) { return one.Information().ID() == itemId; });
+}
+std::int32_t ExchangeData::PurchasedCountOfDay() const { return SignedInPlayer::Get().PurchaseCount(PurchaseType::ExchangeItem, ID); }
+
+bool ExchangeData::IsCanExchange(std::int32_t rounds) const {
+    if (rounds < 1 || !Reward() || !Reward()->isOfUse()) return false;
+    if (rounds > 1 && Reward()->isOnce()) return false;
+    return SignedInPlayer::Get().MayBuy(PurchaseType::ExchangeItem, ID, rounds, LimitPerDay) && RewardData::IsEnough(GetExchangeRound(rounds).Materials());
+}
+
+bool ExchangeData::Exchange(std::int32_t rounds) const {
+    if (!IsCanExchange(rounds)) return false;
+    RewardData::DesRewardsToLocal(GetExchangeRound(rounds).Materials());
+    return RewardData::AddRewardsToLocal(GetExchangeRound(rounds).Reward(), GameReward::GetMethod::Exchange);
+}
+
+ExchangeData* ExchangeData::GetExchangeDataByRequest(std::string_view itemId) {
+    for (ExchangeData* exchange : ExchangeDatas.All())
+        if (exchange->isRequiredMaterial(itemId)) return exchange;
+    return nullptr;
+}
+
+}  // namespace Shop

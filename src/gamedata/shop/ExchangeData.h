@@ -1,0 +1,49 @@
+// Materials for something better, a row each. Several rounds can be exchanged at once.
+//
+//     if (exchange->IsCanExchange(3)) exchange->Exchange(3);
+#pragma once
+#include "gamedata/reward/RewardCell.h"
+#include "gamedata/shop/BaseData.h"
+
+namespace Shop {
+
+struct ExchangeData : BaseData {
+    using RewardData = GameReward::RewardData;
+
+    struct ExchangeRound {  // so many rounds at once
+        const ExchangeData& m_data;
+        std::int32_t Round;
+        RewardData::List Materials() const;
+        RewardData Reward() const;
+    };
+
+    std::int32_t LimitPerDay = 0;  // rounds; 0: no limit
+    std::int32_t UnlockLevel = 0;  // of the player
+    std::string Category;          // where it stands on the page: "tab/category"
+    bool IsEvent = false;
+
+    const std::string& ExchangeID() const { return ID; }
+    const RewardData* Request() const { return m_Request.One(); }  // a costume or durable that the player must own
+    const RewardData* Reward() const { return m_Reward.One(); }
+    const RewardData::List& Materials() const { return m_Materials.All(); }
+    ExchangeRound GetExchangeRound(std::int32_t rounds) const { return {*this, rounds}; }
+    bool isRequiredMaterial(std::string_view itemId) const;
+    std::int32_t PurchasedCountOfDay() const;  // rounds
+
+    // The player has the materials, today's limit allows it, and the reward can really be given to him: nothing that he
+    // can own only once a second time, or several times.
+    bool IsCanExchange(std::int32_t rounds) const;
+    bool Exchange(std::int32_t rounds) const;  // false: nothing has changed
+
+    static inline Records<ExchangeData> ExchangeDatas{"ExchangeID"};
+    static void InitDataTable(const GameDataTable& table) { ExchangeDatas.Load(table); }
+    static ExchangeData* GetExchangeData(std::string_view id) { return ExchangeDatas.Find(id); }
+    static ExchangeData* GetExchangeDataByRequest(std::string_view itemId);  // the first that needs the item
+
+    bool PushData(const GameData&);
+
+private:
+    RewardCell m_Request, m_Reward, m_Materials;
+};
+
+}  // namespace Shop

@@ -1,0 +1,56 @@
+// What the bag can hold, a row each: boxes and their keys, tickets, boosters, materials, things to take into a match.
+//
+//     ItemBagData* box = ItemBagData::GetItemBagData("box_toy");
+//     box->Buy(3, [] { ... });            // opens the shop's own question; called only after a purchase
+#pragma once
+#include <set>
+
+#include "gamedata/GameDataTools.h"
+#include "gamedata/ItemBagType.h"
+#include "gamedata/ShopPages.h"
+#include "gamedata/reward/GameResource.h"
+
+namespace ItemBag {
+
+struct ItemBagData : GameDataTools {
+    using List = std::vector<ItemBagData*>;
+
+    struct ShoppingDefine {  // groups of the shop; the offers of a day are drawn from the last one
+        static constexpr std::string_view consumable = "consumable", available = "available", dailyoffer = "dailyoffer";
+    };
+    struct Specific {
+        static ItemBagData* GetCharacterTicket() { return GetItemBagData("character_recipe"); }
+        static ItemBagData* GetRentTicket() { return GetItemBagData("character_rent"); }
+        static List GetMaterialsData(const std::set<std::int32_t>& grades);
+    };
+
+    std::vector<std::string> shoppingDefines;
+    ItemBag::ItemBagType ItemBagType{};
+    std::int32_t Price = 0;  // of one
+    GameResource::ResourceType Currency{};
+    std::int32_t UnlockLevel = 0;  // of the player; nothing is locked
+    std::int32_t LimitPerDay = 0;  // 0: none
+    bool AvalibleOnShop = false;
+    bool isStack = false;  // all of them lie on one pile in the bag
+
+    const std::string& ItemID() const { return ID; }
+    engine::Texture* Icon() const;
+    std::int32_t Rate() const { return Formula()["Rate"].ValueInt(); }  // the grade of a material
+    std::string TooltipsId() const { return Formula()["tooltipsID"].Text; }
+    std::int32_t UserItemBag() const;  // how many the signed-in player has
+    bool isShoppingDefine(std::string_view group) const;
+    void Buy(std::int32_t amount, ShopPages::Done done) const { ShopPages::ShoppingItem(*this, amount, std::move(done)); }
+
+    static inline Records<ItemBagData> ItemBagDatas{"ItemID"};
+    static void InitDataTable(const GameDataTable& table) { ItemBagDatas.Load(table); }
+    static ItemBagData* GetItemBagData(std::string_view itemId);  // a missing one is named in the log
+    static List GetItemBagData(ItemBag::ItemBagType);
+    static List GetItemBagData(const std::vector<ItemBag::ItemBagType>&);  // one type after the other
+    static List GetItemBagDataShoppingDefine(std::string_view group);
+    static List GetItemBagDataShoppingDefine(const std::vector<std::string>& groups);  // those in all of them
+    static List ItemBagDatasAvalibleOnShop();
+
+    bool PushData(const GameData&);
+};
+
+}  // namespace ItemBag

@@ -1,0 +1,69 @@
+#include "gamedata/store/StoreAnimation.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/store/StoreAction.h"
+
+namespace {
+
+using Body = StoreAnimation::avatarbody;
+using Figure = StoreAnimation::Figure;
+using Step = StoreAnimation::StepData;
+
+constexpr float effectSeconds = 4;
+
+template <class T> const T* FindIn(const std::vector<T>& list, std::string T::* name, std::string_view wanted) {
+    const auto found = std::ranges::find(list, wanted, name);
+    return found == list.end() ? nullptr : &*found;
+}
+
+bool isWholeFigure(Body body) { return body == Body::f_base || body == Body::f_rotate || body == Body::f_root; }
+
+// Below a part of the body. In menus there is nothing to turn with, so the whole figure carries it.
+engine::Node* MakeOnBody(const Step& step, const Figure& figure) {
+    const bool turns = step.spwantype == Step::spwanType::parentRotate, isMenu = !figure.isInMatch();
+    engine::Node* parent = isMenu && (turns || isWholeFigure(step.body)) ? figure.Avatar() : figure.Body(turns ? Body::f_rotate : step.body);
+    engine::Node* made = Service::GameObj::Created(step.spwan.gameObject(), parent);
+    if (made && turns && !(isMenu && isWholeFigure(step.body))) made->SetPosition(figure.Body(step.body)->GetPosition());
+    return made;
+}
+
+engine::Node* Make(const Step& step, const Figure& figure) {
+    const auto below = [&](engine::Node* place) { return Service::GameObj::Created(step.spwan.gameObject(), place ? place : figure.GetNode()); };
+    switch (step.spwantype) {
+        case Step::spwanType::targetBlock: return below(figure.TargetBlock());
+        case Step::spwanType::blockstay: return below(figure.Block());
+        case Step::spwanType::originposition: {
+            engine::Node* made = below(figure.Block() ? figure.Body(Body::f_foot) : nullptr);
+            if (made) made->SetParent(nullptr);
+            return made;
+        }
+        default: return MakeOnBody(step, figure);
+    }
+}
+
+}  // namespace
+
+const StoreAnimation::ChatacterStep* StoreAnimation::Find(std::string_view characterID) const { return FindIn(ChatacterStepDatas, &ChatacterStep::characterID, characterID); }
+
+void StoreAnimation::Event(const ChatacterStep* set, const Figure& figure, std::string_view stepName) const {
+    engine::LogInfo("Event:" + std::string(stepName));
+    if (!set) return engine::LogError("Animation CG : Character == null");
+    const StepData* step = FindIn(set->StepDatas, &StepData::stepName, stepName);
+    if (!step) return engine::LogInfo("Event: SD == null");
+    if (figure.isHidden()) return engine::LogInfo("Event: Player or == NotIsVisiblePhysicalBody");
+    Sound::Play(step->clip);
+    engine::Node* made = step->spwan.isHave() ? Make(*step, figure) : nullptr;
+    if (made && !made->Get<ActionModel>()) engine::DestroyAfter(made, effectSeconds);  // actions end by themselves
+}
+
+engine::SoundSource* StoreAnimation::Voice(const ChatacterStep* set, const Figure& figure, std::string_view voiceName) const {
+    const VoiceData* voice = set ? FindIn(set->Voices, &VoiceData::voiceName, voiceName) : nullptr;
+    if (!voice || !figure.isVoiceActive()) return nullptr;
+    engine::SoundSource* source = Sound::CreatedAudio(voice->clip, 0, false, figure.GetNode());
+    if (source) source->Stop();
+    return source;
+}

@@ -1,0 +1,39 @@
+#include "gamedata/store/StoreArena.h"
+
+#include <algorithm>
+
+#include "engine/Random.h"
+#include "foundation/CommaList.h"
+
+namespace {
+
+template <class T> const T* AnyOf(const std::vector<T>& list) { return list.empty() ? nullptr : &list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
+
+// The one that is wanted, else the first; none of an empty list.
+template <class T, class Wanted> const T* FindOrFirst(const std::vector<T>& list, const Wanted& isWanted) {
+    const auto found = std::ranges::find_if(list, isWanted);
+    return found != list.end() ? &*found : list.empty() ? nullptr : &list.front();
+}
+
+}  // namespace
+
+engine::Texture* StoreArena::BlockStyle::GetImg() const {
+    const auto* image = AnyOf(imgs);
+    return image ? image->Get() : nullptr;
+}
+
+const StoreArena::BlockStyle* StoreArena::FindBlockStyles(const GameDataTools& block) const {
+    const auto found = std::ranges::find(BlockStyles, block.ID, &BlockStyle::blockID);
+    return found == BlockStyles.end() ? nullptr : &*found;
+}
+
+const StoreArena::VisualDisplayStyle* StoreArena::FindVisualBlockData(MapTerrain terrain, VisualDisplayStyle::VisualBlockDisplayStyleType type) const {
+    const TerrainData* ground = FindOrFirst(TerrainDatas, [&](const TerrainData& t) { return t.MapTerrain == terrain; });
+    return ground ? FindOrFirst(ground->VisualDisplayStyles, [&](const VisualDisplayStyle& s) { return s.Type == type; }) : nullptr;
+}
+
+engine::Template* StoreArena::GetEnvironment(const GameDataTools& environment) {
+    const std::vector<std::string> models = Service::String::CommarStringToList(environment.RowData.GetValue("Models"));
+    const std::string* model = AnyOf(models);
+    return model ? stock.Find(environment.RowData.GetValue("SummonType") + '/' + *model) : nullptr;
+}
