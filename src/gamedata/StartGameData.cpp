@@ -14,6 +14,9 @@
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
 #include "gamedata/heroes/AbilityData.h"
+#include "gamedata/heroes/AbilityUnlockData.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/heroes/CostumeData.h"
 #include "gamedata/heroes/DurableData.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
@@ -22,6 +25,7 @@
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/match/RampageData.h"
+#include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/shop/DealData.h"
 #include "gamedata/shop/ExchangeData.h"
@@ -32,13 +36,15 @@
 void StartGameData() {
     engine::AddBehaviourKinds<GameSetting, LogTools, DebugMessageBox, PlatformDetect, QualityDetect, GizmosService>();
     engine::AddBehaviourKinds<Sound, SoundPlaylist, SongPart, SongTools>();
-    engine::AddBehaviourKinds<StoreGame, StrapiService, AssetsBundleHandle>();
+    engine::AddBehaviourKinds<StoreGame, StrapiService, AssetsBundleHandle, FeatureUnlocking>();
 
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
     GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);
+    GameDataTableManager::SetReader("CostumeData", Costume::CostumeData::InitDataTable);
     GameDataTableManager::SetReader("ItemBagData", ItemBag::ItemBagData::InitDataTable);
+    GameDataTableManager::SetReader("CharacterData", Character::CharacterData::InitDataTable);
     GameDataTableManager::SetReader("AbilityData", AbilityData::InitDataTable);
     GameDataTableManager::SetReader("MapDisplayData", MapDisplayData::InitDataTable);
     GameDataTableManager::SetReader("PlayModeData", PlayModeData::InitDataTable);
@@ -46,6 +52,8 @@ void StartGameData() {
     GameDataTableManager::SetReader("PlayerProgressData", PlayerProgressData::InitDataTable);
     GameDataTableManager::SetReader("CharacterProgressData", CharacterProgressData::InitDataTable);
     GameDataTableManager::SetReader("RampageData", RampageData::InitDataTable);
+    GameDataTableManager::SetReader("AbilityUnlockData", AbilityUnlockData::InitDataTable);
+    GameDataTableManager::SetReader("FeatureUnlockData", FeatureUnlockData::InitDataTable);
     GameDataTableManager::SetReader("DurableData", DurableData::InitDataTable);
     GameDataTableManager::SetReader("ConfigData", GameConfigData::InitDataTable);
     GameDataTableManager::SetReader("GachaData", Gacha::GachaData::InitDataTable);

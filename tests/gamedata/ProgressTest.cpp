@@ -1,8 +1,11 @@
 // Experience becomes levels, ranks and open features.
 #include <gmock/gmock.h>
 
+#include "engine/Node.h"
+#include "foundation/settings/GameSetting.h"
 #include "gamedata/CatalogueBench.h"
 #include "gamedata/GameConfigData.h"
+#include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/ProgressSystem.h"
 #include "gamedata/progress/RankData.h"
@@ -60,6 +63,65 @@ TEST_F(Progress, RowsAreFoundByLevel) {
     EXPECT_EQ(mission->MissionDurationDay, 7);
     EXPECT_EQ(mission->MissionReward.at(0).ID, "gem");
     EXPECT_FALSE(ProgressData::GetMissionRewardData("{"));
+}
+
+// ---- Features ----
+
+class Features : public Progress {
+protected:
+    Features() {
+        FeatureUnlockData::InitDataTable(
+            GameDataTable::ReadData("ID\tisEnable\tLvUnlock\tDefine\tTutorialLessons\tFormula\tMatchRewards\n"
+                                    "a\tTrue\t2\tcompete,mail\t\t\t\n"
+                                    "b\tTrue\t4\tmission\t\t\t[{\"Type\":\"Resource\",\"ID\":\"coin\",\"Value\":100},{\"Type\":\"Resource\",\"ID\":\"exp\",\"Value\":250}]\n"
+                                    "c\tTrue\t5\tplaymode\t\tspecificID:'mode_ffa2,mode_team',\t\n"
+                                    "d\tFalse\t1\tchest\t\t\t\n"
+                                    "e\tTrue\t9\tplaymode\t\tspecificID:'mode_ffa',\t\n"));
+    }
+};
+
+TEST_F(Features, OpenAtTheirLevel) {
+    EXPECT_TRUE(FeatureUnlockData::isUnlocked(3, FeatureDefine::mail, {}));
+    EXPECT_FALSE(FeatureUnlockData::isUnlocked(3, FeatureDefine::mission, {}));
+    EXPECT_EQ(FeatureUnlocking::LvUnlockFeature(FeatureDefine::mission), 4);
+    EXPECT_EQ(FeatureUnlocking::LvUnlockFeature(FeatureDefine::chest), 99);
+    EXPECT_EQ(FeatureUnlockData::GetFeatureUnlockData(2)->indexofDefine(FeatureDefine::mail), 1);
+}
+
+TEST_F(Features, AreToldApartByTheirWholeId) {
+    EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode_ffa2"), 5);
+    EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode_team"), 5);
+    EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode_ffa"), 9);
+    EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode"), 99);
+}
+
+TEST_F(Features, HideTheirElementsUntilThen) {
+    engine::Node* node = engine::CreateNode("missions");
+    auto* element = node->Add<FeatureUnlocking>();
+    element->Define = FeatureDefine::mission;
+    FeatureUnlocking::RefreshFeatureUnlockingObjs();
+    EXPECT_FALSE(node->IsActive());
+    GameSetting::setting().isIgnoreLockFeature = true;
+    FeatureUnlocking::RefreshFeatureUnlockingObjs();
+    EXPECT_TRUE(node->IsActive());
+    GameSetting::setting().isIgnoreLockFeature = false;
+}
+
+TEST_F(Features, GiveTheFirstMatchesRewardsOfTheirOwn) {
+    using GameResource::ResourceType;
+    GameReward::Endgame::EndgameRewardData result;
+    result.Resources = {{ResourceType::Gem, 3}, {ResourceType::Coin, 30}};
+    result.ProgressReward.RankExp = result.ProgressReward.BattlePass = 9;
+    EXPECT_FALSE(FeatureUnlocking::isSwapReward(3));
+    ASSERT_TRUE(FeatureUnlocking::isSwapReward(4));
+    FeatureUnlocking::SwapEndgameReward(4, result);
+    ASSERT_EQ(result.Resources.size(), 3u);
+    EXPECT_EQ(result.Resources[1].Amount, 100);
+    EXPECT_EQ(result.Resources[2].ResourceType, ResourceType::Exp);
+    EXPECT_TRUE(result.ProgressReward.LvPlayer.isLvUp);
+    EXPECT_EQ(result.ProgressReward.RankExp + result.ProgressReward.BattlePass, 0);
+    EXPECT_EQ(FeatureUnlocking::ServiceTools::SwapResourceReward(4, 7, ResourceType::Coin), 100);
+    EXPECT_EQ(FeatureUnlocking::ServiceTools::SwapResourceReward(2, 7, ResourceType::Coin), 7);
 }
 
 // ---- Ranks ----

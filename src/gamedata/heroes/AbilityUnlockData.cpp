@@ -6,14 +6,14 @@ bool AbilityUnlockData::PushData(const GameData& row) {
     initData(row, "TierID");
     row.GetValue("LvUnlock", LvUnlock);
     row.GetValue("Tier", Tier);
-    m_StandardRequests = GameReward::RewardData::JsonToRewards(row.GetValue("StandardRequests"));
-    m_ExclusiveRequests = GameReward::RewardData::JsonToRewards(row.GetValue("ExclusiveRequests"));
+    m_StandardRequests = RewardCell(row.GetValue("StandardRequests"));
+    m_ExclusiveRequests = RewardCell(row.GetValue("ExclusiveRequests"));
     return true;
 }
 
-const AbilityUnlockData::Rewards& AbilityUnlockData::GetRequest(const AbilityData* ability) const {
+const GameReward::RewardData::List& AbilityUnlockData::GetRequest(const AbilityData* ability) const {
     const bool isStandard = !ability || ability->CostumeOption == AbilityData::CostumeOptionType::standard;
-    return isStandard ? m_StandardRequests : m_ExclusiveRequests;
+    return (isStandard ? m_StandardRequests : m_ExclusiveRequests).All();
 }
 
 AbilityUnlockData* AbilityUnlockData::GetAbilityUnlockDataByCharacterLevelUnlock(std::int32_t level) {

@@ -1,18 +1,16 @@
 // The places in a hero's tree of abilities: from which level of the hero each opens, and what an ability costs there.
 #pragma once
 #include "gamedata/GameDataTools.h"
-#include "gamedata/reward/GameReward.h"
+#include "gamedata/reward/RewardCell.h"
 
 struct AbilityData;
 
 struct AbilityUnlockData : GameDataTools {
     static constexpr std::int32_t AbilityFullTreeCount = 7;
-    using Rewards = std::vector<GameReward::RewardData>;
-
     std::int32_t LvUnlock = 0, Tier = 0;
 
     const std::string& TierId() const { return ID; }
-    const Rewards& GetRequest(const AbilityData*) const;  // none: as for a standard ability
+    const GameReward::RewardData::List& GetRequest(const AbilityData*) const;  // none: as for a standard ability
 
     static inline Records<AbilityUnlockData> AbilityUnlockDatas{"TierID"};
     static void InitDataTable(const GameDataTable& table) { AbilityUnlockDatas.Load(table); }
@@ -22,5 +20,5 @@ struct AbilityUnlockData : GameDataTools {
     bool PushData(const GameData&);  // every row counts, enabled or not
 
 private:
-    Rewards m_StandardRequests, m_ExclusiveRequests;
+    RewardCell m_StandardRequests, m_ExclusiveRequests;
 };

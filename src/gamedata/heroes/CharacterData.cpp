@@ -6,6 +6,7 @@
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/shop/ItemBagData.h"
 
 using ImagePath = LoadAssetsCenter::ImagePath;
 
@@ -48,6 +49,7 @@ CharacterData::Abilities CharacterData::GetAbilityDataByTier(std::int32_t tier) 
 }
 
 Costume::CostumeData* CharacterData::DefaultCostume() const { return Costume::CostumeData::DefaultCostume(ID); }
+ItemBag::ItemBagData* CharacterData::RentItemData() const { return ItemBag::ItemBagData::GetItemBagData("rent_" + ID); }
 bool CharacterData::isHave() const { return SignedInPlayer::Get().HasCharacter(ID); }
 
 CharacterData::List CharacterData::CharacterDatas_Available() {

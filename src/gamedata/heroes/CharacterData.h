@@ -38,6 +38,7 @@ struct CharacterData : GameDataTools {
     Abilities GetAbilityDataByTier(std::int32_t tier) const;  // 0: the two main ones; up to 3
 
     Costume::CostumeData* DefaultCostume() const;
+    ItemBag::ItemBagData* RentItemData() const;  // the ticket that rents him
     bool AvalibleOnShop() const { return isAvailable && m_AvalibleOnShop; }
     bool isHave() const;                // does the signed-in player own him?
 

@@ -6,7 +6,7 @@
 // FeatureUnlocking tells whether the signed-in player is there yet.
 #pragma once
 #include "gamedata/GameDataTools.h"
-#include "gamedata/reward/GameReward.h"
+#include "gamedata/reward/RewardCell.h"
 
 ENUM(FeatureDefine, none, compete, mail, news, mission, casual, practice, champions, inventory, currency, market, pocket, blessing, manual, rank, chest, playmode, arena, matchReward, replay,
      battlepass, exchange, winstreak, progressreward, booster)
@@ -17,9 +17,9 @@ struct FeatureUnlockData : GameDataTools {
 
     std::int32_t LvUnlock = 0;
     std::string TutorialLessons;
-    std::vector<GameReward::RewardData> MatchRewards;
 
     const std::string& TierId() const { return ID; }
+    const GameReward::RewardData::List& MatchRewards() const { return m_MatchRewards.All(); }
     // Play modes and arenas are asked for by their ID; without one, any row with the feature will do.
     bool isDefine(FeatureDefine, std::string_view specificID) const;
     std::int32_t indexofDefine(FeatureDefine) const;  // its place in the row; -1 when it is not there
@@ -34,5 +34,6 @@ struct FeatureUnlockData : GameDataTools {
     bool PushData(const GameData&);
 
 private:
+    RewardCell m_MatchRewards;
     std::vector<std::string> m_Define, m_specificIDs;
 };

@@ -9,6 +9,7 @@
 
 #include "engine/Behaviour.h"
 #include "gamedata/progress/FeatureUnlockData.h"
+#include "gamedata/reward/EndgameRewardData.h"
 
 ENUM(TutorialLesson, none, intro, unlock_compete, unlock_mission, unlock_casual, unlock_champions, unlock_chest, unlock_practice, unlock_inventory, unlock_market, unlock_pocket, unlock_blessing,
      buynewchampion, preparing_tomain)
@@ -33,6 +34,15 @@ public:
     static bool isUnlockedPlayMode(std::string_view ModeID) { return isUnlockedFeature(FeatureDefine::playmode, ModeID); }
     static std::int32_t LvUnlockPlayMode(std::string_view ModeID) { return LvUnlockFeature(FeatureDefine::playmode, ModeID); }
     static bool isUnlockedArenaBackground(std::string_view background) { return isUnlockedFeature(FeatureDefine::arena, background); }
+
+    // Matches at a level where something opens have rewards of their own. Asks for the level before the match.
+    using EndgameRewardData = GameReward::Endgame::EndgameRewardData;
+    static bool isSwapReward(std::int32_t Lv);
+    static void SwapEndgameReward(std::int32_t Lv, EndgameRewardData& result) { ServiceTools::SwapMatchReward(Lv, result); }
+    struct ServiceTools {
+        static void SwapMatchReward(std::int32_t Lv, EndgameRewardData&);
+        static std::int32_t SwapResourceReward(std::int32_t Lv, std::int32_t fallback, GameResource::ResourceType);
+    };
 
     static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been seen once
     static inline std::function<void(FeatureUnlocking&)> queueLesson = [](auto&) {};  // the tutorial fills it in

@@ -7,7 +7,7 @@
 #include <optional>
 
 #include "gamedata/GameDataTools.h"
-#include "gamedata/RawReward.h"
+#include "gamedata/reward/RewardCell.h"
 
 struct MissionProgressData {
     std::int32_t MissionDurationDay = 0;  // it can be had so many days after the account was made; 0: never
@@ -18,10 +18,14 @@ struct MissionProgressData {
 struct ProgressData : GameDataTools {
     std::int32_t Lv = 0, Exp = 0;  // all experience together that the level takes
 
+    const GameReward::RewardData* Reward() const { return m_Reward.One(); }  // none for levels that bring nothing
     std::optional<MissionProgressData> MissionReward() const;
     static std::optional<MissionProgressData> GetMissionRewardData(std::string_view rawJson);
 
     bool PushData(const GameData&);  // every row counts, enabled or not
+
+private:
+    RewardCell m_Reward;
 };
 
 // One table of levels, the first row being level 1.
