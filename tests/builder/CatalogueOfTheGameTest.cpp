@@ -96,6 +96,14 @@ TEST_F(CatalogueOfTheGame, HasFourModesThatOpenWithTheirMaps) {
     }
 }
 
+TEST_F(CatalogueOfTheGame, MatchesPlayersIntoModesThatThereAre) {
+    for (const core::Enumerator& type : EnumeratorsOf(LaunchMode::LaunchType())->list) {
+        const LaunchMode::LaunchModeData* rules = LaunchMode::Find(LaunchMode::LaunchType(type.value));
+        ASSERT_EQ(rules != nullptr, type.value != 0) << type.name;
+        EXPECT_TRUE(!rules || PlayModeData::FindRandomPlayMode(50, rules)) << type.name;
+    }
+}
+
 TEST_F(CatalogueOfTheGame, HasFiftyLevelsAndTenForHeroes) {
     EXPECT_EQ(PlayerProgressData::EXPs.size(), 50u);
     EXPECT_EQ(CharacterProgressData::EXPs.size(), 10u);
@@ -105,7 +113,7 @@ TEST_F(CatalogueOfTheGame, HasFiftyLevelsAndTenForHeroes) {
     }
     EXPECT_EQ(PlayerProgressData::PlayerMaxExp(), PlayerProgressData::EXPs.back());
     EXPECT_EQ(CharacterProgressData::CharacterMaxExp(), CharacterProgressData::EXPs.back());
-    for (const PlayerProgressData* level : PlayerProgressData::Rows.All()) EXPECT_EQ(level->Reward() != nullptr, level->Lv > 1) << level->Lv;
+    for (const PlayerProgressData* level : PlayerProgressData::PlayerProgressDatas.All()) EXPECT_EQ(level->Reward() != nullptr, level->Lv > 1) << level->Lv;
 
     for (std::int32_t tier = 0; tier < 4; ++tier) {
         const auto& places = AbilityUnlockData::AbilityUnlockDatas.All();
@@ -138,7 +146,10 @@ TEST_F(CatalogueOfTheGame, TellsEverythingInFourLanguages) {
     add(CharacterData::CharacterDatas);
     add(CharacterData::CharacterDatas, "role_");
     add(CostumeData::CostumeDatas);
+    add(AbilityData::AbilityDatas);
+    add(DurableData::DurableDatas);
     add(PlayModeData::PlayModeDatas);
+    add(MapDisplayData::MapDisplayDatas);
     for (const char* language : {"EN", "TH", "KR", "CN"}) {
         std::map<std::string, GameData> texts;
         const GameDataTable table = GameDataTable::ReadData(files.at(std::string("LanguageData_") + language));

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "foundation/CommaList.h"
-#include "foundation/log/Log.h"
 
 bool FeatureUnlockData::PushData(const GameData& row) {
     initData(row, "ID");

@@ -46,8 +46,10 @@ template <class Row> struct LevelTable : ProgressData {
 };
 
 struct PlayerProgressData : LevelTable<PlayerProgressData> {
+    static inline auto& PlayerProgressDatas = Rows;
     static std::int32_t PlayerMaxExp();  // nobody gets more
 };
 struct CharacterProgressData : LevelTable<CharacterProgressData> {
+    static inline auto& CharacterProgressDatas = Rows;
     static std::int32_t CharacterMaxExp();
 };

@@ -49,7 +49,6 @@ TableRules ReadTableLine(std::istringstream& words, int line) {
     table.line = line;
     for (std::string word; words >> word;) {
         if (word == "named") table.isNamed = true;
-        else if (word == "unless") words >> table.unless;
         else if (word == "by") words >> table.namedBy;
         else if (word == "pictured" && words >> word) table.pictures.push_back(word);
         else if (word == "anycase") table.isAnyCase = true;

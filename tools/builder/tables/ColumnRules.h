@@ -26,7 +26,6 @@ struct ColumnRule {
 };
 struct TableRules {
     bool isNamed = false;    // every row needs a text
-    std::string unless;      // but for those with a cell in this column
     std::string namedBy;     // or the row is called like what this column names
     std::vector<std::string> pictures;  // folders in which every row has a picture: "ItemBag/{ItemBagType}"
     bool isAnyCase = false;  // IDs may have capitals

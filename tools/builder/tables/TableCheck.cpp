@@ -62,7 +62,7 @@ std::string TableCheck::WriteTable(const std::string& name, std::string_view key
 }
 
 void TableCheck::CheckName(const TableRules& table, const TableRow& row) const {
-    if (!table.isNamed || row.Find(table.unless) || ids.at(texts).contains(row.id)) return;
+    if (!table.isNamed || ids.at(texts).contains(row.id)) return;
     const TableCell* like = row.Find(table.namedBy);
     Blame(row, like, "it has no name: add it " + (like ? "or " + like->text + ' ' : "") + "to the texts");
 }
