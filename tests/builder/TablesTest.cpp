@@ -14,6 +14,7 @@ namespace {
 
 const char* const rules = R"(
 table ToyData named by Shape pictured Toys/{Colour}
+key              texts as a_*
 isEnable         flag needed
 Shape            models/props
 Price            whole
@@ -36,7 +37,7 @@ Written WriteToys(const std::string& rows) {
     TableTexts tables;
     std::vector<Fault> faults;
     ReadTableText("toys.txt", rows, tables, faults);
-    ReadTableText("more.txt", "table ItemBagData\nbox\ntexts  EN  TH  KR  CN\nkite  a  b  c  d\ndrum  a  b  c  d\n", tables, faults);
+    ReadTableText("more.txt", "table ItemBagData\nbox\ntexts  EN  TH  KR  CN\na_kite  a  b  c  d\na_drum  a  b  c  d\nkite  a  b  c  d\ndrum  a  b  c  d\n", tables, faults);
     const AllRules all = ReadColumnRules("columns.txt", rules);
     const TableCheck check(all, tables, {{"models/props", {"cube"}}, {"pictures/Toys/red", {"kite"}}, {"pictures/Toys/", {"kite", "drum"}}, {"pictures/Toys/blue", {"drum"}}}, faults);
     Written written{check.WriteTable("ToyData", "ToyID"), {}};
@@ -84,6 +85,7 @@ TEST(Tables, FaultsNameFileRowAndColumn) {
         {"Drum\n    isEnable True", "toys.txt:4: Drum: IDs are written in small letters"},
         {"ball\n    isEnable True", "toys.txt:4: ball: it has no name"},
         {"ball\n    Shape cube", "toys.txt:5: ball: it has no name: add it or cube to the texts"},
+        {"ball\n    isEnable True", "toys.txt:4: ball: column key: \"a_ball\" is not in texts"},
         {"    Shape ball", "toys.txt:4: kite: column Shape: \"ball\" is not in models/props"},
         {"    Colour blue", "toys.txt:2: kite: it has no picture: add it to Toys/blue"},
     };

@@ -28,6 +28,7 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& column, int li
         else if (word == "jsonlist") rule.isList = rule.isJsonList = true;
         else if (word == "or" && words >> word) rule.words.push_back(word);
         else if (word == "total") words >> rule.total;
+        else if (word == "as") words >> rule.form;
         else if (word == "of") {
             rule.kind = Kind::word;
             isKnown = true;
@@ -40,6 +41,7 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& column, int li
             isKnown = true;
         }
     }
+    if (rule.form.find('*') == rule.form.npos) throw std::runtime_error("write * for the ID: role_*");
     if (!isKnown) throw std::runtime_error("what may the column " + column + " hold?");
     return rule;
 }

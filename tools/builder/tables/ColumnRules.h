@@ -14,6 +14,7 @@ struct ColumnRule {
     enum class Kind { text, flag, whole, number, date, formula, json, objects, reward, rewards, rankrewards, word, row };
 
     std::string column;              // "key" for the ID of the row
+    std::string form = "*";          // of a key: how the other table or text calls it, such as "role_*"
     std::string member;  // of "Formula.buffID": the entries of that name inside the cell; empty for the cell itself
     Kind kind = Kind::text;
     bool isNeeded = false;           // an empty cell is a fault

@@ -87,7 +87,7 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
         const TableCell* cell = row.Find(rule.column);
         try {
             if (rule.column == "key") {
-                writer.Write(rule, row.id);
+                writer.Write(rule, std::string(rule.form).replace(rule.form.find('*'), 1, row.id));
                 continue;
             }
             if (!rule.member.empty()) {
