@@ -38,10 +38,12 @@ void Open(const preview::Exhibit& exhibit) {
 
 int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::filesystem::path& folder) {
     if (!OpenPicture(1600, 900)) return 1;
-    SetQuality(2);
     for (const preview::Exhibit& exhibit : exhibits) {
         Open(exhibit);
-        for (double time = 0; time < exhibit.seconds; time += 0.1) RunFrame(0.1);
+        SetQuality(0);  // until the last moment, which is the one that counts
+        for (double time = 0; time < exhibit.seconds; time += 0.05) RunFrame(0.05);
+        SetQuality(2);
+        RunFrame(0);
         std::string file = exhibit.name + ".png";
         std::ranges::replace(file, '/', '-');
         core::WriteFile(folder / file, CaptureScreen()->ToPng());

@@ -117,6 +117,42 @@ TEST_F(DrawTest, MaterialsRecolourByNameAndTint) {
     EXPECT_GT(Middle().r, 150);
 }
 
+TEST_F(DrawTest, AStripOfColoursRecoloursAMesh) {
+    AddCamera({0, 3, 0});
+    MeshData data = MakePlate(1, true);
+    data.palette.insert(data.palette.begin(), {"side", {1, 1, 1}});
+    for (MeshVertex& v : data.vertices) v.color = 1;
+    Mesh plate(std::move(data));
+    MeshRenderer* renderer = Add(plate);
+    renderer->seat = {0, 0, 1, 1};
+    Texture strip(4, 1);
+    strip.Set(0, 0, {0, 0, 255, 255});
+    strip.Set(3, 0, {200, 0, 0, 255});
+    renderer->GetOwnMaterial()->SetTexture(&strip);
+    EXPECT_GT(Middle().r, Middle().b + 80);
+    strip.Set(3, 0, {});
+    EXPECT_GT(Middle().b, Middle().r + 80) << "a clear place leaves the seat's colour";
+}
+
+TEST_F(DrawTest, AnotherQualityChangesTheNextPictureAndLeavesEverythingInItsPlace) {
+    AddCamera({0, 3, 0});
+    Mesh left(MakePlate(0.8f)), right(MakePlate(0.8f, true));
+    Add(left, {-0.6f, 0, 0});
+    Add(right, {0.6f, 0, 0})->seat = {1, 0, 0, 1};
+    FlatSprite* sprite = AddSprite({1, 1, 0, 1}, 0);
+    sprite->isFacingCamera = true, sprite->size = {0.3f, 0.3f};
+    sprite->GetNode()->SetPosition({0, 0.1f, 0.8f});
+    for (const int quality : {0, 2, 1, 0, 1}) {
+        SetQuality(quality);
+        const auto picture = Frame();
+        const Pixel green = picture->Get(14, 32), red = picture->Get(50, 32);
+        EXPECT_GT(green.g, green.r + 60) << quality;
+        EXPECT_GT(red.r, red.g + 60) << quality;
+        EXPECT_EQ(picture->Get(32, 56), (Pixel{255, 255, 0, 255})) << quality;
+        EXPECT_EQ(picture->Get(32, 32), blue) << quality;
+    }
+}
+
 TEST_F(DrawTest, CamerasDrawIntoTargetsUntilTheseAreFreed) {
     Camera* camera = AddCamera();
     auto* target = new RenderTarget(16, 8);
@@ -176,6 +212,32 @@ TEST_F(DrawTest, ClippedBatchesEndAtTheRectangle) {
     isShown = false;
     EXPECT_EQ(picture->Get(30, 32), blue);
     EXPECT_EQ(picture->Get(34, 32), (Pixel{255, 255, 255, 255}));
+}
+
+TEST_F(DrawTest, MaskedBatchesFadeTowardsTheirEdgesAndByAPicture) {
+    AddCamera()->isOrthographic = true;  // 10 high
+    Texture half(2, 1, {255, 255, 255, 255});
+    half.Set(0, 0, {});
+    half.isSmooth = false;
+    static FlatBatch batch;
+    batch = {};
+    AddQuad(batch, {}, {4, 0, 0}, {0, 4, 0}, {0, 0, 1, 1}, 0xffffffff);
+    batch.mask = FlatMask{.area = {-4, -4, 8, 8}, .softness = {2, 0}, .picture = {}};
+    static bool isShown;
+    isShown = true;
+    AddFlatSource([](const Camera&, std::vector<FlatItem>& items) {
+        if (isShown) items.push_back({&batch});
+    });
+    const auto soft = Frame();
+    EXPECT_LT(soft->Get(7, 32).r, 40);
+    EXPECT_NEAR(soft->Get(13, 32).r, 128, 25);
+    EXPECT_EQ(soft->Get(32, 32).r, 255);
+    EXPECT_EQ(soft->Get(32, 8).r, 255) << "the lower edge is hard";
+    batch.mask->picture = &half;
+    const auto masked = Frame();
+    isShown = false;
+    EXPECT_EQ(masked->Get(25, 32), blue);
+    EXPECT_EQ(masked->Get(40, 32).r, 255);
 }
 
 TEST_F(DrawTest, ALostCardAndANewSizeDoNoHarm) {
@@ -251,6 +313,22 @@ TEST_F(DrawTest, StoppedParticlesFadeOutAndRestartBeginsAnew) {
     particles->burst = 7;
     particles->Restart();
     EXPECT_EQ(particles->GetCount(), 7u);
+}
+
+TEST_F(DrawTest, ModelsFlyLikePictures) {
+    AddCamera({0, 3, 0});
+    Mesh plate(MakePlate(1));
+    auto* particles = CreateNode("clods")->Add<Particles>();
+    particles->mesh = &plate;
+    particles->rate = 0, particles->burst = 1, particles->delay = 0.1f;
+    particles->speedFrom = particles->speedTo = 0;
+    particles->sizeFrom = particles->sizeTo = 1;
+    particles->startColor = particles->endColor = {1, 1, 1, 1};
+    particles->Restart();
+    EXPECT_EQ(Middle(), blue);
+    for (int i = 0; i < 6; ++i) RunFrame(0.02);
+    const Pixel middle = Middle();
+    EXPECT_GT(middle.g, middle.b + 60);
 }
 
 TEST(Pixels, APictureSurvivesItsFile) {

@@ -4,12 +4,15 @@
 #include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/draw/FlatSprite.h"
+#include "engine/draw/Particles.h"
 #include "engine/files/Assets.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Piece.h"
 #include "engine/widgets/Root.h"
 #include "preview/Sheet.h"
 
@@ -127,10 +130,63 @@ void OpenFolder(const std::string& folder) {
     }
 }
 
+// The effects of a match around a critter, again and again.
+class Repeated : public Behaviour {
+public:
+    static constexpr double pause = 3;
+    double since = GameTime();
+
+    void Step() override {
+        if (GameTime() < since) return;
+        since += pause;
+        for (Particles* particles : GetNode()->GetAllBelow<Particles>()) particles->Restart();
+    }
+    FIELDS_AFTER(Behaviour);
+};
+
+constexpr std::string_view effectStart = "Prefabs/Effect/Eff_";
+bool IsInWorld(std::string_view effect) { return effect.starts_with(effectStart) && !effect.ends_with("UI"); }
+
+void AddEffect(Sheet& sheet, const std::string& effect, const std::string& caption, double wait) {
+    Node* stage = sheet.AddStage(caption, {.from = {1.6f, 3.6f, -8.6f}, .at = {0, 0.95f, 0}, .fieldOfView = 26});
+    Add(stage, "blocks/green_lawn");
+    AddFigure(stage, "fox/bare", "idle_main", 0, 0);
+    Node* shown = Instantiate(Load<Template>(effect));
+    if (!shown) return;
+    shown->SetParent(stage, false);
+    for (Particles* particles : shown->GetAllBelow<Particles>()) particles->Stop();
+    shown->Add<Repeated>()->since += wait;
+}
+
+void OpenEffects() {
+    std::vector<std::string> effects;
+    for (const std::string& asset : FindAssets(std::string(effectStart)))
+        if (const std::string name = asset.substr(0, asset.rfind('.')); IsInWorld(name)) effects.push_back(name);
+    constexpr int columns = 9;
+    Sheet sheet(columns, int(effects.size() + columns - 1) / columns);
+    for (const std::string& effect : effects) AddEffect(sheet, effect, effect.substr(effectStart.size()), 0);
+}
+
+// The same one at several moments, the latest first.
+void OpenEffect(const std::string& effect) {
+    constexpr double ages[] = {1.6, 1.1, 0.8, 0.6, 0.45, 0.3, 0.2, 0.1};
+    Sheet sheet(4, 2);
+    for (const double age : ages) AddEffect(sheet, effect, effect.substr(effectStart.size()) + ' ' + std::to_string(age).substr(0, 4), ages[0] - age);
+}
+
+// Others move screens.
+bool MovesCritters(const ClipData& clip) {
+    const Asset<Mesh> fox("models/critters/fox/bare");
+    return fox && std::ranges::any_of(clip.curves, [&](const ClipCurve& c) { return fox->data.FindBone(c.bone) >= 0; });
+}
+
 std::vector<std::string> GetClips() {
     std::vector<std::string> clips;
     for (const std::string& asset : FindAssets("clips/"))
-        if (asset.starts_with("clips/") && asset.ends_with(".clip")) clips.push_back(asset.substr(6, asset.size() - 11));
+        if (asset.starts_with("clips/") && asset.ends_with(".clip")) {
+            const Asset<Clip> clip(asset.substr(0, asset.size() - 5));
+            if (clip && MovesCritters(clip->data)) clips.push_back(asset.substr(6, asset.size() - 11));
+        }
     return clips;
 }
 
@@ -194,6 +250,29 @@ Node* OpenScreen() {
     return screen;
 }
 
+// All pictures of a folder, on light and on dark ground.
+void OpenPictures(const std::string& folder) {
+    std::vector<std::string> pictures;
+    for (const std::string& asset : FindAssets(folder))
+        if (asset.starts_with(folder) && asset.ends_with(".png")) pictures.push_back(asset.substr(0, asset.size() - 4));
+    Node* screen = OpenScreen();
+    Node* panel = CreateNode("pictures", screen);
+    panel->Add<Panel>();
+    const Vec2 whole = screen->Get<Root>()->GetSize();
+    auto* dark = CreateNode("dark", panel)->Add<Piece>();
+    dark->SetSize(int(whole.x / 2), int(whole.y));
+    dark->GetNode()->SetLocalPosition({whole.x / 4, 0, 0});
+    dark->color = {0.165f, 0.13f, 0.31f, 1};
+    const int columns = std::max(1, int(std::ceil(std::sqrt(float(pictures.size()) * whole.x / whole.y)))), rows = (int(pictures.size()) + columns - 1) / columns;
+    const float side = std::min(whole.x / float(columns), whole.y / float(std::max(rows, 1)));
+    for (int i = 0; i < int(pictures.size()); ++i) {
+        auto* image = CreateNode(pictures[std::size_t(i)], panel)->Add<Image>();
+        image->texture = Asset<Texture>(pictures[std::size_t(i)]);
+        image->SetSize(int(side * 0.9f), int(side * 0.9f));
+        image->GetNode()->SetLocalPosition({(float(i % columns) - float(columns - 1) / 2) * side, (float(rows - 1) / 2 - float(i / columns)) * side, 0});
+    }
+}
+
 // A part of a screen stands on a plain one; a whole scene brings its own.
 void OpenTemplate(const std::string& name) {
     const auto* shown = Load<Template>(name);
@@ -230,6 +309,7 @@ std::optional<Exhibit> ForAsset(const std::string& asset) {
     const std::string name = asset.substr(0, asset.find('.'));
     if (asset.starts_with("models/") && asset.ends_with(".mesh")) return Exhibit{asset.substr(0, asset.size() - 5), [=] { OpenModel(asset.substr(7, asset.size() - 12)); }};
     if (asset.ends_with(".png") || asset.ends_with(".jpg")) return Exhibit{name, [=] { OpenPicture(name); }};
+    if (asset.ends_with(".prefab") && IsInWorld(name)) return Exhibit{name, [=] { OpenEffect(name); }, 1.6};
     if (asset.ends_with(".prefab")) return Exhibit{name, [=] { OpenTemplate(name); }, 1};
     return {};
 }
@@ -248,6 +328,8 @@ std::vector<Exhibit> GetWalk() {
     }
     walk.push_back({"blocks", OpenBlocks});
     for (const std::string folder : {"items", "props", "weapons", "accessories", "effects"}) walk.push_back({folder, [=] { OpenFolder(folder + "/"); }});
+    for (const std::string folder : {"icons", "portraits"}) walk.push_back({folder, [=] { OpenPictures(folder + "/"); }});
+    walk.push_back({"played_effects", OpenEffects, 0.15});
     for (const std::string& asset : FindAssets("ui/kit/Gallery")) {
         const std::string name = asset.substr(0, asset.rfind('.'));
         if (asset.ends_with(".prefab")) walk.push_back({name, [=] { OpenTemplate(name); }, 1});

@@ -21,6 +21,13 @@ struct FlatVertex {
     std::uint32_t color = 0xffffffff;  // r in the lowest byte
 };
 
+// Lets triangles fade out towards the edges of a rectangle, or where a picture over it is clear.
+struct FlatMask {
+    Rect area;             // in the space of the vertices
+    Vec2 softness;         // how far the fading reaches in from the edges
+    Ref<Texture> picture;  // none: the edges alone
+};
+
 struct FlatBatch {
     Ref<Texture> texture;    // none: plain white, so leave the batch out when its picture has gone
     Ref<Material> material;  // none: picture times colour, blended
@@ -28,6 +35,7 @@ struct FlatBatch {
     std::vector<std::uint32_t> indices;
     Mat4 matrix;               // from the vertices to the world
     std::optional<Rect> clip;  // in the space of the vertices, before the matrix
+    std::optional<FlatMask> mask;
 };
 
 struct FlatItem {

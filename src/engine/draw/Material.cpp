@@ -52,9 +52,22 @@ void Material::UpdatePaletteKey() {
         add(std::hash<std::string>()(name));
         for (const float part : {color.r, color.g, color.b, color.a}) add(std::bit_cast<std::uint32_t>(part));
     }
+    if (const Texture* strip = GetTexture()) add(strip->Id());
+}
+
+std::optional<Color> Material::FindPaletteColor(std::string_view entry, std::size_t index, std::size_t count) const {
+    if (const Color* named = entry == "_Color" ? nullptr : colors.Find(entry)) return *named;
+    Texture* strip = GetTexture();
+    if (!strip || !count) return {};
+    const Pixel p = strip->Get(int((2 * index + 1) * std::size_t(strip->GetWidth()) / (2 * count)), 0);
+    if (!p.a) return {};
+    return Color{float(p.r) / 255, float(p.g) / 255, float(p.b) / 255, 1};
 }
 void Material::SetFloat(std::string_view property, float value) { floats[property] = value; }
-void Material::SetTexture(std::string_view property, Texture* texture) { pictures[property].texture = texture; }
+void Material::SetTexture(std::string_view property, Texture* texture) {
+    pictures[property].texture = texture;
+    UpdatePaletteKey();
+}
 void Material::SetOffset(std::string_view property, Vec2 offset) { pictures[property].offset = offset; }
 
 }  // namespace engine

@@ -4,8 +4,10 @@
 //     material->SetColor("top", sand);          // recolours the palette entry "top" of a mesh
 //     material->SetOffset("_MainTex", {0.5f, 0});
 //
-// A terrain or a cheap costume is only another material for the same mesh.
+// A terrain or a cheap costume is only another material for the same mesh. Meshes have no place for pictures on their
+// surface: there a picture is a strip of colours, from left to right those of the mesh's palette; clear ones change nothing.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,7 +18,7 @@ namespace engine {
 class Material : public Resource {
 public:
     // "solid": lit meshes. "clear": the same, seen through by the alpha of _Color. "glow": unlit light walls.
-    // "picture": flat pictures. "add": flat pictures that brighten what lies below. "grey": without their colours.
+    // "picture": flat pictures. "add": light, over all that lies there. "grey": without their colours.
     explicit Material(std::string shader = "solid");
     std::unique_ptr<Material> Copy() const;
     void CopyProperties(const Material& from);  // the shader stays
@@ -33,7 +35,8 @@ public:
     void SetTexture(Texture* t) { SetTexture("_MainTex", t); }
     void SetOffset(std::string_view property, Vec2);
 
-    const core::Dict<Color>& GetColors() const { return colors; }
+    // The colour of a palette entry by name or strip; none when the material leaves it as it is.
+    std::optional<Color> FindPaletteColor(std::string_view entry, std::size_t index, std::size_t count) const;
     // Equal for materials that recolour a mesh alike; 0 for those that only tint it.
     std::uint64_t GetPaletteKey() const { return paletteKey; }
 

@@ -26,15 +26,20 @@ Texture* SoftDot() {
 
 void Particles::Enabled() {
     RunningList<Particles>::Add(this);
-    if (playsAtStart) Restart();
+    if (!playsAtStart) return;
+    alive.clear();
+    Begin();  // none is born yet: whoever made the node has still to put it in its place
 }
 void Particles::Disabled() { RunningList<Particles>::Remove(this); }
 
+void Particles::Begin() {
+    isEmitting = owesBurst = true;
+    time = -delay, owed = 0;
+}
 void Particles::Play() {
     if (isEmitting) return;
-    isEmitting = true;
-    time = owed = 0;
-    Give(burst);
+    Begin();
+    if (delay <= 0 && std::exchange(owesBurst, false)) Give(burst);
 }
 void Particles::Restart() {
     alive.clear();
@@ -53,6 +58,8 @@ void Particles::Advance(float seconds) {
     std::erase_if(alive, [](const Particle& p) { return p.age >= p.life; });
     if (!isEmitting) return;
     time += seconds;
+    if (time < 0) return;
+    if (std::exchange(owesBurst, false)) Give(burst);
     if (time >= duration && !isLooping) {
         isEmitting = false;
         return;
@@ -67,30 +74,53 @@ void Particles::Advance(float seconds) {
 void Particles::Give(int count) {
     const Node& node = *GetNode();
     for (int i = std::min(count, most - int(alive.size())); i > 0; --i) {
-        const float around = RandomReal(0, 2 * pi), off = std::cos(spread * pi / 180 * RandomReal(0, 1));
-        const float aside = std::sqrt(std::max(0.f, 1 - off * off));
-        const Vec3 way{std::cos(around) * aside, off, std::sin(around) * aside};
-        const Vec3 from = Vec3{RandomReal(-1, 1), RandomReal(-1, 1), RandomReal(-1, 1)}.Unit() * (radius * RandomReal(0, 1));
-        Particle p{from, way * RandomReal(speedFrom, speedTo), 0, RandomReal(lifeFrom, lifeTo), RandomReal(sizeFrom, sizeTo), RandomReal(0, 360), RandomReal(turnFrom, turnTo), 0};
+        const float around = RandomReal(0, 2 * pi), off = RandomReal(spreadFrom, spread) * pi / 180;
+        const Vec3 aside{std::cos(around), 0, std::sin(around)}, way = aside * std::sin(off) + Vec3{0, std::cos(off), 0};
+        const auto any = [] { return Vec3{RandomReal(-1, 1), RandomReal(-1, 1), RandomReal(-1, 1)}.Unit(); };
+        const Vec3 from = isRing ? aside * radius : any() * (radius * RandomReal(0, 1));
+        Particle p{from, way * RandomReal(speedFrom, speedTo), {}, 0, RandomReal(lifeFrom, lifeTo), RandomReal(sizeFrom, sizeTo), RandomReal(0, 360), RandomReal(turnFrom, turnTo), 0};
         if (turnFrom == 0 && turnTo == 0) p.angle = 0;
+        else if (HasModel()) p.axis = any();
         p.picture = columns * rows > 1 ? RandomWhole(0, columns * rows) : 0;
-        if (isInWorld) p.position = node.ToWorld(p.position), p.speed = node.GetMatrix().Direction(p.speed);
+        if (isInWorld) p.position = node.ToWorld(p.position), p.speed = node.GetMatrix().Direction(p.speed), p.size *= node.GetScale().x;
         alive.push_back(p);
     }
 }
 
+Vec3 Particles::PlaceOf(const Particle& p) const { return isInWorld ? p.position : GetNode()->ToWorld(p.position); }
+
+float Particles::SizeOf(const Particle& p) const {
+    const float t = p.age / p.life, born = grow > 0 ? Clamp01(t / grow) : 1;
+    return p.size * born * (2 - born) * Mix(1, endSize, Clamp01((t - hold) / std::max(1 - hold, 1e-3f))) * (isInWorld ? 1 : GetNode()->GetScale().x);
+}
+
+Color Particles::ColorOf(const Particle& p) const { return Mix(startColor, endColor, Clamp01((p.age / p.life - hold) / std::max(1 - hold, 1e-3f))); }
+
+std::vector<Particles::Piece> Particles::GetPieces() const {
+    std::vector<Piece> pieces;
+    for (const Particle& p : alive) {
+        const float size = SizeOf(p);
+        pieces.push_back({Mat4::Place(PlaceOf(p), Quat::About(p.axis, p.angle), {size, size, size}), ColorOf(p)});
+    }
+    return pieces;
+}
+
 void Particles::Fill(const Camera& camera, FlatBatch& out) const {
     out.vertices.clear(), out.indices.clear();
+    if (HasModel()) return;
     out.texture = texture ? texture.Get() : SoftDot();
     out.material = material.Get();
+    const float aspect = float(out.texture->GetWidth() * rows) / float(out.texture->GetHeight() * columns);
     const Quat turn = camera.GetNode()->GetRotation();
     const Vec3 right = turn * Vec3{1, 0, 0}, up = turn * Vec3{0, 1, 0};
-    const float scale = isInWorld ? 1 : GetNode()->GetScale().x;
     for (const Particle& p : alive) {
-        const float t = p.age / p.life, half = p.size * Mix(1, endSize, t) / 2 * scale, angle = p.angle * pi / 180;
-        const Vec3 x = (right * std::cos(angle) + up * std::sin(angle)) * half, y = (up * std::cos(angle) - right * std::sin(angle)) * half;
+        const float half = SizeOf(p) / 2;
+        const Vec3 speed = isInWorld ? p.speed : GetNode()->GetMatrix().Direction(p.speed);
+        const Vec2 flight{Dot(speed, right), Dot(speed, up)};
+        const float angle = stretch > 0 ? std::atan2(-flight.x, flight.y) : p.angle * pi / 180;
+        const Vec3 x = (right * std::cos(angle) + up * std::sin(angle)) * (half * aspect), y = (up * std::cos(angle) - right * std::sin(angle)) * (half + flight.Length() * stretch / 2);
         const Rect part{float(p.picture % columns) / float(columns), float(p.picture / columns) / float(rows), 1.f / float(columns), 1.f / float(rows)};
-        AddQuad(out, isInWorld ? p.position : GetNode()->ToWorld(p.position), x, y, part, PackColor(Mix(startColor, endColor, t)));
+        AddQuad(out, PlaceOf(p), x, y, part, PackColor(ColorOf(p)));
     }
 }
 

@@ -1,24 +1,27 @@
 #include "engine/motion/Look.h"
 
 #include "engine/draw/FlatSprite.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {
 
-Look::Look(const Node& node) : panel(node.Get<Panel>()), widget(node.Get<Widget>()), sprite(node.Get<FlatSprite>()) {}
+Look::Look(const Node& node) : panel(node.Get<Panel>()), widget(node.Get<Widget>()), sprite(node.Get<FlatSprite>()), model(node.Get<MeshRenderer>()) {}
 
-float Look::GetAlpha() const { return panel ? panel->alpha : widget ? widget->color.a : sprite ? sprite->color.a : 1; }
+float Look::GetAlpha() const { return panel ? panel->alpha : widget ? widget->color.a : sprite ? sprite->color.a : model ? model->color.a : 1; }
 void Look::SetAlpha(float alpha) {
     if (panel) panel->alpha = alpha;
     else if (widget) widget->color.a = alpha;
     else if (sprite) sprite->color.a = alpha;
+    else if (model) model->color.a = alpha;
 }
 
-Color Look::GetColor() const { return widget ? widget->color : sprite ? sprite->color : Color{}; }
+Color Look::GetColor() const { return widget ? widget->color : sprite ? sprite->color : model ? model->color : Color{}; }
 void Look::SetColor(Color color) {
     if (widget) widget->color = color;
     else if (sprite) sprite->color = color;
+    else if (model) model->color = color;
 }
 
 Vec2 Look::GetSize() const { return widget ? Vec2{float(widget->GetWidth()), float(widget->GetHeight())} : sprite ? sprite->size : Vec2{}; }

@@ -1,11 +1,12 @@
-// Look: the alpha, colour and size of what a node shows, for tweens and clips: of its panel, widget or sprite, whichever
-// it has. A node that shows nothing takes every value and keeps none.
+// Look: the alpha, colour and size of what a node shows, for tweens and clips: of its panel, widget, sprite or model,
+// whichever it has. A node that shows nothing takes every value and keeps none.
 #pragma once
 #include "engine/Node.h"
 
 namespace engine {
 
 class FlatSprite;
+class MeshRenderer;
 class Panel;
 class Widget;
 
@@ -24,6 +25,7 @@ private:
     Panel* panel;
     Widget* widget;
     FlatSprite* sprite;
+    MeshRenderer* model;
 };
 
 // Below a panel: there things move in real time, so that screens live while the game stands still.

@@ -9,6 +9,7 @@
 #include <memory>
 
 #include "engine/Node.h"
+#include "engine/draw/Texture.h"
 
 namespace engine {
 
@@ -29,7 +30,8 @@ public:
     Clipping clipping = Clipping::none;
     Vec4 clipRange{0, 0, 300, 200};
     Vec2 clipOffset;                 // moves the range; a scroll view writes minus the shift of its content
-    Vec2 clipSoftness;
+    Vec2 clipSoftness;               // how far its edges fade
+    Asset<Texture> clipTexture;      // lies over the range; only what its alpha leaves is seen
 
     Panel();
     ~Panel() override;
@@ -55,7 +57,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, depth, sortingLayer, usesSortingOrder, sortingOrder, alpha, clipping, clipRange, clipOffset, clipSoftness);
+    FIELDS_AFTER(Behaviour, depth, sortingLayer, usesSortingOrder, sortingOrder, alpha, clipping, clipRange, clipOffset, clipSoftness, clipTexture);
 
 private:
     mutable std::int32_t lastLayer = 0;

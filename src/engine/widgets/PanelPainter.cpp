@@ -70,6 +70,20 @@ std::optional<Rect> GetClip(const Panel& panel) {
     return clip;
 }
 
+// The soft edges and the picture of the nearest clipping panel, in the units of this one.
+std::optional<FlatMask> GetMask(const Panel& panel) {
+    for (const Node* n = panel.GetNode(); n; n = n->GetParent())
+        for (const Behaviour* b : n->GetBehaviours()) {
+            const auto* p = dynamic_cast<const Panel*>(b);
+            if (!p || p->clipping != Panel::Clipping::clip) continue;
+            if (p->clipSoftness == Vec2{} && !p->clipTexture) return {};
+            const Rect view = p->GetView(), area = p == &panel ? view : Transform(panel.GetNode()->GetMatrix().Inverse() * n->GetMatrix(), view);
+            const float scale = area.width / std::max(view.width, 1e-3f);
+            return FlatMask{area, p->clipSoftness * scale, p->clipTexture.Get()};
+        }
+    return {};
+}
+
 }  // namespace
 
 bool Sees(const Camera& camera, const Panel& panel) { return camera.layers >> (panel.GetLayer() & 31) & 1; }
@@ -174,11 +188,13 @@ void PanelPainter::Collect(const Panel& panel, const Camera& camera, std::vector
     const Mat4 matrix = root && root->camera.Get() == &camera ? SnapToScreen(place) : place;
     const auto clip = GetClip(panel);
     if (clip && (clip->width <= 0 || clip->height <= 0)) return;
+    const auto mask = GetMask(panel);
     for (std::size_t i = 0; i < used; ++i) {
         FlatBatch& b = *batches[i];
         if (hadPicture[i] && !b.texture) continue;
         b.matrix = matrix;
         b.clip = clip;
+        b.mask = mask;
         out.push_back({&b, panel.GetSortingLayerIndex(), panel.GetOrder()});
     }
 }

@@ -190,6 +190,7 @@ struct Table {
         Field<Panel, &Panel::clipping>("clipping", {&S::panel});
         Field<Panel, &Panel::clipOffset>("clipOffset", {&S::panel});
         Field<Panel, &Panel::clipSoftness>("clipSoftness", {&S::panel});
+        Field<Panel, &Panel::clipTexture>("clipTexture", {&S::panel});
         Field<Panel, &Panel::clipRange>("clipRange", {&S::panel});
 
         Tween<TweenAlpha>("alphaTween");

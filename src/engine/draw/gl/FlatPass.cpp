@@ -73,17 +73,21 @@ void FlatPass::Draw(const Camera& camera) {
     glDisable(GL_CULL_FACE);
     const Mat4 viewProjection = camera.GetProjection() * camera.GetView();
     for (const Run& run : runs) {
-        Program& program = GetProgram(run.material);
+        Program& program = GetProgram(run.material, run.masked);
         const std::uint32_t picture = store.Get(run.texture);  // before the next bind: it may send the picture
         program.Use();
+        if (run.masked) SetMask(program, *run.masked);
         program.Set("viewProjection", viewProjection);
         program.Set("offset", run.material ? run.material->GetOffset() : Vec2{});
         glBindTexture(GL_TEXTURE_2D, picture);
         glBindVertexArray(arrays);
+        const bool isLight = run.material && run.material->shader == "add";  // shines over what stands before it
+        (isLight ? glDisable : glEnable)(GL_DEPTH_TEST);
         glDrawElements(GL_TRIANGLES, GLsizei(run.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(run.first * sizeof(std::uint32_t)));
         ++GetDrawCost().calls;
     }
     GetDrawCost().triangles += int(indices.size() / 3);
+    glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
@@ -103,8 +107,21 @@ void FlatPass::Add(const FlatBatch& batch) {
     }
     const std::size_t added = indices.size() - before;
     if (!added) return;
-    if (!runs.empty() && runs.back().texture == texture && runs.back().material == material) runs.back().count += added;
-    else runs.push_back({texture, material, before, added});
+    const FlatBatch* masked = batch.mask ? &batch : nullptr;
+    if (!masked && !runs.empty() && !runs.back().masked && runs.back().texture == texture && runs.back().material == material) runs.back().count += added;
+    else runs.push_back({texture, material, masked, before, added});
+}
+
+void FlatPass::SetMask(Program& program, const FlatBatch& batch) {
+    const FlatMask& mask = *batch.mask;
+    const Vec2 whole{std::max(mask.area.width, 1e-3f), std::max(mask.area.height, 1e-3f)};
+    const Mat4 toArea = Mat4::Place({-mask.area.x / whole.x, -mask.area.y / whole.y, 0}, {}, {1 / whole.x, 1 / whole.y, 1});
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, store.Get(mask.picture.Get()));
+    glActiveTexture(GL_TEXTURE0);
+    program.Set("mask", 1);
+    program.Set("toMask", toArea * batch.matrix.Inverse());
+    program.Set("sharpness", Vec2{whole.x / std::max(mask.softness.x, 1e-3f), whole.y / std::max(mask.softness.y, 1e-3f)});
 }
 
 // Most triangles lie wholly inside or outside; only those on the edge are cut.
@@ -138,14 +155,16 @@ void FlatPass::AddClipped(const FlatBatch& batch) {
     }
 }
 
-Program& FlatPass::GetProgram(const Material* material) {
+Program& FlatPass::GetProgram(const Material* material, bool isMasked) {
     const std::string_view shader = material ? std::string_view(material->shader) : "picture";
-    if (const auto found = programs.find(shader); found != programs.end()) return *found->second;
+    auto& variants = programs[isMasked];
+    if (const auto found = variants.find(shader); found != variants.end()) return *found->second;
     std::vector<std::string> defines;
+    if (isMasked) defines.push_back("MASKED");
     if (shader == "add") defines.push_back("BRIGHTENS");
     else if (shader == "grey") defines.push_back("GREY");
     else if (shader != "picture") LogWarning("no shader for flat pictures is called " + std::string(shader));
-    auto& program = programs[std::string(shader)];
+    auto& program = variants[std::string(shader)];
     program = std::make_unique<Program>(text::flatVertex, text::flatFragment, defines, isEmbedded);
     return *program;
 }

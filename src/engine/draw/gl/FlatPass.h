@@ -22,15 +22,17 @@ private:
     struct Run {  // of triangles with one picture and material
         Texture* texture;
         const Material* material;
+        const FlatBatch* masked;  // whose mask lies over it; none: nobody's
         std::size_t first, count;
     };
     void Add(const FlatBatch&);
     void AddClipped(const FlatBatch&);
-    Program& GetProgram(const Material*);
+    Program& GetProgram(const Material*, bool isMasked);
+    void SetMask(Program&, const FlatBatch&);
 
     Store& store;
     const bool isEmbedded;
-    std::map<std::string, std::unique_ptr<Program>, std::less<>> programs;
+    std::map<std::string, std::unique_ptr<Program>, std::less<>> programs[2];  // by shader; the second ones have masks
     std::vector<FlatItem> items;
     std::vector<FlatVertex> vertices;  // in the world
     std::vector<FlatVertex> shape;     // a triangle that is being cut

@@ -47,6 +47,7 @@ int Program::Find(std::string_view name) {
     return found != places.end() ? found->second : places[name] = glGetUniformLocation(id, name.data());
 }
 
+void Program::Set(std::string_view name, int v) { glUniform1i(Find(name), v); }
 void Program::Set(std::string_view name, float v) { glUniform1f(Find(name), v); }
 void Program::Set(std::string_view name, Vec2 v) { glUniform2f(Find(name), v.x, v.y); }
 void Program::Set(std::string_view name, Vec3 v) { glUniform3f(Find(name), v.x, v.y, v.z); }

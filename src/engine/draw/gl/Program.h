@@ -18,6 +18,7 @@ public:
     Program(const Program&) = delete;
 
     void Use() const;
+    void Set(std::string_view name, int);  // the number of a picture
     void Set(std::string_view name, float);
     void Set(std::string_view name, Vec2);
     void Set(std::string_view name, Vec3);

@@ -210,7 +210,14 @@ uniform mat4 viewProjection;
 uniform vec2 offset;
 out vec2 vUv;
 out vec4 vColor;
+#ifdef MASKED
+uniform mat4 toMask;
+out vec2 vMask;
+#endif
 void main() {
+#ifdef MASKED
+    vMask = (toMask * vec4(position, 1)).xy;
+#endif
     vUv = uv + offset;
     vColor = vec4(color.rgb * color.a, color.a);
     gl_Position = viewProjection * vec4(position, 1);
@@ -221,8 +228,17 @@ in vec2 vUv;
 in vec4 vColor;
 out vec4 pixel;
 uniform sampler2D picture;
+#ifdef MASKED
+in vec2 vMask;
+uniform sampler2D mask;
+uniform vec2 sharpness;
+#endif
 void main() {
     pixel = texture(picture, vUv) * vColor;
+#ifdef MASKED
+    vec2 fade = clamp(min(vMask, 1. - vMask) * sharpness, 0., 1.);
+    pixel *= fade.x * fade.y * texture(mask, vMask).a;
+#endif
 #ifdef GREY
     pixel.rgb = vec3(dot(pixel.rgb, vec3(.30, .59, .11)));
 #endif

@@ -88,6 +88,8 @@ void SolidPass::Gather(const Camera& c) {
     inUse = nullptr;
     for (const MeshRenderer* renderer : RunningList<MeshRenderer>::Get())
         if (c.Sees(*renderer->GetNode())) Add(*renderer);
+    for (const Particles* particles : RunningList<Particles>::Get())
+        if (c.Sees(*particles->GetNode())) Add(*particles);
     const auto order = [](const Item& a, const Item& b) {
         if (a.mode == clear && b.mode == clear) return a.away > b.away;
         return std::tuple(a.mode, !a.figure, a.mesh->Id(), a.palette, a.hidden) < std::tuple(b.mode, !b.figure, b.mesh->Id(), b.palette, b.hidden);
@@ -135,6 +137,21 @@ void SolidPass::Add(const MeshRenderer& renderer) {
     if (throws && item.mode != glow) {
         item.mode = shadow, item.palette = 0, item.hidden = 0;
         casters.push_back(item);
+    }
+}
+
+// They throw no shadow: they would stretch the shadow map over all that they fly past.
+void SolidPass::Add(const Particles& particles) {
+    if (!particles.HasModel()) return;
+    const Mesh* mesh = particles.mesh ? particles.mesh.Get() : Mesh::Missing();
+    const Material* material = particles.material.Get();
+    for (const Particles::Piece& piece : particles.GetPieces()) {
+        const Vec3 center = piece.place.Point(mesh->center);
+        if (!IsSeen(center, mesh->radius * piece.place.Direction({1, 0, 0}).Length())) continue;
+        Item item{.mesh = mesh, .mode = material && material->shader == "glow" ? glow : piece.color.a < 1 ? clear : solid, .away = Distance(center, eye)};
+        SetRows(item.instance.rows, piece.place);
+        item.instance.tint = Linear(piece.color);
+        seen.push_back(item);
     }
 }
 
@@ -270,14 +287,14 @@ void SolidPass::SetPalette(Program& program, const Item& item) const {
     const std::size_t count = std::min<std::size_t>(item.mesh->data.palette.size(), largestPalette);
     for (std::size_t i = 0; i < count; ++i) {
         const MeshColor& entry = item.mesh->data.palette[i];
-        Color color = entry.color;
+        std::optional<Color> own;
         if (item.palette)
             for (const auto& used : item.from->materials)
                 if (const Material* material = used.Get())
-                    if (const Color* own = material->GetColors().Find(entry.name)) color = *own;
-        colors[i] = Linear(color);
+                    if (const auto found = material->FindPaletteColor(entry.name, i, item.mesh->data.palette.size())) own = found;
+        colors[i] = Linear(own.value_or(entry.color));
         colors[i].w = entry.gloss;
-        kinds[i] = {entry.glow, entry.isSeat ? 1.f : entry.name == "top" ? 2.f : entry.name == "rim" ? 3.f : 0.f};
+        kinds[i] = {entry.glow, entry.isSeat && !own ? 1.f : entry.name == "top" ? 2.f : entry.name == "rim" ? 3.f : 0.f};
     }
     program.Set("palette", std::span(colors, count));
     program.Set("paletteKind", std::span(kinds, count));

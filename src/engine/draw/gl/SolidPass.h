@@ -5,6 +5,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/gl/Program.h"
 #include "engine/draw/gl/Quality.h"
 #include "engine/draw/gl/Store.h"
@@ -42,6 +43,7 @@ private:
     };
 
     void Add(const MeshRenderer&);
+    void Add(const Particles&);
     void AddDisc(const Figure&);
     bool IsSeen(Vec3 center, float radius) const;
     bool ThrowsIntoView(Vec3 center, float radius) const;
