@@ -56,14 +56,33 @@ FlatPass::~FlatPass() {
     glDeleteVertexArrays(1, &arrays);
 }
 
+void FlatPass::Start() { vertices.clear(), indices.clear(), runs.clear(); }
+
+void FlatPass::Prime(int shader) {
+    Material material(shader == 1 ? "add" : shader == 2 ? "grey" : "picture");
+    Texture picture(4, 4);  // smaller ones are another case for some drivers
+    FlatBatch nothing;
+    nothing.texture = &picture;
+    nothing.material = &material;
+    nothing.vertices.resize(3), nothing.indices = {0, 1, 2};
+    if (shader == 3) nothing.mask = FlatMask{};
+    Start();
+    Add(nothing);
+    DrawAdded({});
+}
+
 void FlatPass::Draw(const Camera& camera) {
-    items.clear(), vertices.clear(), indices.clear(), runs.clear();
+    items.clear();
     for (const FlatSource& source : GetFlatSources()) source(camera, items);
     std::stable_sort(items.begin(), items.end(), [](const FlatItem& a, const FlatItem& b) { return std::tie(a.sortingLayer, a.order) < std::tie(b.sortingLayer, b.order); });
+    Start();
     for (const FlatItem& item : items)
         if (item.batch) Add(*item.batch);
-    if (indices.empty()) return;
+    DrawAdded(camera.GetProjection() * camera.GetView());
+}
 
+void FlatPass::DrawAdded(const Mat4& viewProjection) {
+    if (indices.empty()) return;
     glBindVertexArray(arrays);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(FlatVertex)), vertices.data(), GL_STREAM_DRAW);
@@ -71,7 +90,6 @@ void FlatPass::Draw(const Camera& camera) {
     glEnable(GL_BLEND);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
-    const Mat4 viewProjection = camera.GetProjection() * camera.GetView();
     for (const Run& run : runs) {
         Program& program = GetProgram(run.material, run.masked);
         const std::uint32_t picture = store.Get(run.texture);  // before the next bind: it may send the picture

@@ -17,6 +17,9 @@ public:
     FlatPass(const FlatPass&) = delete;
 
     void Draw(const Camera&);
+    // As for SolidPass.
+    static constexpr int shaders = 4;
+    void Prime(int shader);
 
 private:
     struct Run {  // of triangles with one picture and material
@@ -25,7 +28,9 @@ private:
         const FlatBatch* masked;  // whose mask lies over it; none: nobody's
         std::size_t first, count;
     };
+    void Start();
     void Add(const FlatBatch&);
+    void DrawAdded(const Mat4& viewProjection);
     void AddClipped(const FlatBatch&);
     Program& GetProgram(const Material*, bool isMasked);
     void SetMask(Program&, const FlatBatch&);

@@ -26,6 +26,7 @@ void Painter::SetScreen(int width, int height, int level) {
         solids.reset();
         solids = std::make_unique<SolidPass>(store, quality, context->isEmbedded);
         store.SetSamples(quality.samples);
+        primed = 0;
     }
     if (screen && screen->width == width && screen->height == height && screen->samples == quality.samples) return;
     screen.reset();
@@ -36,7 +37,17 @@ void Painter::Begin(int width, int height, int level) {
     SetScreen(width, height, level);
     screen->Begin();
     glClearColor(0, 0, 0, 1);
+    PrimeNext();
     glClear(GL_COLOR_BUFFER_BIT);
+}
+
+// One in each of the first frames.
+void Painter::PrimeNext() {
+    if (primed >= SolidPass::shaders + FlatPass::shaders) return;
+    if (primed < SolidPass::shaders) solids->Prime(primed);
+    else flats.Prime(primed - SolidPass::shaders);
+    ++primed;
+    screen->Begin();
 }
 
 void Painter::Draw(const Camera& camera) {

@@ -26,6 +26,8 @@ public:
     void ReadTarget(const RenderTarget&, std::vector<Pixel>&);
 
 private:
+    void PrimeNext();
+
     std::unique_ptr<Context> context;  // goes last
     Quality quality;
     Store store;
@@ -33,7 +35,7 @@ private:
     std::unique_ptr<SolidPass> solids;
     SeaPass sea;
     FlatPass flats;
-    int frames = 0;
+    int frames = 0, primed = 0;
 };
 
 }  // namespace engine::gl

@@ -27,6 +27,7 @@ MeshData MakeDisc() {
     constexpr int corners = 16;
     MeshData data;
     data.palette = {{"shadow", {0, 0, 0}}};
+    data.bones = {{"root"}};
     data.vertices.push_back({.normal = {0, 127, 0}, .open = 128});
     for (const auto& [radius, open] : {std::pair{0.2f, 97}, {0.42f, 0}})
         for (int i = 0; i < corners; ++i) {
@@ -65,6 +66,19 @@ SolidPass::~SolidPass() {
     glDeleteBuffers(1, &instances);
     glDeleteTextures(1, &shadowMap);
     glDeleteFramebuffers(1, &shadowFrame);
+}
+
+void SolidPass::Prime(int shader) {
+    static_assert(shaders == 2 * modes);
+    Figure figure;
+    figure.mesh = &disc;
+    const Item nothing{.mesh = &disc, .from = &figure, .figure = shader % 2 ? &figure : nullptr, .mode = Mode(shader / 2), .instance = {}};
+    seen = {nothing}, casters.clear();
+    SendInstances();
+    if (nothing.mode == solid) return DrawSolid();
+    if (nothing.mode != shadow) return DrawSeenThrough();
+    casters.swap(seen);
+    DrawShadows();
 }
 
 // What the camera sees.

@@ -17,6 +17,11 @@ public:
     SolidPass(Store&, Quality, bool isEmbedded);
     ~SolidPass();
 
+    // Draws nothing with one of the shaders. The graphics driver finishes a shader when it is first used, which takes too
+    // long in the middle of a match.
+    static constexpr int shaders = 8;
+    void Prime(int shader);
+
     // In this order, for each camera.
     void Gather(const Camera&);
     void DrawShadows();
