@@ -408,6 +408,8 @@ void AppendQuoted(std::string& out, std::string_view s) {
             case '\n': out += "\\n"; break;
             case '\r': out += "\\r"; break;
             case '\t': out += "\\t"; break;
+            case '\b': out += "\\b"; break;
+            case '\f': out += "\\f"; break;
             default: {
                 static constexpr char hex[] = "0123456789abcdef";
                 const char u[] = {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};

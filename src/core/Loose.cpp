@@ -1,31 +1,27 @@
 #include "core/Loose.h"
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <stdexcept>
 
-#include "core/Letters.h"
 #include "core/NumberText.h"
 
 namespace core {
 namespace {
 
-template <class T> T Read(std::string_view s) {
-    T v{};
-    const auto r = std::from_chars(s.data(), s.data() + s.size(), v);
-    if (r.ec != std::errc{} || r.ptr != s.data() + s.size()) throw std::invalid_argument("no number: " + std::string(s));
-    return v;
+template <class T> T Need(const std::optional<T>& number, std::string_view text) {
+    if (!number) throw std::invalid_argument("no number: " + std::string(text));
+    return *number;
 }
 
 double RealOf(const Loose& v) {
     if (auto* d = std::get_if<double>(&v)) return *d;
-    if (auto* s = std::get_if<std::string_view>(&v)) return Read<double>(*s);
+    if (auto* s = std::get_if<std::string_view>(&v)) return Need(ReadNumber(*s), *s);
     return std::holds_alternative<bool>(v) && std::get<bool>(v);
 }
 
 template <class T> T WholeOf(const Loose& v) {
-    if (auto* s = std::get_if<std::string_view>(&v)) return Read<T>(*s);
+    if (auto* s = std::get_if<std::string_view>(&v)) return Need(ReadWhole<T>(*s), *s);
     const double d = std::nearbyint(RealOf(v));  // halves go to the even neighbour
     if (!(d >= double(std::numeric_limits<T>::min()) && d < -double(std::numeric_limits<T>::min()))) throw std::invalid_argument("out of range");
     return T(d);
@@ -34,9 +30,9 @@ template <class T> T WholeOf(const Loose& v) {
 bool FlagOf(const Loose& v) {
     auto* s = std::get_if<std::string_view>(&v);
     if (!s) return RealOf(v) != 0;
-    const std::string low = ToLower(*s);
-    if (low != "true" && low != "false") throw std::invalid_argument("no flag: " + low);
-    return low == "true";
+    const auto flag = ReadFlag(*s);
+    if (!flag) throw std::invalid_argument("no flag: " + std::string(*s));
+    return *flag;
 }
 
 std::string TextOf(const Loose& v) {

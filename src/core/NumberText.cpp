@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <limits>
 
+#include "core/Letters.h"
+
 namespace core {
 namespace {
 
@@ -95,5 +97,12 @@ template <std::integral T> std::optional<T> ReadWhole(std::string_view text) {
 template std::optional<std::int32_t> ReadWhole(std::string_view);
 template std::optional<std::int64_t> ReadWhole(std::string_view);
 template std::optional<std::uint8_t> ReadWhole(std::string_view);
+
+std::optional<bool> ReadFlag(std::string_view text) {
+    text = Trimmed(text);
+    if (SameButCase(text, "true")) return true;
+    if (SameButCase(text, "false")) return false;
+    return {};
+}
 
 }  // namespace core

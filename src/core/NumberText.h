@@ -1,4 +1,4 @@
-// Numbers as tables, saves and room texts write them, the same on every device: a point, no groups, at most
+// Numbers and flags as tables, saves and room texts write them, the same on every device: a point, no groups, at most
 // 15 digits (7 for a float), "1E+15" and "1E-05" beyond the plain range; "NaN", "Infinity", "-Infinity".
 #pragma once
 #include <concepts>
@@ -16,6 +16,7 @@ std::string NumberText(std::integral auto value) { return std::to_string(value);
 // The number that the whole text is, blanks around it allowed; none when it is anything else.
 std::optional<double> ReadNumber(std::string_view text);
 template <std::integral T> std::optional<T> ReadWhole(std::string_view text);
+std::optional<bool> ReadFlag(std::string_view text);  // "true" or "false", letter case aside
 
 // Without the blanks at both ends.
 std::string_view Trimmed(std::string_view text);

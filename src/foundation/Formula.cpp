@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/Letters.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/SavedValues.h"
@@ -21,14 +22,6 @@ template <class F> std::vector<Formula::Entry> Which(const std::vector<Formula::
     std::vector<Formula::Entry> found;
     std::copy_if(entries.begin(), entries.end(), std::back_inserter(found), [&](const Formula::Entry& e) { return wanted(*e); });
     return found;
-}
-
-// Takes the first name off a path.
-std::string_view TakeLevel(std::string_view& path) {
-    const std::size_t slash = path.find('/');
-    const std::string_view level = path.substr(0, slash);
-    path = slash == std::string_view::npos ? std::string_view{} : path.substr(slash + 1);
-    return level;
 }
 
 }  // namespace
@@ -71,7 +64,7 @@ Formula::Entry Formula::GetFormula(std::string_view name, std::string_view tag) 
 }
 Formula::Entry Formula::GetFormulaAnyCase(std::string_view name) const {
     for (const Entry& e : content->datas)
-        if (String::IsSameInAnyCase(e->name, name)) return e;
+        if (core::SameButCase(e->name, name)) return e;
     return Unattached();
 }
 std::vector<Formula::Entry> Formula::GetFormulas(std::string_view name) const {
@@ -179,29 +172,26 @@ double Formula::Relative(std::string_view name, double increase) {
 Formula::Entry Formula::GetSubPath(std::string_view path) const {
     if (path.empty()) return std::make_shared<FormulaData>("", *this);
     Formula level = *this;
-    while (true) {
-        const Entry entry = level.GetFormula(TakeLevel(path));
-        if (path.empty()) return entry;
+    Entry entry;
+    for (const std::string_view name : String::Split(path, '/')) {
+        entry = level.GetFormula(name);
         level = entry->SubFormula();
     }
+    return entry;
 }
 Formula::Entry Formula::AddSubPath(std::string_view path, const Any& value) {
     const auto refuse = [] { return engine::LogError("invalid path!"), nullptr; };
+    std::vector<std::string_view> levels = String::Split(path, '/');
+    const std::string_view last = levels.back();
+    levels.pop_back();
     Formula level = *this;
-    std::string_view name = TakeLevel(path);
-    for (; !path.empty(); name = TakeLevel(path)) {
-        const Entry entry = level.GetFormula(name);
-        if (!entry->present) break;
-        if (entry->kind != datatype::formula) return refuse();
-        level = entry->SubFormula();
+    for (const std::string_view name : levels) {
+        const FormulaData& entry = level[name];
+        if (entry.present && entry.kind != datatype::formula) return refuse();
+        level = entry.present ? entry.SubFormula() : level.AddFormula(name, Formula()).SubFormula();
     }
-    for (; !path.empty(); name = TakeLevel(path)) {
-        const Formula deeper;
-        level.AddFormula(name, deeper);
-        level = deeper;
-    }
-    if (level[name].kind == datatype::formula) return refuse();
-    return level.AddOrUpdateFormula(name, value);
+    if (level[last].kind == datatype::formula) return refuse();
+    return level.AddOrUpdateFormula(last, value);
 }
 double Formula::RelativeSubPath(std::string_view path, double increase) {
     const Entry entry = GetSubPath(path);

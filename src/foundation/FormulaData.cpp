@@ -4,6 +4,7 @@
 #include <limits>
 #include <stdexcept>
 
+#include "core/Letters.h"
 #include "foundation/FormulaContent.h"
 #include "foundation/ObjectDefine.h"
 #include "foundation/String.h"
@@ -51,19 +52,15 @@ const std::vector<double>& FormulaData::Range() const {
     return range;
 }
 
-Formula FormulaData::SubFormula() const {
-    if (auto held = formula.Get()) return Formula(std::move(held));
+Formula FormulaData::Open(Nested& nested) const {
+    if (auto held = nested.Get()) return Formula(std::move(held));
     Formula made;
-    if (this != &Missing()) formula.owned = made.content;
+    if (this != &Missing()) nested.owned = made.content;
     return made;
 }
 
-Formula FormulaData::ListFormulaDatas() const {
-    if (auto held = list.Get()) return Formula(std::move(held));
-    Formula made;
-    if (this != &Missing()) list.owned = made.content;
-    return made;
-}
+Formula FormulaData::SubFormula() const { return Open(formula); }
+Formula FormulaData::ListFormulaDatas() const { return Open(list); }
 
 FormulaData::Nested FormulaData::Hold(const Formula& f) const {
     f.content->isNested = true;
@@ -131,7 +128,7 @@ String::StringDefine FormulaData::GetArg(std::string_view argName) const {
 
 String::StringDefine FormulaData::GetArgAnyCase(std::string_view argName) const {
     for (const argsData& a : args)
-        if (String::IsSameInAnyCase(a.argName, argName)) return a.argData.value_or("");
+        if (core::SameButCase(a.argName, argName)) return a.argData.value_or("");
     return {};
 }
 

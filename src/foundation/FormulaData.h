@@ -104,6 +104,7 @@ private:
     FormulaData& SetKind(datatype k) { return kind = k, *this; }
     const argsData* FindArg(std::string_view name) const;
     Nested Hold(const Formula&) const;
+    Formula Open(Nested&) const;  // a new one when nothing is there yet
 
     std::string name, text, tag, id;
     double value = 0;

@@ -1,7 +1,9 @@
 #include "foundation/FormulaJson.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include <unordered_map>
 
 #include "engine/Log.h"
 #include "foundation/FormulaContent.h"
@@ -147,22 +149,35 @@ void ReadRecord(FormulaData& e, const core::Json& record) {
     for (std::size_t i = 0; i < args.keys.size(); ++i) e.AddArg(args.keys[i], args.items[i].text);
 }
 
+// The records of "#meta" by the name of their entry.
+class MetaRecords {
+public:
+    explicit MetaRecords(const core::Json* m) : meta(m) {
+        if (!meta || meta->keys.size() <= 32) return;  // a scan is quicker for a few
+        for (std::size_t i = 0; i < meta->keys.size(); ++i) index.emplace(meta->keys[i], &meta->items[i]);
+    }
+    const core::Json* Find(std::string_view key) const {
+        if (index.empty()) return meta ? meta->Find(key) : nullptr;
+        const auto found = index.find(key);
+        return found == index.end() ? nullptr : found->second;
+    }
+
+private:
+    const core::Json* meta;
+    std::unordered_map<std::string_view, const core::Json*> index;
+};
+
 Formula ReadObject(const core::Json& object) {
     Formula f;
     const core::Json* meta = object.Find(metakey);
-    std::size_t next = 0;  // records stand in the order of the entries
+    const MetaRecords records(meta);
     for (std::size_t i = 0; i < object.keys.size(); ++i) {
         const std::string& key = object.keys[i];
         if (&object.items[i] == meta) continue;
         const std::size_t count = f.Count();
         ReadMember(f, meta ? GetNormalKey(key) : key, object.items[i]);
-        if (!meta || f.Count() == count) continue;
-        for (std::size_t tried = 0; tried < meta->keys.size(); ++tried, ++next) {
-            if (next == meta->keys.size()) next = 0;
-            if (meta->keys[next] != key) continue;
-            ReadRecord(f[count], meta->items[next]);
-            break;
-        }
+        if (f.Count() == count) continue;
+        if (const core::Json* record = records.Find(key)) ReadRecord(f[count], *record);
     }
     return f;
 }
@@ -195,6 +210,19 @@ namespace FormulaToolsService::Json {
 
 using Service::Formula;
 
+namespace {
+
+// The formula and those within it that hold anything, each once: formulas may hold themselves.
+std::vector<Formula> WithNested(const Formula& top) {
+    std::vector<Formula> all{top};
+    for (std::size_t i = 0; i < all.size(); ++i)
+        for (const Formula::Entry& e : std::vector(all[i].GetFormulaDatas()))
+            if (const Formula nested = e->SubFormula(); nested.Count() && std::ranges::find(all, nested) == all.end()) all.push_back(nested);
+    return all;
+}
+
+}  // namespace
+
 std::string CleaningMeta(std::string_view, const Formula& f) { return f.PassToJson(true); }
 
 std::string FormulasToJsonArray(const std::vector<Formula>& formulas, bool isMeta) {
@@ -209,16 +237,14 @@ std::string FormulaToJsonArray(const Formula& f) {
     return FormulasToJsonArray(nested, false);
 }
 
-void CleaningJunkMeta(const Formula& f) {
-    if (f[metakey].isHave) {
-        engine::LogError("CleaningJunkMeta Find Found!!");
-        Formula(f).DesFormula(metakey);
-    }
-    for (const Formula::Entry& e : std::vector(f.GetFormulaDatas())) {
-        const Formula nested = e->SubFormula();
-        if (nested.Count() == 0) continue;
-        engine::LogInfo("CLEAN : " + e->Name);
-        CleaningJunkMeta(nested);
+void CleaningJunkMeta(const Formula& top) {
+    for (Formula& f : WithNested(top)) {
+        if (f[metakey].isHave) {
+            engine::LogError("CleaningJunkMeta Find Found!!");
+            f.DesFormula(metakey);
+        }
+        for (const Formula::Entry& e : f.GetFormulaDatas())
+            if (e->SubFormula().Count()) engine::LogInfo("CLEAN : " + e->Name);
     }
 }
 
@@ -228,11 +254,9 @@ std::string CleaningJunkMeta(std::string_view json) {
     return f.PassToJson();
 }
 
-void ChangeKey(const Formula& f) {
-    for (const Formula::Entry& e : f.GetFormulaDatas()) {
-        e->Rename(f.LocalContent().String);
-        if (const Formula nested = e->SubFormula(); nested.Count()) ChangeKey(nested);
-    }
+void ChangeKey(const Formula& top) {
+    for (const Formula& f : WithNested(top))
+        for (const Formula::Entry& e : f.GetFormulaDatas()) e->Rename(f.LocalContent().String);
 }
 
 }  // namespace FormulaToolsService::Json

@@ -132,7 +132,7 @@ void ReadValue(FormulaData& e, const Piece& piece, std::string_view value) {
     if (piece.hasText) e.SetText(WithQuotes(piece.text));
     else if (piece.hasRange) e.SetRange(String::PassStringToRange(piece.range));
     else if (const auto number = core::ReadNumber(value)) e.SetValue(*number);
-    else if (const auto flag = String::ReadFlag(value)) e.SetStatus(*flag);
+    else if (const auto flag = core::ReadFlag(value)) e.SetStatus(*flag);
 }
 
 void ReadArgs(FormulaData& e, std::string_view args) {

@@ -27,7 +27,10 @@ void FunctionCalling::Call(std::string_view functionName, const Formula& formula
 }
 
 void FunctionCalling::RunEach(const std::string_view* tag, const Formula& formula, const OnFinish& onfinish) {
-    if (Functions.empty() && onfinish) onfinish();
+    if (Functions.empty()) {
+        if (onfinish) onfinish();
+        return;
+    }
     for (const auto all = Functions; const Entry& entry : all)
         if (!tag || entry->Tag == *tag) Run(entry, formula, onfinish);
 }

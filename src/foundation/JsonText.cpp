@@ -1,5 +1,7 @@
 #include "foundation/JsonText.h"
 
+#include <algorithm>
+
 #include "engine/Log.h"
 
 namespace Service::String {
@@ -30,7 +32,7 @@ bool Json::isJsonArray(std::string_view raw, bool isDeserializeCheck) { return I
 datatype StringType(std::string_view text) {
     if (text.empty()) return datatype::none;
     if (ReadGroupedNumber(text)) return datatype::num;
-    if (ReadFlag(text)) return datatype::bol;
+    if (core::ReadFlag(text)) return datatype::bol;
     if (ReadJson(text).IsNull()) return datatype::str;
     engine::LogInfo(text);
     return datatype::json;
@@ -39,10 +41,10 @@ datatype StringType(std::string_view text) {
 Any StringToObject(std::string_view text) {
     if (text.empty()) return {};
     if (const auto number = ReadGroupedNumber(text)) return *number;
-    if (const auto flag = ReadFlag(text)) return *flag;
+    if (const auto flag = core::ReadFlag(text)) return *flag;
     const core::Json json = ReadJson(text);
     if (json.IsObject()) return Formula::JsonObjectToFormula(json);
-    if (json.IsList()) return Formula::JsonToFormulas(text);
+    if (json.IsList() && std::ranges::all_of(json.items, &core::Json::IsObject)) return Formula::JsonToFormulas(text);
     return text;
 }
 
@@ -50,7 +52,7 @@ Formula Dict::DictToFormula(const core::Dict<std::string>& dic) {
     Formula f;
     for (const auto& [key, text] : dic) {
         if (const auto number = ReadGroupedNumber(text)) f.AddFormula(key, *number);
-        else if (const auto flag = ReadFlag(text)) f.AddFormula(key, *flag);
+        else if (const auto flag = core::ReadFlag(text)) f.AddFormula(key, *flag);
         else f.AddFormula(key, text);
     }
     return f;

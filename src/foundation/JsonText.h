@@ -14,7 +14,7 @@ inline std::vector<Formula> JsonToFormulas(std::string_view json) { return Formu
 
 // none, num, bol, json or str.
 FormulaData::datatype StringType(std::string_view);
-// The value itself: none, a double, a bool, a Formula, a std::vector<Formula>, or the text.
+// The value itself: none, a double, a bool, a Formula, a std::vector<Formula> for a list of objects, or the text.
 Any StringToObject(std::string_view);
 
 namespace Dict {

@@ -63,7 +63,7 @@ bool ObjectDefine::Bool() const {
     if (!IsHave()) return false;
     if (const bool* flag = m_obj.Get<bool>()) return *flag;
     if (const std::string* text = m_obj.Get<std::string>()) {
-        if (const auto flag = String::ReadFlag(*text)) return *flag;
+        if (const auto flag = core::ReadFlag(*text)) return *flag;
         throw std::invalid_argument("neither true nor false: " + *text);
     }
     if (ReadNumber(m_obj, number) || ReadByte(m_obj, number)) return number != 0;

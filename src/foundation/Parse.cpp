@@ -29,7 +29,7 @@ std::int64_t Parse(std::string_view text, std::int64_t fallback) { return core::
 std::uint8_t Parse(std::string_view text, std::uint8_t fallback) { return core::ReadWhole<std::uint8_t>(text).value_or(fallback); }
 double Parse(std::string_view text, double fallback) { return ReadGroupedNumber(text).value_or(fallback); }
 float Parse(std::string_view text, float fallback) { return float(ReadGroupedNumber(text).value_or(fallback)); }
-bool Parse(std::string_view text, bool fallback) { return ReadFlag(text).value_or(fallback); }
+bool Parse(std::string_view text, bool fallback) { return core::ReadFlag(text).value_or(fallback); }
 std::string Parse(std::string_view text, const std::string& fallback) { return text.empty() ? fallback : std::string(text); }
 DateTime Parse(std::string_view text, const DateTime& fallback) { return DateTime::Read(text).value_or(fallback); }
 Formula Parse(std::string_view text, formulaToType type) { return type == formulaToType::json ? Formula::JsonToFormula(text) : Formula::TextSetup(text); }

@@ -9,9 +9,7 @@
 
 namespace Service::String {
 
-std::optional<bool> ReadFlag(std::string_view text);              // "true" or "false", any letter case, blanks around it
 std::optional<double> ReadGroupedNumber(std::string_view text);  // as core::ReadNumber, and "1,000" too
-bool IsSameInAnyCase(std::string_view a, std::string_view b);    // letters A to Z
 
 class StringDefine {
 public:
@@ -21,7 +19,7 @@ public:
     std::int32_t Int() const { return core::ReadWhole<std::int32_t>(m_str).value_or(0); }
     double Double() const { return ReadGroupedNumber(m_str).value_or(0); }
     float Float() const { return float(Double()); }
-    bool Bool() const { return ReadFlag(m_str).value_or(false); }
+    bool Bool() const { return core::ReadFlag(m_str).value_or(false); }
 
 private:
     std::string m_str;

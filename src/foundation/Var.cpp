@@ -12,10 +12,6 @@ namespace {
 
 using core::Kind;
 
-constexpr const char* kindNames[] = {"flag", "int", "long", "float", "double", "text", "enumeration", "record", "list", "dictionary", "optional", "json", "custom", "node", "asset"};
-
-std::string TypeText(const core::Type& t) { return t.name.empty() ? kindNames[int(t.kind)] : std::string(t.name); }
-
 core::Loose LooseOf(const Any& value) {
     if (const auto* text = value.Get<std::string>()) return std::string_view(*text);
     if (const auto* flag = value.Get<bool>()) return *flag;
@@ -45,7 +41,7 @@ void ToClass(void* target, const core::Type& type, std::string_view key, const A
         numbers.clear();
         for (const Formula::Entry& e : formula->GetFormulaDatas()) numbers.push_back(e->Value);
     } else if (field->type->kind == Kind::list) {
-        engine::LogError(std::string(key) + " : list of " + TypeText(*field->type->element) + " <-> " + (formula ? "Formula" : "value") + " - True-False");
+        engine::LogError(std::string(key) + " : list <-> " + (formula ? "Formula" : "value") + " - True-False");
     } else if (formula && (field->type->kind == Kind::record || field->type->kind == Kind::json)) {
         core::ReadJson(formula->PassToJson(), place, *field->type, {.file = key});
     } else {

@@ -3,8 +3,6 @@
 #include <map>
 #include <stdexcept>
 
-#include "core/Letters.h"
-
 namespace {
 
 using Reader = std::function<void(const std::string&)>;
@@ -40,20 +38,15 @@ const std::map<std::string, Reader, std::less<>>& Readers() {
     return readers;
 }
 
-bool IsEnabled(const GameData& row) {
-    const std::string& text = row.GetValue("isEnable");
-    if (core::SameButCase(text, "True")) return true;
-    if (core::SameButCase(text, "False")) return false;
-    throw std::runtime_error("isEnable is neither True nor False");
-}
-
 }  // namespace
 
 void GameConfigData::InitDataTable(const GameDataTable& table) {
     for (const GameData& row : table.GetTable()) {
         const std::string& key = row.GetValue("Key");
         try {
-            if (!IsEnabled(row)) continue;
+            const auto isEnable = core::ReadFlag(row.GetValue("isEnable"));
+            if (!isEnable) throw std::runtime_error("isEnable is neither True nor False");
+            if (!*isEnable) continue;
             if (const auto reader = Readers().find(key); reader != Readers().end()) reader->second(row.GetValue("Formula"));
         } catch (const std::exception& e) {
             throw std::runtime_error(key + ": " + e.what());

@@ -53,8 +53,8 @@ struct BotLogic {  // in per cent; pairs are for ordinary and for perfect choice
            canstay_border);
 };
 struct EndgameReward {
-    static constexpr double third = 0.3f;  // with the rounding of a float: 100 coins become 30
-    double blessing_downrate_exp = third, blessing_downrate_characterexp = third, blessing_downrate_coin = third;
+    static constexpr double lessened = 0.3f;  // with the rounding of a float: 100 coins become 30
+    double blessing_downrate_exp = lessened, blessing_downrate_characterexp = lessened, blessing_downrate_coin = lessened;
     std::int32_t blessing_downramount_gift = 1, blessing_downramount_gem = 3, giftcoin_playend = 3, giftcoin_win = 2, giftcoin_flag = 1;
     double reward_percent_coin = 0.012, exp_player_cal_rampage = 1000, exp_player_cal_gift = 0.1, exp_character_cal_rampage = 500, exp_character_cal_gift = 0.1;
     double rank_winpoint = 0.02, rank_losepoint = -0.01, rank_losepoint_minimum = 0.25, rank_min_win = 2, rank_min_lose = -1, bppoint_cal_gift = 1;

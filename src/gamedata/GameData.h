@@ -23,7 +23,7 @@ struct GameData {
 
     // What cannot be read is 0, false, empty, or the value that the enum had before.
     template <class T> void GetValue(std::string_view key, T& out) const {
-        if constexpr (std::is_enum_v<T>) out = core::ValueOf<T>(GetValue(key)).value_or(out);
+        if constexpr (std::is_enum_v<T>) out = Service::String::ToEnum(GetValue(key), out);
         else if constexpr (std::is_same_v<T, Service::Formula>) out = Service::Formula::TextSetup(GetValue(key));
         else Service::String::To(GetValue(key), out);
     }

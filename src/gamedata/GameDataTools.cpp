@@ -2,16 +2,9 @@
 
 #include <stdexcept>
 
-#include "core/Letters.h"
 #include "gamedata/language/LanguageTools.h"
 
 namespace {
-
-bool ReadFlag(const std::string& text, const std::string& id) {
-    if (core::SameButCase(text, "true")) return true;
-    if (core::SameButCase(text, "false")) return false;
-    throw std::invalid_argument(id + ": isEnable is neither True nor False but \"" + text + "\"");
-}
 
 // The number that stands in the text where the format has this letter; -1 when there is none.
 int PartOfDate(std::string_view text, std::string_view format, char letter) {
@@ -26,8 +19,18 @@ void GameDataTools::initData(const GameData& row, std::string_view keyColumn) {
     m_languagedata.reset();
     RowData = row;
     ID = row.GetValue(keyColumn);
-    isEnable = row.isHave("isEnable") && ReadFlag(row.GetValue("isEnable"), ID);
+    isEnable = false;
+    if (row.isHave("isEnable")) {
+        const auto flag = core::ReadFlag(row.GetValue("isEnable"));
+        if (!flag) throw std::invalid_argument(ID + ": isEnable is neither True nor False");
+        isEnable = *flag;
+    }
     if (row.isHave("Formula")) m_Formula = Service::Formula::TextSetup(row.GetValue("Formula"));
+}
+
+void GameDataTools::initData(std::string_view id) {
+    m_languagedata.reset();
+    ID = id;
 }
 
 const std::shared_ptr<LanguageData>& GameDataTools::languagedata() const {

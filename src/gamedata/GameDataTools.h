@@ -32,7 +32,7 @@ struct GameDataTools {
     std::optional<Service::Formula> m_Formula;  // none when the table has no such column
 
     void initData(const GameData& row, std::string_view keyColumn);
-    void initData(std::string_view id) { ID = id; }  // a record made in code
+    void initData(std::string_view id);  // a record made in code
 
     Service::Formula Formula() const { return m_Formula.value_or(Service::Formula()); }
 

@@ -121,6 +121,14 @@ TEST_F(HostileTexts, MegabytesAreReadInOneGo) {
         Formula::TextSetup(text);
     }
     EXPECT_THROW(Formula::JsonToFormula("{\"a\":" + std::string(1'000'000, '[')), std::runtime_error);
+
+    std::string entries, records;  // none belongs to another
+    for (int i = 0; i < 100'000; ++i) {
+        entries += "\"<m" + std::to_string(i) + ">a\":1,";
+        records += "\"<m" + std::to_string(i) + ">b\":{},";
+    }
+    records.pop_back();
+    EXPECT_EQ(Formula::JsonToFormula("{" + entries + "\"#meta\":{" + records + "}}").Count(), 100'000u);
 }
 
 }  // namespace

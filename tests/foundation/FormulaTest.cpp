@@ -65,6 +65,7 @@ TEST(Formula, PathsReachNestedFormulas) {
     EXPECT_EQ(f.AddSubPath("a/b", 1), nullptr);
     EXPECT_EQ(f.AddSubPath("a/b/c/d", 1), nullptr);
     EXPECT_FALSE(f.GetSubPath("a/x/c")->isHave);
+    EXPECT_FALSE(f.GetSubPath("a/")->isHave) << "the last name is empty";
     EXPECT_EQ(f.GetSubPath("")->SubFormula(), f);
 }
 
@@ -145,6 +146,10 @@ TEST(FormulaJson, MetaCarriesTagsIdsAndArguments) {
     const Formula back = Formula::JsonToFormula(json);
     EXPECT_EQ(back["a"].Tag, "t");
     EXPECT_EQ(back["b"].SubFormula()["c"].GetArg("k").String(), "v");
+}
+
+TEST(FormulaJson, ControlCharactersHaveTheirShortForms) {
+    EXPECT_EQ(Formula("a", "\"\\\b\f\n\r\t\x01").PassToJson(), R"({"a" : "\"\\\b\f\n\r\t\u0001"})");
 }
 
 TEST(FormulaJson, ArrayElementsAreClassedByTheirJsonType) {

@@ -38,6 +38,9 @@ TEST(FunctionCalling, OnlyAnEmptyListFinishesByItself) {
     const auto done = [&] { ++finished; };
     turns.CallAll({}, done);
     EXPECT_EQ(finished, 1);
+    turns.CallAll({}, [&] { turns.Add("late", [&] { finished = 9; }); });
+    EXPECT_EQ(finished, 1) << "one that comes with the end waits for the next call";
+    turns.Clear();
     turns.Add("a", "", [](const Formula&, const FunctionCalling::OnFinish& f) { f(); });
     turns.Add("b", "lesson", [] {});
     turns.CallAll({}, done);

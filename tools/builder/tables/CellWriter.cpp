@@ -45,12 +45,6 @@ std::pair<std::string_view, std::string_view> SplitPart(std::string_view part) {
     return {part.substr(0, gap), Trimmed(part.substr(gap))};
 }
 
-std::optional<bool> ReadFlag(std::string_view text) {
-    if (core::SameButCase(text, "true")) return true;
-    if (core::SameButCase(text, "false")) return false;
-    return {};
-}
-
 std::optional<std::vector<double>> ReadRange(std::string_view text) {
     if (!text.starts_with('[') || !text.ends_with(']')) return {};
     std::vector<double> range;
@@ -70,7 +64,7 @@ Service::Formula ReadFormula(std::string_view text) {
         const auto [name, value] = SplitPart(part);
         if (formula[name].isHave) Refuse(name, "stands twice");
         if (IsQuoted(value)) formula.AddFormula(name, value.substr(1, value.size() - 2));
-        else if (const auto flag = ReadFlag(value)) formula.AddFormula(name, *flag);
+        else if (const auto flag = core::ReadFlag(value)) formula.AddFormula(name, *flag);
         else if (const auto number = core::ReadNumber(value)) formula.AddFormula(name, *number);
         else if (auto range = ReadRange(value)) formula.AddFormula(name, 0).SetRange(std::move(*range));
         else formula.AddFormula(name, value);
@@ -80,7 +74,7 @@ Service::Formula ReadFormula(std::string_view text) {
 
 Json ReadJsonValue(std::string_view text) {
     if (IsQuoted(text)) return Json(text.substr(1, text.size() - 2));
-    if (const auto flag = ReadFlag(text)) return Json(*flag);
+    if (const auto flag = core::ReadFlag(text)) return Json(*flag);
     if (const auto number = core::ReadNumber(text)) return *number == double(std::int64_t(*number)) ? Json(std::int64_t(*number)) : Json(*number);
     if (text.starts_with('{') || (text.starts_with('[') && !ReadRange(text)) || text == "[]") return Json::Parse(text, "JSON");
     return Json(text);
@@ -160,7 +154,7 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
     const auto isWord = std::ranges::find(rule.words, text) != rule.words.end();
     switch (rule.kind) {
         case Kind::flag:
-            if (const auto flag = ReadFlag(text)) return *flag ? "True" : "False";
+            if (const auto flag = core::ReadFlag(text)) return *flag ? "True" : "False";
             Refuse(text, "is neither True nor False");
         case Kind::whole:
             if (!core::ReadWhole<std::int32_t>(text)) Refuse(text, "is no whole number");
