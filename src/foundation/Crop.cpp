@@ -3,18 +3,12 @@
 #include <stdexcept>
 
 #include "engine/Log.h"
+#include "foundation/String.h"
 
 namespace Service::String {
 namespace {
 
 constexpr std::size_t none = std::string_view::npos;
-
-void RemoveAll(std::string& text, std::string_view unwanted) {
-    std::string rest;
-    std::size_t from = 0;
-    for (std::size_t at; !unwanted.empty() && (at = text.find(unwanted, from)) != none; from = at + unwanted.size()) rest.append(text, from, at - from);
-    text = rest.append(text, from);
-}
 
 }  // namespace
 
@@ -32,7 +26,7 @@ std::string strCropValue(std::string_view data, std::string_view CH_start, std::
 
 std::string strCropRemove(std::string_view data, std::string_view CH_start, std::string_view CH_end) {
     std::string rest(data);
-    if (isStrCropValue(data, CH_start, CH_end)) RemoveAll(rest, std::string(CH_start) + strCropValue(data, CH_start, CH_end) + std::string(CH_end));
+    if (isStrCropValue(data, CH_start, CH_end)) ReplaceAll(rest, std::string(CH_start) + strCropValue(data, CH_start, CH_end) + std::string(CH_end), {});
     return rest;
 }
 
@@ -46,7 +40,7 @@ std::vector<std::string> strCropValues(std::string_view data, std::string_view C
         if (end == none || end < from) throw std::out_of_range("the end stands before the start");
         values.push_back(text.substr(from, end - from));
         text.erase(from, end - from);
-        RemoveAll(text, std::string(CH_start) + std::string(CH_end));
+        ReplaceAll(text, std::string(CH_start) + std::string(CH_end), {});
     }
     return values;
 }
@@ -72,7 +66,7 @@ std::vector<std::string> strCropValuesFormat(std::string_view data, char CH_star
         const CropIndexes at = indexOfCrop(text, CH_start, CH_end);
         values.push_back(crop(text, CH_start, CH_end));
         text.erase(std::size_t(at.start) + 1, values.back().size());
-        RemoveAll(text, std::string{CH_start, CH_end});
+        ReplaceAll(text, std::string{CH_start, CH_end}, {});
     }
     return values;
 }

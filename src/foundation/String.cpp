@@ -28,6 +28,13 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     }
 }
 
+void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
+    std::string done;
+    std::size_t at = 0;
+    for (std::size_t found; !from.empty() && (found = text.find(from, at)) != text.npos; at = found + from.size()) done.append(text, at, found - at).append(to);
+    if (at) text = done.append(text, at);
+}
+
 std::string RemoveSpecialCharater(std::string_view text) { return Without(text, "\n\r\t\v"); }
 std::string RemoveSymbolCharater(std::string_view text) { return Without(text, " */\\#&@()<>[]{}+-!?$%^~'\".,:;=_"); }
 std::string RemoveTheLastCharacter(std::string_view text) {

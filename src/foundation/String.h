@@ -13,6 +13,8 @@ namespace Service::String {
 // Every part between separators, empty ones too; an empty text is one empty part.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 
+void ReplaceAll(std::string& text, std::string_view from, std::string_view to);  // an empty `from` stands nowhere
+
 std::string RemoveSpecialCharater(std::string_view);  // line feeds, returns and tabs
 std::string RemoveSymbolCharater(std::string_view);   // blanks and ASCII punctuation except | and `
 std::string RemoveTheLastCharacter(std::string_view); // throws std::out_of_range on an empty text

@@ -19,6 +19,7 @@ protected:
             "act_9\tShield\tStops {f#value}% for {f#duration} turns.\t\n"
             "price\tFor {$count}\tBuy {@act_9}[n]for {#Price}\t\n"
             "three\t\t{$a}, {$b} and {$c}\t\n"
+            "mixed\t\t{f#other} {$who}: {#Price} for {@act_9}\t\n"
             "self\tI am {@self}\tSee: {d@act_9}\t\n"
             "round_1\t{@round_2}\t\t\nround_2\t{@round_1}\t\t\n"
             "price\tnever found\t\t\n"));
@@ -39,6 +40,7 @@ TEST_F(Texts, FillTheirMarksFromValuesOtherTextsRowsAndFormulas) {
     row.SetValue("Formula", "duration:180,value:0.25,");
     EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("price", &row)), "Buy Shield\nfor 50");
     EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("act_9", &row)), "Stops 25% for 3 turns.");
+    EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("mixed", &row), {"Mira"}), "{f#other} Mira: 50 for Shield");
 }
 
 TEST_F(Texts, ThatNameOneAnotherInACircleEnd) { EXPECT_FALSE(LanguageTools::LoadName("round_1").empty()); }

@@ -3,6 +3,7 @@
 #include "core/Json.h"
 #include "engine/Log.h"
 #include "foundation/BinarySearch.h"
+#include "foundation/String.h"
 #include "gamedata/language/LanguageTools.h"
 
 namespace {
@@ -12,15 +13,12 @@ Service::Tools::BinarySearch& Index() {
     return index;
 }
 
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
-    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size())) text.replace(at, from.size(), to);
-}
-
 }  // namespace
 
 LanguageData::LanguageData(std::string_view id) : m_ID(id), m_LanguageType(LanguageTools::LanguageUsingType()) {}
 
 void LanguageData::InitDataTable(const GameDataTable& table) {
+    engine::LogInfo("LanguageData InitDataTable!!!!!!!!!!!");
     m_LanguageDatas.clear();
     std::vector<std::string> keys;
     for (const GameData& row : table.GetTable()) {
@@ -56,8 +54,8 @@ std::string LanguageData::Description() {
         if (m_Formula) m_Description = LanguageTools::AssignTextWithFormula(m_Description, *m_Formula);
         if (m_gamedata) m_Description = LanguageTools::AssignTextWithRowData(m_Description, *m_gamedata);
     }
-    for (const std::string_view mark : {" [n] ", " [n]", "[n] ", "[n]"}) ReplaceAll(m_Description, mark, "\n");
-    ReplaceAll(m_Description, "[t]", "      ");
+    for (const std::string_view mark : {" [n] ", " [n]", "[n] ", "[n]"}) Service::String::ReplaceAll(m_Description, mark, "\n");
+    Service::String::ReplaceAll(m_Description, "[t]", "      ");
     return m_Description.empty() ? m_ID + " Description" : m_Description;
 }
 

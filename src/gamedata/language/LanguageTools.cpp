@@ -4,7 +4,8 @@
 
 #include "core/NumberText.h"
 #include "engine/Log.h"
-#include "foundation/Crop.h"
+#include "foundation/String.h"
+#include "foundation/function_string.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ZarnikSetting.h"
 #include "gamedata/store/Store.h"
@@ -14,9 +15,8 @@ namespace {
 constexpr std::string_view noText = "lanuage null";
 constexpr int deepestReference = 8;
 
-void ReplaceAll(std::string& text, const std::string& from, std::string_view to) {
-    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size())) text.replace(at, from.size(), to);
-}
+using Service::String::ReplaceAll;
+
 std::string Mark(std::string_view symbol, std::string_view name) { return "{" + std::string(symbol) + std::string(name) + "}"; }
 
 // Texts that name one another in a circle would never end.
@@ -93,15 +93,32 @@ void LanguageTools::LoadDescriptions(Texts& IDs) {
     for (std::string& id : IDs) id = LoadDescription(id);
 }
 
+std::string LanguageTools::LoadDescriptionReward(const std::string& name, std::int64_t amount) {
+    if (amount < 2) return LoadDescription("popup_reward", {name});
+    return LoadDescription("popup_rewards", Values{{"amount", function_string::WithGroups(std::uint64_t(amount))}, {"reward", name}});
+}
+
 std::string LanguageTools::LoadFromBuildin(std::string_view key) {
     const Language* language = LanguageUsing();
     return language ? language->GetLanguageBuildin(key) : std::string(key);
 }
 
+LanguageTools::Texts LanguageTools::NamesOf(std::string_view symbol, std::string_view text) {
+    const std::string start = "{" + std::string(symbol);
+    Texts names;
+    for (std::size_t at = text.find(start); at != text.npos; at = text.find(start, at)) {
+        at += start.size();
+        const std::size_t end = text.find('}', at);
+        if (end == text.npos) break;
+        names.emplace_back(text.substr(at, end - at));
+    }
+    return names;
+}
+
 std::string LanguageTools::AssignText(std::string_view symbol, std::string rawtext, std::string_view rawkey, const Texts& values) {
     if (rawtext.find('{') == std::string::npos) return rawtext;
     const Depth depth;
-    const auto names = Service::String::strCropValues(rawtext, "{" + std::string(symbol), "}");
+    const Texts names = NamesOf(symbol, rawtext);
     for (std::size_t i = 0; i < names.size(); ++i) {
         const std::string& name = names[i];
         std::string text = name;
@@ -121,7 +138,7 @@ std::string LanguageTools::AssignTextByKeyDict(std::string rawtext, const Values
 
 std::string LanguageTools::AssignTextWithFormula(std::string rawtext, const Service::Formula& formula) {
     using Shown = LanguageData::LanguageFomula;
-    for (const std::string& name : Service::String::strCropValues(rawtext, "{f#", "}")) {
+    for (const std::string& name : NamesOf(symbolAssignValueFromFormula, rawtext)) {
         if (!formula[name].isHave || (name != Shown::duration && name != Shown::value)) continue;
         const double value = formula[name].Value;
         ReplaceAll(rawtext, Mark(symbolAssignValueFromFormula, name), core::NumberText(name == Shown::duration ? value / 60 : value * 100));
@@ -130,7 +147,7 @@ std::string LanguageTools::AssignTextWithFormula(std::string rawtext, const Serv
 }
 
 std::string LanguageTools::AssignTextWithRowData(std::string rawtext, const GameData& row) {
-    for (const std::string& name : Service::String::strCropValues(rawtext, "{#", "}"))
+    for (const std::string& name : NamesOf(symbolAssignValueFromRowData, rawtext))
         if (row.isHave(name) && !row.GetValue(name).empty()) ReplaceAll(rawtext, Mark(symbolAssignValueFromRowData, name), row.GetValue(name));
     return rawtext;
 }

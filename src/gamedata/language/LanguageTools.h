@@ -46,8 +46,11 @@ public:
     static std::string LoadDescription(const Row& row, const std::same_as<Values> auto& values) { return DescriptionByKey(row, values); }
     static std::string LoadDescription(std::string_view ID, const std::same_as<Values> auto& values) { return DescriptionByKey(LoadLanguage(ID), values); }
     static void LoadDescriptions(Texts& IDs);
+    static std::string LoadDescriptionReward(const std::string& name, std::int64_t amount);  // "You have received ..."
     static std::string LoadFromBuildin(std::string_view key);
 
+    // What stands in the marks of one kind, in their order: "a" and "b" for "{@a} or {@b}".
+    static Texts NamesOf(std::string_view symbol, std::string_view text);
     // One pass over a text. Values go to the "$" marks in the order in which they stand; the last serves the rest.
     static std::string AssignText(std::string_view symbol, std::string rawtext, std::string_view rawkey, const Texts& values = {});
     static std::string AssignTextByKeyDict(std::string rawtext, const Values&);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Letters.h"
-#include "foundation/Crop.h"
+#include "gamedata/language/LanguageTools.h"
 
 namespace builder {
 namespace {
@@ -129,8 +129,8 @@ std::string TableCheck::TextIn(const TableRow& row, const std::string& column) c
 
 // "{@key}" and "{d@key}" stand for other texts.
 void TableCheck::CheckText(const TableRow& row, std::string_view text) const {
-    for (const char* start : {"{@", "{d@"})
-        for (const std::string& key : Service::String::strCropValues(text, start, "}"))
+    for (const std::string_view symbol : {LanguageTools::symbolAssignName, LanguageTools::symbolAssignDescription})
+        for (const std::string& key : LanguageTools::NamesOf(symbol, text))
             if (!ids.at(texts).contains(key)) Blame(row, nullptr, "there is no text " + key);
 }
 
