@@ -49,7 +49,6 @@ void Info::InitServices() {
     Manager::Init(engine::FindFirst<Manager>());
     if (InterfaceSystem* system = InterfaceSystem::instan()) InterfaceSystem::Init(system);
     GameSetting::setting().isGameOffline = false;
-    ZarnikSetting::Instance().SwitchServer();
     LogTools::log();
     Sound::sound();
 }

@@ -7,5 +7,5 @@ Service::DateTime GameDateTime::DateTime() { return {UtcNow().AddSeconds(engine:
 std::int64_t GameDateTime::DateTimeStamp() { return DateTime().UnixTime(); }
 Service::DateTime GameDateTime::ToUtc(const Service::DateTime& date) {
     if (date.kind == Service::DateTime::Kind::utc) return date;
-    return {date.AddSeconds(-engine::LocalOffset()).reading, Service::DateTime::Kind::utc};
+    return {date.AddSeconds(-engine::LocalOffset(date.reading.time_since_epoch().count())).reading, Service::DateTime::Kind::utc};
 }

@@ -8,6 +8,7 @@
 #include "foundation/Loop.h"
 #include "foundation/Parse.h"
 #include "foundation/Timmer.h"
+#include "foundation/scene/GameObj.h"
 
 struct VariableService {
     static bool notnull(std::string_view text) { return !text.empty(); }
@@ -43,7 +44,7 @@ struct VariableService {
 
     // Nodes.
     static engine::Node* Create(const engine::Node* model, engine::Node* parent, float lifetime = 0);  // 0: for good
-    static void ResetTransform(engine::Node*);
-    static std::vector<engine::Node*> GetAllParent(const engine::Node*);  // the children
-    static void DesAllParent(engine::Node*);                             // destroys the children
+    static void ResetTransform(engine::Node* node) { Service::GameObj::ResetTransform(node); }
+    static std::vector<engine::Node*> GetAllParent(const engine::Node* node) { return Service::GameObj::GetAllParent(node); }  // the children
+    static void DesAllParent(engine::Node* node) { Service::GameObj::DesAllParent(node); }                                    // destroys the children
 };

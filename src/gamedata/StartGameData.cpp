@@ -2,7 +2,6 @@
 
 #include "foundation/log/LogTools.h"
 #include "foundation/settings/GameSetting.h"
-#include "foundation/settings/GizmosService.h"
 #include "foundation/settings/PlatformDetect.h"
 #include "foundation/settings/QualityDetect.h"
 #include "foundation/settings/SettingTools.h"
@@ -34,7 +33,7 @@
 #include "gamedata/store/Store.h"
 
 void StartGameData() {
-    engine::AddBehaviourKinds<GameSetting, LogTools, DebugMessageBox, PlatformDetect, QualityDetect, GizmosService>();
+    engine::AddBehaviourKinds<GameSetting, LogTools, PlatformDetect, QualityDetect>();
     engine::AddBehaviourKinds<Sound, SoundPlaylist, SongPart, SongTools>();
     engine::AddBehaviourKinds<StoreGame, StrapiService, AssetsBundleHandle, FeatureUnlocking>();
 

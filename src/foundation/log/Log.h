@@ -22,7 +22,7 @@ struct TagData {
 
 class Log {
 public:
-    ENUM_IN_CLASS(LogKind, write, runtime, enginedebug, button)
+    ENUM_IN_CLASS(LogType, write, runtime, enginedebug, button)
 
     struct LogData {
         struct Local {
@@ -46,7 +46,7 @@ public:
 
         bool isKeep = false;
         std::int64_t Date = 0;
-        LogKind LogType{};
+        Log::LogType LogType{};
         std::optional<TagData> Tag;
         std::string Message, stackTrace;
         std::optional<Local> LocalContent;

@@ -6,10 +6,10 @@
 #include "core/Files.h"
 #include "engine/Log.h"
 #include "engine/SavedValues.h"
-#include "engine/Template.h"
-#include "engine/Time.h"
+#include "foundation/FormulaJson.h"
+#include "foundation/GameDateTime.h"
 #include "foundation/String.h"
-#include "foundation/Time.h"
+#include "foundation/settings/Authored.h"
 #include "foundation/settings/ZarnikSetting.h"
 
 namespace {
@@ -19,9 +19,8 @@ constexpr std::int32_t exportShift = 7;
 std::string Scramble(std::string_view text, std::int32_t shift) { return Service::String::EncodeString(text, shift, Service::String::EncodeStringType::linear); }
 
 std::string LocalTimeForFileName() {
-    const std::int64_t now = engine::WallClock() / 1000 + engine::LocalOffset();
     char text[32];
-    const std::time_t seconds = now;
+    const std::time_t seconds = GameDateTime::DateTimeStamp();
     std::tm parts{};
     gmtime_r(&seconds, &parts);
     std::strftime(text, sizeof text, "%Y-%m-%d %H-%M-%S", &parts);
@@ -35,9 +34,7 @@ bool isStatic = false, isStaticRead = false;
 LogTools& LogTools::log() {
     static engine::Ref<LogTools> m_log;
     if (!m_log) {
-        auto* authored = engine::Load<engine::Template>("Log");
-        m_log = authored ? authored->Get<LogTools>() : nullptr;
-        if (!m_log) throw std::runtime_error("the settings of the log are missing: Log");
+        m_log = &FindAuthored<LogTools>("Log");
         m_log->InitAdject();
     }
     return *m_log;
@@ -72,19 +69,16 @@ Log::LogData LogTools::ToLog(const Service::Formula& f) {
     for (const TagData& tag : log().Tags)
         if (!entry.Tag && tag.Tag == f["Tag"].Text) entry.Tag = tag;
     entry.Date = std::int64_t(f["Date"].Value);
-    entry.LogType = core::ValueOf<Log::LogKind>(f["LogType"].Text).value_or(Log::LogKind::write);
+    entry.LogType = f["LogType"].Enum(Log::LogType::write);
     entry.Message = Scramble(f["Message"].Text, -exportShift);
     if (f["Formula"].isHave) entry.LocalContent.emplace().Formula = Service::Formula::JsonToFormula(Scramble(f["Formula"].Text, -exportShift));
     return entry;
 }
 
 std::string LogTools::SaveToString() {
-    std::string out = "[";
-    for (const Log::LogData& entry : Log::LogDatas) {
-        if (out.size() > 1) out += ',';
-        out += ToFomula(entry).PassToJson();
-    }
-    return out + ']';
+    std::vector<Service::Formula> entries;
+    for (const Log::LogData& entry : Log::LogDatas) entries.push_back(ToFomula(entry));
+    return FormulaToolsService::Json::FormulasToJsonArray(entries, false);
 }
 
 void LogTools::Save(bool) { core::WriteFile(std::filesystem::path("gamelog") / (LocalTimeForFileName() + ".txt"), SaveToString()); }

@@ -7,13 +7,11 @@ public:
     bool IgnoreNotTag = false, IgnoreAll = false, DisableEngineLog = false, IsReportFile = false;
     std::int32_t LimitCount = 0;
     std::vector<TagData> Tags;
-    std::string m_LogTagFind;
 
     // The first use applies them: a released build is silent.
     static LogTools& log();
     void InitAdject();
     void ForceOpenLogDebug();  // for the developer console: shows everything again
-    void DisplayGUI() {}
 
     // The messages of exported entries are scrambled, so that a reader of the file is not tempted to edit it.
     static Service::Formula ToFomula(const Log::LogData&);
@@ -23,17 +21,7 @@ public:
 
     static bool isLogStatic();
     static void isLogStatic(bool);
-    static void SaveLogStatic(std::string_view) {}
-    static std::vector<std::string> GetLogStatic() { return {}; }
     static void ClearLogStatic();
 
     FIELDS_AFTER(engine::Behaviour, IgnoreNotTag, IgnoreAll, DisableEngineLog, IsReportFile, LimitCount, Tags);
-};
-
-// Holds what a developer wants to see on the screen; nothing shows it yet.
-class DebugMessageBox : public engine::Behaviour {
-public:
-    std::string Head, Message;
-    std::function<void()> OnUpdate;
-    FIELDS_AFTER(engine::Behaviour, Head, Message);
 };

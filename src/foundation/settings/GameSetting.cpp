@@ -1,14 +1,13 @@
 #include "foundation/settings/GameSetting.h"
 
 #include "engine/Engine.h"
+#include "foundation/settings/Authored.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 GameSetting& GameSetting::setting() {
     static engine::Ref<GameSetting> m_setting;
     if (!m_setting) {
-        auto* authored = engine::Load<engine::Template>("Prefabs/System/Setting/GameSetting");
-        m_setting = authored ? authored->Get<GameSetting>() : nullptr;
-        if (!m_setting) throw std::runtime_error("the game's settings are missing: Prefabs/System/Setting/GameSetting");
+        m_setting = &FindAuthored<GameSetting>("Prefabs/System/Setting/GameSetting");
         m_setting->init();  // set before: what init() calls reads the settings too
     }
     return *m_setting;

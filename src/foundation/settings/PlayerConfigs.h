@@ -49,8 +49,6 @@ public:
     static void ClearValue(const Key&);
     static void ClearAll();
 
-    static std::string getKeyforMapIDs(std::string_view modeID) { return std::string(modeID) + "mapIds"; }
-    static void InitPlayerSettings(std::string_view) {}
 
     // Values of one player: the key begins with his id. Without an id it is the player who is signed in.
     struct Specific {

@@ -12,13 +12,11 @@ struct SettingTools {
     struct Size {
         std::int32_t width, height;
     };
-    static inline bool IsFirstTimeOpenApp = false;
     static inline const std::vector<Size> ScreenSize{{1920, 1080}, {1600, 900}, {1360, 768}, {1280, 720}, {1024, 576}};  // to choose from
     static inline DeviceGraphic deviceGraphic = DeviceGraphic::Low;                                                       // in force
 
     static void Init(SettingMode);  // at every boot and at the start of every match
     static void DefaultScreen() { SaveAndSetupScreen(1920, 1080, true); }
-    static void LoadScreen() {}
     static void SaveAndSetupScreen(std::int32_t x, std::int32_t y, bool full);  // remembers the choice
     static DeviceGraphic GraphicSetting();                                      // chooses and applies the level
 

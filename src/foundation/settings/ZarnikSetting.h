@@ -57,10 +57,8 @@ struct ZarnikSetting {
     void CheckCurrentPlatform() const;
 
     // For the tools that make a build.
-    void SwitchServer() {}
     void SwitchServer(::BuildType kind);
     void SwitchPlatform(PlatformService::Platform, std::string_view targetName);
-    void SaveSetting(::BuildType) {}
 
     static inline std::function<std::string(std::string_view key)> readName = [](std::string_view key) { return std::string(key); };  // in the player's language
     FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, developmentBuildDatas, productionBuildDatas);

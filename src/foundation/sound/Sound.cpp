@@ -4,8 +4,8 @@
 
 #include "engine/Log.h"
 #include "engine/Scene.h"
-#include "engine/Template.h"
 #include "engine/Time.h"
+#include "foundation/settings/Authored.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 using engine::SoundSource;
@@ -29,10 +29,7 @@ bool IsFirstInFrame(engine::Sound* clip) {
 
 SoundPlaylist& Sound::GetCatalogue() {
     static engine::Ref<SoundPlaylist> playlist;
-    if (!playlist) {
-        auto* authored = engine::Load<engine::Template>("SoundPlaylist");
-        playlist = authored ? authored->Get<SoundPlaylist>() : nullptr;
-    }
+    if (!playlist) playlist = &FindAuthored<SoundPlaylist>("SoundPlaylist");
     return *playlist;
 }
 

@@ -93,6 +93,7 @@ engine::Routine AssetsBundleHandle::DownloadAssets(std::size_t index, Outcome* o
         *outcome = Outcome::refused;
         co_return;
     }
+    engine::LogInfo("StreamingAssetBundle:" + package.BandleName + ":" + package.Url);
     current = engine::GetPackageCache().Fetch(package.Url, package.BandleName, engine::VersionOf(package.Update), IsDigest(package.Hash) ? package.Hash : "");
     co_await engine::Until([this] { return current.IsDone(); });
     if (current.IsOk()) Keep(package.BandleName, current.GetPackage());

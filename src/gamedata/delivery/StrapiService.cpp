@@ -2,17 +2,15 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 #include "core/Digest.h"
 #include "core/Letters.h"
-#include "engine/Frame.h"
-#include "engine/Job.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
-#include "engine/Time.h"
-#include "foundation/DateTime.h"
+#include "foundation/GameDateTime.h"
+#include "foundation/Parse.h"
 #include "foundation/String.h"
+#include "foundation/Task.h"
 #include "foundation/settings/GameSetting.h"
 
 namespace {
@@ -24,7 +22,7 @@ std::string Address(std::string_view path) { return StrapiService::domainname() 
 std::array<std::int32_t, 3> ReadVersion(std::string_view text) {
     std::array<std::int32_t, 3> parts{};
     const auto list = Service::String::Split(text, '.');
-    for (std::size_t i = 0; i < std::min(parts.size(), list.size()); ++i) std::from_chars(list[i].data(), list[i].data() + list[i].size(), parts[i]);
+    for (std::size_t i = 0; i < std::min(parts.size(), list.size()); ++i) parts[i] = Service::String::Parse(list[i], 0);
     return parts;
 }
 
@@ -172,8 +170,7 @@ void StrapiService::on_upload(const std::string& fileName, std::string bytes, Ca
 }
 
 void StrapiService::on_assign(const std::string& packageName, std::int32_t fileId, const std::string& hash, const std::string& platform, Callback<> done) {
-    const std::int64_t now = engine::WallClock() / 1000 + engine::LocalOffset();
-    const services::wire::content::AssetBundle bundle{true, packageName, fileId, hash, platform, std::to_string(now)};
+    const services::wire::content::AssetBundle bundle{true, packageName, fileId, hash, platform, std::to_string(GameDateTime::DateTimeStamp())};
     Ask<core::Json>(Signed({.address = Address("/asset-bundles"), .method = "POST", .headers = json, .body = core::ToJson(bundle)}), [done = std::move(done)](const auto&) { done(); });
 }
 
@@ -208,14 +205,11 @@ void StrapiService::Hash(std::string bytes, Callback<const std::string&> done) {
 }
 
 void StrapiService::runtime(std::function<void()> job, std::function<void()> done) {
-    engine::Job("content", [job = std::move(job), done = engine::Bound(this, std::move(done))] {
-        job();
-        engine::Post(done);
-    });
+    Service::Task::RunJob(std::move(job), engine::Bound(this, [done = std::move(done)](bool) { done(); }));
 }
 
 std::string StrapiService::CreatedBundleName(std::string_view fileName, std::string_view platform) {
-    const Service::DateTime now{Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock() + 1000ll * engine::LocalOffset()))};
+    const Service::DateTime now = GameDateTime::DateTime();
     char time[32];
     std::snprintf(time, sizeof time, "%02d%02d%04d%02d%02d", now.Month(), now.Day(), now.Year(), int(now.TimeOfDay().hours().count()), int(now.TimeOfDay().minutes().count()));
     return core::ToLower(std::string(fileName) + '-' + std::string(platform) + '-' + time);
