@@ -3,6 +3,7 @@
 #include <ifaddrs.h>
 #include <netinet/in.h>
 #include <signal.h>
+#include <sys/resource.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -38,12 +39,21 @@ std::string OwnAddress() {
     return found;
 }
 
+// A player takes up to three lines, and many systems allow a program a thousand at first.
+void AllowManyLines() {
+    rlimit files{};
+    ::getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    ::setrlimit(RLIMIT_NOFILE, &files);
+}
+
 int Serve(const std::filesystem::path& folder) {
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
     ::pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for the servers' threads too
 
+    AllowManyLines();
     services::Host host(folder, services::Settings::ForLocalNetwork());
     if (!host.IsOurs()) {
         std::printf("The servers of %s run already, on port %d.\n", folder.c_str(), host.Port());

@@ -1,7 +1,7 @@
 // Two terminals sign in, share a room, talk, lose their lines and return: the smallest program that uses the servers, and
 // a good first read into src/online/.
 //
-//     talk 127.0.0.1:7350 Anna          then type: enter tea / say hello / set cups 2 / help
+//     build/game/tools/talk 127.0.0.1:7350 Anna          then type: enter tea / say hello / set cups 2 / help
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
@@ -17,14 +17,18 @@
 
 namespace {
 
+constexpr int places = 8;  // of a room
+
 const char* const help =
     "enter ROOM       join it, or create it\n"
     "create ROOM, join ROOM, leave\n"
+    "any              join whichever room has a place\n"
+    "open, close      the room to others\n"
     "say TEXT         to everybody in the room\n"
     "set KEY NUMBER   a property of the room; get KEY\n"
     "hold SECONDS     how long a broken line keeps its seat\n"
     "who              players, the master client first in brackets\n"
-    "cut, back        lose the line; return to the seat\n"
+    "cut, back        lose the line; return, to the seat if it is held\n"
     "as NAME          sign out, and in as somebody else\n"
     "quit";
 
@@ -76,17 +80,19 @@ public:
         in >> command >> name;
         const std::string text = line.substr(std::min(line.size(), command.size() + 1));
         bool isDone = true;
-        if (command == "enter") isDone = link.JoinOrCreateRoom({.name = text, .maxPlayers = 8});
-        else if (command == "create") isDone = link.CreateRoom({.name = text, .maxPlayers = 8});
+        if (command == "enter") isDone = link.JoinOrCreateRoom({.name = text, .maxPlayers = places});
+        else if (command == "create") isDone = link.CreateRoom({.name = text, .maxPlayers = places});
         else if (command == "join") isDone = link.JoinRoom(text);
-        else if (command == "leave") isDone = link.LeaveRoom();
+        else if (command == "any") isDone = link.JoinRandomRoom({.maxPlayers = places});
+        else if (command == "open" || command == "close") isDone = link.SetOpen(command == "open");
+        else if (command == "leave") link.LeaveRoom() || (Print("in no room"), true);
         else if (command == "say") isDone = link.Call("Say", text);
         else if (command == "set") isDone = link.Write({{name, std::atoi(line.substr(line.rfind(' ') + 1).c_str())}});
         else if (command == "get") Print(name + " is " + Read(name));
         else if (command == "hold") isDone = link.SetHold(std::chrono::seconds(std::atoi(text.c_str())));
         else if (command == "who") Print(Players());
         else if (command == "cut") isCut = true;
-        else if (command == "back") isDone = link.ReconnectAndRejoin();
+        else if (command == "back") isDone = link.ReconnectAndRejoin() || link.Reconnect();
         else if (command == "as") calls.SignOut({}), SignIn(text);
         else if (command == "quit") engine::Quit();
         else Print(help);
@@ -122,6 +128,10 @@ private:
 
     std::string Place() const { return "in room " + link.Room()->name + ", " + Players(); }
 
+    void OnStatusChanged(online::RelayState state) override {
+        if (state == online::RelayState::Disconnected && was == online::RelayState::Rejoining) Print("not back yet: type back again, or leave to give up the seat");
+        was = state;
+    }
     void OnJoinedLobby() override { Print("in the lobby"); }
     void OnDisconnected(online::RelayCause cause) override { Print("disconnected: " + std::string(core::NameOf(cause))); }
     void OnJoinedRoom() override {
@@ -142,6 +152,7 @@ private:
     online::Network network;
     online::GameCalls calls;
     bool isCut = false;
+    online::RelayState was{};
     online::RelayLink link{[this](const std::string& address, const std::string& token) -> std::unique_ptr<online::Line> {
         const auto server = online::ServerAddress::Parse(address);
         if (!server) return nullptr;

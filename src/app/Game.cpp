@@ -97,14 +97,20 @@ Game::Game(const Options& options) {
 
 void Game::StartServers(const Options& options) {
     if (!options.server.empty()) return UseServer(options.server);
-    services::Settings settings;
-    settings.content = options.content;
-    host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
-    UseServer(host->Address());
+    // Another game's servers are used while they last.
+    Info::prepareServers = [this, content = options.content] {
+        if (host && host->IsOurs()) return;
+        services::Settings settings;
+        settings.content = content;
+        host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
+        UseServer(host->Address());
+    };
+    Info::prepareServers();
     engine::GetDevice().network = [] { return engine::NetworkKind::local; };  // the game's own servers need no line
 }
 
 Game::~Game() {
     engine::CloseGame();
+    Info::prepareServers = {};
     host.reset();
 }

@@ -19,7 +19,10 @@ Info* Info::m_Info() {
     return m.Get();
 }
 
-void Info::Start() { Run(Boot()); }
+void Info::Start() {
+    if (prepareServers) prepareServers();
+    Run(Boot());
+}
 
 engine::Routine Info::Boot() {
     SplashScreenDisplay::isPassed ? SplashScreenDisplay::CloseSplashScreen() : SplashScreenDisplay::OpenSplashScreen();

@@ -9,7 +9,8 @@ namespace {
 
 using std::chrono::duration_cast, std::chrono::milliseconds, std::chrono::seconds;
 
-const Failure unreachable{Reason::unreachable, "the server does not answer"};
+const std::string noAnswer = "the server does not answer";
+const Failure unreachable{Reason::unreachable, noAnswer};
 const Failure signedOut{Reason::signedOut, "nobody is signed in"};
 
 std::string NewRequestId() {
@@ -21,6 +22,7 @@ std::string NewRequestId() {
 
 // What the library itself could not read is the server's failure.
 Failure ReadFailure(const HttpAnswer& answer) {
+    if (!answer.status) return {Reason::unreachable, answer.body.empty() ? noAnswer : answer.body};
     Failure failure;
     try {
         core::FromJson(answer.body, failure, {.file = "answer"});
@@ -119,7 +121,7 @@ void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, HttpAnswer&& 
             answer.status = 500;  // no session can be read from this
         }
     of->freshUntil = now + seconds(10);  // until the next try
-    const Failure failure = answer.status ? ReadFailure(answer) : unreachable;
+    const Failure failure = ReadFailure(answer);
     for (const PendingPtr& call : std::deque(pending))
         if (call->session == of && !call->isSent) Complete(call, &failure);
 }
@@ -171,12 +173,12 @@ void GameCalls::Send(const PendingPtr& call) {
 void GameCalls::Answered(const PendingPtr& call, HttpAnswer&& answer) {
     if (call->isOver) return;
     if (answer.status == 200) return Complete(call, nullptr, std::move(answer.body));
+    const Failure failure = ReadFailure(answer);
     if (answer.status == 0) {
-        if (now >= call->latest || std::exchange(call->wasRepeated, true)) return Complete(call, &unreachable);
+        if (now >= call->latest || std::exchange(call->wasRepeated, true)) return Complete(call, &failure);
         call->isSent = false;
         return;
     }
-    const Failure failure = ReadFailure(answer);
     if (failure.reason == Reason::signedOut && call->session && !std::exchange(call->wasRefreshed, true)) {
         call->isSent = false;
         return Refresh(call->session);

@@ -59,8 +59,8 @@ private:
     void Connect() {
         line = std::make_unique<HttpLine>(context);
         line->stream.next_layer().expires_at(until);
-        online::Connect(line->stream, line->resolver, tls, address, [self = shared_from_this()](std::optional<LineEnd> problem, const std::string&) {
-            problem ? self->done({}) : self->Send();
+        online::Connect(line->stream, line->resolver, tls, address, [self = shared_from_this()](std::optional<LineEnd> problem, const std::string& text) {
+            problem ? self->done({.body = text}) : self->Send();
         });
     }
 

@@ -12,8 +12,8 @@ struct HttpCall {
     std::string path, token, requestId, body;
 };
 struct HttpAnswer {
-    int status = 0;  // 0: no answer came, and nobody knows what the server did
-    std::string body;
+    int status = 0;    // 0: no answer came, and nobody knows what the server did
+    std::string body;  // or what kept the call from the server, when it is known
 };
 
 class HttpCalls {

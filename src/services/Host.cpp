@@ -79,6 +79,7 @@ FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder,
 Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Inside{.folder = DataFolder(std::move(dataFolder))}) {
     if (!inside->folder.IsOurs()) {
         inside->port = inside->folder.ReadPort();
+        if (!inside->port) throw std::runtime_error(inside->folder.path.string() + " belongs to another program, whose servers do not run yet");
         return;
     }
     settings.Read(inside->folder / "servers.conf");

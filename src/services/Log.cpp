@@ -11,6 +11,8 @@ namespace services {
 
 namespace {
 
+constexpr std::size_t maxWaiting = 1 << 20;
+
 std::string DateText(Utc now) {
     const std::time_t seconds = std::chrono::floor<std::chrono::seconds>(now).time_since_epoch().count();
     std::tm date{};
@@ -32,9 +34,18 @@ std::string Word(std::string_view text) {
 
 }  // namespace
 
-Log::Log(const Clock& clock, std::filesystem::path file) : clock(&clock), path(std::move(file)) { Open(); }
+Log::Log(const Clock& clock, std::filesystem::path file) : clock(&clock), path(std::move(file)) {
+    Open();
+    thread = std::thread([this] { Run(); });
+}
 
 Log::~Log() {
+    {
+        const std::lock_guard lock(mutex);
+        isEnding = true;
+    }
+    wake.notify_one();
+    if (thread.joinable()) thread.join();
     if (file) std::fclose(file);
 }
 
@@ -50,11 +61,29 @@ void Log::Write(std::string_view service, std::string_view userId, std::string_v
     if (!clock) return;
     const std::string line = DateText(clock->Now()) + ' ' + Word(service) + ' ' + Word(userId) + ' ' + Word(operation) + ' ' + Word(outcome) + ' ' +
                              std::to_string(duration.count() / 1000) + "ms\n";
-    std::lock_guard lock(mutex);
-    if (bytes + line.size() > maxFileBytes) TurnOver();
+    const std::lock_guard lock(mutex);
+    if (waiting.size() > maxWaiting) return;  // the disk has stopped, and so does the log
+    waiting += line;
+    wake.notify_one();
+}
+
+void Log::Run() {
+    for (std::string lines;; lines.clear()) {
+        {
+            std::unique_lock lock(mutex);
+            wake.wait(lock, [&] { return !waiting.empty() || isEnding; });
+            if (waiting.empty()) return;
+            lines.swap(waiting);
+        }
+        Append(lines);
+    }
+}
+
+void Log::Append(const std::string& lines) {
+    if (bytes + lines.size() > maxFileBytes) TurnOver();
     if (!file) return;
     // On a full disk the log stops and the servers go on.
-    if (std::fwrite(line.data(), 1, line.size(), file) == line.size() && std::fflush(file) == 0) bytes += line.size();
+    if (std::fwrite(lines.data(), 1, lines.size(), file) == lines.size() && std::fflush(file) == 0) bytes += lines.size();
     else std::clearerr(file);
 }
 

@@ -1,12 +1,16 @@
 // What the servers did: time, service, user id, operation, outcome, duration, one line each.
 // Nothing else may enter it: no tokens, names, texts or values. Files turn over at 10 MB and five are kept.
+//
+// A thread of its own writes it: nobody's call waits for a busy disk.
 #pragma once
 #include <chrono>
+#include <condition_variable>
 #include <cstdio>
 #include <filesystem>
 #include <mutex>
 #include <string>
 #include <string_view>
+#include <thread>
 
 namespace services {
 
@@ -26,14 +30,21 @@ public:
     static constexpr std::size_t maxFileBytes = 10 << 20, filesKept = 5;
 
 private:
+    void Run();
+    void Append(const std::string& lines);
     void Open();
     void TurnOver();
 
     const Clock* clock = nullptr;
-    std::filesystem::path path;
-    std::mutex mutex;
+    const std::filesystem::path path;
     std::FILE* file = nullptr;
     std::size_t bytes = 0;
+
+    std::mutex mutex;
+    std::condition_variable wake;
+    std::string waiting;
+    bool isEnding = false;
+    std::thread thread;
 };
 
 }  // namespace services

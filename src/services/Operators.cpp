@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <poll.h>
 #include <sys/socket.h>
+#include <sys/stat.h>
 #include <sys/un.h>
 #include <unistd.h>
 
@@ -70,9 +71,9 @@ void Operators::Start() {
     std::filesystem::remove(folder / "operators.sock");
     const Place place(folder);
     listener = ::socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    ::fchmod(listener, 0600);  // the name that bind() makes is the owner's from its first moment
     if (::bind(listener, place.Address(), Place::size) != 0 || ::listen(listener, 8) != 0 || ::pipe2(wake, O_CLOEXEC) != 0)
         throw std::runtime_error((folder / "operators.sock").string() + ": " + std::strerror(errno));
-    std::filesystem::permissions(folder / "operators.sock", std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
     thread = std::thread([this] { Listen(); });
 }
 

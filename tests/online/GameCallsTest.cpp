@@ -109,10 +109,10 @@ TEST(GameCalls, OnlyTheRightServerIsTrustedElsewhere) {
     for (const bool isRight : {true, false}) {
         const std::string print = isRight ? server.host->Fingerprint() : std::string(64, 'a');
         GameCalls calls(network, *ServerAddress::Parse(server.host->Address() + "#" + print));
-        std::optional<bool> isIn;
-        calls.SignIn({.kind = AccountLink::guest, .id = "0123456789abcdef"}, [&](const Outcome<Session>& o) { isIn = bool(o); });
-        while (!isIn) calls.Receive(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        EXPECT_EQ(*isIn, isRight);
+        std::optional<std::string> problem;
+        calls.SignIn({.kind = AccountLink::guest, .id = "0123456789abcdef"}, [&](const Outcome<Session>& o) { problem = o.failure.text; });
+        while (!problem) calls.Receive(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(*problem, isRight ? "" : "another server's certificate");
     }
 }
 

@@ -55,6 +55,52 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
     EXPECT_TRUE(anna.Shows("cups is 3"));
 }
 
+// The relay cannot be reached at first: an attempt every 3 s, as the game does it.
+TEST_F(RelayProcessesTest, ALineAwayForSevenSecondsComesBackToItsSeat) {
+    Terminal anna(port, "anna"), ben(port, "ben");
+    EXPECT_TRUE(anna.Shows("in the lobby"));
+    anna.Type("enter tea");
+    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
+    EXPECT_TRUE(ben.Shows("in the lobby"));
+    ben.Type("enter tea");
+    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    ben.Type("hold 70");
+    ben.Type("say go");
+    EXPECT_TRUE(anna.Shows("ben: go"));
+
+    server.Do({"fault", "serverFull", "service=relay"});
+    anna.Type("cut");
+    EXPECT_TRUE(anna.Shows("the line broke, your seat is held: type back"));
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        anna.Type("back");
+        EXPECT_THAT(anna.Until("not back yet: type back again, or leave to give up the seat"), IsEmpty());
+        std::this_thread::sleep_for(std::chrono::milliseconds(3500));
+    }
+    server.Do({"fault", "none"});
+    anna.Type("back");
+    EXPECT_THAT(anna.Until("in room tea, [ben] anna (you) ben"), IsEmpty());
+    anna.Type("say here again");
+    EXPECT_THAT(ben.Until("anna: here again"), ElementsAre("ben: go"));
+}
+
+TEST_F(RelayProcessesTest, RapidWritesOfOneKeyNeverGoBack) {
+    Terminal anna(port, "anna"), ben(port, "ben");
+    for (Terminal* t : {&anna, &ben}) {
+        EXPECT_TRUE(t->Shows("in the lobby"));
+        t->Type("enter tea");
+        EXPECT_NE(t->LineWith("in room tea, "), "");
+    }
+    for (int energy = 300; energy > 0; --energy) {
+        anna.Type("set energy " + std::to_string(energy));
+        anna.Type("get energy");
+    }
+    for (int energy = 300; energy > 0; --energy) ASSERT_EQ(anna.LineWith("energy is "), "energy is " + std::to_string(energy));
+    anna.Type("say done");
+    EXPECT_TRUE(ben.Shows("anna: done"));
+    ben.Type("get energy");
+    EXPECT_TRUE(ben.Shows("energy is 1"));
+}
+
 TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
     Terminal anna(port, "anna"), ben(port, "ben");
     EXPECT_TRUE(anna.Shows("in the lobby"));
@@ -113,13 +159,40 @@ TEST_F(RelayProcessesTest, FourWhoAllWriteAndTalkEndWithTheSameState) {
     EXPECT_EQ(cups.size(), 1u);
 }
 
-TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstant) {
+TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstantAndTwoMoreWantTheLastPlace) {
     std::vector<std::unique_ptr<Terminal>> players;
     for (int i = 0; i < 8; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
     for (auto& p : players) EXPECT_TRUE(p->Shows("in the lobby"));
     for (auto& p : players) p->Type("enter tea");
     for (auto& p : players) EXPECT_NE(p->LineWith("in room tea, "), "");
     EXPECT_THAT(server.Do({"show"}), testing::HasSubstr("\nrooms         1\n"));
+
+    players[0]->Type("leave");
+    EXPECT_TRUE(players[0]->Shows("in the lobby"));
+    Terminal late(port, "late");
+    EXPECT_TRUE(late.Shows("in the lobby"));
+    std::vector<std::string> outcomes;
+    for (Terminal* t : {players[0].get(), &late}) t->Type("any");
+    for (Terminal* t : {players[0].get(), &late}) outcomes.push_back(t->LineWith(" room "));
+    EXPECT_THAT(outcomes, testing::UnorderedElementsAre("refused (32760): no room fits", testing::StartsWith("in room tea, ")));
+}
+
+TEST_F(RelayProcessesTest, OperatorsCanMakeTheRelaySlow) {
+    Terminal anna(port, "anna"), ben(port, "ben");
+    for (Terminal* t : {&anna, &ben}) {
+        EXPECT_TRUE(t->Shows("in the lobby"));
+        t->Type("enter tea");
+        EXPECT_NE(t->LineWith("in room tea, "), "");
+    }
+    EXPECT_EQ(server.Do({"fault", "delay", "700", "service=relay", "room=tea"}), "done");
+    const auto begin = std::chrono::steady_clock::now();
+    anna.Type("say late");
+    anna.Type("say and in order");
+    EXPECT_TRUE(ben.Shows("anna: late"));
+    EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(700));
+    server.Do({"fault", "none"});
+    anna.Type("say soon");
+    EXPECT_THAT(ben.Until("anna: soon"), ElementsAre("anna: and in order"));
 }
 
 TEST_F(RelayProcessesTest, WhoeverSignsInAsSomebodyElseIsSomebodyElseOnTheRelayToo) {

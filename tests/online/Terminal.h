@@ -23,7 +23,7 @@ public:
         if (process == 0) {
             ::dup2(in[0], 0);
             ::dup2(out[1], 1);
-            ::setenv("XDG_DATA_HOME", (testing::TempDir() + "talk-" + std::to_string(::getppid())).c_str(), 1);
+            ::setenv("XDG_DATA_HOME", (testing::TempDir() + "talk-" + std::to_string(::getppid()) + "-" + user).c_str(), 1);
             const std::string address = "127.0.0.1:" + std::to_string(port);
             ::execl(TALK_PROGRAM, "talk", address.c_str(), user.c_str(), nullptr);
             ::_exit(127);

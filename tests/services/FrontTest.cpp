@@ -49,6 +49,19 @@ TEST(Front, RefusesWhatIsTooLongAndWhatIsNoHttp) {
     EXPECT_EQ(Body(Get(front.Port(), "/")), "fine");
 }
 
+TEST(Front, TellsWhoeverIsTooMany) {
+    Log log;
+    Front front({.connections = 1}, log);
+    front.AddRoute("/", [](Request, Reply reply) { reply({.body = "fine"}); });
+    front.Start();
+    const int first = SendTo(front.Port(), "GET");
+    while (front.ConnectionCount() == 0) std::this_thread::yield();
+    EXPECT_TRUE(Get(front.Port(), "/").starts_with("HTTP/1.1 503"));
+    ::close(first);
+    while (front.ConnectionCount() != 0) std::this_thread::yield();
+    EXPECT_EQ(Body(Get(front.Port(), "/")), "fine");
+}
+
 TEST(Front, StopsOnlyAfterAnswersUnderWay) {
     Log log;
     Front front({}, log);
@@ -104,9 +117,11 @@ TEST(Log, TurnsOverAndKeepsFiveFiles) {
     const auto folder = NewFolder();
     std::filesystem::create_directories(folder);
     Clock clock;
-    Log log(clock, folder / "servers.log");
     const std::string long_(190, 'x');
-    for (std::size_t bytes = 0; bytes < 6 * Log::maxFileBytes; bytes += 220) log.Write("test", "fox", long_, "two\nlines");
+    for (int start = 0; start < 80; ++start) {
+        Log log(clock, folder / "servers.log");
+        for (std::size_t bytes = 0; bytes < (800 << 10); bytes += 220) log.Write("test", "fox", long_, "two\nlines");
+    }
     std::size_t files = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
         ++files;

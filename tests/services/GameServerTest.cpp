@@ -142,6 +142,7 @@ TEST(GameServer, WritesNoSecretsIntoItsLog) {
     server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"correct horse","create":true,"userName":"red_fox"})");
     server.Call("write", R"([{"collection":"saves","key":"contacts","value":{"name":"Renard"}}])", fox.token);
     server.Call("fox@forest.org", "{}", fox.token);
+    server.host.reset();  // the last lines are written
     const std::string log = core::ReadFile(server.folder / "servers.log").value();
     for (const std::string& secret : {std::string("fox-0123456789abcdef"), fox.token, fox.refresh, std::string("fox@forest.org"), std::string("correct horse"), std::string("Renard"), std::string("red_fox")})
         EXPECT_EQ(log.find(secret), log.npos) << secret;

@@ -28,7 +28,8 @@ TEST(Host, KeepsItsKeyAndDataToItself) {
     EXPECT_EQ(Host(folder, settings).Fingerprint(), fingerprint);
     using std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(folder).permissions(), perms::owner_all);
-    EXPECT_EQ(std::filesystem::status(folder / "key.pem").permissions(), perms::owner_read | perms::owner_write);
+    const Host host(folder, settings);
+    for (const char* own : {"key.pem", "game.key", "game.db", "operators.sock"}) EXPECT_EQ(std::filesystem::status(folder / own).permissions(), perms::owner_read | perms::owner_write) << own;
 }
 
 TEST(Settings, WrongValuesNameFileLineAndField) {

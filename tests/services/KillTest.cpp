@@ -50,9 +50,10 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     std::string token;
     int sent = 0, answered = 0, claims = 0;
     std::string claim;  // the press that got no answer yet
+    std::chrono::microseconds longestLife{12'000};  // longer on a busy machine: a few saves are to succeed
 
     for (int kill = 0; kill < 250; ++kill) {
-        const Mortal server(folder, std::chrono::microseconds(kill == 0 ? 1'000'000 : random() % 12'000));
+        const Mortal server(folder, std::chrono::microseconds(kill == 0 ? 1'000'000 : random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) { return Call(server.port, name, body, token, request); };
         if (token.empty()) token = Call(server.port, "signIn", R"({"kind":"guest","id":"0123456789abcdef"})")["token"].Text();
 
@@ -75,7 +76,9 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
                 if (!reply.IsNull()) claim.clear(), ++claims;
             }
             ++sent;
+            const auto begin = std::chrono::steady_clock::now();
             const core::Json reply = ask("write", Save(sent), "save-" + std::to_string(sent));
+            if (kill == 0) longestLife = std::max(longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
             EXPECT_EQ(reply["reason"].Text(), "");
             if ((isAlive = !reply.IsNull())) answered = sent;
         }

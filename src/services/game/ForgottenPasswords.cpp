@@ -22,6 +22,7 @@ void ForgottenPasswords::MailCode(Desk& desk, const wire::MailCode& wanted, cons
     const auto account = desk.db.One<std::string>("SELECT email FROM accounts WHERE emailKey = ? AND emailKey <> ''", key);
     if (!account) return;
     const Steady now = desk.office.clock.SteadyNow();
+    const std::lock_guard lock(mutex);
     std::erase_if(codes, [&](const auto& c) { return c.second.until < now; });
     const Code& code = codes[key] = {NewCode(), now + std::chrono::minutes(10)};
     desk.after([=, to = std::get<0>(*account), text = code.code] { mail(to, text); });
@@ -29,6 +30,7 @@ void ForgottenPasswords::MailCode(Desk& desk, const wire::MailCode& wanted, cons
 
 void ForgottenPasswords::Reset(Desk& desk, const wire::ResetPassword& wanted, const std::function<void(std::string)>& endSession) {
     const std::string key = NameKey(wanted.email);
+    const std::lock_guard lock(mutex);
     const auto code = codes.find(key);
     const bool isAlive = code != codes.end() && code->second.until >= desk.office.clock.SteadyNow() && ++code->second.tries <= 5;
     Require(isAlive && code->second.code == wanted.code, Reason::wrongLogin, "the code is wrong or too old");
@@ -37,7 +39,10 @@ void ForgottenPasswords::Reset(Desk& desk, const wire::ResetPassword& wanted, co
     Require(account.has_value(), Reason::notFound, "there is no such account");
     desk.db.Run("UPDATE accounts SET salt = ?, password = ? WHERE id = ?", desk.salt, desk.passwordHash, std::get<0>(*account));
     EndOtherSessions(desk, std::get<0>(*account), {}, endSession);
-    desk.after([this, key] { codes.erase(key); });
+    desk.after([this, key] {
+        const std::lock_guard lock(mutex);
+        codes.erase(key);
+    });
 }
 
 }  // namespace services::game

@@ -2,6 +2,7 @@
 // mails and judges it, so that nobody takes another's account. All of this runs at a Desk.
 #pragma once
 #include <map>
+#include <mutex>
 
 #include "services/game/Desk.h"
 
@@ -22,6 +23,7 @@ private:
         Steady until;
         int tries = 0;
     };
+    std::mutex mutex;                   // a used code is forgotten on another thread, once the new password is safe
     std::map<std::string, Code> codes;  // by e-mail address
 };
 

@@ -98,13 +98,13 @@ void GameServer::AddCalls() {
     const auto procedure = [this](Desk& desk, const Call& call) {
         return CallProcedure(desk, call.name.substr(5), call.request.body, [this](const std::string& userId, const wire::Notification& n) { realtime.Notify(userId, n); });
     };
-    kinds["call/"] = {.isChange = true, .answer = procedure};
-    kinds["call/find_account"] = kinds["call/leaderboardRecords_list"] = {.isReading = true, .answer = procedure};
+    for (const char* id : {"send_notification", "update_metadata", "write_leaderboard", "claim_reward", "create_leaderboard", "add_email", "sql_query"})
+        kinds[std::string("call/") + id] = {.isChange = true, .answer = procedure};
+    for (const char* id : {"find_account", "leaderboardRecords_list"}) kinds[std::string("call/") + id] = {.isReading = true, .answer = procedure};
 }
 
 const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
-    auto kind = kinds.find(name);
-    if (kind == kinds.end() && name.starts_with("call/")) kind = kinds.find("call/");
+    const auto kind = kinds.find(name);
     return kind == kinds.end() ? nullptr : &kind->second;
 }
 
@@ -159,7 +159,7 @@ void GameServer::Take(Request request, Reply reply) {
     }
     const std::string who = call->caller.userId.empty() ? "from " + call->request.address : call->caller.userId;
     if (!callRates.Take(who, std::size_t(office.settings.callsPerMinute), std::chrono::minutes(1), clock.SteadyNow())) return Fail(call, Reason::tooFast, "too many calls in a minute");
-    if (store.Waiting() + reader.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
+    if (realtime.isFull || store.Waiting() + reader.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
     if (faults.Take(FaultKind::refuse, call->name, call->caller.userId).kind == FaultKind::refuse) return Fail(call, Reason::failed, "refused by order");
     kind->begin ? kind->begin(call) : Run(call, *kind);
 }

@@ -35,7 +35,6 @@ public:
     Faults faults;
 
 private:
-    using Answering = std::function<std::string(Desk&)>;
     struct Call {
         std::string name;
         Request request;

@@ -4,33 +4,24 @@
 #include <ctime>
 
 #include "core/NumberText.h"
-#include "services/game/Accounts.h"
 #include "services/game/Boards.h"
-#include "services/game/GameServer.h"
-#include "services/game/Names.h"
+#include "services/game/FaultCommand.h"
 #include "services/game/Objects.h"
+#include "services/game/OperatorWork.h"
 #include "services/relay/Relay.h"
 
 namespace services::game {
 
 namespace {
 
-using Words = std::vector<std::string>;
 using Answer = Operators::Answer;
-
-[[noreturn]] void Wrong(const std::string& what) { throw std::runtime_error(what); }
-
-std::int64_t Number(const std::string& text) {
-    const auto number = core::ReadWhole<std::int64_t>(text);
-    return number ? *number : (Wrong(text + ": expected a whole number"), 0);
-}
 
 // "90s", "15m", "36h", "7d", also with a sign.
 std::chrono::seconds Duration(const std::string& text) {
     const std::int64_t units[] = {1, 60, 3600, 86400};
     const std::size_t unit = text.empty() ? 4 : std::string_view("smhd").find(text.back());
     if (unit > 3) Wrong(text + ": expected a time like 90s, 15m, 36h or 7d");
-    const std::int64_t number = Number(text.substr(text.starts_with('+'), text.size() - 1 - text.starts_with('+')));
+    const std::int64_t number = ReadNumber(text.substr(text.starts_with('+'), text.size() - 1 - text.starts_with('+')));
     if (std::abs(number) > 1'000'000) Wrong(text + ": this is too long");
     return std::chrono::seconds(number * units[unit]);
 }
@@ -40,8 +31,10 @@ Utc Date(const std::string& text) {
     std::tm date{};
     const char* end = ::strptime(text.c_str(), "%Y-%m-%d", &date);
     if (end && *end == 'T') end = ::strptime(end + 1, "%H:%M", &date);
-    if (!end || *end) Wrong(text + ": expected a date like 2026-12-24 or 2026-12-24T18:00");
-    return Utc(std::chrono::seconds(::timegm(&date)));
+    const int day = date.tm_mday;
+    const std::time_t time = ::timegm(&date);  // makes the 2nd of March of a 30th of February
+    if (!end || *end || date.tm_mday != day) Wrong(text + ": expected a date like 2026-12-24 or 2026-12-24T18:00");
+    return Utc(std::chrono::seconds(time));
 }
 
 std::string DateText(std::int64_t seconds) {
@@ -51,24 +44,6 @@ std::string DateText(std::int64_t seconds) {
     char text[40];
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S UTC", &date);
     return text;
-}
-
-// By id, user name, e-mail address or display name.
-std::string FindPlayer(Desk& desk, const std::string& text) {
-    const auto found = desk.db.One<std::string>("SELECT id FROM accounts WHERE id = ?1 OR (?2 <> '' AND (userNameKey = ?2 OR emailKey = ?2 OR displayNameKey = ?2)) LIMIT 1", text, NameKey(text));
-    if (!found) Wrong("nobody is called " + text);
-    return std::get<0>(*found);
-}
-
-// Does the work, then says what it wrote.
-void Do(GameServer& server, const Answer& answer, std::function<void(Desk&, std::string& said)> work) {
-    auto said = std::make_shared<std::string>();
-    server.Work(
-        [said, work = std::move(work)](Desk& desk) {
-            said->clear();
-            work(desk, *said);
-        },
-        [said, answer](const std::string& problem) { answer({problem.empty(), problem.empty() ? *said : problem}); });
 }
 
 // ---- Mail ----
@@ -162,7 +137,7 @@ void Board(GameServer& server, const Words& words, const Answer& answer) {
             said = std::to_string(desk.db.Run("DELETE FROM records WHERE board = ?", words[0])) + " records removed";
             return;
         }
-        const std::int64_t score = Number(words[2]);
+        const std::int64_t score = ReadNumber(words[2]);
         if (score < 0 || score > 2'147'483'647) Wrong("a score is a number from 0 to 2147483647");
         const int changed = desk.db.Run("UPDATE records SET score = ? WHERE board = ? AND owner = ?", score, words[0], FindPlayer(desk, words[1]));
         said = changed ? "corrected" : words[1] + " is not on this board";
@@ -184,65 +159,6 @@ void Time(GameServer& server, Clock& clock, const Words& words, const Answer& an
     });
 }
 
-// ---- Troubles ----
-
-// All lines of a room on the relay.
-void BreakRoom(relay::Relay& relay, const std::string& name, Steady now) {
-    std::vector<std::string> players;
-    for (const auto& [id, room] : relay.hall.Rooms())
-        if (room->name == name)
-            for (const auto& seat : room->Seats()) players.push_back(seat->userId);
-    if (players.empty()) Wrong("there is no room " + name);
-    for (const std::string& player : players) relay.hall.BreakLines(player, now);
-}
-
-// "fault delay 500 call=write user=Fox times=3"
-void OrderFault(GameServer& server, relay::Relay& relay, const Clock& clock, const Words& words, const Answer& answer) {
-    if (words.empty()) Wrong("which fault?");
-    const std::string& what = words[0];
-    if (what == "none") {
-        server.faults.Clear();
-        server.Sockets().isFull = relay.isFull = false;
-        return Do(server, answer, [](Desk& desk, std::string& said) { desk.db.SetFull(false), said = "all is well again"; });
-    }
-    if (what == "diskFull") return Do(server, answer, [](Desk& desk, std::string& said) { desk.db.SetFull(true), said = "the disk is full"; });
-    if (what == "serverFull") {
-        server.Sockets().isFull = relay.isFull = true;
-        return answer({true, "the server is full"});
-    }
-    if (what == "break" && words.size() == 2 && words[1].starts_with("room=")) {
-        BreakRoom(relay, words[1].substr(5), clock.SteadyNow());
-        return answer({true, "done"});
-    }
-    if (what == "break" || what == "silent" || what == "heard") {
-        if (words.size() != 2) Wrong("whose line?");
-        return Do(server, answer, [&, what, who = words[1]](Desk& desk, std::string& said) {
-            desk.after([&, what, id = FindPlayer(desk, who)] {
-                if (what == "break") return server.Sockets().BreakLines(id), relay.hall.BreakLines(id, clock.SteadyNow());
-                server.Sockets().HoldSilent(id, what == "silent");
-                relay.hall.HoldSilent(id, what == "silent");
-            });
-            said = "done";
-        });
-    }
-    const auto kind = core::ValueOf<FaultKind>(what);
-    if (!kind || *kind == FaultKind::none) Wrong(what + ": there is no such fault");
-    Fault fault{*kind};
-    std::string user;
-    for (std::size_t i = 1; i < words.size(); ++i) {
-        const std::string& word = words[i];
-        if (word.starts_with("call=")) fault.call = word.substr(5);
-        else if (word.starts_with("user=")) user = word.substr(5);
-        else if (word.starts_with("times=")) fault.times = std::int32_t(Number(word.substr(6)));
-        else fault.milliseconds = std::int32_t(std::clamp<std::int64_t>(Number(word), 0, 60'000));
-    }
-    Do(server, answer, [&server, fault, user](Desk& desk, std::string& said) mutable {
-        if (!user.empty()) fault.userId = FindPlayer(desk, user);
-        desk.after([&server, fault] { server.faults.Order(fault); });
-        said = "ordered";
-    });
-}
-
 }  // namespace
 
 void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay& relay, Clock& clock) {
@@ -253,8 +169,7 @@ void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay&
     operators.Add("player", "PLAYER", [&](const Words& words, const Answer& answer) { ShowPlayer(server, words, answer); });
     operators.Add("board", "NAME reset | NAME PLAYER SCORE", [&](const Words& words, const Answer& answer) { Board(server, words, answer); });
     operators.Add("time", "[set 2026-12-24T18:00 | shift 1d | real]", [&](const Words& words, const Answer& answer) { Time(server, clock, words, answer); });
-    operators.Add("fault", "delay MS | refuse | loseAnswer [call=NAME] [user=PLAYER] [times=N] | break PLAYER|room=NAME | silent PLAYER | heard PLAYER | diskFull | serverFull | none",
-                  [&](const Words& words, const Answer& answer) { OrderFault(server, relay, clock, words, answer); });
+    AddFaultCommand(operators, server, relay, clock);
 }
 
 }  // namespace services::game

@@ -73,6 +73,7 @@ void Parties::Enter(Party& party, const Presence& player) {
 
 void Parties::Leave(const std::string& sessionId) {
     LeaveAlone(sessionId);
+    for (Party& p : parties) std::erase_if(p.asking, [&](const Presence& asking) { return asking.sessionId == sessionId; });
     const auto found = bySession.find(sessionId);
     if (found == bySession.end()) return;
     const Entry party = found->second;

@@ -208,7 +208,7 @@ std::string CallProcedure(Desk& desk, const std::string& id, std::string_view pa
         Require(IsOperator(desk), Reason::refused, "only operators do this");
         return id == "add_email" ? Add(desk, Read<AddEmail>(payload, id)) : Create(desk, Read<CreateLeaderboard>(payload, id));
     }
-    throw Refusal(id == "sql_query" ? Reason::refused : Reason::notFound, "there is no such procedure");
+    throw Refusal(Reason::refused, "nobody does this");
 }
 
 }  // namespace services::game

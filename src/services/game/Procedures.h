@@ -8,7 +8,7 @@ namespace services::game {
 
 using Notify = std::function<void(const std::string& userId, const wire::Notification&)>;
 
-// The reply's JSON. Throws a Refusal, also for procedures that do not exist.
+// The reply's JSON. Throws a Refusal.
 std::string CallProcedure(Desk&, const std::string& id, std::string_view payload, const Notify&);
 
 }  // namespace services::game

@@ -170,7 +170,8 @@ void Realtime::BreakLines(const std::string& userId) {
 }
 
 void Realtime::HoldSilent(const std::string& userId, bool isSilent) {
-    for (Session* session : SessionsOf(userId)) session->isSilent = isSilent;
+    for (auto& [id, session] : sessions)
+        if (userId.empty() || session.presence.userId == userId) session.isSilent = isSilent;
 }
 
 }  // namespace services::game

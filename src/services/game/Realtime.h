@@ -29,7 +29,7 @@ public:
 
     // For operators and tests.
     void BreakLines(const std::string& userId);
-    void HoldSilent(const std::string& userId, bool isSilent);
+    void HoldSilent(const std::string& userId, bool isSilent);  // nobody: all of them
     bool isFull = false;
 
 private:

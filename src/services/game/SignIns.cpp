@@ -76,7 +76,14 @@ std::string Register(Desk& desk, const wire::SignIn& wanted) {
     return account;
 }
 
+void RequireOpenDoor(Desk& desk, const std::string& id) {
+    const Steady now = desk.office.clock.SteadyNow();
+    const bool isShut = desk.office.rates.IsShut("login " + NameKey(id), now) || desk.office.rates.IsShut("login from " + desk.address, now);
+    Require(!isShut, Reason::tooFast, "too many wrong passwords: wait a minute");
+}
+
 std::string CheckPassword(Desk& desk, const wire::SignIn& wanted) {
+    RequireOpenDoor(desk, wanted.id);  // others may have guessed while this password was hashed
     const auto login = FindLogin(desk, wanted.id);
     const bool isRight = login && !login->password.empty() && login->password == desk.passwordHash && login->salt == desk.salt;
     if (!isRight) {
@@ -106,9 +113,7 @@ bool NeedsPassword(const wire::SignIn& wanted) { return wanted.kind == AccountLi
 std::string SaltFor(Desk& desk, const wire::SignIn& wanted) {
     CheckId(desk, wanted.kind, wanted.id);
     Require(wanted.password.size() <= 128, Reason::wrongLogin, "name or password is wrong");
-    const Steady now = desk.office.clock.SteadyNow();
-    const bool isShut = desk.office.rates.IsShut("login " + NameKey(wanted.id), now) || desk.office.rates.IsShut("login from " + desk.address, now);
-    Require(!isShut, Reason::tooFast, "too many wrong passwords: wait a minute");
+    RequireOpenDoor(desk, wanted.id);
     const auto login = wanted.create ? std::nullopt : FindLogin(desk, wanted.id);
     return login && !login->salt.empty() ? login->salt : Secrets::NewToken();
 }

@@ -128,7 +128,7 @@ void Hall::BreakLines(std::string_view userId, Time at) {
 
 void Hall::HoldSilent(std::string_view userId, bool isSilent) {
     for (auto& [id, line] : open)
-        if (line->userId == userId) line->isSilent = isSilent;
+        if (userId.empty() || line->userId == userId) line->isSilent = isSilent;
 }
 
 // The room goes on without this line; its seat may be held.
@@ -246,14 +246,14 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
     }
 }
 
-void Hall::Handle(Line& line, LeaveRoom&&) {
+void Hall::Handle(Line& line, LeaveRoom&& request) {
     const std::int32_t seat = line.seat;
     if (Room* room = line.room) {
         room->Leave(*room->Find(seat));
         EndIfEmpty(*room);
     }
     line.seat = 0;
-    Log(line, "leave", "done");
+    Log(line, request.isCalledOff ? "callOff" : "leave", "done");
     line.Tell(Left{seat});
 }
 

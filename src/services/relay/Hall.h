@@ -47,7 +47,7 @@ public:
     void Dismiss(std::string_view userId, wire::relay::Cause, Time now);
     void DismissAll(wire::relay::Cause, Time now);
     void BreakLines(std::string_view userId, Time now);
-    void HoldSilent(std::string_view userId, bool isSilent);
+    void HoldSilent(std::string_view userId, bool isSilent);  // nobody: all of them
 
     // Hears every operation and refusal: user id, operation, outcome.
     std::function<void(std::string_view userId, std::string_view operation, std::string_view outcome)> log;

@@ -16,29 +16,47 @@ void Relay::AddTo(Front& front, SocketLimits limits) {
     limits.waitingBytes = (4 << 20) + wire::relay::maxPacketBytes;
     front.AddSocket("/relay", *this, limits);
     // Often, so that thousands of signs of life never leave in one burst that events would wait behind.
-    front.Every(std::chrono::milliseconds(40), [this] { hall.Step(clock.SteadyNow()); });
+    front.Every(std::chrono::milliseconds(40), [this] {
+        hall.Step(clock.SteadyNow());
+        for (auto& [id, door] : doors) SendDue(door);
+    });
 }
 
 std::string Relay::Refusal(const Caller&) { return isFull ? "full" : ""; }
 
 void Relay::Opened(Socket& socket) {
-    sockets[socket.id] = &socket;
+    doors[socket.id].socket = &socket;
     hall.Open(socket.id, socket.caller.userId, clock.SteadyNow());
 }
 
 void Relay::Received(Socket& socket, std::string_view message) { hall.Receive(socket.id, message, clock.SteadyNow()); }
 
 void Relay::Closed(Socket& socket) {
-    sockets.erase(socket.id);
+    doors.erase(socket.id);
     hall.Lost(socket.id, clock.SteadyNow());
 }
 
 void Relay::Send(LineId id, std::string packet) {
-    if (const auto socket = sockets.find(id); socket != sockets.end()) socket->second->Send(std::move(packet));
+    const auto door = doors.find(id);
+    if (door == doors.end()) return;
+    if (delays.empty() && door->second.late.empty()) return door->second.socket->Send(std::move(packet));
+    auto delay = delays.find(door->second.socket->caller.userId);
+    if (delay == delays.end()) delay = delays.find({});
+    door->second.late.emplace_back(clock.SteadyNow() + (delay == delays.end() ? std::chrono::milliseconds() : delay->second), std::move(packet));
+    SendDue(door->second);
+}
+
+void Relay::SendDue(Door& door) {
+    for (const Time now = clock.SteadyNow(); !door.late.empty() && door.late.front().first <= now; door.late.pop_front()) door.socket->Send(std::move(door.late.front().second));
 }
 
 void Relay::Close(LineId id) {
-    if (const auto socket = sockets.find(id); socket != sockets.end()) socket->second->Close();
+    if (const auto door = doors.find(id); door != doors.end()) door->second.socket->Close();
+}
+
+void Relay::Delay(const std::vector<std::string>& userIds, std::chrono::milliseconds delay) {
+    if (userIds.empty()) delays[{}] = delay;
+    for (const std::string& user : userIds) delays[user] = delay;
 }
 
 }  // namespace services::relay

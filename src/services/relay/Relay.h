@@ -20,6 +20,9 @@ public:
     // For operators. On the front's network thread only, as everything here.
     Hall hall;
     bool isFull = false;  // refuses everybody, to see what the game makes of it
+    // What these players are told comes late from now on; without names, what all others are told too.
+    void Delay(const std::vector<std::string>& userIds, std::chrono::milliseconds);
+    void EndDelays() { delays.clear(); }
 
 private:
     std::string Refusal(const Caller&) override;
@@ -30,8 +33,15 @@ private:
     void Send(LineId, std::string packet) override;
     void Close(LineId) override;
 
+    struct Door {
+        Socket* socket = nullptr;
+        std::deque<std::pair<Time, std::string>> late;  // packets, and when they are due
+    };
+    void SendDue(Door&);
+
     const Clock& clock;
-    std::unordered_map<LineId, Socket*> sockets;
+    std::unordered_map<LineId, Door> doors;
+    std::map<std::string, std::chrono::milliseconds> delays;  // by user id; by none, for everybody else
 };
 
 }  // namespace services::relay

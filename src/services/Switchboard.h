@@ -1,0 +1,44 @@
+// What all connections of a front share: where their calls and sockets go, who is calling, how many there are.
+// Only for .cpp files: it knows Boost.Asio.
+#pragma once
+#include <functional>
+#include <optional>
+#include <unordered_map>
+#include <vector>
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ssl/context.hpp>
+
+#include "services/Front.h"
+#include "services/SocketLine.h"
+
+namespace services {
+
+struct Switchboard {
+    struct Route {
+        std::string prefix;
+        HttpHandler handle;
+        BodyLimit bodyBytes;
+    };
+    struct SocketRoute {
+        std::string path;
+        SocketHandler* handler;
+        SocketLimits limits;
+    };
+    const Route* FindRoute(std::string_view path) const;  // the one with the longest fitting prefix
+
+    FrontSettings settings;
+    Log& log;
+    const std::function<std::optional<Caller>(std::string_view token)>& findCaller;
+    std::vector<Route> routes;
+    std::vector<std::unique_ptr<SocketRoute>> socketRoutes;
+    std::size_t connections = 0, callsUnderWay = 0;
+    bool isStopping = false;
+
+    boost::asio::io_context context{1};
+    std::optional<boost::asio::ssl::context> tls;
+    std::unordered_map<std::uint64_t, std::shared_ptr<SocketLine>> sockets;
+    std::uint64_t lastSocket = 0;
+};
+
+}  // namespace services
