@@ -13,7 +13,7 @@ Store::Store(const std::filesystem::path& file, Post post) : file(file), db(file
     };
 }
 
-// On a thread of its own, since moving 4 MB takes as long as many commits.
+// On a thread of its own, since moving these pages takes as long as several commits.
 void Store::Sweep() {
     Database sweeper(file);
     for (;;) {

@@ -40,7 +40,7 @@ private:
 
     void Sweep();
 
-    static constexpr int sweptPages = 1000, mostPages = 50'000;
+    static constexpr int sweptPages = 400, mostPages = 50'000;
     const std::filesystem::path file;
     Database db;
     Post post;
