@@ -38,7 +38,8 @@ void DrawBoard(benchmark::State& state) {
     state.counters["triangles"] = cost.triangles;
     state.counters["calls"] = cost.calls;
 }
-BENCHMARK(DrawBoard)->ArgName("quality")->Arg(0)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+// The CPU column is the work of all cores together.
+BENCHMARK(DrawBoard)->ArgName("quality")->Arg(0)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(2);
 
 // Of this thread alone, so that other work on the machine does not count.
 double GetMilliseconds() {

@@ -2,8 +2,8 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "app/Game.h"
 #include "core/Files.h"
-#include "engine/Engine.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -13,7 +13,6 @@
 #include "engine/sound/Mixer.h"
 #include "preview/ContentBuild.h"
 #include "preview/Exhibits.h"
-#include "ui/StartUi.h"
 
 namespace {
 
@@ -90,10 +89,8 @@ int main(int count, char** arguments) {
     }
     preview::ContentBuild content;
     content.Update();
+    Game::StartModules("build/content");
     AddAssetFolder("content");
-    AddAssetFolder("build/content");
-    StartEngine();
-    StartUi();
     std::vector<preview::Exhibit> exhibits;
     for (const std::string& name : wishes.names) {
         if (const auto exhibit = preview::FindExhibit(name)) exhibits.push_back(*exhibit);

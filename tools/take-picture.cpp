@@ -9,15 +9,15 @@
 #include <cstdlib>
 #include <cstring>
 
+#include "app/Game.h"
 #include "core/Files.h"
-#include "engine/Engine.h"
 #include "engine/Frame.h"
 #include "engine/Template.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
-#include "ui/StartUi.h"
+#include "preview/Screen.h"
 
 using namespace engine;
 
@@ -25,17 +25,6 @@ namespace {
 
 void Run(double seconds) {
     for (; seconds > 0; seconds -= 1.0 / 60) RunFrame(1.0 / 60);
-}
-
-Node* Show(const Template& shown) {
-    if (shown.GetRoot()->GetBelow<Root>(true)) return Instantiate(&shown);  // a whole scene
-    Node* root = CreateNode("interface");
-    Camera* camera = root->Add<Root>()->camera.Get();
-    camera->clear = Camera::Clear::color;
-    camera->background = {0.53f, 0.74f, 0.94f, 1};
-    Node* node = Instantiate(&shown);
-    node->SetParent(root, false);
-    return node;
 }
 
 bool Act(const char* what, const char* value) {
@@ -64,14 +53,12 @@ int main(int count, char** arguments) {
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
 
-    StartEngine();
-    StartUi();
+    Game::StartModules("build/content");
     AddAssetFolder("content");
-    AddAssetFolder("build/content");
     if (!OpenPicture(width, height)) return 1;
     const auto* shown = Load<Template>(arguments[1]);
     if (!shown) return std::printf("there is no template %s\n", arguments[1]), 1;
-    Show(*shown);
+    preview::Show(*shown);
     Run(count > 4 ? std::atof(arguments[4]) : 0.2);
     for (int i = 5; i + 1 < count; i += 2)
         if (!Act(arguments[i], arguments[i + 1])) return std::printf("cannot do: %s %s\n", arguments[i], arguments[i + 1]), 2;

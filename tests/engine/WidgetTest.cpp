@@ -4,6 +4,7 @@
 #include "engine/Scene.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
+#include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Anchor.h"
 #include "engine/widgets/Button.h"
@@ -464,6 +465,41 @@ TEST_F(Drawn, APanelInsideAClippedOneIsClippedToo) {
     EXPECT_NEAR(clip.x, -50, 0.1f);
     EXPECT_NEAR(clip.x + clip.width, 10, 0.1f);
     EXPECT_NEAR(clip.height, 60, 0.1f);
+}
+
+TEST_F(Drawn, TheEdgesOfAClippingPanelFadeForAllBelowIt) {
+    Texture dot(2, 2), shape(2, 2);
+    Node* page = Open(R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100" clipSoftness="8 4"><Panel name="inner" scale="0.5 0.5 1"/></Panel>)");
+    Dot("dot", page->FindBelow("inner"), &dot);
+    page->Get<Panel>()->clipTexture = &shape;
+    bench.Frame();
+    const FlatMask mask = Items()[0].batch->mask.value();
+    EXPECT_NEAR(mask.area.width, 200, 0.1f) << "in the units of the inner panel";
+    EXPECT_NEAR(mask.softness.x, 16, 0.1f);
+    EXPECT_EQ(mask.picture.Get(), &shape);
+}
+
+TEST_F(Interface, ATextStandsInTheWorldUnderItsCamera) {
+    ASSERT_TRUE(OpenPicture(96, 64));
+    auto* camera = CreateNode("eye")->Add<Camera>();
+    camera->GetNode()->SetPosition({0, 0, -3});
+    camera->background = {0, 0, 1, 1};
+    Node* sign = CreateNode("sign");
+    sign->Add<Panel>();
+    sign->SetLocalScale({0.02f, 0.02f, 0.02f});
+    auto* label = CreateNode("text", sign)->Add<Label>();
+    label->SetSize(150, 80);
+    label->text = "MM";
+    label->fontSize = 70;
+    label->color = {1, 0, 0, 1};
+    const auto countRed = [this] {
+        bench.Frame();
+        return std::ranges::count_if(CaptureScreen()->GetPixels(), [](Pixel p) { return p.r > 200 && p.b < 60; });
+    };
+    EXPECT_GT(countRed(), 100);
+    sign->SetPosition({0, 0, 30});
+    EXPECT_LT(countRed(), 30) << "further away it is smaller";
+    CloseWindow();
 }
 
 // The components that all screens are made of, as they lie in content/.

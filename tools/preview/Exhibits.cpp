@@ -14,6 +14,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Piece.h"
 #include "engine/widgets/Root.h"
+#include "preview/Screen.h"
 #include "preview/Sheet.h"
 
 namespace preview {
@@ -242,14 +243,6 @@ void OpenPicture(const std::string& name) {
     if (sprite->texture) sprite->size = {4.f * float(sprite->texture->GetWidth()) / float(sprite->texture->GetHeight()), 4};
 }
 
-Node* OpenScreen() {
-    Node* screen = CreateNode("screen");
-    Camera* camera = screen->Add<Root>()->camera.Get();
-    camera->clear = Camera::Clear::color;
-    camera->background = {0.53f, 0.74f, 0.94f, 1};
-    return screen;
-}
-
 // All pictures of a folder, on light and on dark ground.
 void OpenPictures(const std::string& folder) {
     std::vector<std::string> pictures;
@@ -273,13 +266,8 @@ void OpenPictures(const std::string& folder) {
     }
 }
 
-// A part of a screen stands on a plain one; a whole scene brings its own.
 void OpenTemplate(const std::string& name) {
-    const auto* shown = Load<Template>(name);
-    if (!shown) return;
-    Node* screen = shown->GetRoot()->GetBelow<Root>(true) ? nullptr : OpenScreen();
-    Node* node = Instantiate(shown);
-    if (screen) node->SetParent(screen, false);
+    if (const auto* shown = Load<Template>(name)) Show(*shown);
 }
 
 // A button for every sound; a second press on music ends it.

@@ -12,20 +12,21 @@
 namespace engine {
 namespace {
 
-constexpr int pageSize = 1024, white = 4;
+constexpr int pageSize = 1024, white = 4, gap = 2;
 constexpr int soon = 300;  // calls of TidyGlyphs
 
-// Letters stand on a page in rows as high as their highest.
+// Letters stand on a page in rows as high as their highest, with two clear pixels between them: one that is drawn with the
+// letter, and one that smoothing may look at.
 struct Page {
     std::unique_ptr<Texture> texture;
-    int x = white + 2, y = 1, rowHeight = white + 1;
+    int x = white + gap, y = 1, rowHeight = white + gap;
 
     bool Reserve(int width, int height, int& atX, int& atY) {
         if (x + width + 1 > pageSize) x = 1, y += rowHeight, rowHeight = 0;
         if (y + height + 1 > pageSize || width + 1 > pageSize) return false;
         atX = x, atY = y;
-        x += width + 1;
-        rowHeight = std::max(rowHeight, height + 1);
+        x += width + gap;
+        rowHeight = std::max(rowHeight, height + gap);
         return true;
     }
 };

@@ -2,14 +2,25 @@
 
 #include <epoxy/gl.h>
 
-#include <chrono>
+#include <thread>
 
 #include "engine/draw/Drawing.h"
 
 namespace engine::gl {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr unsigned enoughCores = 8;  // to draw a match with smooth edges
+constexpr auto slow = std::chrono::milliseconds(40);
+constexpr int patience = 30;  // frames
+
+bool IsWeak(const Context& context) { return context.isSoftware && std::thread::hardware_concurrency() < enoughCores; }
+
+}  // namespace
 
 Painter::Painter(std::unique_ptr<Context> c)
-    : context(std::move(c)), quality(Quality::At(1, context->isSoftware)), store(quality.samples), sea(context->isEmbedded), flats(store, context->isEmbedded) {
+    : context(std::move(c)), quality(Quality::At(1, IsWeak(*context))), store(quality.samples), sea(context->isEmbedded), flats(store, context->isEmbedded), isWeak(IsWeak(*context)) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
@@ -19,8 +30,9 @@ Painter::Painter(std::unique_ptr<Context> c)
 
 Painter::~Painter() = default;
 
-void Painter::SetScreen(int width, int height, int level) {
-    const Quality wished = Quality::At(level, context->isSoftware);
+void Painter::SetScreen(int width, int height, int wishedLevel) {
+    if (std::exchange(level, wishedLevel) != wishedLevel) isWeak = IsWeak(*context), slowFrames = 0;  // another try
+    const Quality wished = Quality::At(level, isWeak);
     if (!solids || !(wished == quality)) {
         quality = wished;
         solids.reset();
@@ -33,8 +45,9 @@ void Painter::SetScreen(int width, int height, int level) {
     screen = std::make_unique<Surface>(width, height, quality.samples);
 }
 
-void Painter::Begin(int width, int height, int level) {
-    SetScreen(width, height, level);
+void Painter::Begin(int width, int height, int wishedLevel) {
+    begun = Clock::now();
+    SetScreen(width, height, wishedLevel);
     screen->Begin();
     glClearColor(0, 0, 0, 1);
     PrimeNext();
@@ -52,11 +65,11 @@ void Painter::PrimeNext() {
 
 void Painter::Draw(const Camera& camera) {
     if (camera.IsTargetLost()) return;
-    const auto start = std::chrono::steady_clock::now();
+    const auto start = Clock::now();
     const Surface& surface = camera.GetTarget() ? store.GetSurface(*camera.GetTarget()) : *screen;
     solids->Gather(camera);
     solids->DrawShadows();
-    GetDrawCost().shadows += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    GetDrawCost().shadows += std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 
     surface.Begin();
     const Rect area = camera.GetArea();
@@ -80,7 +93,13 @@ void Painter::Present() {
     screen->Finish();
     if (context->HasWindow()) screen->CopyToWindow();
     context->Present();
+    if (context->isSoftware && context->HasWindow()) KeepPace();
     if (++frames % 64 == 0) store.ForgetDead();
+}
+
+void Painter::KeepPace() {
+    slowFrames = Clock::now() - begun > slow ? slowFrames + 1 : 0;
+    if (slowFrames > patience) isWeak = true;
 }
 
 void Painter::Wait() { glFinish(); }

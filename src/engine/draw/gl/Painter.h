@@ -1,5 +1,6 @@
 // Draws cameras on the graphics card and shows the result.
 #pragma once
+#include <chrono>
 #include <memory>
 
 #include "engine/draw/Camera.h"
@@ -27,6 +28,7 @@ public:
 
 private:
     void PrimeNext();
+    void KeepPace();
 
     std::unique_ptr<Context> context;  // goes last
     Quality quality;
@@ -36,6 +38,11 @@ private:
     SeaPass sea;
     FlatPass flats;
     int frames = 0, primed = 0;
+
+    // Where the processor draws: edges are smooth at normal quality only as long as it keeps pace.
+    bool isWeak;
+    int level = 1, slowFrames = 0;
+    std::chrono::steady_clock::time_point begun;
 };
 
 }  // namespace engine::gl

@@ -171,7 +171,7 @@ void main() {
 )";
 inline constexpr char plainFragment[] = "in vec4 vColor;\nout vec4 pixel;\nvoid main() { pixel = vColor; }\n";
 
-// The sea: one triangle behind everything. Each pixel looks along its ray to the level of the water.
+// Sea and sky: one triangle behind everything. Each pixel looks along its ray to the level of the water.
 inline constexpr char seaVertex[] = R"(
 uniform mat4 toWorld;  // from the screen
 out vec3 vRay;
@@ -189,7 +189,14 @@ uniform sampler2D foamPattern;
 uniform vec3 eye, seaNear, seaFar, foam, horizon, island;  // island: place and 1 / radius of its shadow
 uniform float seaHeight, time;
 void main() {
-    float down = min(vRay.y, -.02 * length(vRay));
+    float up = vRay.y / length(vRay);
+    vec3 pale = mix(horizon, vec3(1), .30);  // the air is brightest where sea and sky meet
+    if (up > -.02) {
+        vec3 sky = mix(pale, horizon, smoothstep(-.02, .22, up));
+        pixel = vec4(sky * mix(vec3(1), vec3(.78, .90, 1.), smoothstep(.15, .60, up)), 1);
+        return;
+    }
+    float down = vRay.y;
     float reach = (seaHeight - eye.y) / down;
     vec2 place = eye.xz + vRay.xz * reach;
     float away = clamp(reach * length(vRay) / 150., 0., 1.);
@@ -197,7 +204,7 @@ void main() {
     float fromIsland = length((place - island.xy) * vec2(1, 1.25)) * island.z;
     vec3 c = mix(seaNear, seaFar, clamp(fromIsland * .22 + away * .5, 0., 1.)) * (1. - .30 * clamp(1.6 - fromIsland, 0., 1.));
     c = mix(c, foam, pattern * (1. - away * .6) * .55);
-    pixel = vec4(mix(c, horizon, away * away), 1);
+    pixel = vec4(mix(c, pale, away * away), 1);
 }
 )";
 

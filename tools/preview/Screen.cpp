@@ -1,0 +1,24 @@
+#include "preview/Screen.h"
+
+#include "engine/widgets/Root.h"
+
+namespace preview {
+
+Node* OpenScreen() {
+    auto* sky = CreateNode("sky")->Add<Camera>();  // behind everything, also behind worlds that screens open
+    sky->order = -100;
+    sky->layers = 0;
+    sky->background = {0.53f, 0.74f, 0.94f, 1};
+    Node* screen = CreateNode("screen");
+    screen->Add<Root>();
+    return screen;
+}
+
+Node* Show(const Template& shown) {
+    Node* screen = shown.GetRoot()->GetBelow<Root>(true) ? nullptr : OpenScreen();
+    Node* node = Instantiate(&shown);
+    if (screen && !node->GetBelow<Camera>(true)) node->SetParent(screen, false);
+    return node;
+}
+
+}  // namespace preview
