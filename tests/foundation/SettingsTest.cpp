@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "core/Files.h"
 #include "engine/Bench.h"
 #include "engine/draw/Window.h"
+#include "engine/files/Assets.h"
 #include "foundation/NodeBooking.h"
+#include "foundation/scene/Vector.h"
+#include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ScreenSystem.h"
 #include "foundation/settings/SettingTools.h"
-#include "foundation/scene/Vector.h"
 
 namespace {
 
@@ -26,6 +29,25 @@ TEST(PlayerConfigs, KeepsWhatIsStoredAndReadsTheRestAsNothing) {
     PlayerConfigs::Specific::Set(key::timeChest_stack, 3);
     EXPECT_EQ(PlayerConfigs::GetInt("u1timeChest_stack"), 3);
     EXPECT_EQ(PlayerConfigs::Specific::GetIntValue(key::timeChest_stack, "u2"), 0);
+}
+
+TEST(GameSetting, PreferencesTurnNoReleasedGameIntoATestBuild) {
+    const engine::Bench bench;
+    engine::AddBehaviourKinds<GameSetting>();
+    for (const std::string kind : {"development", "production"}) {
+        engine::UnloadResources();
+        core::WriteFile(bench.GetFolder() / kind / "Prefabs/System/Setting/GameSetting.prefab",
+                        "<Node name=\"GameSetting\"><GameSetting><zarnikSetting BuildType=\"" + kind + "\"/></GameSetting></Node>");
+        engine::AddAssetFolder(bench.GetFolder() / kind);
+        PlayerConfigs::SetValue(key::isDebugOffline, true);
+        PlayerConfigs::SetValue(key::isIgnoreHash, true);
+        const bool isDevelopment = kind == "development";
+        EXPECT_EQ(GameSetting::setting().IsOffline(), isDevelopment);
+        EXPECT_EQ(GameSetting::setting().isIgnoreTutorial, isDevelopment);
+        EXPECT_EQ(GameSetting::setting().IsHashLocalProtection, !isDevelopment);
+        engine::RemoveAssetSources();
+    }
+    engine::UnloadResources();
 }
 
 TEST(SettingTools, TheFirstStartIsNotSilentAndLaterOnesLeaveTheChoiceAlone) {

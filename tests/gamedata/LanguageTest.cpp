@@ -6,6 +6,7 @@
 #include "gamedata/StartGameData.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/reward/GameReward.h"
 
 namespace {
 
@@ -41,6 +42,16 @@ TEST_F(Texts, FillTheirMarksFromValuesOtherTextsRowsAndFormulas) {
     EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("price", &row)), "Buy Shield\nfor 50");
     EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("act_9", &row)), "Stops 25% for 3 turns.");
     EXPECT_EQ(LanguageTools::LoadDescription(LanguageTools::LoadLanguage("mixed", &row), {"Mira"}), "{f#other} Mira: 50 for Shield");
+}
+
+// Other languages name the reward before the amount.
+TEST_F(Texts, AnnounceRewardsInTheOrderOfTheLanguage) {
+    LanguageData::InitDataTable(GameDataTable::ReadData(
+        "ID\tName\tDescription\tOption\n"
+        "Coin\tCoins\t\t\npopup_reward\t\tGot {$reward}!\t\npopup_rewards\t\t{$reward}: {$amount}\t\n"));
+    using GameReward::RewardData;
+    EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1)), "Got Coins!");
+    EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1500)), "Coins: 1,500");
 }
 
 TEST_F(Texts, ThatNameOneAnotherInACircleEnd) { EXPECT_FALSE(LanguageTools::LoadName("round_1").empty()); }

@@ -8,6 +8,7 @@
 #include "foundation/function_string.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ZarnikSetting.h"
+#include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
 
 namespace {
@@ -93,9 +94,10 @@ void LanguageTools::LoadDescriptions(Texts& IDs) {
     for (std::string& id : IDs) id = LoadDescription(id);
 }
 
-std::string LanguageTools::LoadDescriptionReward(const std::string& name, std::int64_t amount) {
-    if (amount < 2) return LoadDescription("popup_reward", {name});
-    return LoadDescription("popup_rewards", Values{{"amount", function_string::WithGroups(std::uint64_t(amount))}, {"reward", name}});
+std::string LanguageTools::LoadDescriptionReward(const GameReward::RewardData& reward) {
+    const std::string name = reward.Information().Name();
+    if (reward.Amount < 2) return LoadDescription("popup_reward", {name});
+    return LoadDescription("popup_rewards", Values{{"amount", function_string::WithGroups(std::uint64_t(reward.Amount))}, {"reward", name}});
 }
 
 std::string LanguageTools::LoadFromBuildin(std::string_view key) {

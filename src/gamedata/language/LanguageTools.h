@@ -13,6 +13,10 @@
 
 #include "gamedata/language/LanguageData.h"
 
+namespace GameReward {
+struct RewardData;
+}
+
 class LanguageTools {
 public:
     using Texts = std::vector<std::string>;
@@ -46,7 +50,7 @@ public:
     static std::string LoadDescription(const Row& row, const std::same_as<Values> auto& values) { return DescriptionByKey(row, values); }
     static std::string LoadDescription(std::string_view ID, const std::same_as<Values> auto& values) { return DescriptionByKey(LoadLanguage(ID), values); }
     static void LoadDescriptions(Texts& IDs);
-    static std::string LoadDescriptionReward(const std::string& name, std::int64_t amount);  // "You have received ..."
+    static std::string LoadDescriptionReward(const GameReward::RewardData&);  // "You got 100 × Coins."
     static std::string LoadFromBuildin(std::string_view key);
 
     // What stands in the marks of one kind, in their order: "a" and "b" for "{@a} or {@b}".
