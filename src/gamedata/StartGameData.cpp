@@ -35,7 +35,8 @@
 void StartGameData() {
     engine::AddBehaviourKinds<GameSetting, LogTools, PlatformDetect, QualityDetect>();
     engine::AddBehaviourKinds<Sound, SoundPlaylist, SongPart, SongTools>();
-    engine::AddBehaviourKinds<StoreGame, StrapiService, AssetsBundleHandle, FeatureUnlocking>();
+    engine::AddBehaviourKinds<StrapiService, AssetsBundleHandle, FeatureUnlocking>();
+    Store::AddKinds();
 
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };

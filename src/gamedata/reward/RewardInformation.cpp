@@ -7,6 +7,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/reward/GameReward.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "gamedata/store/Store.h"
 
 namespace GameReward {
 
@@ -40,7 +41,7 @@ std::string Information::SimpleContent() const {
 }
 
 engine::Texture* Information::Icon() const {
-    if (!m_reward.isKnown()) return nullptr;
+    if (!m_reward.isKnown()) return Store::GUI().img.icon_Unkwon.Get();
     switch (m_reward.Type) {
         case RewardType::Resource: return GetIconCurrencyReward(m_reward.ResourceType);
         case RewardType::ItemBag: return m_reward.ItemBagData->Icon();

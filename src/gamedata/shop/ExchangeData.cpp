@@ -11,11 +11,10 @@ namespace {
 using GameReward::RewardData;
 using PurchaseType = SignedInPlayer::PurchaseType;
 
-// More than anyone can hold stays more than anyone can hold.
-RewardData Times(const RewardData& one, std::int32_t rounds) {
-    RewardData::Raw raw = one.ToRaw();
-    raw.Value = std::int32_t(std::min<std::int64_t>(std::int64_t(raw.Value) * rounds, std::numeric_limits<std::int32_t>::max()));
-    return RewardData(raw);
+// What one can only own once stays one; more than anyone can hold stays more than anyone can hold.
+RewardData Times(RewardData reward, std::int32_t rounds) {
+    if (!reward.isOnce()) reward.Amount = std::int32_t(std::min<std::int64_t>(std::int64_t(reward.Amount) * rounds, std::numeric_limits<std::int32_t>::max()));
+    return reward;
 }
 
 }  // namespace

@@ -49,9 +49,6 @@ ItemBagData::List ItemBagData::GetItemBagData(const std::vector<ItemBag::ItemBag
     for (const ItemBag::ItemBagType type : types) std::ranges::copy(GetItemBagData(type), std::back_inserter(list));
     return list;
 }
-ItemBagData::List ItemBagData::GetItemBagDataShoppingDefine(std::string_view group) {
-    return Select([group](const ItemBagData& item) { return item.isShoppingDefine(group); });
-}
 ItemBagData::List ItemBagData::GetItemBagDataShoppingDefine(const std::vector<std::string>& groups) {
     return Select([&](const ItemBagData& item) { return std::ranges::all_of(groups, [&](const std::string& group) { return item.isShoppingDefine(group); }); });
 }

@@ -46,8 +46,7 @@ struct ItemBagData : GameDataTools {
     static ItemBagData* GetItemBagData(std::string_view itemId);  // a missing one is named in the log
     static List GetItemBagData(ItemBag::ItemBagType);
     static List GetItemBagData(const std::vector<ItemBag::ItemBagType>&);  // one type after the other
-    static List GetItemBagDataShoppingDefine(std::string_view group);
-    static List GetItemBagDataShoppingDefine(const std::vector<std::string>& groups);  // those in all of them
+    static List GetItemBagDataShoppingDefine(const std::vector<std::string>& groups);  // those in all of them: {"consumable", "available"}
     static List ItemBagDatasAvalibleOnShop();
 
     bool PushData(const GameData&);

@@ -23,12 +23,12 @@ struct TurnStateIcon {
     FIELDS(turnState, icon);
 };
 
-struct ActTag {
+struct ActTag {  // a word on the card of an action
     std::string Key;
     engine::Color TagColor;
     FIELDS(Key, TagColor);
 };
-struct ActIcon {
+struct ActIcon {  // a picture on it
     ENUM_IN_CLASS(IconStyle, Silhouette, Color)
     std::string Key;
     Image Icon;

@@ -2,12 +2,29 @@
 // Prefabs/System/Store.prefab and read in place.
 //
 //     for (const Language& language : Store::Game().Languages) ...
+//     Store::Effect().Eff_dead.PoolEffectAt(body, 2);
+//
+// Screens need no entry here: Page::Open finds them by their name in content/pages/.
 #pragma once
-#include "engine/Template.h"
+
+#include "gamedata/store/StoreAction.h"
+#include "gamedata/store/StoreAnimation.h"
+#include "gamedata/store/StoreArena.h"
+#include "gamedata/store/StoreCharacter.h"
+#include "gamedata/store/StoreEffect.h"
+#include "gamedata/store/StoreGUI.h"
 #include "gamedata/store/StoreGame.h"
 
 class Store {
 public:
-    static void Init();
-    static StoreGame& Game();
+    static void Init();     // throws std::runtime_error when the registry is not there
+    static void AddKinds();  // makes its parts known to templates
+
+    static StoreAction& Action();        // what actions look like
+    static StoreArena& Arena();          // blocks, grounds, markers
+    static StoreEffect& Effect();        // what flashes and bursts
+    static StoreGUI& GUI();              // icons and parts that screens share
+    static StoreCharacter& Character();  // heroes and what they wear
+    static StoreAnimation& Animation();  // what is heard and seen while heroes move
+    static StoreGame& Game();            // catalogues
 };

@@ -12,13 +12,14 @@ public:
     FIELDS_AFTER(engine::Behaviour, modelName);
 };
 
-class StoreAction {
+class StoreAction : public engine::Behaviour {
 public:
     engine::Node* Find(std::string_view modelName);  // the original; none, with a line in the log, when there is none
     engine::Node* Find(const GameDataTools& row) { return Find(row.RowData.GetValue("Model")); }
     engine::Template* FindWeapon(std::string_view weaponName) { return stock.Find(weaponName); }
+    FIELDS_AFTER(engine::Behaviour);
 
 private:
-    std::vector<ActionModel*> Acts;
+    std::vector<engine::Ref<ActionModel>> Acts;
     LoadAssetsCenter::Stock stock{LoadAssetsCenter::PrefabsType::Weapon};
 };

@@ -47,7 +47,10 @@ engine::Node* Make(const Step& step, const Figure& figure) {
 
 }  // namespace
 
-const StoreAnimation::ChatacterStep* StoreAnimation::Find(std::string_view characterID) const { return FindIn(ChatacterStepDatas, &ChatacterStep::characterID, characterID); }
+const StoreAnimation::ChatacterStep* StoreAnimation::Find(std::string_view characterID) const {
+    const ChatacterStep* own = FindIn(ChatacterStepDatas, &ChatacterStep::characterID, characterID);
+    return own ? own : FindIn(ChatacterStepDatas, &ChatacterStep::characterID, "");
+}
 
 void StoreAnimation::Event(const ChatacterStep* set, const Figure& figure, std::string_view stepName) const {
     engine::LogInfo("Event:" + std::string(stepName));

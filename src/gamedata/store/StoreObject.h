@@ -9,7 +9,7 @@
 struct StoreObject {
     engine::Asset<engine::Template> path;
 
-    bool isHave() const { return !path.GetName().empty(); }
+    bool isHave() const { return bool(path); }
     engine::Node* gameObject() const { return path ? path->GetRoot() : nullptr; }  // the original
 
     // All of these give the copy, or none. It goes after so many seconds; 0 keeps it.
