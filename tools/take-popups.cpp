@@ -11,6 +11,8 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/StartUi.h"
 #include "ui/popups/ErrorHandle.h"
@@ -21,18 +23,25 @@ namespace {
 
 using namespace engine;
 
+// Tables and pictures of things, straight from the built packages.
+void OpenPackages() {
+    AssetsBundleHandle::localFolder = "build/content";
+    AssetsBundleHandle& packages = *AssetsBundleHandle::Init();
+    packages.StreamingAssets = true;
+    packages.AssetsBundlePackages = {{.BandleName = "database"}, {.BandleName = "texture"}};
+    packages.OnStartDownloading(false, {}, {});
+    while (!packages.IsDone()) RunFrame(0.1);
+}
+
 void SpeakLanguage(const std::string& language) {
-    const auto files = FindAssets("LanguageData_" + language);
     if (const Language* chosen = LanguageTools::GetLanguage(language)) LanguageTools::ChangeLanguage(*chosen, false);
-    if (!files.empty()) LanguageData::InitDataTable(GameDataTable::ReadData(ReadAsset(files.front()).value_or("")));
+    GameDataTableManager::InitGameDataTable();
 }
 
 std::string Name(std::string_view key) { return LanguageTools::LoadName(key); }
 std::string Description(std::string_view key) { return LanguageTools::LoadDescription(key); }
 
-PopupContent::Reward Gift(std::string_view key, std::string_view amount, std::string_view icon, int rarity) {
-    return {Name(key), std::string(amount), Asset<Texture>(icon), rarity};
-}
+PopupContent::Reward Gift(const char* type, const char* id, std::int32_t value) { return PopupContent::Reward::Of(GameReward::RewardData(RawReward{type, id, value})); }
 
 const std::vector<std::pair<std::string, std::function<void()>>> kinds = {
     {"message", [] { PopupPage::Open(PopupType::Message, {.Header = Name("error_soft"), .Message = Description("error_soft")}); }},
@@ -40,9 +49,9 @@ const std::vector<std::pair<std::string, std::function<void()>>> kinds = {
     {"question", [] { PopupPage::Open(PopupType::Confirm, {.Header = Name("error_AnotherPlayerDisconnect"), .Message = Description("lesson_goal"), .ButtonText = Name("yes")}); }},
     {"question-picture", [] { PopupPage::Open(PopupType::Confirm, {.Header = Name("act_5"), .Message = Description("act_5"), .Icon = Asset<Texture>("icons/spade"), .ButtonText = "420", .ButtonIcon = Asset<Texture>("icons/gem")}); }},
     {"large-picture", [] { PopupPage::Open(PopupType::LargeImage, {.Header = Name("cha_0"), .Message = Description("cha_0"), .Icon = Asset<Texture>("portraits/frog/royal")}); }},
-    {"reward", [] { PopupPage::Open(PopupType::Reward, {.rewards = {Gift("act_9", "x20", "icons/gem", 2)}}); }},
-    {"rewards", [] { PopupPage::Open(PopupType::Reward, {.Message = Description("lesson_welcome"), .rewards = {Gift("act_5", "x500", "icons/coin", 0), Gift("act_9", "x20", "icons/gem", 2), Gift("cha_1", "", "icons/party_hat", 3), Gift("cha_0", "x2", "icons/chest_wood", 1)}}); }},
-    {"many-rewards", [] { PopupPage::Open(PopupType::Reward, {.rewards = std::vector<PopupContent::Reward>(9, Gift("act_9", "x20", "icons/gem", 2))}); }},
+    {"reward", [] { PopupPage::Open(PopupType::Reward, {.rewards = {Gift("Resource", "gem", 20)}}); }},
+    {"rewards", [] { PopupPage::Open(PopupType::Reward, {.Message = Description("lesson_welcome"), .rewards = {Gift("Resource", "coin", 500), Gift("Resource", "gem", 20), Gift("Costume", "skin_fox_pirate", 1), Gift("ItemBag", "key_gold", 2)}}); }},
+    {"many-rewards", [] { PopupPage::Open(PopupType::Reward, {.rewards = std::vector<PopupContent::Reward>(9, Gift("Resource", "gem", 20))}); }},
     {"gacha", [] { PopupPage::Open(PopupType::RewardGacha, {.Header = Name("popup_reward"), .Message = Name("cha_1"), .Count = 3, .Icon = Asset<Texture>("portraits/fox/wizard")}); }},
     {"notification", [] { PopupPage::Open(PopupType::Notification, {.Message = Description("error_roomfull"), .Icon = Asset<Texture>("icons/clipboard")}); }},
     {"bubble", [] { PopupPage::Open(PopupType::Information, {.Message = Name("act_9") + "\n" + Description("act_9"), .timetoClose = 0, .targetTransform = FindNode("card6"), .ParagraphColors = {{Name("act_9"), {0.62f, 0.9f, 0.54f, 1}}}}); }},
@@ -68,6 +77,7 @@ int main(int count, char** arguments) {
     StartUi();
     AddAssetFolder("content");
     AddAssetFolder("build/content");
+    OpenPackages();
     if (!OpenPicture(1920, 1080)) return 1;
     Node* root = CreateNode("interface");
     Camera* camera = root->Add<Root>()->camera.Get();

@@ -9,6 +9,7 @@
 #include "engine/Asset.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Widget.h"
+#include "gamedata/reward/GameReward.h"
 
 ENUM(PopupType, Message, Reward, Confirm, Notification, LargeImage, Information, Debuging, RewardGacha, PurchaseChampion, RentChampion)
 
@@ -19,6 +20,8 @@ struct PopupContent {
         std::string Amount;  // as written: "x20"; empty for heroes and costumes
         engine::Asset<engine::Texture> Icon;
         std::int32_t Rarity = 0;  // 0 Common to 3 Epic
+
+        static Reward Of(const GameReward::RewardData&);
     };
     // Shown inside an information bubble instead of a text.
     struct WidgetGraphic {
