@@ -3,11 +3,9 @@
 
 #include <set>
 
-#include "builder/tables/TablesStep.h"
+#include "builder/CatalogueOfTheGame.h"
 #include "core/Letters.h"
-#include "gamedata/CatalogueBench.h"
 #include "gamedata/GameConfigData.h"
-#include "gamedata/GameDataTableManager.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/AbilityUnlockData.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -22,26 +20,11 @@
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/RankData.h"
 
-using namespace builder;
-
 namespace {
 
 using Character::CharacterData;
 using Costume::CostumeData;
 using ItemBag::ItemBagData;
-
-class CatalogueOfTheGame : public testing::Test, protected CatalogueBench {
-protected:
-    CatalogueOfTheGame() {
-        const Folder content(PROJECT_FOLDER "/content");
-        for (const Job& job : TablesStep().Plan(content, content, {})) files[job.name] = job.make()[0].bytes;
-        GameDataTableManager::Reset();
-        GameDataTableManager::readText = [&](std::string_view table) -> std::optional<std::string> { return files.at(std::string(table)); };
-        EXPECT_TRUE(GameDataTableManager::InitGameDataTable());
-    }
-    ~CatalogueOfTheGame() override { GameDataTableManager::readText = {}; }
-    std::map<std::string, std::string> files;
-};
 
 TEST_F(CatalogueOfTheGame, HasFourteenHeroesWithAllTheyNeed) {
     const auto& heroes = CharacterData::CharacterDatas.All();

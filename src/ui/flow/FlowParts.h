@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "core/Json.h"
 #include "foundation/DateTime.h"
 
 namespace PlayingCompact {
@@ -29,8 +28,6 @@ struct FlowParts {
     } account;
 
     struct Record {
-        std::function<std::vector<core::Json>()> firstTimeRewards = [] { return std::vector<core::Json>(); };  // {Type, ID, Value}
-        std::function<void(const core::Json&)> GrantFirstLogin = [](const core::Json&) {};
         std::function<bool()> IsFirstTime = [] { return false; };
         std::function<bool()> isCreatedAtUnknown = [] { return false; };
         Done UpdateCreateAt = [] {}, SetFirstCharacterAsDefault = [] {};

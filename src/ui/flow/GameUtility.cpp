@@ -11,7 +11,9 @@
 #include "foundation/Manager.h"
 #include "foundation/Tag.h"
 #include "foundation/settings/GameSetting.h"
+#include "gamedata/GameConfigData.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/reward/GameReward.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/language/LanguagePage.h"
@@ -102,12 +104,13 @@ void GameUtility::ConnectToGame(Done done) {
 }
 
 void GameUtility::FirstTimeReward(Done done) {
-    const auto rewards = Parts().record.firstTimeRewards();
+    using GameReward::RewardData;
+    const std::vector<RawReward>& rewards = GameConfigData::firstTime.rewards;
     engine::LogInfo("SetupFirstTimeRewards : " + std::to_string(rewards.size()));
     if (Parts().record.isCreatedAtUnknown()) Parts().record.UpdateCreateAt();
     if (Parts().record.IsFirstTime()) {
         isFirsttimeLogin = true;
-        for (const core::Json& reward : rewards) Parts().record.GrantFirstLogin(reward);
+        RewardData::AddRewardsToLocal(RewardData::JsonToRewards(rewards), GameReward::GetMethod::FirstLogin_Reward);
         Parts().record.SetFirstCharacterAsDefault();
     }
     done();

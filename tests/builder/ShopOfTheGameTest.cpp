@@ -1,0 +1,66 @@
+// The game's own boxes, items and exchanges: they keep what they promise.
+#include "builder/CatalogueOfTheGame.h"
+#include "engine/Random.h"
+#include "foundation/CakeRandom.h"
+#include "gamedata/heroes/CostumeData.h"
+#include "gamedata/shop/DealData.h"
+#include "gamedata/shop/ExchangeData.h"
+#include "gamedata/shop/GachaData.h"
+#include "gamedata/shop/ItemBagData.h"
+
+namespace {
+
+using Gacha::GachaData;
+using ItemBag::ItemBagData;
+using ItemBag::ItemBagType;
+
+using ShopOfTheGame = CatalogueOfTheGame;
+
+TEST_F(ShopOfTheGame, DrawsFromItsBoxesAsTheySay) {
+    constexpr int draws = 10000;
+    engine::SeedRandom(2026);
+    for (const GachaData* box : GachaData::GachaDatas.All()) {
+        SCOPED_TRACE(box->ID);
+        std::vector<double> chances;
+        for (const auto& one : box->ChanceDatas) chances.push_back(one.chance);
+        std::vector<int> drawn(chances.size());
+        for (int i = 0; i < draws && !chances.empty(); ++i) ++drawn[CakeRandom::ChooseRandomIndex(chances)];
+        for (std::size_t i = 0; i < chances.size(); ++i) {
+            const double share = chances[i] / 100, deviation = std::sqrt(share * (1 - share) / draws);
+            EXPECT_NEAR(double(drawn[i]) / draws, share, 4 * deviation) << "entry " << i + 1;
+        }
+    }
+}
+
+// A group of materials is drawn by grade: the first five materials of the table stand for the five grades.
+TEST_F(ShopOfTheGame, HasSomethingForEveryEntryOfABox) {
+    const ItemBagData::List materials = ItemBagData::GetItemBagData(ItemBagType::Material);
+    for (std::int32_t grade = 1; grade <= 5; ++grade) EXPECT_EQ(materials.at(std::size_t(grade - 1))->Rate(), grade);
+    for (const GachaData* box : GachaData::GachaDatas.All()) {
+        SCOPED_TRACE(box->ID);
+        EXPECT_EQ(box->ChanceDatas.empty(), box->GachaType == Gacha::GachaType::Recipe);
+        EXPECT_TRUE(box->ItemBagData()->ItemBagType == ItemBagType::Gacha || box->ItemBagData()->ItemBagType == ItemBagType::Recipe);
+        for (const auto& one : box->ChanceDatas) {
+            const bool isItem = one.rewardType == GameReward::RewardType::ItemBag, isCostume = one.rewardType == GameReward::RewardType::Costume;
+            EXPECT_TRUE(!isItem || !one.specificID.empty() || !ItemBagData::GetItemBagData(one.itemType).empty());
+            EXPECT_TRUE(one.rate.empty() || (one.rate.size() == 2 && one.rate[0] >= 1 && one.rate[0] <= one.rate[1] && one.rate[1] <= 5));
+            EXPECT_TRUE(!isCostume || std::ranges::any_of(Costume::CostumeData::NotDefaultCostume(), [&](const auto* c) { return c->Rarity == one.rarity && c->StarValue; })) << core::NameOf(one.rarity);
+        }
+    }
+}
+
+TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
+    for (const ItemBagData* item : ItemBagData::ItemBagDatasAvalibleOnShop()) EXPECT_GT(item->Price, 0) << item->ID;
+    EXPECT_GE(ItemBagData::GetItemBagDataShoppingDefine({std::string(ItemBagData::ShoppingDefine::dailyoffer)}).size(), 3u);
+    for (const char* id : {"material_gift", "material_flag", "material_kill"}) EXPECT_TRUE(ItemBagData::GetItemBagData(id));
+    EXPECT_TRUE(ItemBagData::Specific::GetCharacterTicket() && ItemBagData::Specific::GetRentTicket());
+    for (const Shop::DealData* deal : Shop::DealData::DealDatas.All()) EXPECT_TRUE(deal->Reward() && deal->Reward()->isKnown() && deal->NewPrice > 0) << deal->ID;
+    for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All()) {
+        SCOPED_TRACE(exchange->ID);
+        EXPECT_TRUE(exchange->Reward() && exchange->Reward()->isKnown());
+        EXPECT_FALSE(exchange->Materials().empty());
+        for (const auto& material : exchange->Materials()) EXPECT_TRUE(material.isKnown() && !material.isOnce() && material.Amount > 0);
+    }
+}
+
+}  // namespace
