@@ -16,5 +16,16 @@ protected:
         EXPECT_TRUE(GameDataTableManager::InitGameDataTable());
     }
     ~CatalogueOfTheGame() override { GameDataTableManager::readText = {}; }
+
+    // Each has a name, and a longer text unless only names are asked for.
+    void ExpectTexts(const std::vector<std::string>& ids, bool isLong = true) const {
+        for (const char* language : {"EN", "TH", "KR", "CN"}) {
+            std::map<std::string, GameData> texts;
+            const GameDataTable table = GameDataTable::ReadData(files.at(std::string("LanguageData_") + language));
+            for (const GameData& row : table.GetTable()) texts[row.GetValue("ID")] = row;
+            for (const std::string& id : ids) EXPECT_TRUE(texts.contains(id) && !texts[id].GetValue("Name").empty() && (!isLong || !texts[id].GetValue("Description").empty())) << language << ' ' << id;
+        }
+    }
+
     std::map<std::string, std::string> files;
 };

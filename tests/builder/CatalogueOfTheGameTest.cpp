@@ -133,12 +133,7 @@ TEST_F(CatalogueOfTheGame, TellsEverythingInFourLanguages) {
     add(DurableData::DurableDatas);
     add(PlayModeData::PlayModeDatas);
     add(MapDisplayData::MapDisplayDatas);
-    for (const char* language : {"EN", "TH", "KR", "CN"}) {
-        std::map<std::string, GameData> texts;
-        const GameDataTable table = GameDataTable::ReadData(files.at(std::string("LanguageData_") + language));
-        for (const GameData& row : table.GetTable()) texts[row.GetValue("ID")] = row;
-        for (const std::string& id : things) EXPECT_TRUE(texts.contains(id) && !texts[id].GetValue("Name").empty() && !texts[id].GetValue("Description").empty()) << language << ' ' << id;
-    }
+    ExpectTexts(things);
 }
 
 }  // namespace

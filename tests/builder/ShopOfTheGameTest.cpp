@@ -7,6 +7,7 @@
 #include "gamedata/shop/ExchangeData.h"
 #include "gamedata/shop/GachaData.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "gamedata/store/Store.h"
 
 namespace {
 
@@ -61,6 +62,28 @@ TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
         EXPECT_FALSE(exchange->Materials().empty());
         for (const auto& material : exchange->Materials()) EXPECT_TRUE(material.isKnown() && !material.isOnce() && material.Amount > 0);
     }
+}
+
+TEST_F(ShopOfTheGame, TellsWhatItSells) {
+    ExpectTexts(IdsOf(ItemBagData::ItemBagDatas.All()));
+    ExpectTexts(IdsOf(Shop::DealData::DealDatas.All()));
+    ExpectTexts(IdsOf(Shop::ExchangeData::ExchangeDatas.All()), false);
+    for (const auto& currency : core::Enumerators<GameResource::ResourceType>()) ExpectTexts({std::string(currency.name)});
+}
+
+// The registry is no table, so nobody else looks whether its names exist.
+TEST_F(ShopOfTheGame, FindsAllThatTheRegistryNames) {
+    const StoreGame& game = Store::Game();
+    std::vector<std::string> told, named;
+    for (const auto& one : game.MvpDatas) told.push_back(one.ID);
+    for (const auto& one : game.actIcons) named.push_back(one.Key);
+    for (const auto& one : game.actTags) named.push_back(one.Key);
+    for (const auto& one : game.GachaDetailDatas) named.push_back(one.key);
+    for (const auto& one : game.DeadActionDatas) named.push_back(one.languageKey);
+    for (const auto& one : Store::GUI().shopCategoryHeaderDatas) named.push_back("category_" + one.category);
+    ExpectTexts(told);
+    ExpectTexts(named, false);
+    for (const auto& one : Store::Arena().BlockStyles) EXPECT_NE(files.at("BlockData").find('\n' + one.blockID + '\t'), std::string::npos) << one.blockID;
 }
 
 }  // namespace
