@@ -149,7 +149,8 @@ TEST_F(TheShop, ExchangesSeveralRoundsAtOnce) {
 TEST_F(TheShop, RefusesExchangesThatBringNothing) {
     const struct { const char* type; const char* id; int rounds; int limit; bool isPossible; } cases[] = {
         {"Costume", "hat", 1, 0, true},      {"Costume", "hat", 2, 0, false},      {"Durable", "spade", 2, 0, false},   {"Character", "hero", 2, 0, false},
-        {"ItemBag", "gone", 1, 0, false},    {"Costume", "gone", 1, 0, false},     {"Expertise", "hero", 1, 0, false},  {"Resource", "gem", 0, 0, false},
+        {"ItemBag", "gone", 1, 0, false},    {"Costume", "gone", 1, 0, false},     {"Resource", "realmoney", 1, 0, false},
+            {"Expertise", "hero", 1, 0, false},  {"Resource", "gem", 0, 0, false},
         {"Resource", "gem", -1, 0, false},   {"Resource", "gem", 3, 5, true},      {"Resource", "gem", 4, 5, false},    {"Resource", "gem", 2000000000, 0, false},
     };
     for (const auto& c : cases) {

@@ -59,7 +59,10 @@ std::int32_t CostumeData::RecyclePoint() const {
 
 engine::Texture* CostumeData::SlotIcon() const { return SlotIcon::GetSlotIcon(Slot); }
 engine::Texture* CostumeData::Frame() const { return Frame::GetFrame(Rarity); }
-engine::Texture* CostumeData::CostumeIcon() const { return LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType::Costume, ID); }
+engine::Texture* CostumeData::CostumeIcon() const {
+    engine::Texture* icon = LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType::Costume, ID);
+    return icon ? icon : Store::GUI().img.icon_Unkwon.Get();
+}
 
 bool CostumeData::AvalibleOnShop() const {
     if (Slot != Costume::Slot::Skin) return isAvailable;

@@ -105,6 +105,7 @@ bool RewardData::isOfUse() const {
     const SignedInPlayer& player = SignedInPlayer::Get();
     if (!player.isSignedIn() || !isKnown()) return false;
     switch (Type) {
+        case RewardType::Resource: return ResourceType != GameResource::ResourceType::RealMoney && ResourceType != GameResource::ResourceType::CharacterExp;  // nobody has a purse for these
         case RewardType::Costume: return !CostumeData->isHave();
         case RewardType::Character: return !CharacterData->isHave();
         case RewardType::Durable: return !player.HasDurable(DurableData->ID);
