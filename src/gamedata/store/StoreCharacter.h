@@ -1,6 +1,7 @@
 // The templates of heroes, what they can wear, and the materials that change their whole look.
 #pragma once
 #include "engine/draw/Material.h"
+#include "engine/motion/StateChart.h"
 #include "gamedata/GameDataTools.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/store/StoreObject.h"
@@ -9,6 +10,7 @@ class StoreCharacter : public engine::Behaviour {
 public:
     using CostumeType = Costume::CostumeType;
 
+    engine::Asset<engine::StateChart> AnimOverrideCtrMaster;  // how all critters move
     StoreObject characterManager, pPreview, pSkinCapture, pJointSetup, pCharacter, none;
     engine::Asset<engine::Material> MasterDefault, MasterChange, MasterChangeSingleFace, MatAbilityShader, MatHide, MasterChapture, GhostSpirite;
     engine::Color ColorHide;
@@ -20,7 +22,7 @@ public:
     static engine::Template* FindAccessories(std::string_view costumeId) { return LoadAssetsCenter::LoadCostume(CostumeType::Accessorie, {}, costumeId); }
     static LoadAssetsCenter::Templates FindAccessories() { return LoadAssetsCenter::LoadCostumes(CostumeType::Accessorie, {}); }
 
-    FIELDS_AFTER(engine::Behaviour, characterManager, pPreview, pSkinCapture, pJointSetup, pCharacter, none, MasterDefault, MasterChange, MasterChangeSingleFace, MatAbilityShader, MatHide,
+    FIELDS_AFTER(engine::Behaviour, AnimOverrideCtrMaster, characterManager, pPreview, pSkinCapture, pJointSetup, pCharacter, none, MasterDefault, MasterChange, MasterChangeSingleFace, MatAbilityShader, MatHide,
                  MasterChapture, GhostSpirite, ColorHide);
 
 private:
