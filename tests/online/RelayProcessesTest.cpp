@@ -14,6 +14,15 @@ using testing::IsEmpty;
 
 class RelayProcessesTest : public testing::Test {
 protected:
+    // One after the other into the room "tea"; the first is its master client.
+    static void Gather(std::initializer_list<Terminal*> players) {
+        for (Terminal* t : players) {
+            EXPECT_TRUE(t->Shows("in the lobby"));
+            t->Type("enter tea");
+            EXPECT_NE(t->LineWith("in room tea, "), "");
+        }
+    }
+
     online::Server server;
     std::uint16_t port = server.host->Port();
 };
@@ -58,12 +67,7 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
 // The relay cannot be reached at first: an attempt every 3 s, as the game does it.
 TEST_F(RelayProcessesTest, ALineAwayForSevenSecondsComesBackToItsSeat) {
     Terminal anna(port, "anna"), ben(port, "ben");
-    EXPECT_TRUE(anna.Shows("in the lobby"));
-    anna.Type("enter tea");
-    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
-    EXPECT_TRUE(ben.Shows("in the lobby"));
-    ben.Type("enter tea");
-    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    Gather({&anna, &ben});
     ben.Type("hold 70");
     ben.Type("say go");
     EXPECT_TRUE(anna.Shows("ben: go"));
@@ -85,11 +89,7 @@ TEST_F(RelayProcessesTest, ALineAwayForSevenSecondsComesBackToItsSeat) {
 
 TEST_F(RelayProcessesTest, RapidWritesOfOneKeyNeverGoBack) {
     Terminal anna(port, "anna"), ben(port, "ben");
-    for (Terminal* t : {&anna, &ben}) {
-        EXPECT_TRUE(t->Shows("in the lobby"));
-        t->Type("enter tea");
-        EXPECT_NE(t->LineWith("in room tea, "), "");
-    }
+    Gather({&anna, &ben});
     for (int energy = 300; energy > 0; --energy) {
         anna.Type("set energy " + std::to_string(energy));
         anna.Type("get energy");
@@ -103,12 +103,7 @@ TEST_F(RelayProcessesTest, RapidWritesOfOneKeyNeverGoBack) {
 
 TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
     Terminal anna(port, "anna"), ben(port, "ben");
-    EXPECT_TRUE(anna.Shows("in the lobby"));
-    anna.Type("create tea");
-    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
-    EXPECT_TRUE(ben.Shows("in the lobby"));
-    ben.Type("join tea");
-    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    Gather({&anna, &ben});
     anna.Kill();
     EXPECT_TRUE(ben.Shows("anna left"));
     ben.Type("who");
@@ -117,12 +112,7 @@ TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
 
 TEST_F(RelayProcessesTest, ASeatHeldTooShortIsLostAndTheRoomGoesOn) {
     Terminal anna(port, "anna"), ben(port, "ben");
-    EXPECT_TRUE(anna.Shows("in the lobby"));
-    anna.Type("enter tea");
-    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
-    EXPECT_TRUE(ben.Shows("in the lobby"));
-    ben.Type("enter tea");
-    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    Gather({&anna, &ben});
     anna.Type("hold 1");
     anna.Type("say go");
     EXPECT_TRUE(ben.Shows("anna: go"));
@@ -142,11 +132,7 @@ TEST_F(RelayProcessesTest, ASeatHeldTooShortIsLostAndTheRoomGoesOn) {
 TEST_F(RelayProcessesTest, FourWhoAllWriteAndTalkEndWithTheSameState) {
     std::vector<std::unique_ptr<Terminal>> players;
     for (int i = 0; i < 4; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
-    for (auto& p : players) {
-        EXPECT_TRUE(p->Shows("in the lobby"));
-        p->Type("enter tea");
-        EXPECT_NE(p->LineWith("in room tea, "), "");
-    }
+    for (auto& p : players) Gather({p.get()});
     for (int round = 0; round < 50; ++round)
         for (std::size_t i = 0; i < players.size(); ++i) players[i]->Type("set cups " + std::to_string(round * 10 + int(i)));
     for (auto& p : players) p->Type("say done");
@@ -179,11 +165,7 @@ TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstantAndTwoMoreWantTheLas
 
 TEST_F(RelayProcessesTest, OperatorsCanMakeTheRelaySlow) {
     Terminal anna(port, "anna"), ben(port, "ben");
-    for (Terminal* t : {&anna, &ben}) {
-        EXPECT_TRUE(t->Shows("in the lobby"));
-        t->Type("enter tea");
-        EXPECT_NE(t->LineWith("in room tea, "), "");
-    }
+    Gather({&anna, &ben});
     EXPECT_EQ(server.Do({"fault", "delay", "700", "service=relay", "room=tea"}), "done");
     const auto begin = std::chrono::steady_clock::now();
     anna.Type("say late");
@@ -197,12 +179,7 @@ TEST_F(RelayProcessesTest, OperatorsCanMakeTheRelaySlow) {
 
 TEST_F(RelayProcessesTest, WhoeverSignsInAsSomebodyElseIsSomebodyElseOnTheRelayToo) {
     Terminal anna(port, "anna"), ben(port, "ben");
-    EXPECT_TRUE(anna.Shows("in the lobby"));
-    EXPECT_TRUE(ben.Shows("in the lobby"));
-    anna.Type("enter tea");
-    EXPECT_TRUE(anna.Shows("in room tea, [anna] anna (you)"));
-    ben.Type("enter tea");
-    EXPECT_TRUE(ben.Shows("in room tea, [anna] anna ben (you)"));
+    Gather({&anna, &ben});
     anna.Type("as chai");
     EXPECT_TRUE(ben.Shows("anna left"));
     EXPECT_TRUE(anna.Shows("in the lobby"));

@@ -26,6 +26,9 @@ struct NotReady : std::runtime_error {
 constexpr std::size_t maxUpload = 512 << 20;
 constexpr auto tokenLife = std::chrono::hours(12);
 
+// Secrets are kept and looked up by these, so that neither a copy nor the time of an answer gives them away.
+std::string DigestOf(std::string_view secret) { return core::Hex(core::Sha256(secret)); }
+
 Answer Refusal(int status, std::string_view text) { return {.status = status, .body = core::ToJson(core::Json::Object().Set("text", text))}; }
 template <class T> Answer Say(const T& record) { return {.body = core::ToJson(record)}; }
 
@@ -124,19 +127,19 @@ Answer ContentServer::SendFile(const std::string& id) {
 Answer ContentServer::SignIn(const Request& request) {
     Login login;
     core::FromJson(request.body, login);
-    if (state.publisher.empty() || login.identifier != "publisher" || core::Hex(core::Sha256(login.password)) != state.publisher) {
+    if (state.publisher.empty() || login.identifier != "publisher" || DigestOf(login.password) != state.publisher) {
         log.Write("content", {}, "signIn", "wrongLogin");
         return Refusal(401, "this is not the publisher's password");
     }
     std::erase_if(tokens, [&](const auto& token) { return token.second < clock.SteadyNow(); });
     AuthData answer{.jwt = game::Secrets::NewToken(), .user = {R"({"username":"publisher"})"}};
-    tokens[answer.jwt] = clock.SteadyNow() + tokenLife;
+    tokens[DigestOf(answer.jwt)] = clock.SteadyNow() + tokenLife;
     log.Write("content", {}, "signIn", "done");
     return Say(answer);
 }
 
 bool ContentServer::IsPublisher(const std::string& token) {
-    const auto found = tokens.find(token);
+    const auto found = tokens.find(DigestOf(token));
     return found != tokens.end() && found->second >= clock.SteadyNow();
 }
 
@@ -228,7 +231,7 @@ std::string ContentServer::Describe() const {
 
 std::string ContentServer::NewPublisher() {
     const std::string password = game::Secrets::NewToken().substr(0, 32);
-    state.publisher = core::Hex(core::Sha256(password));
+    state.publisher = DigestOf(password);
     tokens.clear();
     Save();
     return "identifier publisher, password " + password + "\nThe one before is no longer good.";

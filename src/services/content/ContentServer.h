@@ -66,7 +66,7 @@ private:
     Front& front;
     Shelf shelf;
     State state;
-    std::unordered_map<std::string, Steady> tokens;     // until when each is good
+    std::unordered_map<std::string, Steady> tokens;     // until when each is good, by its digest
     std::map<std::string, int> cuts;                    // packages whose next downloads break half way
     std::vector<std::future<void>> writing;             // uploads under way
 };

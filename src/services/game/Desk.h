@@ -2,13 +2,11 @@
 // It runs on the store's thread. Throwing a Refusal undoes its changes and answers with the reason.
 #pragma once
 #include <functional>
-#include <mutex>
-#include <set>
-#include <shared_mutex>
 
 #include "services/Clock.h"
 #include "services/Settings.h"
 #include "services/game/Database.h"
+#include "services/game/OnlineUsers.h"
 #include "services/game/RateLimits.h"
 #include "services/game/Secrets.h"
 #include "services/wire/Game.h"
@@ -25,23 +23,6 @@ struct Refusal : std::runtime_error {
 inline void Require(bool holds, Reason reason, const char* text) {
     if (!holds) throw Refusal(reason, text);
 }
-
-// Who shows as online. Written by the sockets, read by calls.
-class OnlineUsers {
-public:
-    void Set(const std::string& userId, bool isOnline) {
-        const std::unique_lock lock(mutex);
-        isOnline ? void(users.insert(userId)) : void(users.erase(userId));
-    }
-    bool Has(const std::string& userId) const {
-        const std::shared_lock lock(mutex);
-        return users.contains(userId);
-    }
-
-private:
-    mutable std::shared_mutex mutex;
-    std::set<std::string> users;
-};
 
 // What all calls share.
 struct Office {

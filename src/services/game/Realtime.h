@@ -6,8 +6,8 @@
 #include <map>
 
 #include "services/Socket.h"
-#include "services/game/Desk.h"
 #include "services/game/ChatRooms.h"
+#include "services/game/Desk.h"
 #include "services/game/Parties.h"
 
 namespace services {
