@@ -78,6 +78,8 @@ TEST(Formula, CanHoldItselfWithoutLeakOrEndlessWriting) {
     EXPECT_EQ(outer.PassToJson(), R"({"inner" : {"outer" : null},"" : null})");
     outer.GetFormula("inner")->SetSubFormula(outer);
     EXPECT_EQ(outer["inner"].SubFormula(), outer);
+    FormulaToolsService::Json::ChangeKey(outer);
+    EXPECT_EQ(outer[0].Name, "");
 }
 
 TEST(Formula, FormulasShareEntriesAndClonesDoNot) {

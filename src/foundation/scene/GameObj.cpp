@@ -39,9 +39,9 @@ void LookAtTransform(Node* n, const Node* model) {
 void Parent(Node* n, Node* parent) { n->SetParent(parent, false); }
 
 void DesAllParent(Node* n) {
-    for (Node* child : n->GetChildren()) engine::Destroy(child);
+    for (Node* child : GetAllParent(n)) engine::Destroy(child);
 }
-std::vector<Node*> GetAllParent(const Node* n) { return n->GetChildren(); }
+std::vector<Node*> GetAllParent(const Node* n) { return n ? n->GetChildren() : std::vector<Node*>(); }
 Node* GetTransform(const Node* n, std::string_view name) { return n->FindChild(name); }
 std::vector<Node*> GetAllNode(const Node* n) { return n->GetDescendants(); }
 Node* GetAllNode(const Node* n, std::string_view name) { return n->FindBelow(name); }

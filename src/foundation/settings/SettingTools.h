@@ -1,8 +1,8 @@
 // What this device is given at start-up: first volumes, a screen size, a graphics level; and how the player steers.
 #pragma once
 #include <functional>
+#include <vector>
 
-#include "engine/Math.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 struct SettingTools {

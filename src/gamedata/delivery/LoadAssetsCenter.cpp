@@ -2,7 +2,6 @@
 
 #include <list>
 
-#include "core/Letters.h"
 #include "engine/Log.h"
 #include "engine/draw/Texture.h"
 #include "engine/files/Assets.h"

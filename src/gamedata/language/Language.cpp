@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "core/Json.h"
+
 std::string Language::GetLanguageBuildin(std::string_view key) const {
     static std::map<LanguageType, core::Json> read;
     const auto [at, isNew] = read.try_emplace(languageType);

@@ -5,7 +5,6 @@
 #include "engine/Math.h"
 #include "engine/draw/Texture.h"
 #include "engine/text/Font.h"
-#include "foundation/Formula.h"
 #include "foundation/settings/LanguageType.h"
 
 // The fonts of a language. Labels are authored with those of English; another language puts its own of the same place
