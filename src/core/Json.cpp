@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "core/Letters.h"
+#include "core/NumberText.h"
 #include "core/Utf8.h"
 
 namespace core {
@@ -212,6 +213,8 @@ private:
         auto r = std::from_chars(p, end, v);
         if constexpr (std::is_floating_point_v<T>)
             if (r.ptr != p && r.ptr[-1] > '9') Fail("expected a number");  // from_chars takes "inf" and "nan"
+        if constexpr (std::is_same_v<T, double>)
+            if (r.ec == std::errc::result_out_of_range) v = ReadNumber({p, r.ptr}).value_or(0), r.ec = {};
         if (r.ec == std::errc::result_out_of_range) Fail("the number is too large");
         if (r.ec != std::errc{}) Fail("expected a number");
         if constexpr (std::is_integral_v<T>)

@@ -27,11 +27,11 @@ bool IsPlainNumber(std::string_view s) {
     return i == s.size();
 }
 
-// Beyond the range of a double: next to nothing, or more than everything.
+// Beyond the range of a double: next to nothing, or the largest there is, whose 15 digits are rounded up.
 double OutOfRange(std::string_view s) {
     const std::size_t e = s.find_first_of("eE");
     const bool isTiny = e == std::string_view::npos ? s.find_first_not_of('0') == s.find('.') : s[e + 1] == '-';
-    return isTiny ? 0 : std::numeric_limits<double>::infinity();
+    return isTiny ? 0 : std::numeric_limits<double>::max();
 }
 
 }  // namespace

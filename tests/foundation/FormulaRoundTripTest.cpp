@@ -95,6 +95,14 @@ TEST(FormulaRoundTrip, WhateverWasWrittenReadsBack) {
     }
 }
 
+TEST(FormulaRoundTrip, TheLargestNumbersReadBackToo) {
+    for (const double n : {std::numeric_limits<double>::max(), std::numeric_limits<double>::lowest(), std::numeric_limits<double>::denorm_min()}) {
+        const Formula f("n", n);
+        EXPECT_EQ(Formula::JsonToFormula(f.PassToJson())["n"].Value, n);
+        EXPECT_EQ(Formula::TextSetup(f.PassToString())["n"].Value, n);
+    }
+}
+
 class HostileTexts : public testing::Test {
 protected:
     HostileTexts() { engine::SetLogEnabled(false); }
