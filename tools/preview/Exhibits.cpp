@@ -125,7 +125,7 @@ void OpenFolder(const std::string& folder) {
     for (const std::string& model : models) {
         const Asset<Mesh> mesh("models/" + model);
         const float radius = mesh ? std::max(mesh->radius, 0.05f) : 1;
-        const Vec3 middle = mesh ? mesh->center : Vec3{};
+        const Vec3 middle = mesh ? mesh->center * Vec3{-1, 1, -1} : Vec3{};  // it is turned towards the camera
         Node* stage = sheet.AddStage(model.substr(model.rfind('/') + 1), {.from = middle + Vec3{1.2f, 2, -5} * radius, .at = middle, .fieldOfView = 24});
         Add(stage, model, {}, 180);
     }
@@ -181,6 +181,48 @@ bool MovesCritters(const ClipData& clip) {
     return fox && std::ranges::any_of(clip.curves, [&](const ClipCurve& c) { return fox->data.FindBone(c.bone) >= 0; });
 }
 
+std::vector<std::string> GetCritters() {
+    std::vector<std::string> names;
+    for (const std::string& model : ModelsIn("critters/"))
+        if (model.ends_with("/bare")) names.push_back(model.substr(9));
+    return names;
+}
+
+void AddWorn(Sheet& sheet, const std::string& caption, const std::string& accessory, const std::string& critter, std::size_t seat) {
+    Node* stage = sheet.AddStage(caption, {.from = {1.2f, 1.9f, -4.6f}, .at = {0, 0.95f, 0}, .fieldOfView = 25});
+    Figure* figure = AddFigure(stage, critter + ".menu", "idle_main", 0.5f, seat);
+    const Asset<Mesh> mesh("models/" + accessory);
+    Node* joint = mesh && !mesh->data.points.empty() ? figure->GetPoint(mesh->data.points[0].name) : nullptr;
+    if (joint) Add(joint, accessory);
+}
+
+// Each on another critter.
+void OpenAccessories() {
+    const auto accessories = ModelsIn("accessories/"), critters = GetCritters();
+    Sheet sheet(7, int(accessories.size() + 6) / 7);
+    for (std::size_t i = 0; i < accessories.size() && !critters.empty(); ++i) AddWorn(sheet, accessories[i].substr(12), accessories[i], critters[i % critters.size()], i);
+}
+
+// What can happen to the look of a whole critter.
+void OpenMaterials() {
+    std::vector<std::string> materials;
+    for (const std::string& asset : FindAssets("materials/"))
+        if (asset.starts_with("materials/")) materials.push_back(asset.substr(0, asset.rfind('.')));
+    Sheet sheet(std::max(1, int(materials.size())), 1);
+    for (std::size_t i = 0; i < materials.size(); ++i) {
+        Node* stage = sheet.AddStage(materials[i].substr(10));
+        Add(stage, "blocks/green_lawn");
+        AddFigure(stage, "fox/wizard.menu", "idle_main", 0.5f, i)->SetMaterial(Load<Material>(materials[i]));
+    }
+}
+
+// One on every critter.
+void OpenAccessory(const std::string& accessory) {
+    const auto critters = GetCritters();
+    Sheet sheet(5, int(critters.size() + 4) / 5);
+    for (std::size_t i = 0; i < critters.size(); ++i) AddWorn(sheet, critters[i], accessory, critters[i], i);
+}
+
 std::vector<std::string> GetClips() {
     std::vector<std::string> clips;
     for (const std::string& asset : FindAssets("clips/"))
@@ -194,13 +236,15 @@ std::vector<std::string> GetClips() {
 // One moment after the other, a clip in each row.
 void OpenClips(const std::vector<std::string>& clips) {
     constexpr int moments = 8;
+    constexpr const char* critters[] = {"fox/wizard", "panda/chef", "boar/viking", "cat/knight", "frog/royal", "rabbit/aviator"};
     Sheet sheet(moments, int(clips.size()));
-    for (const std::string& name : clips) {
+    for (std::size_t row = 0; row < clips.size(); ++row) {
+        const std::string& name = clips[row];
         const Asset<Clip> clip("clips/" + name);
         for (int i = 0; i < moments; ++i) {
             Node* stage = sheet.AddStage(i ? "" : name, {.from = {2.6f, 2.2f, -6.2f}, .at = {0, 0.9f, 0}, .fieldOfView = 28});
             Add(stage, "blocks/green_lawn");
-            auto* player = AddFigure(stage, "fox/bare", name, 0, 0)->GetNode()->Get<ClipPlayer>();
+            auto* player = AddFigure(stage, critters[row % std::size(critters)], name, 0, row)->GetNode()->Get<ClipPlayer>();
             player->speed = 0;
             player->SetTime({}, clip ? clip->GetLength() * (float(i) + 0.01f) / moments : 0);
         }
@@ -295,6 +339,7 @@ void OpenSounds() {
 // What a single asset looks like; none when it cannot be seen.
 std::optional<Exhibit> ForAsset(const std::string& asset) {
     const std::string name = asset.substr(0, asset.find('.'));
+    if (asset.starts_with("models/accessories/") && asset.ends_with(".mesh")) return Exhibit{name, [=] { OpenAccessory(name.substr(7)); }};
     if (asset.starts_with("models/") && asset.ends_with(".mesh")) return Exhibit{asset.substr(0, asset.size() - 5), [=] { OpenModel(asset.substr(7, asset.size() - 12)); }};
     if (asset.ends_with(".png") || asset.ends_with(".jpg")) return Exhibit{name, [=] { OpenPicture(name); }};
     if (asset.ends_with(".prefab") && IsInWorld(name)) return Exhibit{name, [=] { OpenEffect(name); }, 1.6};
@@ -315,7 +360,9 @@ std::vector<Exhibit> GetWalk() {
         walk.push_back({"clips_" + std::to_string(i / 6 + 1), [=] { OpenClips(some); }});
     }
     walk.push_back({"blocks", OpenBlocks});
-    for (const std::string folder : {"items", "props", "weapons", "accessories", "effects"}) walk.push_back({folder, [=] { OpenFolder(folder + "/"); }});
+    walk.push_back({"accessories", OpenAccessories});
+    walk.push_back({"materials", OpenMaterials});
+    for (const std::string folder : {"items", "props", "weapons", "effects"}) walk.push_back({folder, [=] { OpenFolder(folder + "/"); }});
     for (const std::string folder : {"icons", "portraits"}) walk.push_back({folder, [=] { OpenPictures(folder + "/"); }});
     walk.push_back({"played_effects", OpenEffects, 0.15});
     for (const std::string& asset : FindAssets("ui/kit/Gallery")) {

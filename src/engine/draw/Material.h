@@ -3,6 +3,7 @@
 //     material->SetColor("_Color", red);        // tints the whole surface
 //     material->SetColor("top", sand);          // recolours the palette entry "top" of a mesh
 //     material->SetOffset("_MainTex", {0.5f, 0});
+//     material->SetFloat("glow", 0.5f);          // a mesh shines by itself, as a share
 //
 // A terrain or a cheap costume is only another material for the same mesh. Meshes have no place for pictures on their
 // surface: there a picture is a strip of colours, from left to right those of the mesh's palette; clear ones change nothing.

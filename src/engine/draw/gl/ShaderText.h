@@ -91,6 +91,7 @@ void main() {
     else if (mark == 2.) { albedo = mix(albedo, highlight.rgb, highlight.a * .76); glow = max(glow, highlight.a * .10); }
     else if (mark == 3.) { albedo = mix(albedo, highlight.rgb * 1.15, highlight.a); glow = max(glow, highlight.a * .55); }
     albedo *= tint.rgb;
+    glow = max(glow, seat.a);
 #ifdef SHADOWS
     vShadow = (shadowProjection * vec4(place + n * .02, 1)).xyz;
 #endif

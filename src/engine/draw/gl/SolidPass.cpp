@@ -131,10 +131,12 @@ void SolidPass::Add(const MeshRenderer& renderer) {
 
     Item item{.mesh = mesh, .from = &renderer, .figure = bends ? figure : nullptr, .hidden = renderer.hiddenPieces, .away = Distance(center, eye)};
     Color tint = renderer.color;
+    float shine = 0;
     for (const auto& used : renderer.materials)
         if (const Material* material = used.Get()) {
             tint = tint * material->GetColor();
             item.palette = item.palette * 31 + material->GetPaletteKey();
+            shine = std::max(shine, material->GetFloat("glow"));
             if (material->shader == "glow") item.mode = glow;
             if (material->shader == "clear") item.mode = clear;
         }
@@ -142,6 +144,7 @@ void SolidPass::Add(const MeshRenderer& renderer) {
     SetRows(item.instance.rows, place);
     item.instance.highlight = Linear(renderer.highlight);
     item.instance.seat = Linear(renderer.seat);
+    item.instance.seat.w = shine;
     item.instance.tint = Linear(tint);
 
     if (isSeen) {
@@ -164,6 +167,7 @@ void SolidPass::Add(const Particles& particles) {
         if (!IsSeen(center, mesh->radius * piece.place.Direction({1, 0, 0}).Length())) continue;
         Item item{.mesh = mesh, .mode = material && material->shader == "glow" ? glow : piece.color.a < 1 ? clear : solid, .away = Distance(center, eye)};
         SetRows(item.instance.rows, piece.place);
+        item.instance.seat.w = material ? material->GetFloat("glow") : 0;
         item.instance.tint = Linear(piece.color);
         seen.push_back(item);
     }

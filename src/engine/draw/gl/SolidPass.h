@@ -32,7 +32,7 @@ private:
     enum Mode : std::uint8_t { solid, clear, glow, shadow, modes };
     struct Instance {
         Vec4 rows[3];
-        Vec4 highlight, seat, tint;  // linear
+        Vec4 highlight, seat, tint;  // linear; the alpha of the seat's colour says how much all of it shines
     };
     struct Item {
         const Mesh* mesh = nullptr;
