@@ -50,6 +50,20 @@ TEST(GameSetting, PreferencesTurnNoReleasedGameIntoATestBuild) {
     engine::UnloadResources();
 }
 
+TEST(ZarnikSetting, PreferencesOfAnotherPlatformsBuildGo) {
+    engine::Bench bench;
+    ZarnikSetting build;
+    build.CheckCurrentPlatform();
+    EXPECT_EQ(bench.TakeLog(), "");
+    PlayerConfigs::SetValue("camera-spin", 1);
+    build.CheckCurrentPlatform();
+    EXPECT_TRUE(PlayerConfigs::isHasKey("camera-spin"));
+    build.Platform = PlatformService::Platform::Steam;
+    build.CheckCurrentPlatform();
+    EXPECT_FALSE(PlayerConfigs::isHasKey("camera-spin"));
+    EXPECT_EQ(PlayerConfigs::GetString(key::buildType), "Steam");
+}
+
 TEST(SettingTools, TheFirstStartIsNotSilentAndLaterOnesLeaveTheChoiceAlone) {
     const engine::Bench bench;
     PlayerConfigs::ClearAll();

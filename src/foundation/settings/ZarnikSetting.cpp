@@ -14,8 +14,9 @@ ZarnikSetting::BuildVersionData& ZarnikSetting::BuildData() {
 
 void ZarnikSetting::CheckCurrentPlatform() const {
     const std::string_view current = core::NameOf(Platform);
-    if (PlayerConfigs::GetString(PlayerConfigs::key::buildType) == current) return;
-    PlayerConfigs::ClearAll();
+    const std::string last = PlayerConfigs::GetString(PlayerConfigs::key::buildType);
+    if (last == current) return;
+    if (!last.empty()) PlayerConfigs::ClearAll();  // a new device has none
     PlayerConfigs::SetValue(PlayerConfigs::key::buildType, current);
 }
 
