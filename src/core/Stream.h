@@ -1,8 +1,11 @@
 // A TCP connection, encrypted or not, as Boost.Beast wants its streams. Only for .cpp files: it is slow to compile.
 #pragma once
+#include <array>
+#include <functional>
 #include <memory>
 
 #include <boost/asio/ssl/stream.hpp>
+#include <boost/beast/core/buffers_range.hpp>
 #include <boost/beast/core/tcp_stream.hpp>
 #include <boost/beast/websocket/teardown.hpp>
 
@@ -30,18 +33,42 @@ public:
     bool IsEncrypted() const { return tls != nullptr; }
 
     template <class Buffers, class Handler> void async_read_some(const Buffers& buffers, Handler&& handler) {
-        tls ? tls->async_read_some(buffers, std::forward<Handler>(handler)) : tcp->async_read_some(buffers, std::forward<Handler>(handler));
+        const auto pieces = FirstOf<boost::asio::mutable_buffer>(buffers);
+        Read(pieces, Kept<Moved>(std::forward<Handler>(handler)));
     }
     template <class Buffers, class Handler> void async_write_some(const Buffers& buffers, Handler&& handler) {
-        tls ? tls->async_write_some(buffers, std::forward<Handler>(handler)) : tcp->async_write_some(buffers, std::forward<Handler>(handler));
+        const auto pieces = FirstOf<boost::asio::const_buffer>(buffers);
+        Write(pieces, Kept<Moved>(std::forward<Handler>(handler)));
     }
 
     // A WebSocket says goodbye by itself, so the encryption needs no farewell of its own.
     template <class Handler> friend void async_teardown(boost::beast::role_type role, Stream& stream, Handler&& handler) {
-        boost::beast::websocket::async_teardown(role, stream.tcp->socket(), std::forward<Handler>(handler));
+        stream.Teardown(role, Kept<Closed>(std::forward<Handler>(handler)));
     }
 
 private:
+    // Whoever reads or writes does it through one form of buffers and handlers. Otherwise each caller would compile the
+    // network and the encryption anew, a minute and a gigabyte each time.
+    template <class Buffer> using Pieces = std::array<Buffer, 4>;
+    using Moved = std::function<void(boost::beast::error_code, std::size_t bytes)>;
+    using Closed = std::function<void(boost::beast::error_code)>;
+    void Read(const Pieces<boost::asio::mutable_buffer>&, Moved);
+    void Write(const Pieces<boost::asio::const_buffer>&, Moved);
+    void Teardown(boost::beast::role_type, Closed);
+
+    // More than these go with the next call.
+    template <class Buffer, class Buffers> static Pieces<Buffer> FirstOf(const Buffers& buffers) {
+        Pieces<Buffer> pieces;
+        std::size_t count = 0;
+        for (const Buffer piece : boost::beast::buffers_range_ref(buffers))
+            if (piece.size() && count < pieces.size()) pieces[count++] = piece;
+        return pieces;
+    }
+    // Handlers can be moved only, functions want to be copied.
+    template <class Function, class Handler> static Function Kept(Handler&& handler) {
+        return [kept = std::make_shared<std::decay_t<Handler>>(std::forward<Handler>(handler))](auto... outcome) { (*kept)(outcome...); };
+    }
+
     std::unique_ptr<Tcp> tcp;
     std::unique_ptr<Tls> tls;
 };
