@@ -1,5 +1,9 @@
 #include "engine/SavedValues.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <cmath>
 #include <memory>
 #include <thread>
@@ -11,6 +15,40 @@
 
 namespace engine {
 namespace fs = std::filesystem;
+
+namespace {
+
+// Keeps other games on this device from writing in the same folder for a moment.
+struct FolderLock {
+    explicit FolderLock(const fs::path& folder) : handle(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) { ::flock(handle, LOCK_EX); }
+    ~FolderLock() { ::close(handle); }
+    const int handle;
+};
+
+void Remove(core::Json& values, std::string_view key) {
+    for (std::size_t i = 0; i < values.keys.size(); ++i) {
+        if (values.keys[i] != key) continue;
+        values.keys.erase(values.keys.begin() + std::ptrdiff_t(i));
+        values.items.erase(values.items.begin() + std::ptrdiff_t(i));
+        return;
+    }
+}
+
+// Another game may have written there since: only what changed here is put into the file.
+void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string>& changed) {
+    const FolderLock lock(file.parent_path());
+    core::Json all = values;
+    try {
+        if (const auto text = core::ReadFile(file)) all = core::Json::Parse(*text);
+    } catch (const std::exception&) {  // it was damaged while this game ran, which knows most of it
+    }
+    for (const std::string& key : changed)
+        if (const core::Json* value = values.Find(key)) all.Member(key) = *value;
+        else Remove(all, key);
+    core::WriteFile(file, core::ToJson(all, {.indent = true}), core::ReadableBy::owner);
+}
+
+}  // namespace
 
 SavedValues::SavedValues(fs::path f) : file(std::move(f)) { Read(); }
 
@@ -43,43 +81,44 @@ void SavedValues::Set(std::string_view key, core::Json value) {
     core::Json& member = values.Member(key);
     if (member == value) return;
     member = std::move(value);
-    isChanged = true;
+    changed.emplace(key);
 }
 void SavedValues::SetText(std::string_view key, std::string_view text) { Set(key, text); }
 void SavedValues::SetWhole(std::string_view key, std::int32_t value) { Set(key, value); }
 void SavedValues::SetReal(std::string_view key, float value) { Set(key, double(value)); }
 
 void SavedValues::Delete(std::string_view key) {
-    for (std::size_t i = 0; i < values.keys.size(); ++i) {
-        if (values.keys[i] != key) continue;
-        values.keys.erase(values.keys.begin() + std::ptrdiff_t(i));
-        values.items.erase(values.items.begin() + std::ptrdiff_t(i));
-        isChanged = true;
-        return;
-    }
+    if (!Has(key)) return;
+    Remove(values, key);
+    changed.emplace(key);
 }
 void SavedValues::DeleteAll() {
-    isChanged = isChanged || values.Size();
+    changed.insert(values.keys.begin(), values.keys.end());
     values = core::Json::Object();
+}
+
+void SavedValues::TakeBackFailed() {
+    if (writing.HasFailed()) changed.merge(sent);
+    sent.clear();
 }
 
 void SavedValues::Write() {
     while (writing.IsRunning()) std::this_thread::yield();
-    isChanged = isChanged || writing.HasFailed();
-    if (!isChanged || !isWritable) return;
+    TakeBackFailed();
+    if (changed.empty() || !isWritable) return;
     Guarded(nullptr, [&] {
-        core::WriteFile(file, core::ToJson(values, {.indent = true}), core::ReadableBy::owner);
-        isChanged = false;
+        WriteChanges(file, values, changed);
+        changed.clear();
     });
     writing = {};
 }
 
 void SavedValues::WriteAside() {
     if (writing.IsRunning()) return;
-    isChanged = isChanged || writing.HasFailed();
-    if (!isChanged || !isWritable) return;
-    isChanged = false;
-    writing = Job("saved values", [file = file, text = core::ToJson(values, {.indent = true})] { core::WriteFile(file, text, core::ReadableBy::owner); });
+    TakeBackFailed();
+    if (changed.empty() || !isWritable) return;
+    sent = std::exchange(changed, {});
+    writing = Job("saved values", [file = file, values = values, sent = sent] { WriteChanges(file, values, sent); });
 }
 
 namespace {

@@ -8,6 +8,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -28,6 +29,7 @@ public:
     void SetReal(std::string_view key, float);
 
     bool Has(std::string_view key) const { return values.Find(key); }
+    bool IsEmpty() const { return values.Size() == 0; }
     void Delete(std::string_view key);
     void DeleteAll();
 
@@ -40,10 +42,12 @@ public:
 private:
     void Set(std::string_view key, core::Json);
     void Read();
+    void TakeBackFailed();
 
     std::filesystem::path file;
     core::Json values = core::Json::Object();
-    bool isChanged = false, isWritable = true;
+    std::set<std::string> changed, sent;  // keys that are to be written, and those on their way
+    bool isWritable = true;
     Job writing;
 };
 
