@@ -30,7 +30,10 @@
 namespace {
 
 void IntroduceTexts() {
-    GameDataTableManager::onFailed = [](const std::string& table, const std::string&) { InitializePage::OpenPage()->OpenWarringPage("err_gamedata", table); };
+    GameDataTableManager::onFailed = [](const std::string& table, const std::string&) {
+        if (AssetsBundleHandle* packages = AssetsBundleHandle::instance()) packages->GiveUp(LoadAssetsCenter::AssetsPath::database);
+        InitializePage::OpenPage()->OpenWarringPage("err_gamedata", table);
+    };
     ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
     LanguageTools::HardRefresh = GameUtility::HardRefresh;
     LanguageTools::UpdateLanguage = GameUtility::UpdateLanguage;

@@ -21,10 +21,7 @@ int main(int count, char** words) try {
     for (int i = 1; i + 1 < count; ++i)
         if (!std::strcmp(words[i], "--server")) options.server = words[i + 1];
 
-    if (!engine::OpenWindow({.title = "TheZarnik"})) {
-        std::fputs("TheZarnik could not open a window; is a screen connected?\n", stderr);
-        return 1;
-    }
+    if (!engine::OpenWindow({.title = "TheZarnik"})) return 1;  // the log says why
     const Game game(options);
     engine::Mixer::Get().Open();
     while (!engine::HasEnded()) engine::RunFrame();

@@ -67,6 +67,12 @@ bool OpenWindow(const WindowOptions& options) {
         LogError("no window can be opened: " + std::string(SDL_GetError()));
         return false;
     }
+    // Left to itself the library then draws where nobody sees it.
+    if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        LogError("no screen is connected; start the game from a desktop session");
+        return false;
+    }
     const auto flags = Uint32(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (options.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
     screen.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
     if (!screen.window) LogError("no window can be opened: " + std::string(SDL_GetError()));

@@ -54,8 +54,9 @@ void PackageCache::Clear() {
 PackageFetch PackageCache::Fetch(std::string source, std::string_view name, const PackageVersion& version, std::string digest) {
     PackageFetch fetch;
     const fs::path file = FileOf(name, version);
-    const auto finish = [state = fetch.state](std::optional<Package> package, std::string error) {
-        Post([state, package = std::move(package), error = std::move(error)]() mutable {
+    const auto finish = [state = fetch.state](std::optional<Package> package, std::string error, bool isDamaged = false) {
+        Post([state, package = std::move(package), error = std::move(error), isDamaged]() mutable {
+            state->isDamaged = isDamaged;
             state->package = std::move(package);
             state->error = std::move(error);
             state->isDone = true;
@@ -74,7 +75,7 @@ PackageFetch PackageCache::Fetch(std::string source, std::string_view name, cons
         Job("package", [file, finish, digest, read = std::move(read)] {
             try {
                 const std::string bytes = read();
-                if (!digest.empty() && core::Hex(core::Sha256(bytes)) != digest) throw std::runtime_error("what arrived is not the package that was promised");
+                if (!digest.empty() && core::Hex(core::Sha256(bytes)) != digest) return finish({}, "what arrived is not the package that was promised", true);
                 core::WriteFile(file, bytes);
                 finish(Package::Open(file), {});
             } catch (const std::exception& e) {

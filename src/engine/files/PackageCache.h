@@ -23,6 +23,7 @@ class PackageFetch {  // a handle; the fetch goes on without it
 public:
     bool IsDone() const { return state && state->isDone; }
     bool IsOk() const { return state && state->package; }
+    bool IsDamaged() const { return state && state->isDamaged; }  // something came, but not the package that was promised
     std::string GetError() const { return state ? state->error : ""; }
     const Package& GetPackage() const { return state->package.value(); }
     // Of the transfer; all 0 when none was needed.
@@ -36,7 +37,7 @@ private:
         WebCall call;
         std::optional<Package> package;
         std::string error;
-        bool isDone = false;
+        bool isDone = false, isDamaged = false;
     };
     std::shared_ptr<State> state = std::make_shared<State>();
 };

@@ -30,6 +30,7 @@ Service::DateTime PlayerConfigs::GetDateTime(const Key& k) {
 
 void PlayerConfigs::ClearValue(const Key& k) { GetSaved().Delete(k.GetName()); }
 void PlayerConfigs::ClearAll() {
+    if (GetSaved().IsEmpty()) return;
     engine::LogError("All preferences of this device are cleared");
     GetSaved().DeleteAll();
 }

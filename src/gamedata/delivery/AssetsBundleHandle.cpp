@@ -43,7 +43,7 @@ engine::Routine AssetsBundleHandle::DownloadAll(bool islocal, std::function<void
         if (startloading) startloading();
         for (const AssetsBundlePackage& package : AssetsBundlePackages) {
             if (IsHere(package)) continue;
-            engine::LogWarning("a new version of package " + package.BandleName);
+            engine::LogInfo("a new version of package " + package.BandleName);
             OnClear(package.BandleName);
         }
     }
@@ -96,8 +96,14 @@ engine::Routine AssetsBundleHandle::DownloadAssets(std::size_t index, Outcome* o
     engine::LogInfo("StreamingAssetBundle:" + package.BandleName + ":" + package.Url);
     current = engine::GetPackageCache().Fetch(package.Url, package.BandleName, engine::VersionOf(package.Update), IsDigest(package.Hash) ? package.Hash : "");
     co_await engine::Until([this] { return current.IsDone(); });
-    if (current.IsOk()) Keep(package.BandleName, current.GetPackage());
-    else *outcome = Fail(package, current.GetError());
+    if (current.IsOk()) {
+        Keep(package.BandleName, current.GetPackage());
+        co_return;
+    }
+    *outcome = Fail(package, current.GetError());
+    if (!current.IsDamaged()) co_return;
+    showWarning("err_assetsbundlebadverify");
+    *outcome = Outcome::refused;
 }
 
 void AssetsBundleHandle::Keep(const std::string& name, engine::Package package) {
@@ -116,10 +122,18 @@ int AssetsBundleHandle::CountOfDone() const {
     return int(std::ranges::count_if(AssetsBundlePackages, [this](const AssetsBundlePackage& package) { return dictstore.contains(package.BandleName); }));
 }
 
-bool AssetsBundleHandle::IsHere(const AssetsBundlePackage& package) {
-    return package.IsStreamingAssets || engine::GetPackageCache().Has(package.BandleName, engine::VersionOf(package.Update));
+// A package that is open stays for the run, and its file with it; a newer version comes with the next one.
+bool AssetsBundleHandle::IsHere(const AssetsBundlePackage& package) const {
+    return package.IsStreamingAssets || dictstore.contains(package.BandleName) || engine::GetPackageCache().Has(package.BandleName, engine::VersionOf(package.Update));
 }
-bool AssetsBundleHandle::IsCached() const { return std::ranges::all_of(AssetsBundlePackages, IsHere); }
+bool AssetsBundleHandle::IsCached() const {
+    return std::ranges::all_of(AssetsBundlePackages, [this](const AssetsBundlePackage& package) { return IsHere(package); });
+}
+
+void AssetsBundleHandle::GiveUp(std::string_view name) {
+    if (const auto found = dictstore.find(name); found != dictstore.end()) dictstore.erase(found);
+    OnClear(name);
+}
 
 const engine::Package* AssetsBundleHandle::GetAssetBundle(std::string_view name) const {
     const auto found = dictstore.find(name);

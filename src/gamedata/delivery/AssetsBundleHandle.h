@@ -39,6 +39,7 @@ public:
     // The bytes of an asset by its full name; none when it or its package is missing.
     std::optional<std::string> OnLoadAsset(std::string_view package, std::string_view fullName) const;
 
+    void GiveUp(std::string_view package);  // something is wrong with it: the next start fetches it anew
     void OnClear() { engine::GetPackageCache().Clear(); }
     void OnClear(std::string_view package) { engine::GetPackageCache().Drop(package); }
 
@@ -56,7 +57,7 @@ private:
     void ChooseList();
     void Keep(const std::string& name, engine::Package);
     Outcome Fail(const AssetsBundlePackage&, const std::string& reason);
-    static bool IsHere(const AssetsBundlePackage&);
+    bool IsHere(const AssetsBundlePackage&) const;
 
     engine::PackageFetch current;
     engine::Running downloading;

@@ -1,0 +1,117 @@
+// A player and his machine: the whole game on the content that was built, without a window and without a sound device.
+// Its clock is turned by hand, so that waits cost nothing; the line to the servers is a real one.
+//
+//     const Home home;                                  // the game was never here before
+//     home.Start([](Player& player) {                   // one life of the program, in a process of its own
+//         EXPECT_TRUE(player.Sees("LanguagePage"));
+//         player.bench.Tap("ok");
+//     });
+#pragma once
+#include <gmock/gmock.h>
+
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdlib>
+
+#include "app/Game.h"
+#include "core/Files.h"
+#include "engine/Bench.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "engine/SavedValues.h"
+#include "engine/Scene.h"
+
+class Player {
+public:
+    explicit Player(const std::filesystem::path& data, const std::string& server = {}) {
+        engine::SetWebSender({});
+        engine::SetDataFolder(data);
+        listener = engine::AddLogListener([this](engine::LogLevel level, const std::string& line) {
+            if (level != engine::LogLevel::info) complaints.push_back(line);
+        });
+        game.emplace(Game::Options{.content = PROJECT_FOLDER "/build/content", .server = server});
+    }
+    ~Player() {
+        game.reset();
+        engine::RemoveLogListener(listener);
+    }
+
+    // Plays on until something is so; not longer than 20 s by the clock on the wall.
+    bool WaitFor(const std::function<bool()>& test) {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !test(); bench.Frame())
+            if (std::chrono::steady_clock::now() > end) return false;
+        return true;
+    }
+    testing::AssertionResult Sees(std::string_view node) {
+        if (WaitFor([&] { return engine::FindNode(node) != nullptr; })) return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "never saw " << node;
+    }
+    void Quit() {
+        engine::Quit();
+        EXPECT_TRUE(WaitFor(engine::HasEnded));
+    }
+
+    engine::Bench bench;
+    std::optional<Game> game;
+    std::vector<std::string> complaints;  // warnings and errors in the log
+
+private:
+    std::uint32_t listener;
+};
+
+// One life of the program, in a process of its own. It begins at once; the destructor waits for its end. What is found wrong
+// inside counts here too, and so do leaks.
+class Life {
+public:
+    explicit Life(const std::function<void()>& run) {
+        std::fflush(nullptr);
+        process = ::fork();
+        if (process != 0) return;
+        ::prctl(PR_SET_PDEATHSIG, SIGKILL);
+        try {
+            run();
+        } catch (const std::exception& e) {
+            ADD_FAILURE() << e.what();
+        }
+        std::exit(testing::Test::HasFailure());
+    }
+    ~Life() {
+        int status = -1;
+        ::waitpid(process, &status, 0);
+        EXPECT_TRUE(status == 0 || testing::Test::HasFailure()) << "the game did not end well";
+    }
+    Life(const Life&) = delete;
+
+private:
+    pid_t process;
+};
+
+// The folder in which the game keeps its things from one start to the next.
+class Home {
+public:
+    Home() { std::filesystem::create_directories(folder); }
+    ~Home() { std::filesystem::remove_all(folder); }
+
+    void Start(const std::function<void(Player&)>& play) const {
+        const Life life([&] {
+            Player player(folder);
+            play(player);
+        });
+    }
+    // A language and nothing else, as if long ago.
+    void Choose(const std::string& language) const { core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":")" + language + "\"}"); }
+    // How many packages its servers have handed out.
+    int CountDownloads() const {
+        const std::string log = core::ReadFile(folder / "servers/servers.log").value_or("");
+        int count = 0;
+        for (std::size_t at = 0; (at = log.find(" send ", at)) != log.npos; ++at) ++count;
+        return count;
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("home-" + std::to_string(::getpid()));
+};

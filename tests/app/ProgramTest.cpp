@@ -1,0 +1,33 @@
+// The program as it is started by hand, on a machine that has no place for it.
+#include <gmock/gmock.h>
+
+#include <cstdio>
+
+namespace {
+
+struct Said {
+    std::string text;
+    int status = -1;
+};
+
+Said Start(const std::string& surroundings) {
+    FILE* said = ::popen(("env -i XDG_RUNTIME_DIR=/tmp " + surroundings + " " GAME_PROGRAM " 2>&1").c_str(), "r");
+    Said all;
+    for (char piece[256]; std::fgets(piece, sizeof piece, said);) all.text += piece;
+    all.status = ::pclose(said);
+    return all;
+}
+
+TEST(ProgramTest, WithoutAScreenItSaysSoInOneLine) {
+    const Said said = Start("HOME=/tmp");
+    EXPECT_EQ(said.text, "error: no screen is connected; start the game from a desktop session\n");
+    EXPECT_NE(said.status, 0);
+}
+
+TEST(ProgramTest, WithoutAFolderToWriteInItNamesTheFolder) {
+    const Said said = Start("SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=/dev/null/somewhere");
+    EXPECT_THAT(said.text, testing::MatchesRegex("TheZarnik could not start: .*/dev/null/somewhere.*\n"));
+    EXPECT_NE(said.status, 0);
+}
+
+}  // namespace

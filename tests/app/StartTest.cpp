@@ -1,0 +1,48 @@
+// The game from its first frame to the title, as it goes when nothing is in the way.
+#include "app/Player.h"
+#include "engine/Time.h"
+#include "foundation/sound/Sound.h"
+#include "frontend/WelcomeScreen.h"
+#include "gamedata/language/LanguageTools.h"
+#include "ui/language/LanguagePage.h"
+
+namespace {
+
+void Choose(Player& player, LanguageType language) {
+    ASSERT_TRUE(player.Sees("LanguagePage"));
+    for (const LanguageObj* entry : engine::FindAll<LanguageObj>())
+        if (entry->language->languageType == language) entry->GetNode()->name = "wanted";
+    player.bench.Run(0.5);  // the page pops up
+    player.bench.Tap("wanted");
+    player.bench.Tap("ok");
+}
+
+TEST(StartTest, TheFirstStartDownloadsTheGameAsksForTheLanguageAndEndsOnTheTitle) {
+    const Home home;
+    home.Start([](Player& player) {
+        EXPECT_TRUE(player.Sees("splash"));
+        EXPECT_TRUE(player.Sees("download"));
+        Choose(player, LanguageType::TH);
+        EXPECT_TRUE(player.Sees("start"));
+        EXPECT_FALSE(engine::FindNode("splash"));
+        EXPECT_FALSE(engine::FindNode("InitializePage"));
+        EXPECT_EQ(engine::FindNode("start")->FindBelow("caption")->Get<engine::Label>()->text, "เริ่ม");
+        EXPECT_TRUE(Sound::Bgm().IsPlaying());
+        EXPECT_FLOAT_EQ(Sound::Bgm().volume, 0.3f);
+        EXPECT_THAT(player.complaints, testing::IsEmpty());
+        player.Quit();
+    });
+    const int downloads = home.CountDownloads();
+    EXPECT_GT(downloads, 0);
+
+    // The next one knows all that.
+    home.Start([](Player& player) {
+        EXPECT_TRUE(player.Sees("start"));
+        EXPECT_EQ(LanguageTools::LanguageUsingType(), LanguageType::TH);
+        EXPECT_THAT(player.complaints, testing::IsEmpty());
+        player.Quit();
+    });
+    EXPECT_EQ(home.CountDownloads(), downloads);
+}
+
+}  // namespace

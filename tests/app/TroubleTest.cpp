@@ -1,0 +1,108 @@
+// What stands in the way of a start has a page of its own that says so in the player's language. Once it is over the next
+// try leads to the title.
+#include <sys/resource.h>
+
+#include "app/Player.h"
+#include "core/Digest.h"
+#include "engine/files/Package.h"
+#include "frontend/InitializePage.h"
+#include "gamedata/language/LanguageTools.h"
+#include "services/Host.h"
+#include "services/Operators.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Servers elsewhere, with packages of their own that may go bad.
+class Servers {
+public:
+    explicit Servers(const fs::path& place) : folder(place / "data"), content(place / "content") {
+        fs::create_directories(content);
+        for (const char* part : {"service", "AssetsBundle"}) fs::copy(fs::path(PROJECT_FOLDER "/build/content") / part, content / part, fs::copy_options::recursive);
+        settings.content = content;
+        Start();
+    }
+    void Start() {
+        host.emplace(folder, settings);
+        settings.port = host->Port();  // they come back where they were
+    }
+    void Die() { host.reset(); }
+    void Do(const std::vector<std::string>& words) const {
+        const auto said = services::Operators::Ask(folder, words);
+        EXPECT_TRUE(said.isDone) << said.text;
+    }
+    fs::path PackageFile(const std::string& name) const { return content / "AssetsBundle" / name; }
+    void Publish(const std::string& name, const std::string& bytes) const {
+        core::WriteFile(PackageFile(name), bytes);
+        core::WriteFile(PackageFile(name + ".sha256"), core::Hex(core::Sha256(bytes)));
+    }
+
+    const fs::path folder, content;
+    services::Settings settings;
+    std::optional<services::Host> host;
+};
+
+// Packages as they were built.
+fs::path Built(const std::string& name) { return PROJECT_FOLDER "/build/content/AssetsBundle/" + name; }
+
+void PublishWithoutATable(const Servers& servers) {
+    const auto whole = engine::Package::Open(Built("database"));
+    std::vector<engine::PackedAsset> assets;
+    for (const auto& entry : whole.Entries())
+        if (!entry.name.ends_with("/BuffData.txt")) assets.push_back({entry.name, whole.Load(entry)});
+    servers.Publish("database", engine::WritePackage(assets));
+}
+
+// No file may grow beyond this, as on a full disk.
+void LimitDisk(rlim_t bytes) {
+    ::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit{};
+    ::getrlimit(RLIMIT_FSIZE, &limit);
+    limit.rlim_cur = std::min(bytes, limit.rlim_max);
+    ::setrlimit(RLIMIT_FSIZE, &limit);
+}
+
+struct Trouble {
+    const char* name;
+    std::function<void(Servers&)> comes, goes;
+    std::string told;           // by the built-in text of this key
+    const char* detail = "";
+};
+void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.name; }
+
+class TroubleTest : public testing::TestWithParam<Trouble> {
+protected:
+    const Home home;
+};
+
+TEST_P(TroubleTest, IsToldAndTheNextTryLeadsToTheTitle) {
+    home.Choose("KR");
+    const Life life([&] {
+        Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        GetParam().comes(servers);
+        EXPECT_TRUE(player.Sees("warning"));
+        EXPECT_EQ(InitializePage::Instant->warningPage.uiTxtMessage->text, LanguageTools::GetLanguage(LanguageType::KR)->GetLanguageBuildin(GetParam().told) + GetParam().detail);
+
+        GetParam().goes(servers);
+        player.bench.Run(0.5);  // the page pops up
+        player.bench.Tap("try");
+        EXPECT_TRUE(player.Sees("start"));
+        player.Quit();
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Start, TroubleTest,
+    testing::Values(
+        Trouble{"Maintenance", [](Servers& s) { s.Do({"content", "maintenance", "on"}); }, [](Servers& s) { s.Do({"content", "maintenance", "off"}); }, "err_maintenance"},
+        Trouble{"ServersOff", [](Servers& s) { s.Do({"content", "servers", "off"}); }, [](Servers& s) { s.Do({"content", "servers", "on"}); }, "err_severunavailable"},
+        Trouble{"DeadService", [](Servers& s) { s.Die(); }, [](Servers& s) { s.Start(); }, "err_cannotconnect"},
+        Trouble{"HalfAPackage", [](Servers& s) { s.Do({"content", "cut", "database"}); }, [](Servers&) {}, "err_downloadassetsbundle"},
+        Trouble{"DamagedPackage", [](Servers& s) { core::WriteFile(s.PackageFile("texture"), "something else"); }, [](Servers& s) { s.Publish("texture", core::ReadFile(Built("texture")).value()); }, "err_assetsbundlebadverify"},
+        Trouble{"FullDisk", [](Servers&) { LimitDisk(100'000); }, [](Servers&) { LimitDisk(RLIM_INFINITY); }, "err_downloadassetsbundle"},
+        Trouble{"BrokenTable", PublishWithoutATable, [](Servers& s) { s.Publish("database", core::ReadFile(Built("database")).value()); }, "err_gamedata", " BuffData"}),
+    [](const auto& info) { return info.param.name; });
+
+}  // namespace
