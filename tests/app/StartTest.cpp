@@ -45,4 +45,22 @@ TEST(StartTest, TheFirstStartDownloadsTheGameAsksForTheLanguageAndEndsOnTheTitle
     EXPECT_EQ(home.CountDownloads(), downloads);
 }
 
+TEST(StartTest, APackageThatWentBadOnTheDiskIsFetchedAnew) {
+    const Home home;
+    home.Choose("EN");
+    home.Start([](Player& player) { EXPECT_TRUE(player.Sees("start")); });
+    for (const auto& file : engine::ListFiles(home.folder / "packages")) {
+        if (!file.filename().string().starts_with("database")) continue;
+        std::string bytes = core::ReadFile(file).value();
+        bytes.replace(bytes.size() / 4, bytes.size() / 2, bytes.size() / 2, '?');
+        core::WriteFile(file, bytes);
+    }
+    home.Start([](Player& player) {
+        EXPECT_TRUE(player.Sees("warning"));
+        player.bench.Run(0.5);  // the page pops up
+        player.bench.Tap("try");
+        EXPECT_TRUE(player.Sees("start"));
+    });
+}
+
 }  // namespace

@@ -101,8 +101,62 @@ INSTANTIATE_TEST_SUITE_P(
         Trouble{"DeadService", [](Servers& s) { s.Die(); }, [](Servers& s) { s.Start(); }, "err_cannotconnect"},
         Trouble{"HalfAPackage", [](Servers& s) { s.Do({"content", "cut", "database"}); }, [](Servers&) {}, "err_downloadassetsbundle"},
         Trouble{"DamagedPackage", [](Servers& s) { core::WriteFile(s.PackageFile("texture"), "something else"); }, [](Servers& s) { s.Publish("texture", core::ReadFile(Built("texture")).value()); }, "err_assetsbundlebadverify"},
+        Trouble{"FolderIsLocked", [](Servers&) { core::WriteFile(engine::GetDataFolder() / "packages", "a file where the folder should be"); }, [](Servers&) { fs::remove(engine::GetDataFolder() / "packages"); }, "err_downloadassetsbundle"},
         Trouble{"FullDisk", [](Servers&) { LimitDisk(100'000); }, [](Servers&) { LimitDisk(RLIM_INFINITY); }, "err_downloadassetsbundle"},
         Trouble{"BrokenTable", PublishWithoutATable, [](Servers& s) { s.Publish("database", core::ReadFile(Built("database")).value()); }, "err_gamedata", " BuffData"}),
     [](const auto& info) { return info.param.name; });
+
+// Games that are not admitted are shown the way to the store.
+struct OutdatedTest : testing::TestWithParam<std::vector<std::string>> {};
+
+TEST_P(OutdatedTest, IsSentToTheStore) {
+    const Home home;
+    home.Choose("TH");
+    const Life life([&] {
+        Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        std::string opened;
+        engine::GetDevice().openAddress = [&](const std::string& address) { return opened = address, true; };
+
+        servers.Do({"content", "store", "https://store/game"});
+        servers.Do(GetParam());
+        EXPECT_TRUE(player.Sees("upgrade"));
+        player.bench.Run(0.5);  // the page pops up
+        player.bench.Tap("get");
+        EXPECT_EQ(opened, "https://store/game");
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Start, OutdatedTest, testing::Values(std::vector<std::string>{"content", "versions", "9.0.0"}, std::vector<std::string>{"content", "builds", "off"}));
+
+TEST(ServersTest, ThatKnowNoSuchBuildHaveNoStoreForItEither) {
+    const Home home;
+    const Life life([&] {
+        Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        servers.Do({"content", "entries", "off"});
+        EXPECT_TRUE(player.Sees("upgrade"));
+        EXPECT_FALSE(InitializePage::Instant->upgradeApplication.button->isEnabled);
+        servers.Do({"content", "entries", "on"});
+    });
+}
+
+TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
+    const Home home;
+    home.Choose("CN");
+    const Life life([&] {
+        Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        EXPECT_TRUE(player.Sees("download"));
+        servers.Die();
+        for (const char* told : {"err_downloadassetsbundle", "err_cannotconnect"}) {
+            EXPECT_TRUE(player.Sees("warning"));
+            EXPECT_EQ(InitializePage::Instant->warningPage.uiTxtMessage->text, LanguageTools::GetLanguage(LanguageType::CN)->GetLanguageBuildin(told));
+            if (told == std::string("err_cannotconnect")) servers.Start();
+            player.bench.Run(0.5);
+            player.bench.Tap("try");
+        }
+        EXPECT_TRUE(player.Sees("start"));
+    });
+}
 
 }  // namespace

@@ -74,7 +74,7 @@ TEST_F(AssetPackagesTest, AFailureIsToldAndTheNextTryFetchesOnlyTheRest) {
     const std::string good = served["maps"];
     served["maps"].back() ^= 1;  // not what its digest says
     EXPECT_EQ(Start(), false);
-    EXPECT_EQ(warning, "err_downloadassetsbundle");
+    EXPECT_EQ(warning, "err_assetsbundlebadverify");
     EXPECT_THAT(transfers, ElementsAre("database", "maps", "texture"));
     served["maps"] = good;
     transfers.clear();

@@ -96,14 +96,8 @@ engine::Routine AssetsBundleHandle::DownloadAssets(std::size_t index, Outcome* o
     engine::LogInfo("StreamingAssetBundle:" + package.BandleName + ":" + package.Url);
     current = engine::GetPackageCache().Fetch(package.Url, package.BandleName, engine::VersionOf(package.Update), IsDigest(package.Hash) ? package.Hash : "");
     co_await engine::Until([this] { return current.IsDone(); });
-    if (current.IsOk()) {
-        Keep(package.BandleName, current.GetPackage());
-        co_return;
-    }
-    *outcome = Fail(package, current.GetError());
-    if (!current.IsDamaged()) co_return;
-    showWarning("err_assetsbundlebadverify");
-    *outcome = Outcome::refused;
+    if (current.IsOk()) Keep(package.BandleName, current.GetPackage());
+    else *outcome = Fail(package, current.GetError(), current.IsDamaged() ? "err_assetsbundlebadverify" : "err_downloadassetsbundle");
 }
 
 void AssetsBundleHandle::Keep(const std::string& name, engine::Package package) {
@@ -112,7 +106,8 @@ void AssetsBundleHandle::Keep(const std::string& name, engine::Package package) 
     engine::LogInfo("DownloadAssets done is > " + name);
 }
 
-AssetsBundleHandle::Outcome AssetsBundleHandle::Fail(const AssetsBundlePackage& package, const std::string& reason) {
+AssetsBundleHandle::Outcome AssetsBundleHandle::Fail(const AssetsBundlePackage& package, const std::string& reason, std::string_view key) {
+    failure = key;
     problem = package.BandleName + ": " + reason;
     engine::LogError(package.Url + " : " + reason);
     return Outcome::failed;

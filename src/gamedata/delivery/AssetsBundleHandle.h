@@ -34,6 +34,7 @@ public:
     std::int64_t downloadedBytes() const { return current.GetBytes(); }
     std::string getContentSize() const { return current.GetLength() ? std::to_string(current.GetLength()) : ""; }
     std::string problem;  // what went wrong last, for those who look after the game
+    std::string failure;  // the key of the text that tells the player
 
     const engine::Package* GetAssetBundle(std::string_view name) const;
     // The bytes of an asset by its full name; none when it or its package is missing.
@@ -56,7 +57,7 @@ private:
     engine::Routine DownloadAssets(std::size_t index, Outcome*);
     void ChooseList();
     void Keep(const std::string& name, engine::Package);
-    Outcome Fail(const AssetsBundlePackage&, const std::string& reason);
+    Outcome Fail(const AssetsBundlePackage&, const std::string& reason, std::string_view key = "err_downloadassetsbundle");
     bool IsHere(const AssetsBundlePackage&) const;
 
     engine::PackageFetch current;

@@ -33,7 +33,7 @@ std::string WithoutEnding(const std::string& name) { return name.substr(0, name.
 
 void ResourcesHandle::Init(std::function<void(bool)> done) {
     AssetsBundleHandle::Init()->OnStartDownloading(false, showDownload, [done = std::move(done)](bool isOk) {
-        if (!isOk) AssetsBundleHandle::showWarning("err_downloadassetsbundle");
+        if (!isOk) AssetsBundleHandle::showWarning(AssetsBundleHandle::instance()->failure);
         done(isOk);
     });
 }
