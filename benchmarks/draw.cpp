@@ -4,6 +4,7 @@
 
 #include <ctime>
 
+#include "engine/Engine.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
@@ -11,19 +12,23 @@
 #include "engine/draw/FlatSprite.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
-#include "engine/motion/Mover.h"
+#include "engine/widgets/Root.h"
 #include "preview/Board.h"
 
 namespace {
 
+engine::Node* screen = nullptr;  // what lies over a match
+
 bool OpenBoard() {
     static const bool isOpen = [] {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
-        engine::AddTemplateLoader();
-        engine::StartMotion();
+        engine::StartEngine();
         if (!engine::OpenPicture(1280, 720)) return false;
         engine::WaitForPictures(true);
         static preview::Board board;
+        screen = engine::CreateNode("screen");
+        screen->Add<engine::Root>();
+        if (engine::Node* shown = engine::Instantiate(engine::Load<engine::Template>("ui/kit/GalleryMatch"))) shown->SetParent(screen, false);
         return true;
     }();
     return isOpen;
@@ -32,14 +37,15 @@ bool OpenBoard() {
 void DrawBoard(benchmark::State& state) {
     if (!OpenBoard()) return state.SkipWithError("nothing can be drawn here");
     engine::SetQuality(int(state.range(0)));
-    for (int i = 0; i < 5; ++i) engine::RunFrame(0.02);
+    screen->SetActive(state.range(1));
+    for (int i = 0; i < 20; ++i) engine::RunFrame(0.02);
     for (auto _ : state) engine::RunFrame(0.02);
     const engine::DrawCost& cost = engine::GetDrawCost();
     state.counters["triangles"] = cost.triangles;
     state.counters["calls"] = cost.calls;
 }
 // The CPU column is the work of all cores together.
-BENCHMARK(DrawBoard)->ArgName("quality")->Arg(0)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(2);
+BENCHMARK(DrawBoard)->ArgNames({"quality", "interface"})->Args({0, 0})->Args({1, 0})->Args({1, 1})->Args({2, 0})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(2);
 
 // Of this thread alone, so that other work on the machine does not count.
 double GetMilliseconds() {

@@ -314,6 +314,14 @@ void OpenTemplate(const std::string& name) {
     if (const auto* shown = Load<Template>(name)) Show(*shown);
 }
 
+// A match with all that lies over it.
+void OpenMatch() {
+    OpenBoard("green");
+    Node* screen = CreateNode("screen");
+    screen->Add<Root>();
+    if (Node* shown = Instantiate(Load<Template>("ui/kit/GalleryMatch"))) shown->SetParent(screen, false);
+}
+
 // A button for every sound; a second press on music ends it.
 void OpenSounds() {
     Node* panel = CreateNode("sounds", OpenScreen());
@@ -352,6 +360,7 @@ std::optional<Exhibit> ForAsset(const std::string& asset) {
 std::vector<Exhibit> GetWalk() {
     std::vector<Exhibit> walk;
     for (const std::string terrain : {"green", "dry", "snow"}) walk.push_back({"board_" + terrain, [=] { OpenBoard(terrain); }});
+    walk.push_back({"match", OpenMatch});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();

@@ -155,16 +155,32 @@ void Drawing::TopLine(const Outline& o, float height, Color c) {
     for (std::uint32_t i = 0; i < 3; ++i) Strip(first + i * count, first + (i + 1) * count, count, false);
 }
 
+namespace {
+
+// Every other corner of a round part: enough for what is blurred.
+std::vector<Outline::Point> Thin(const std::vector<Outline::Point>& points, float closeBy) {
+    std::vector<Outline::Point> kept;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const auto isNear = [&](std::size_t other) { return (points[other % points.size()].place - points[i].place).Length() < closeBy; };
+        const bool isInside = isNear(i + 1) && isNear(i + points.size() - 1);
+        if (!isInside || i % 2) kept.push_back(points[i]);
+    }
+    return kept;
+}
+
+}  // namespace
+
 void Drawing::Shadow(const Outline& o, float down, float blur, Color c) {
     if (c.a <= 0) return;
     UsePlain();
-    const auto count = std::uint32_t(o.points.size());
-    constexpr int rows = 7;
+    const auto points = Thin(o.points, blur);
+    const auto count = std::uint32_t(points.size());
+    constexpr int rows = 6;
     const auto first = std::uint32_t(runs.back().vertices.size());
     for (int row = 0; row < rows; ++row) {
         const float t = float(row) / (rows - 1);  // from well inside to the outmost
         const float dim = 1 - t * t * (3 - 2 * t);
-        for (const auto& p : o.points) Add(p.place + p.outwards * (blur * (t * 2 - 1)) - Vec2{0, down}, whitePlace, {c.r, c.g, c.b, c.a * dim});
+        for (const auto& p : points) Add(p.place + p.outwards * (blur * (t * 2 - 1)) - Vec2{0, down}, whitePlace, {c.r, c.g, c.b, c.a * dim});
     }
     for (std::uint32_t i = 1; i + 1 < count; ++i) Triangle(first, first + i, first + i + 1);
     for (std::uint32_t i = 0; i + 1 < rows; ++i) Strip(first + i * count, first + (i + 1) * count, count, true);

@@ -48,6 +48,7 @@ void Painter::SetScreen(int width, int height, int wishedLevel) {
 void Painter::Begin(int width, int height, int wishedLevel) {
     begun = Clock::now();
     SetScreen(width, height, wishedLevel);
+    isSmoothed = false;
     screen->Begin();
     glClearColor(0, 0, 0, 1);
     PrimeNext();
@@ -56,22 +57,32 @@ void Painter::Begin(int width, int height, int wishedLevel) {
 
 // One in each of the first frames.
 void Painter::PrimeNext() {
-    if (primed >= SolidPass::shaders + FlatPass::shaders) return;
-    if (primed < SolidPass::shaders) solids->Prime(primed);
-    else flats.Prime(primed - SolidPass::shaders);
+    const int flat = primed - SolidPass::shaders;
+    if (flat >= 2 * FlatPass::shaders) return;
+    if (flat < 0) solids->Prime(primed);
+    else if (flat % 2) screen->BeginSmoothed(), flats.Prime(flat / 2);
+    else flats.Prime(flat / 2);
     ++primed;
     screen->Begin();
+}
+
+// The interface draws smooth edges by itself: it goes over the smoothed screen.
+void Painter::BeginOn(const Camera& camera) {
+    if (camera.GetTarget()) return store.GetSurface(*camera.GetTarget()).Begin();
+    const bool isFlat = camera.clear == Camera::Clear::depth && !solids->HasSeen();
+    if (!isSmoothed && !isFlat) return screen->Begin();
+    if (!std::exchange(isSmoothed, true)) screen->Finish();
+    screen->BeginSmoothed();
 }
 
 void Painter::Draw(const Camera& camera) {
     if (camera.IsTargetLost()) return;
     const auto start = Clock::now();
-    const Surface& surface = camera.GetTarget() ? store.GetSurface(*camera.GetTarget()) : *screen;
     solids->Gather(camera);
     solids->DrawShadows();
     GetDrawCost().shadows += std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 
-    surface.Begin();
+    BeginOn(camera);
     const Rect area = camera.GetArea();
     const auto pixels = [](float v) { return GLint(std::lround(v)); };
     const GLint left = pixels(area.x), bottom = pixels(area.y), width = pixels(area.x + area.width) - left, height = pixels(area.y + area.height) - bottom;
@@ -86,11 +97,11 @@ void Painter::Draw(const Camera& camera) {
     if (camera.clear == Camera::Clear::scenery) sea.Draw(camera);
     solids->DrawSeenThrough();
     flats.Draw(camera);
-    if (camera.GetTarget()) surface.Finish();
+    if (camera.GetTarget()) store.GetSurface(*camera.GetTarget()).Finish();
 }
 
 void Painter::Present() {
-    screen->Finish();
+    if (!isSmoothed) screen->Finish();
     if (context->HasWindow()) screen->CopyToWindow();
     context->Present();
     if (context->isSoftware && context->HasWindow()) KeepPace();

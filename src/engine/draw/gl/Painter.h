@@ -28,6 +28,7 @@ public:
 
 private:
     void PrimeNext();
+    void BeginOn(const Camera&);
     void KeepPace();
 
     std::unique_ptr<Context> context;  // goes last
@@ -38,6 +39,7 @@ private:
     SeaPass sea;
     FlatPass flats;
     int frames = 0, primed = 0;
+    bool isSmoothed = false;  // the screen; only the interface is still to come
 
     // Where the processor draws: edges are smooth at normal quality only as long as it keeps pace.
     bool isWeak;

@@ -27,6 +27,7 @@ public:
     void DrawShadows();
     void DrawSolid();
     void DrawSeenThrough();
+    bool HasSeen() const { return !seen.empty(); }
 
 private:
     enum Mode : std::uint8_t { solid, clear, glow, shadow, modes };

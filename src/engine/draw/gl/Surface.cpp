@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <tuple>
+
 namespace engine::gl {
 
 Surface::Surface(int w, int h, int s) : width(w), height(h), samples(s) {
@@ -15,30 +17,36 @@ Surface::Surface(int w, int h, int s) : width(w), height(h), samples(s) {
     glBindFramebuffer(GL_FRAMEBUFFER, pictureFrame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture, 0);
 
-    if (samples > 1) {
-        glGenFramebuffers(1, &sampledFrame);
-        glBindFramebuffer(GL_FRAMEBUFFER, sampledFrame);
-        glGenRenderbuffers(1, &sampled);
-        glBindRenderbuffer(GL_RENDERBUFFER, sampled);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, sampled);
-    }
     glGenRenderbuffers(1, &depth);
     glBindRenderbuffer(GL_RENDERBUFFER, depth);
-    if (samples > 1) glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, width, height);
-    else glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    if (samples < 2) return;
+
+    glGenFramebuffers(1, &sampledFrame);
+    glBindFramebuffer(GL_FRAMEBUFFER, sampledFrame);
+    for (const auto& [buffer, format, place] : {std::tuple{&sampled, GL_RGBA8, GL_COLOR_ATTACHMENT0}, {&sampledDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
+        glGenRenderbuffers(1, buffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, *buffer);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GLenum(format), width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GLenum(place), GL_RENDERBUFFER, *buffer);
+    }
 }
 
 Surface::~Surface() {
-    const std::uint32_t frames[] = {pictureFrame, sampledFrame}, buffers[] = {depth, sampled};
+    const std::uint32_t frames[] = {pictureFrame, sampledFrame}, buffers[] = {depth, sampled, sampledDepth};
     glDeleteFramebuffers(2, frames);
-    glDeleteRenderbuffers(2, buffers);
+    glDeleteRenderbuffers(3, buffers);
     glDeleteTextures(1, &picture);
 }
 
 void Surface::Begin() const {
     glBindFramebuffer(GL_FRAMEBUFFER, samples > 1 ? sampledFrame : pictureFrame);
+    glViewport(0, 0, width, height);
+}
+
+void Surface::BeginSmoothed() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, pictureFrame);
     glViewport(0, 0, width, height);
 }
 

@@ -1,5 +1,5 @@
 // Where cameras draw on the graphics card: colour and depth of one size. With several samples a pixel, the smoothed
-// picture is a copy, made by Finish().
+// picture is a copy, made by Finish(); what needs no smoothing may then be drawn over it at less cost.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -16,6 +16,7 @@ public:
 
     void Begin() const;         // what is drawn from now on goes here
     void Finish() const;        // smooths
+    void BeginSmoothed() const; // after that
     std::uint32_t GetPicture() const { return picture; }
     void CopyToWindow() const;
     void Read(std::vector<Pixel>&) const;
@@ -23,7 +24,7 @@ public:
     const int width, height, samples;
 
 private:
-    std::uint32_t picture = 0, depth = 0, sampled = 0;
+    std::uint32_t picture = 0, depth = 0, sampled = 0, sampledDepth = 0;
     std::uint32_t pictureFrame = 0, sampledFrame = 0;
 };
 
