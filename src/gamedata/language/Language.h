@@ -1,29 +1,11 @@
 // One language that the game speaks: its name, the few texts that must work before any table is there, its fonts.
 #pragma once
-#include <optional>
+#include <string>
 
 #include "engine/Math.h"
 #include "engine/draw/Texture.h"
-#include "engine/text/Font.h"
 #include "foundation/settings/LanguageType.h"
-
-// The fonts of a language. Labels are authored with those of English; another language puts its own of the same place
-// into them.
-struct FontContainer {
-    struct FontData {
-        std::string Name;
-        engine::Asset<engine::Font> Font;
-        FIELDS(Name, Font);
-    };
-    std::vector<FontData> Fonts{{"Header", {}}, {"Body1", {}}, {"Body2", {}}};
-
-    int FindFontIndex(const engine::Asset<engine::Font>& font) const {  // -1 when there is none
-        for (std::size_t i = 0; i < Fonts.size(); ++i)
-            if (Fonts[i].Font == font) return int(i);
-        return -1;
-    }
-    FIELDS(Fonts);
-};
+#include "gamedata/language/FontContainer.h"
 
 struct Language {
     std::string Name;             // as its own speakers write it

@@ -1,7 +1,7 @@
 #include "ui/widgets/NguiService.h"
 
 #include "engine/motion/Tween.h"
-#include "foundation/scene/Vector.h"
+#include "foundation/scene/Colour.h"
 
 namespace NguiService {
 namespace {
