@@ -48,7 +48,7 @@ void IntroduceDelivery() {
 
 void IntroduceScreens() {
     Outside& outside = Outside::Get();
-    outside.isMainMenuReady = [] { return Manager::gameState >= Manager::GameState::wellcome; };
+    outside.isMainMenuReady = [] { return Manager::gameState >= Manager::GameState::mainmenu; };
     outside.SolfRefresh = GameUtility::SolfRefresh;
     outside.HardRefresh = GameUtility::HardRefresh;
     outside.LogoutExit = GameUtility::LogoutExit;

@@ -216,6 +216,7 @@ void World::RemoveDestroyed() {
 
 void World::Keep(Node* n) {
     if (!n || !n->IsAlive()) return;
+    n->layer = n->GetLayer();  // the cameras that draw it go on doing so
     n->SetParent(nullptr);
     n->isKept = true;
 }

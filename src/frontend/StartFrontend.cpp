@@ -1,6 +1,7 @@
 #include "frontend/StartFrontend.h"
 
 #include "frontend/InitializePage.h"
+#include "frontend/LoadingPlayerPage.h"
 #include "frontend/SplashScreenDisplay.h"
 #include "frontend/TitleWorld.h"
 #include "frontend/WelcomeHome.h"
@@ -9,7 +10,8 @@
 #include "ui/flow/FlowParts.h"
 
 void StartFrontend() {
-    engine::AddBehaviourKinds<SplashScreenDisplay, InitializePage, WelcomeScreen, WelcomeMessagePage, WelcomeHome, TitleWorld, Lively>();
+    engine::AddBehaviourKinds<SplashScreenDisplay, InitializePage, WelcomeScreen, WelcomeMessagePage, WelcomeHome, TitleWorld, Lively, LoadingPlayerPage, LoadingPlayerObj>();
+    LoadingPage::players = {[](LoadingPage& curtain) { LoadingPlayerPage::Open(curtain); }, LoadingPlayerPage::Close};
 
     FlowParts::Screens& screens = FlowParts::Get().screens;
     screens.CloseWelcome = [] { Page::Clear(engine::Ref<Page>(WelcomeScreen::Instant)); };

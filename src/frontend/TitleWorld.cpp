@@ -62,11 +62,13 @@ void TitleWorld::Put(const std::string& model, float x, float y, float z, float 
 
 engine::Routine Lively::Live() {
     auto* player = GetNode()->Get<engine::ClipPlayer>();
-    while (player && !clips.empty()) {
-        co_await engine::Seconds(engine::RandomReal(pauseFrom, pauseTo));
-        const std::string clip = clips[std::size_t(engine::RandomWhole(0, std::int32_t(clips.size())))];
+    if (!player || clips.empty()) co_return;
+    co_await engine::Seconds(first);
+    for (std::size_t next = 0;; next = std::size_t(engine::RandomWhole(0, std::int32_t(clips.size())))) {
+        const std::string clip = clips[next];
         player->CrossFade(clip, 0.2f);
         co_await engine::Seconds(player->GetLength(clip));
         player->CrossFade({}, 0.3f);
+        co_await engine::Seconds(engine::RandomReal(pauseFrom, pauseTo));
     }
 }

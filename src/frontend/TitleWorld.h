@@ -20,15 +20,16 @@ private:
     void Put(const std::string& model, float x, float y, float z, float yaw);
 };
 
-// Does something else now and then, each time another of its player's clips.
+// Plays one of its player's clips now and then, and the first of them soon: a greeting.
 class Lively : public engine::Behaviour {
 public:
     std::vector<std::string> clips;
-    float pauseFrom = 3, pauseTo = 8;  // seconds in between
+    float first = 1;                   // seconds until then
+    float pauseFrom = 3, pauseTo = 8;  // in between
 
     void Start() override { Run(Live()); }
     void Voice() {}  // here they move without a sound
-    FIELDS_AFTER(engine::Behaviour, clips, pauseFrom, pauseTo);
+    FIELDS_AFTER(engine::Behaviour, clips, first, pauseFrom, pauseTo);
     CALLS(Voice);
 
 private:

@@ -20,6 +20,7 @@ void WelcomeMessagePage::Tools::initTools(WelcomeMessagePage& page) {
     page.t_popup->SetActive(false);
     if (ZarnikSetting::Instance().DeviceType != DeviceType::Mobile || PlayerConfigs::isHasKey(key::firsttime_welcomemessage)) return page.Close();
     Sound::Play(Sound::Playlist().sfx_paper());
+    page.join->isEnabled = !page.communityAddress.empty();
     page.t_popup->SetActive(true);
 }
 void WelcomeMessagePage::Tools::Accept() {

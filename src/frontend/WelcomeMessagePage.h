@@ -3,15 +3,17 @@
 #include <functional>
 #include <string>
 
+#include "engine/widgets/Button.h"
 #include "ui/Page.h"
 
 class WelcomeMessagePage : public Page {
 public:
     engine::Ref<engine::Node> t_popup;
+    engine::Ref<engine::Button> join;
+    std::string communityAddress;  // of the deployment; none: nobody can be sent there
 
     static inline engine::Ref<WelcomeMessagePage> Instant;
     static inline std::function<void()> callback_onclose;
-    static inline std::string communityAddress;  // of the deployment
 
     static WelcomeMessagePage* OpenPage(std::function<void()> callback);
     void OnInit() override;
@@ -25,7 +27,8 @@ public:
     };
     Tools tools;
 
-    FIELDS_AFTER(Page, t_popup);
+    FIELDS_AFTER(Page, t_popup, join, communityAddress);
+    NEEDED(t_popup, join);
     CALLS_AFTER(Page, OnAccept, OnJoinCommu);
 
 private:

@@ -4,6 +4,7 @@
 #include "foundation/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
+#include "frontend/WelcomeMessagePage.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/popups/PopupPage.h"
 
@@ -13,6 +14,8 @@ FlowParts& Parts() { return FlowParts::Get(); }
 void Show(const engine::Ref<engine::Node>& node, bool isShown) {
     if (node) node->SetActive(isShown);
 }
+
+void Notify(std::string_view key) { PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName(key)}); }
 
 }  // namespace
 
@@ -37,7 +40,7 @@ void WelcomeScreen::OnInit() {
         ref->OnInitDone();
         if (!GameSetting::setting().isFastAndFurious) {
             if (!Parts().account.isLogined() && !Parts().account.isCanAutoLogin()) isReloadUser = true;
-            if (!isEnding && isReloadUser) return;  // the player begins when he likes
+            if (!isEnding && isReloadUser) return void(WelcomeMessagePage::OpenPage({}));  // the player begins when he likes
         }
         ref->OnStartGame();
     });
@@ -94,12 +97,12 @@ void WelcomeScreen::TellNotReady(std::string_view what) {
 
 void WelcomeScreen::OnSettings() {
     Sound::Play(Sound::Playlist().sfx_click);
-    if (Parts().screens.OpenSettings) Parts().screens.OpenSettings();
+    Parts().screens.OpenSettings ? Parts().screens.OpenSettings() : Notify("notice_nosettings");
 }
 void WelcomeScreen::OnCustomerService() {
     Sound::Play(Sound::Playlist().sfx_click);
     engine::LogInfo("OnCustomerService");
-    if (Parts().screens.OpenCustomerService) Parts().screens.OpenCustomerService();
+    Parts().screens.OpenCustomerService ? Parts().screens.OpenCustomerService() : Notify("notice_nohelp");
 }
 
 void WelcomeScreen::OnLogined() {

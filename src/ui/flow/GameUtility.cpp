@@ -212,7 +212,7 @@ void GameUtility::RestartGame() {
     Parts().account.ClearAllJobManager();
     LoadingPage::Clear();
     LeaveEverything();
-    InterfaceSystem::instan()->OnReset();
+    if (InterfaceSystem* system = InterfaceSystem::instan()) system->OnReset();
     SceneLoading(true);
 }
 void GameUtility::LogoutExit() {
@@ -271,15 +271,18 @@ void GameUtility::DetectbyPing(std::function<void(bool)> callback) {
 void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Image* image, std::shared_ptr<Property> property) {
     const engine::Ref<engine::Image> target = image;
     const auto show = [target, property](engine::Texture* picture) {
-        if (property && property->Loading) property->Loading->SetActive(false);
         if (target) target->texture = picture ? picture : property ? property->DefaultIcon.Get() : nullptr;
         if (!property) return;
         if (picture) property->Complete();
         if (property->Callback) property->Callback();
     };
     if (!IsWebAddress(url) || !download) return show(nullptr);
-    if (property && property->Loading) property->Loading->SetActive(true);
-    download(std::string(url), show);
+    const engine::Ref<engine::Node> loading = property ? property->Loading : nullptr;
+    if (loading) loading->SetActive(true);
+    download(std::string(url), [show, loading](engine::Texture* picture) {
+        if (loading) loading->SetActive(false);
+        show(picture);
+    });
 }
 
 std::string GameUtility::NetworkInfo::GetIPV4() { return engine::GetDevice().ownAddress(); }

@@ -28,7 +28,10 @@ InterfaceSystem* InterfaceSystem::instan() {
     return m.Get();
 }
 
-void InterfaceSystem::Wake() { m = this; }
+void InterfaceSystem::Wake() {
+    m = this;
+    if (!UiCamera && root) UiCamera = root->camera;
+}
 
 void InterfaceSystem::SetClearsColor(bool isColor) {
     if (UiCamera) UiCamera->clear = isColor ? engine::Camera::Clear::color : engine::Camera::Clear::depth;

@@ -37,6 +37,13 @@ void LoadingPage::Init(LoadingType type) {
     engine::Keep(GetNode());
 }
 
+std::string LoadingPage::GetFault() const {
+    const auto has = [&](const std::string& name) { return std::ranges::any_of(anim->clips, [&](const auto& clip) { return clip && clip->GetName() == name; }); };
+    for (const std::string& name : {closeClip, openClip})
+        if (anim && !has(name)) return "the curtain has no clip " + name;
+    return {};
+}
+
 void LoadingPage::Play(std::string_view clip) {
     if (!anim) return OnFinish();
     anim->Stop();
@@ -55,7 +62,7 @@ void LoadingPage::OnCloseScreen(callback next, std::vector<Option> options) {
     OnSendToTop();
     if (isActive) return OnFinish();
     isActive = true;
-    Play("loading_close");
+    Play(closeClip);
 }
 
 void LoadingPage::OnOpenScreen(bool isCloseOnFinish, callback next) {
@@ -69,7 +76,7 @@ void LoadingPage::OnOpenScreen(bool isCloseOnFinish, callback next) {
     if (!isActive) return OnFinish();
     isActive = false;
     OnSendToTop();
-    Play("loading_open");
+    Play(openClip);
 }
 
 void LoadingPage::OptionSetup(const std::vector<Option>& options) {

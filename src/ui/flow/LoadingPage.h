@@ -3,8 +3,8 @@
 //     LoadingPage::Instant().OnCloseScreen([] { OpenArena(); });
 //     LoadingPage::Instant().OnOpenScreen(false, {});
 //
-// Three of them lie over one another and outlive scene loads. Their clips "loading_close" and "loading_open" call
-// OnFinish at the end; they run on while the game stands still.
+// Three of them lie over one another and outlive scene loads. Their clips call OnFinish at the end; they run
+// on while the game stands still.
 #pragma once
 #include <functional>
 
@@ -20,6 +20,7 @@ public:
 
     bool isActive = false;  // covers the screen
     engine::Ref<engine::ClipPlayer> anim;
+    std::string closeClip = "loading_close", openClip = "loading_open";
     engine::Ref<engine::Node> t_Loading, t_mask, t_black;
     SoundData sfx_leaf;
     LoadingType m_loadingType{};
@@ -46,7 +47,8 @@ public:
     };
     static inline Extra players, tips;  // the cards of a match's players, a piece of advice
 
-    FIELDS_AFTER(Page, anim, t_Loading, t_mask, t_black, sfx_leaf, defaultOption);
+    std::string GetFault() const override;
+    FIELDS_AFTER(Page, anim, closeClip, openClip, t_Loading, t_mask, t_black, sfx_leaf, defaultOption);
     CALLS_AFTER(Page, OnFinish, OnLeaf);
 
 private:

@@ -1,0 +1,18 @@
+// The screens of the start, on content as it was built, with the way onwards written down in `story`.
+#pragma once
+#include "foundation/settings/GameSetting.h"
+#include "frontend/StartFrontend.h"
+#include "ui/TestScreen.h"
+#include "ui/flow/FlowParts.h"
+
+struct FrontendScreen : TestScreen {
+    FlowParts& parts = FlowParts::Get() = {};
+
+    FrontendScreen() {
+        StartFrontend();
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
+        engine::AddScene("first", [this] { story += "reload "; });
+    }
+    ~FrontendScreen() override { FlowParts::Get() = {}; }
+    std::string After(double seconds) { return bench.Run(seconds), Story(); }
+};
