@@ -155,7 +155,7 @@ TEST_F(Songs, AnotherPartBeginsWhereTheMusicAllowsIt) {
     songs->ChangeAlbum(songs->Find("wild"));
     EXPECT_EQ(Listen(3), "tense-out wild0 ");
     songs->ChangeAlbum(songs->Find("calm"));
-    EXPECT_EQ(Listen(3), "calm-in calm0 ") << "a part without a bridge out changes at once";
+    EXPECT_EQ(Listen(2.2), "calm-in calm0 ") << "a part without a bridge out changes at once";
     songs->Stop();
     EXPECT_EQ(Listen(3), "");
     EXPECT_EQ(songs->Find("sad"), nullptr);

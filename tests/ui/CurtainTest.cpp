@@ -10,7 +10,6 @@ using Option = LoadingPage::Option;
 
 struct Curtains : TestScreen {
     Curtains() {
-        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips
         LoadingPage::players = {[this](LoadingPage&) { story += "cards "; }, [this] { story += "nocards "; }};
     }
     ~Curtains() override { LoadingPage::players = {}; }
@@ -18,7 +17,11 @@ struct Curtains : TestScreen {
         return [this, what] { story += what + ' '; };
     }
     std::string After(double seconds) { return bench.Run(seconds), Story(); }
-    LoadingPage& page = LoadingPage::Instant();
+    static LoadingPage& Open() {
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips
+        return LoadingPage::Instant();
+    }
+    LoadingPage& page = Open();
 };
 
 TEST_F(Curtains, WhatComesNextRunsBehindTheClosedCurtain) {

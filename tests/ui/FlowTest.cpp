@@ -2,6 +2,7 @@
 #include "TestScreen.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
+#include "engine/widgets/Image.h"
 #include "foundation/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "ui/flow/GameUtility.h"

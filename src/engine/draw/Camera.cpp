@@ -1,5 +1,7 @@
 #include "engine/draw/Camera.h"
 
+#include <cmath>
+
 #include "engine/draw/Drawing.h"
 #include "engine/draw/RunningList.h"
 #include "engine/draw/Window.h"
@@ -25,7 +27,10 @@ Mat4 Camera::GetView() const { return Mat4::Place(GetNode()->GetPosition(), GetN
 Mat4 Camera::GetProjection() const {
     const Rect area = GetArea();
     const float aspect = std::max(area.width, 1.f) / std::max(area.height, 1.f);
-    return isOrthographic ? Mat4::Orthographic(size * aspect, size, near, far) : Mat4::Perspective(fieldOfView, aspect, near, far);
+    if (isOrthographic) return Mat4::Orthographic(size * aspect, size, near, far);
+    constexpr float degree = pi / 180;
+    const float taller = std::max(1.f, leastAspect / aspect);
+    return Mat4::Perspective(2 * std::atan(std::tan(fieldOfView * degree / 2) * taller) / degree, aspect, near, far);
 }
 
 Vec3 Camera::ToScreen(Vec3 world) const {

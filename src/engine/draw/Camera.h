@@ -20,6 +20,7 @@ public:
     bool isOrthographic = false;
     float size = 5;          // orthographic: half the height it sees
     float fieldOfView = 60;  // from bottom to top, in degrees
+    float leastAspect = 0;   // narrower pictures show no less from left to right, but more above and below; 0: any shape
     float near = 0.3f, far = 260;
     Clear clear = Clear::color;  // what stands behind everything; scenery: the sea and the haze
     Color background{0.35f, 0.71f, 0.90f, 1};
@@ -51,7 +52,7 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, near, far, clear, background, layers, order, castsShadows, part);
+    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, leastAspect, near, far, clear, background, layers, order, castsShadows, part);
 
 private:
     Ref<RenderTarget> target;
