@@ -5,12 +5,17 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
+#include "ui/FadeAway.h"
 
 namespace {
 
+constexpr float fadeTime = 0.3f;
+
 void Show(bool isShown) {
     auto* splash = engine::FindFirst<SplashScreenDisplay>();
-    if (splash && splash->t_splashscreen) splash->t_splashscreen->SetActive(isShown);
+    if (!splash || !splash->t_splashscreen) return;
+    if (!isShown) FadeAway(*splash->t_splashscreen, fadeTime);
+    splash->t_splashscreen->SetActive(isShown);
 }
 
 }  // namespace

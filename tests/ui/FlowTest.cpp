@@ -5,6 +5,8 @@
 #include "engine/widgets/Image.h"
 #include "foundation/Manager.h"
 #include "foundation/settings/GameSetting.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/SignedInPlayer.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
@@ -67,8 +69,14 @@ TEST_F(Flow, ASignInThatCannotBeConfirmedEndsInAWarning) {
 }
 
 TEST_F(Flow, ANewAccountGetsItsFirstRewardsAndNoDailyOnes) {
-    parts.record.firstTimeRewards = [] { return std::vector{core::Json::Parse(R"({"ID":"coin"})"), core::Json::Parse(R"({"ID":"cha_0"})")}; };
-    parts.record.GrantFirstLogin = [this](const core::Json& reward) { story += reward["ID"].Text() + ' '; };
+    GameConfigData::firstTime.rewards = {{"Resource", "coin", 100}, {"Resource", "gem", 5}};
+    struct Newcomer : SignedInPlayer {
+        std::string& story;
+        explicit Newcomer(std::string& s) : story(s) {}
+        bool isSignedIn() const override { return true; }
+        void AddResource(GameResource::ResourceType type, std::int32_t amount, GetMethod) override { story += std::string(core::NameOf(type)) + std::to_string(amount) + ' '; }
+    } newcomer(story);
+    SignedInPlayer::Set(&newcomer);
     parts.record.SetFirstCharacterAsDefault = Note("default");
     GameUtility::FirstTimeReward(Note("done"));
     EXPECT_EQ(Story(), "done ") << "an old account";
@@ -77,9 +85,11 @@ TEST_F(Flow, ANewAccountGetsItsFirstRewardsAndNoDailyOnes) {
 
     parts.record.IsFirstTime = [] { return true; };
     GameUtility::FirstTimeReward(Note("done"));
-    EXPECT_EQ(Story(), "coin cha_0 default done ");
+    EXPECT_EQ(Story(), "Coin100 Gem5 default done ");
     GameUtility::StartMainMenuAfterFlow(Note("done"));
     EXPECT_EQ(Story(), "force done ");
+    SignedInPlayer::Set(nullptr);
+    GameConfigData::firstTime = {};
 }
 
 TEST_F(Flow, ADayBeginsAtItsHour) {
@@ -141,6 +151,16 @@ TEST_F(Flow, EachWayOutLeavesInOrder) {
     EXPECT_EQ(Run(GameUtility::SolfRefresh), "quiet forget clean user reload ");
     EXPECT_EQ(Run(GameUtility::HardRefresh), "quiet forget clean user reload ");
     EXPECT_EQ(Run(GameUtility::LogoutExit), "logout nojobs quiet forget clean user reload ");
+}
+
+TEST_F(Flow, TheWorldShowsOnceTheInterfaceIsReady) {
+    auto* system = Make(R"(<Root name="r"><InterfaceSystem root="r" waiting="busy"/><Panel name="busy"/></Root>)")->Get<InterfaceSystem>();
+    system->OnReset();
+    EXPECT_EQ(system->UiCamera->clear, engine::Camera::Clear::color);
+    EXPECT_TRUE(system->waiting->IsActive());
+    system->OnReady();
+    EXPECT_EQ(system->UiCamera->clear, engine::Camera::Clear::depth);
+    EXPECT_FALSE(system->waiting->IsActive());
 }
 
 TEST_F(Flow, WhoLooksAwayForHalfAMinuteGetsEverythingAnew) {

@@ -35,6 +35,7 @@ void InterfaceSystem::Wake() {
 
 void InterfaceSystem::SetClearsColor(bool isColor) {
     if (UiCamera) UiCamera->clear = isColor ? engine::Camera::Clear::color : engine::Camera::Clear::depth;
+    if (waiting) waiting->SetActive(isColor);
 }
 void InterfaceSystem::OnReady() {
     LoadingPage::Black().OnOpenScreen(false, {});

@@ -11,6 +11,7 @@ public:
     engine::Ref<engine::Root> root;
     engine::Ref<engine::Camera> UiCamera;
     engine::Ref<engine::Node> viewVignette, EffectPool, t_maskNotClick;
+    engine::Ref<engine::Node> waiting;  // shown while there is no world behind the interface
     std::int32_t side = 0;  // of the test popup
 
     static InterfaceSystem* instan();  // of the scene that is loaded
@@ -39,7 +40,7 @@ public:
     void PauseChanged(bool isPaused) override;
     void Quitting() override;
     void Wake() override;
-    FIELDS_AFTER(engine::Behaviour, root, UiCamera, viewVignette, EffectPool, t_maskNotClick, side);
+    FIELDS_AFTER(engine::Behaviour, root, UiCamera, viewVignette, EffectPool, t_maskNotClick, waiting, side);
 
 private:
     void SetClearsColor(bool);
