@@ -1,6 +1,7 @@
 // What all connections of a front share: where their calls and sockets go, who is calling, how many there are.
 // Only for .cpp files: it knows Boost.Asio.
 #pragma once
+#include <atomic>
 #include <functional>
 #include <optional>
 #include <unordered_map>
@@ -32,7 +33,8 @@ struct Switchboard {
     const std::function<std::optional<Caller>(std::string_view token)>& findCaller;
     std::vector<Route> routes;
     std::vector<std::unique_ptr<SocketRoute>> socketRoutes;
-    std::size_t connections = 0, callsUnderWay = 0;
+    std::atomic<std::size_t> connections = 0;  // read from other threads too
+    std::size_t callsUnderWay = 0;
     bool isStopping = false;
 
     boost::asio::io_context context{1};

@@ -42,9 +42,16 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
     ben.Type("get cups");
     EXPECT_TRUE(ben.Shows("cups is 2"));
 
-    // In the waiting room a lost line is the end; the others hear it at once.
+    // Who comes late finds everything there. Only the master client could have closed the room to him.
+    ben.Type("close");
+    ben.Type("say closed?");
+    EXPECT_TRUE(anna.Shows("ben: closed?"));
     chai.Type("enter tea");
     EXPECT_TRUE(chai.Shows("in room tea, [anna] anna ben chai (you)"));
+    chai.Type("get cups");
+    EXPECT_TRUE(chai.Shows("cups is 2"));
+
+    // In the waiting room a lost line is the end; the others hear it at once.
     chai.Type("cut");
     EXPECT_TRUE(chai.Shows("disconnected: lineBroken"));
     EXPECT_TRUE(ben.Shows("chai left"));
