@@ -117,7 +117,7 @@ TEST_F(DrawTest, MaterialsRecolourByNameAndTint) {
     EXPECT_GT(Middle().r, 150);
 }
 
-TEST_F(DrawTest, AStripOfColoursRecoloursAMesh) {
+TEST_F(DrawTest, APictureRecoloursAMesh) {
     AddCamera({0, 3, 0});
     MeshData data = MakePlate(1, true);
     data.palette.insert(data.palette.begin(), {"side", {1, 1, 1}});
@@ -125,12 +125,12 @@ TEST_F(DrawTest, AStripOfColoursRecoloursAMesh) {
     Mesh plate(std::move(data));
     MeshRenderer* renderer = Add(plate);
     renderer->seat = {0, 0, 1, 1};
-    Texture strip(4, 1);
-    strip.Set(0, 0, {0, 0, 255, 255});
-    strip.Set(3, 0, {200, 0, 0, 255});
-    renderer->GetOwnMaterial()->SetTexture(&strip);
+    Texture row(4, 2);  // two squares
+    row.Set(0, 0, {0, 0, 255, 255}), row.Set(1, 0, {0, 0, 255, 255});
+    row.Set(2, 0, {200, 0, 0, 255}), row.Set(3, 0, {200, 0, 0, 255});
+    renderer->GetOwnMaterial()->SetTexture(&row);
     EXPECT_GT(Middle().r, Middle().b + 80);
-    strip.Set(3, 0, {});
+    row.Set(3, 0, {});
     EXPECT_GT(Middle().b, Middle().r + 80) << "a clear place leaves the seat's colour";
 }
 

@@ -61,6 +61,7 @@ Board::Board(std::string t) : terrain(std::move(t)) {
     camera->near = 0.5f;
     camera->GetNode()->SetPosition({0, 13.5f, -24});
     camera->GetNode()->LookAt({0, -1.55f, -0.25f});
+    for (const char* lawn : {"_lawn_1", "_lawn_2", "_lawn_3"}) lawns.emplace_back(new Material)->SetTexture(Load<Texture>("ui/grounds/" + terrain + lawn));
     PutBlocks();
     PutProps();
     PutFigures();
@@ -97,7 +98,6 @@ void Board::PutBlocks() {
 }
 
 void Board::PutBlock(char kind, int column, int row, bool isAtRim) {
-    static Material* const greens[] = {nullptr, Recolored({{"top", Hex(0x98ce5e)}, {"rim", Hex(0xbbe486)}}), Recolored({{"top", Hex(0x80b84a)}, {"rim", Hex(0xa4d26c)}})};
     const Vec3 place = PlaceOf(column, row);
     const float yaw = float(60 * (Draw(column, row) % 6));
     if (kind == 'x') {
@@ -109,7 +109,7 @@ void Board::PutBlock(char kind, int column, int row, bool isAtRim) {
     MeshRenderer* block = PutPart(model, place, yaw);
     blocks[{column, row}] = block;
     block->castsShadow = false;  // they stand too close to throw any
-    if (const std::size_t green = std::string_view(".,;").find(kind); terrain == "green" && green < 3 && greens[green]) block->SetMaterial(greens[green]);
+    if (const std::size_t lawn = std::string_view(".,;").find(kind); lawn < lawns.size()) block->SetMaterial(lawns[lawn].get());
     if (isAtRim) PutPart("_root", place, yaw)->castsShadow = false;
     if (kind == 'r') PutPart("_stones", place, yaw);
     if (kind == 'g') PutPart("_tallgrass", place, yaw);

@@ -32,6 +32,7 @@ private:
     void PutHighlights();
 
     const std::string terrain;
+    std::vector<std::unique_ptr<Material>> lawns;
     std::map<std::pair<int, int>, MeshRenderer*> blocks;  // by column and row
 };
 

@@ -52,14 +52,14 @@ void Material::UpdatePaletteKey() {
         add(std::hash<std::string>()(name));
         for (const float part : {color.r, color.g, color.b, color.a}) add(std::bit_cast<std::uint32_t>(part));
     }
-    if (const Texture* strip = GetTexture()) add(strip->Id());
+    if (const Texture* row = GetTexture()) add(row->Id());
 }
 
-std::optional<Color> Material::FindPaletteColor(std::string_view entry, std::size_t index, std::size_t count) const {
+std::optional<Color> Material::FindPaletteColor(std::string_view entry, std::size_t index) const {
     if (const Color* named = entry == "_Color" ? nullptr : colors.Find(entry)) return *named;
-    Texture* strip = GetTexture();
-    if (!strip || !count) return {};
-    const Pixel p = strip->Get(int((2 * index + 1) * std::size_t(strip->GetWidth()) / (2 * count)), 0);
+    Texture* row = GetTexture();
+    if (!row) return {};
+    const Pixel p = row->Get((2 * int(index) + 1) * row->GetHeight() / 2, 0);
     if (!p.a) return {};
     return Color{float(p.r) / 255, float(p.g) / 255, float(p.b) / 255, 1};
 }

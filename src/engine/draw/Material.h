@@ -6,7 +6,8 @@
 //     material->SetFloat("glow", 0.5f);          // a mesh shines by itself, as a share
 //
 // A terrain or a cheap costume is only another material for the same mesh. Meshes have no place for pictures on their
-// surface: there a picture is a strip of colours, from left to right those of the mesh's palette; clear ones change nothing.
+// surface: there a picture is a row of square colours, from left to right those of the mesh's palette; where it is clear or
+// ends, the mesh keeps its own.
 #pragma once
 #include <optional>
 #include <string>
@@ -36,8 +37,8 @@ public:
     void SetTexture(Texture* t) { SetTexture("_MainTex", t); }
     void SetOffset(std::string_view property, Vec2);
 
-    // The colour of a palette entry by name or strip; none when the material leaves it as it is.
-    std::optional<Color> FindPaletteColor(std::string_view entry, std::size_t index, std::size_t count) const;
+    // The colour of a palette entry by name or picture; none when the material leaves it as it is.
+    std::optional<Color> FindPaletteColor(std::string_view entry, std::size_t index) const;
     // Equal for materials that recolour a mesh alike; 0 for those that only tint it.
     std::uint64_t GetPaletteKey() const { return paletteKey; }
 

@@ -89,7 +89,23 @@ FlatLayer ReadLayer(LineReader& line) {
     return layer;
 }
 
+// One square of each colour; "-" leaves one clear.
+FlatShape ReadColors(LineReader& line) {
+    FlatShape shape{.kind = FlatShape::Kind::picture, .name = line.Word("a name"), .height = 1};
+    for (float x = 0; !line.AtEnd(); ++x) {
+        FlatLayer square;
+        const std::string color = line.Word("a colour");
+        shape.width = x + 1;
+        if (color == "-") continue;
+        if (!engine::ReadText("#" + color, square.color)) throw BadLine("expected a colour like ff4b55 or -, found " + color);
+        square.forms.push_back({.kind = FlatForm::Kind::box, .points = {{x, 0}, {1, 1}}});
+        shape.layers.push_back(square);
+    }
+    return shape;
+}
+
 FlatShape ReadHead(LineReader& line) {
+    if (line.Take("colors")) return ReadColors(line);
     FlatShape shape{};
     if (line.Take("mark")) {
         shape.name = line.Word("a name");
@@ -101,7 +117,7 @@ FlatShape ReadHead(LineReader& line) {
         }
     } else {
         shape.kind = line.Take("tile") ? FlatShape::Kind::tile : FlatShape::Kind::picture;
-        if (shape.kind == FlatShape::Kind::picture && !line.Take("picture")) throw BadLine("expected mark, picture or tile, found " + line.Word("a recipe"));
+        if (shape.kind == FlatShape::Kind::picture && !line.Take("picture")) throw BadLine("expected mark, picture, tile or colors, found " + line.Word("a recipe"));
         shape.name = line.Word("a name");
         shape.width = line.Number("a width"), shape.height = line.Number("a height");
         if (shape.width < 1 || shape.height < 1 || shape.width > 1024 || shape.height > 1024) throw BadLine("a picture is between 1 and 1024 wide and high");

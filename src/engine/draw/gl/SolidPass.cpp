@@ -309,7 +309,7 @@ void SolidPass::SetPalette(Program& program, const Item& item) const {
         if (item.palette)
             for (const auto& used : item.from->materials)
                 if (const Material* material = used.Get())
-                    if (const auto found = material->FindPaletteColor(entry.name, i, item.mesh->data.palette.size())) own = found;
+                    if (const auto found = material->FindPaletteColor(entry.name, i)) own = found;
         colors[i] = Linear(own.value_or(entry.color));
         colors[i].w = entry.gloss;
         kinds[i] = {entry.glow, entry.isSeat && !own ? 1.f : entry.name == "top" ? 2.f : entry.name == "rim" ? 3.f : 0.f};
