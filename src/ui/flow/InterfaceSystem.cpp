@@ -6,6 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "foundation/Manager.h"
 #include "foundation/scene/GameObj.h"
+#include "ui/FadeAway.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
@@ -35,7 +36,9 @@ void InterfaceSystem::Wake() {
 
 void InterfaceSystem::SetClearsColor(bool isColor) {
     if (UiCamera) UiCamera->clear = isColor ? engine::Camera::Clear::color : engine::Camera::Clear::depth;
-    if (waiting) waiting->SetActive(isColor);
+    if (!waiting) return;
+    if (!isColor) FadeAway(*waiting, 0.3f);
+    waiting->SetActive(isColor);
 }
 void InterfaceSystem::OnReady() {
     LoadingPage::Black().OnOpenScreen(false, {});
