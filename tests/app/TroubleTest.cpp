@@ -6,9 +6,11 @@
 #include "core/Digest.h"
 #include "engine/files/Package.h"
 #include "frontend/InitializePage.h"
+#include "frontend/WelcomeScreen.h"
 #include "gamedata/language/LanguageTools.h"
 #include "services/Host.h"
 #include "services/Operators.h"
+#include "ui/Outside.h"
 
 namespace {
 
@@ -137,6 +139,21 @@ TEST(ServersTest, ThatKnowNoSuchBuildHaveNoStoreForItEither) {
         EXPECT_TRUE(player.Sees("upgrade"));
         EXPECT_FALSE(InitializePage::Instant->upgradeApplication.button->isEnabled);
         servers.Do({"content", "entries", "on"});
+    });
+}
+
+TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
+    const Home home;
+    home.Choose("EN");
+    const Life life([&] {
+        Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        EXPECT_TRUE(player.Sees("start"));
+        servers.Publish("database", core::ReadFile(Built("database")).value());
+        const auto title = WelcomeScreen::Instant;
+        Outside::Get().LoadFirstScene();
+        EXPECT_TRUE(player.WaitFor([&] { return !title && engine::FindNode("start"); }));
+        EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
 }
 

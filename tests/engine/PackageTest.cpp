@@ -32,6 +32,13 @@ TEST_F(PackageTest, KeepsOrderKindAndBytes) {
     EXPECT_THROW(package.Load("costume/c.mesh"), BadBytes);
 }
 
+TEST_F(PackageTest, GoesOnWhenAnotherGameRemovesTheFile) {
+    Save(sound);
+    const Package package = Package::Open(file);
+    std::filesystem::remove(file);
+    EXPECT_EQ(package.Load("costume/b.mesh"), "bee");
+}
+
 TEST_F(PackageTest, CutOrForeignFilesDoNotOpen) {
     EXPECT_THROW(Package::Open(file), BadBytes);
     for (std::size_t size = 0; size < sound.size(); ++size) {

@@ -1,7 +1,9 @@
 #include "engine/files/Package.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
-#include <fstream>
 #include <unordered_set>
 
 #include "engine/files/Bytes.h"
@@ -23,13 +25,6 @@ bool IsSoundName(std::string_view name) {
         from = to + 1;
     }
     return true;
-}
-
-std::string ReadAt(const std::filesystem::path& file, std::uint64_t offset, std::uint64_t size) {
-    std::ifstream in(file, std::ios::binary);
-    std::string bytes(size, 0);
-    if (!in.seekg(std::streamoff(offset)) || !in.read(bytes.data(), std::streamsize(size))) throw BadBytes(file.string() + ": cannot be read");
-    return bytes;
 }
 
 std::string WriteIndex(const std::vector<PackedAsset>& assets) {
@@ -66,6 +61,27 @@ std::vector<Package::Entry> ReadIndex(std::string_view bytes, std::uint64_t offs
 
 }  // namespace
 
+struct Package::File {
+    explicit File(const std::filesystem::path& p) : name(p.string()), handle(::open(p.c_str(), O_RDONLY | O_CLOEXEC)) {
+        if (handle < 0) throw BadBytes(name + ": " + std::generic_category().message(errno));
+    }
+    ~File() { ::close(handle); }
+    File(const File&) = delete;
+
+    std::string ReadAt(std::uint64_t offset, std::uint64_t size) const {
+        std::string bytes(size, 0);
+        for (std::size_t done = 0; done < size;) {
+            const ssize_t count = ::pread(handle, bytes.data() + done, size - done, off_t(offset + done));
+            if (count == 0 || (count < 0 && errno != EINTR)) throw BadBytes(name + ": cannot be read");
+            if (count > 0) done += std::size_t(count);
+        }
+        return bytes;
+    }
+
+    const std::string name;
+    const int handle;
+};
+
 AssetKind KindOfAsset(std::string_view fullName) {
     static constexpr std::pair<std::string_view, AssetKind> kinds[] = {
         {".png", AssetKind::picture}, {".jpg", AssetKind::picture}, {".mesh", AssetKind::mesh},  {".clip", AssetKind::clip},
@@ -86,24 +102,25 @@ std::string WritePackage(const std::vector<PackedAsset>& assets) {
     return std::move(out.bytes);
 }
 
-Package Package::Open(const std::filesystem::path& file) {
+Package Package::Open(const std::filesystem::path& path) {
+    const auto file = std::make_shared<const File>(path);
     std::error_code failure;
-    const std::uint64_t fileSize = std::filesystem::file_size(file, failure);
-    if (failure) throw BadBytes(file.string() + ": " + failure.message());
+    const std::uint64_t fileSize = std::filesystem::file_size(path, failure);
+    if (failure) throw BadBytes(file->name + ": " + failure.message());
     try {
         constexpr std::size_t headSize = mark.size() + 4;
         if (fileSize < headSize) throw BadBytes("cut short");
-        const std::string head = ReadAt(file, 0, headSize);
+        const std::string head = file->ReadAt(0, headSize);
         ByteReader in(head);
         in.Expect(mark);
         const auto indexSize = in.Get<std::uint32_t>();
         if (indexSize > maxIndexSize || indexSize > fileSize - headSize) throw BadBytes("cut short");
         Package package;
         package.file = file;
-        package.entries = ReadIndex(ReadAt(file, headSize, indexSize), headSize + indexSize, fileSize);
+        package.entries = ReadIndex(file->ReadAt(headSize, indexSize), headSize + indexSize, fileSize);
         return package;
     } catch (const BadBytes& fault) {
-        throw BadBytes(file.string() + ": not a sound package: " + fault.what());
+        throw BadBytes(file->name + ": not a sound package: " + fault.what());
     }
 }
 
@@ -113,14 +130,14 @@ const Package::Entry* Package::Find(std::string_view fullName) const {
 }
 
 std::string Package::Load(const Entry& entry) const {
-    std::string bytes = ReadAt(file, entry.offset, entry.size);
-    if (core::Sha256(bytes) != entry.digest) throw BadBytes(file.string() + ": " + entry.name + " is damaged");
+    std::string bytes = file->ReadAt(entry.offset, entry.size);
+    if (core::Sha256(bytes) != entry.digest) throw BadBytes(file->name + ": " + entry.name + " is damaged");
     return bytes;
 }
 
 std::string Package::Load(std::string_view fullName) const {
     const Entry* entry = Find(fullName);
-    if (!entry) throw BadBytes(file.string() + ": holds no " + std::string(fullName));
+    if (!entry) throw BadBytes(file->name + ": holds no " + std::string(fullName));
     return Load(*entry);
 }
 

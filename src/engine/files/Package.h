@@ -3,10 +3,12 @@
 //     const Package costumes = Package::Open(file);           // throws BadBytes when the file is damaged
 //     std::string bytes = costumes.Load("costume/fox/knight.mesh");
 //
-// Only the index is read at first. Every asset is checked against its digest when it is loaded.
+// Only the index is read at first. Every asset is checked against its digest when it is loaded. The file stays open, so
+// that it may be removed meanwhile: another game on this device may have fetched a newer one.
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,7 +38,8 @@ public:
     std::string Load(std::string_view fullName) const;   // throws BadBytes when there is none
 
 private:
-    std::filesystem::path file;
+    struct File;
+    std::shared_ptr<const File> file;
     std::vector<Entry> entries;
 };
 
