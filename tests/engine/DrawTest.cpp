@@ -180,6 +180,9 @@ TEST_F(DrawTest, ASwitchedOffCameraDrawsOnceOnDemand) {
     EXPECT_EQ(target.Get(1, 1).b, 0);
     camera->DrawNow();
     EXPECT_EQ(target.Get(1, 1), blue);
+    camera->SetTarget(nullptr);
+    camera->DrawNow();
+    EXPECT_EQ(CaptureScreen()->Get(1, 1), blue);
 }
 
 TEST_F(DrawTest, FlatPicturesLieInTheirOrder) {

@@ -116,6 +116,7 @@ void Painter::KeepPace() {
 void Painter::Wait() { glFinish(); }
 
 void Painter::ReadScreen(std::vector<Pixel>& pixels) const {
+    if (!isSmoothed) screen->Finish();
     screen->Read(pixels);
     for (Pixel& p : pixels) p.a = 255;
 }

@@ -199,7 +199,8 @@ bool SolidPass::ThrowsIntoView(Vec3 center, float radius) const {
     return false;
 }
 
-// The shadow map covers just what throws shadows into the view, in steps, so that edges do not swim when things move.
+// The shadow map covers just what throws shadows into the view. It moves by whole pixels and changes its size only when it
+// must, so that edges do not swim when things move.
 void SolidPass::FitShadows() {
     if (casters.empty()) return;
     const Mat4 view = Mat4::Place({}, Quat::Look(-sun), {1, 1, 1}).Inverse();
@@ -212,7 +213,10 @@ void SolidPass::FitShadows() {
         low = {std::min(low.x, p.x - radius), std::min(low.y, p.y - radius), std::min(low.z, p.z - radius)};
         high = {std::max(high.x, p.x + radius), std::max(high.y, p.y + radius), std::max(high.z, p.z + radius)};
     }
-    const float half = std::ceil(std::max({high.x - low.x, high.y - low.y, 1.f}) / 2 + 0.1f);
+    const float needed = std::ceil(std::max({high.x - low.x, high.y - low.y, 1.f}) / 2 + 0.1f);
+    if (shadowReach.size() > 100) shadowReach.clear();  // most of these cameras have gone
+    float& half = shadowReach[camera->Id()];
+    if (needed > half || needed < half * 0.7f) half = needed;
     const float pixel = 2 * half / float(quality.shadowSize);
     const Vec3 middle{std::round((low.x + high.x) / 2 / pixel) * pixel, std::round((low.y + high.y) / 2 / pixel) * pixel, 0};
     const float near = std::floor(low.z) - 1, far = std::ceil(high.z) + 15;

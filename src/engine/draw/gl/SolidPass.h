@@ -2,6 +2,7 @@
 // Equal models go to the graphics card in one call.
 #pragma once
 #include <memory>
+#include <unordered_map>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Figure.h"
@@ -76,6 +77,7 @@ private:
     Vec3 eye, sun;
     Surroundings light;
     std::vector<Item> seen, casters;
+    std::unordered_map<std::uint32_t, float> shadowReach;  // of each camera's last picture
 
     Mesh disc;
     std::uint32_t instances = 0, shadowMap = 0, shadowFrame = 0;
