@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/draw/Drawing.h"
@@ -58,6 +60,14 @@ bool Connect() {
     return true;
 }
 
+// A window larger than the screen could not be reached at its edges.
+void FitIntoScreen(int& width, int& height) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room)) return;
+    width = std::min(width, room.w);
+    height = std::min(height, room.h);
+}
+
 }  // namespace
 
 bool OpenWindow(const WindowOptions& options) {
@@ -74,7 +84,9 @@ bool OpenWindow(const WindowOptions& options) {
         return false;
     }
     const auto flags = Uint32(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (options.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
-    screen.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+    int width = options.width, height = options.height;
+    FitIntoScreen(width, height);
+    screen.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!screen.window) LogError("no window can be opened: " + std::string(SDL_GetError()));
     if (!screen.window || !Connect()) return CloseWindow(), false;
     SDL_SetWindowMinimumSize(screen.window, 320, 240);
