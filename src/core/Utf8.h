@@ -7,6 +7,9 @@ namespace core {
 
 // What is no valid UTF-8 reads as U+FFFD.
 std::u32string ToCodePoints(std::string_view text);
+std::string ToUtf8(std::u32string_view);
 void AppendCodePoint(std::string& out, char32_t c);
+// The one that begins at a place, which moves on behind it.
+char32_t TakeCodePoint(std::string_view text, std::size_t& at);
 
 }  // namespace core

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/Utf8.h"
 #include "engine/text/TextLayout.h"
 #include "engine/widgets/Label.h"
 
@@ -26,8 +27,8 @@ TEST(Markup, OnlyItsOwnMarksActAndPlayersTextsAreDrawnAsWritten) {
 }
 
 TEST(Markup, DamagedTextIsCountedAndReplacedNotMisread) {
-    EXPECT_EQ(CountCodePoints("ไทย한中"), 5u);
-    const auto codes = ToCodePoints("a\xC3(\xED\xA0\x80z\xE4");
+    EXPECT_EQ(core::ToCodePoints("ไทย한中").size(), 5u);
+    const auto codes = core::ToCodePoints("a\xC3(\xED\xA0\x80z\xE4");
     EXPECT_EQ(codes.front(), U'a');
     EXPECT_EQ(codes[1], 0xFFFDu);
     EXPECT_EQ(codes[2], U'(');
@@ -40,7 +41,7 @@ std::vector<std::string> Lines(std::string_view text, float width) {
     std::vector<std::string> lines;
     for (const TextLine& l : layout.lines) {
         std::string& line = lines.emplace_back();
-        for (std::size_t i = 0; i < l.letterCount; ++i) AppendCodePoint(line, layout.letters[l.firstLetter + i].code);
+        for (std::size_t i = 0; i < l.letterCount; ++i) core::AppendCodePoint(line, layout.letters[l.firstLetter + i].code);
         EXPECT_LE(l.width, width + 0.1f);
     }
     return lines;

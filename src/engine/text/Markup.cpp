@@ -1,5 +1,7 @@
 #include "engine/text/Markup.h"
 
+#include "core/Utf8.h"
+
 namespace engine {
 namespace {
 
@@ -43,25 +45,6 @@ struct Reader {
     }
 };
 
-// Reads one letter and moves on; what is damaged gives U+FFFD for its first byte.
-char32_t TakeCodePoint(std::string_view text, std::size_t& at) {
-    const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    const unsigned first = byte(at++);
-    if (first < 0x80) return first;
-    const int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 ? (first < 0xF0 ? 2 : 0) : first >= 0xC2 ? 1 : 0;
-    if (!more) return 0xFFFD;
-    char32_t code = first & (0x3Fu >> more);
-    for (int i = 0; i < more; ++i) {
-        const unsigned next = byte(at + std::size_t(i));
-        if ((next & 0xC0) != 0x80) return 0xFFFD;
-        code = code << 6 | (next & 0x3F);
-    }
-    constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
-    if (code < smallest[more] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) return 0xFFFD;
-    at += std::size_t(more);
-    return code;
-}
-
 }  // namespace
 
 std::string EscapeMarkup(std::string_view text) {
@@ -96,37 +79,12 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool hasMarks) {
             continue;
         }
         const std::size_t at = i;
-        const char32_t code = TakeCodePoint(text, i);
+        const char32_t code = core::TakeCodePoint(text, i);
         if (code == '\r') continue;
         const bool hasColor = !reader.colors.empty();
         letters.push_back({code, std::int32_t(at), hasColor ? reader.colors.back() : Color{}, hasColor, reader.bold > 0});
     }
     return letters;
-}
-
-std::vector<char32_t> ToCodePoints(std::string_view text) {
-    std::vector<char32_t> codes;
-    codes.reserve(text.size());
-    for (std::size_t i = 0; i < text.size();) codes.push_back(TakeCodePoint(text, i));
-    return codes;
-}
-
-void AppendCodePoint(std::string& text, char32_t c) {
-    if (c < 0x80) {
-        text += char(c);
-    } else if (c < 0x800) {
-        text += {char(0xC0 | c >> 6), char(0x80 | (c & 0x3F))};
-    } else if (c < 0x10000) {
-        text += {char(0xE0 | c >> 12), char(0x80 | (c >> 6 & 0x3F)), char(0x80 | (c & 0x3F))};
-    } else {
-        text += {char(0xF0 | c >> 18), char(0x80 | (c >> 12 & 0x3F)), char(0x80 | (c >> 6 & 0x3F)), char(0x80 | (c & 0x3F))};
-    }
-}
-
-std::size_t CountCodePoints(std::string_view text) {
-    std::size_t count = 0;
-    for (std::size_t i = 0; i < text.size(); ++count) TakeCodePoint(text, i);
-    return count;
 }
 
 }  // namespace engine

@@ -22,9 +22,4 @@ struct Letter {
 };
 std::vector<Letter> ReadMarkup(std::string_view text, bool hasMarks = true);
 
-// UTF-8; what is damaged reads as U+FFFD.
-std::vector<char32_t> ToCodePoints(std::string_view);
-void AppendCodePoint(std::string&, char32_t);
-std::size_t CountCodePoints(std::string_view);
-
 }  // namespace engine

@@ -13,9 +13,6 @@ constexpr float shrinkBeforeWrap = 0.8f;
 
 bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
 bool IsBlank(char32_t c) { return c == ' ' || c == '\n' || c == 0x3000; }
-bool JoinsLast(char32_t c) {  // marks above and below, joiners
-    return (c >= 0x300 && c < 0x370) || (c >= 0xE31 && c < 0xE3B && c != 0xE32 && c != 0xE33) || (c >= 0xE47 && c < 0xE4F) || c == 0x200D || (c >= 0xFE00 && c < 0xFE10);
-}
 
 // A glyph for letters of size 1, before lines are made.
 struct Shaped {
@@ -187,6 +184,10 @@ std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::
 }
 
 }  // namespace
+
+bool JoinsLast(char32_t c) {
+    return (c >= 0x300 && c < 0x370) || (c >= 0xE31 && c < 0xE3B && c != 0xE32 && c != 0xE33) || (c >= 0xE47 && c < 0xE4F) || c == 0x200D || (c >= 0xFE00 && c < 0xFE10);
+}
 
 TextLayout LayOutText(std::string_view text, const TextStyle& given) {
     TextStyle style = given;

@@ -52,4 +52,7 @@ struct TextLayout {
 
 TextLayout LayOutText(std::string_view text, const TextStyle&);
 
+// Marks above and below a letter, and what joins signs: a caret never stands before them.
+bool JoinsLast(char32_t);
+
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/widgets/TextEntry.h"
 
+#include "core/Utf8.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -20,20 +21,10 @@ Ref<TextEntry>& TheSelected() {
     return entry;
 }
 
-std::string ToText(const std::u32string& letters) {
-    std::string text;
-    for (const char32_t c : letters) AppendCodePoint(text, c);
-    return text;
-}
-std::u32string ToLetters(std::string_view text) {
-    const auto codes = ToCodePoints(text);
-    return {codes.begin(), codes.end()};
-}
-
 }  // namespace
 
 TextEntry* TextEntry::Selected() { return TheSelected().Get(); }
-TextEntry::Letters TextEntry::GetLetters() const { return ToLetters(text); }
+TextEntry::Letters TextEntry::GetLetters() const { return core::ToCodePoints(text); }
 
 void TextEntry::Wake() {
     if (GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();
@@ -43,11 +34,14 @@ void TextEntry::Wake() {
     caret = anchor = GetLetters().size();
     Show();
 }
-void TextEntry::Disabled() { Deselect(); }
+void TextEntry::Disabled() {
+    if (TheSelected().Peek() == this) StopTyping();  // it may be destroyed already
+    Deselect();
+}
 
 void TextEntry::SetText(std::string_view t) {
     Letters letters;
-    for (const char32_t c : ToLetters(t))
+    for (const char32_t c : core::ToCodePoints(t))
         if (Accepts(c) && (!limit || letters.size() < std::size_t(limit))) letters += c;
     caret = anchor = letters.size();
     firstShown = 0;
@@ -96,7 +90,7 @@ bool TextEntry::Accepts(char32_t c) const {
 }
 
 void TextEntry::Changed(const Letters& letters) {
-    const std::string now = ToText(letters);
+    const std::string now = core::ToUtf8(letters);
     const bool isNew = now != text;
     text = now;
     blinkFrom = RealTime();
@@ -104,19 +98,17 @@ void TextEntry::Changed(const Letters& letters) {
     if (isNew) change.Run({.node = GetNode(), .text = text});
 }
 
-bool TextEntry::EraseSelection() {
+bool TextEntry::EraseSelection(Letters& letters) {
     if (caret == anchor) return false;
-    Letters letters = GetLetters();
     const std::size_t from = std::min(caret, anchor), to = std::max(caret, anchor);
     letters.erase(from, to - from);
     caret = anchor = from;
-    Changed(letters);
     return true;
 }
 
 void TextEntry::Type(const Letters& typed) {
-    EraseSelection();
     Letters letters = GetLetters();
+    EraseSelection(letters);
     for (const char32_t c : typed) {
         if (!Accepts(c) || (limit && letters.size() >= std::size_t(limit))) continue;
         letters.insert(caret++, 1, c);
@@ -133,16 +125,17 @@ void TextEntry::MoveCaret(std::size_t to) {
 }
 
 void TextEntry::TakeShortcut(Key key) {
+    Letters letters = GetLetters();
     const std::size_t from = std::min(caret, anchor), count = std::max(caret, anchor) - from;
     if (key == Key::a) {
         anchor = 0;
-        caret = GetLetters().size();
+        caret = letters.size();
         Show();
     } else if ((key == Key::c || key == Key::x) && !isHidden && count) {
-        GetDevice().writeClipboard(ToText(GetLetters().substr(from, count)));
-        if (key == Key::x) EraseSelection();
+        GetDevice().writeClipboard(core::ToUtf8(letters.substr(from, count)));
+        if (key == Key::x) EraseSelection(letters), Changed(letters);
     } else if (key == Key::v) {
-        Type(ToLetters(GetDevice().readClipboard()));
+        Type(core::ToCodePoints(GetDevice().readClipboard()));
     }
 }
 
@@ -150,22 +143,22 @@ void TextEntry::TakeKey(Key key) {
     if (IsKeyHeld(Key::control)) return TakeShortcut(key);
     if (!composing.empty()) return;  // the input method takes it
     Letters letters = GetLetters();
+    std::size_t before = caret ? caret - 1 : 0, after = std::min(caret + 1, letters.size());
+    while (before > 0 && JoinsLast(letters[before])) --before;
+    while (after < letters.size() && JoinsLast(letters[after])) ++after;
     switch (key) {
-    case Key::left: MoveCaret(caret ? caret - 1 : 0); break;
-    case Key::right: MoveCaret(caret + 1); break;
+    case Key::left: MoveCaret(before); break;
+    case Key::right: MoveCaret(after); break;
     case Key::home:
     case Key::up: MoveCaret(0); break;
     case Key::end:
     case Key::down: MoveCaret(letters.size()); break;
-    case Key::backspace:
-        if (EraseSelection() || !caret) break;
-        letters.erase(--caret, 1);
-        anchor = caret;
+    case Key::backspace:  // takes a wrong mark off its letter; the letter stays
+        if (!EraseSelection(letters) && caret) letters.erase(--caret, 1), anchor = caret;
         Changed(letters);
         break;
     case Key::remove:
-        if (EraseSelection() || caret >= letters.size()) break;
-        letters.erase(caret, 1);
+        if (!EraseSelection(letters)) letters.erase(caret, after - caret);
         Changed(letters);
         break;
     case Key::enter: Submit(); break;
@@ -179,7 +172,7 @@ void TextEntry::Take(const InputEvent& e) {
     if (e.kind == InputEvent::Kind::composing) composing = e.text, Show();
     if (e.kind != InputEvent::Kind::text) return;
     composing.clear();
-    Type(ToLetters(e.text));
+    Type(core::ToCodePoints(e.text));
 }
 
 void TextEntry::Step() {
@@ -214,7 +207,7 @@ void TextEntry::Show() {
     if (!label) return;
     Letters shown = GetLetters();
     if (isHidden) shown.assign(shown.size(), dot);
-    const Letters undecided = ToLetters(composing);
+    const Letters undecided = core::ToCodePoints(composing);
     shown.insert(std::min(caret, shown.size()), undecided);
     const std::size_t seen = std::min(caret, shown.size() - undecided.size()) + undecided.size();
     const bool isHint = shown.empty() && !IsSelected();
@@ -226,11 +219,11 @@ void TextEntry::Show() {
         return ShowCaret();
     }
     TextStyle whole{.font = label->font.Get(), .size = float(label->fontSize), .hasMarks = false};
-    const TextLayout layout = LayOutText(ToText(shown), whole);
+    const TextLayout layout = LayOutText(core::ToUtf8(shown), whole);
     firstShown = std::min(firstShown, seen);
     if (layout.size.x <= float(label->GetWidth())) firstShown = 0;
     while (firstShown < seen && layout.GetCaret(seen).x - layout.GetCaret(firstShown).x > float(label->GetWidth() - 4)) ++firstShown;
-    label->text = ToText(shown.substr(firstShown));
+    label->text = core::ToUtf8(shown.substr(firstShown));
     ShowCaret();
 }
 
@@ -250,7 +243,7 @@ void TextEntry::ShowCaret() {
     make(caretNode, "caret", textColor);
     const TextLayout& layout = label->GetLayout();
     const Rect r = label->GetRect();
-    const std::size_t shownCaret = caret + ToLetters(composing).size() - std::min(firstShown, caret);
+    const std::size_t shownCaret = caret + core::ToCodePoints(composing).size() - std::min(firstShown, caret);
     const auto place = [&](std::size_t letter) { return label->text.empty() ? 0 : std::clamp(layout.GetCaret(letter).x, 0.f, r.width); };
     const auto height = std::int32_t(float(label->fontSize) * 1.1f);
     const float middle = r.y + r.height / 2, x = r.x + place(shownCaret);

@@ -49,7 +49,7 @@ private:
     void TakeShortcut(Key);
     void Type(const Letters&);
     void MoveCaret(std::size_t to);
-    bool EraseSelection();
+    bool EraseSelection(Letters&);
     void Changed(const Letters&);
     void Show();
     void ShowCaret();
