@@ -90,6 +90,7 @@ bool OpenWindow(const WindowOptions& options) {
     if (!screen.window) LogError("no window can be opened: " + std::string(SDL_GetError()));
     if (!screen.window || !Connect()) return CloseWindow(), false;
     SDL_SetWindowMinimumSize(screen.window, 320, 240);
+    SDL_StopTextInput();  // keys are the game's until a text entry asks for the input method
     FitToWindow();
     Start();
     return true;

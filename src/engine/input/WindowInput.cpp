@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 
@@ -73,7 +74,10 @@ void Translate(const SDL_Event& e) {
     case SDL_TEXTEDITING: PushInput({.kind = Kind::composing, .text = e.edit.text}); break;
     case SDL_WINDOWEVENT:
         if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ResetInput();  // releases go to other windows from here on
+        if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST || e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) TellFocus(e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
         break;
+    case SDL_APP_DIDENTERBACKGROUND:
+    case SDL_APP_WILLENTERFOREGROUND: TellPause(e.type == SDL_APP_DIDENTERBACKGROUND); break;
     default: break;
     }
 }
@@ -84,7 +88,8 @@ void StartWindowInput() { AddWindowListener(Translate); }
 
 void StartTyping(Rect r) {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-    const SDL_Rect place{int(r.x), GetScreenHeight() - int(r.y + r.height), int(r.width), int(r.height)};
+    const float units = 1 / std::max(ToScreenPoint(1, 0).x, 1e-3f);  // of the window, for each pixel
+    const SDL_Rect place{int(r.x * units), int((float(GetScreenHeight()) - r.y - r.height) * units), int(r.width * units), int(r.height * units)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }
