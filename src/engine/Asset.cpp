@@ -45,4 +45,8 @@ void UnloadResources() {
         for (auto& [name, resource] : std::exchange(kind.loaded, {})) delete resource;
 }
 
+void ForgetMissingResources() {
+    for (auto& [type, kind] : Kinds()) std::erase_if(kind.loaded, [](const auto& entry) { return !entry.second; });
+}
+
 }  // namespace engine

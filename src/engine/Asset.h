@@ -32,30 +32,30 @@ template <class T> void AddLoader(std::function<T*(const std::string&)> load) {
 }
 template <class T> T* Load(std::string_view name) { return static_cast<T*>(detail::Load(core::TypeName<T>(), name)); }
 
-// Forgets everything loaded; the resources go, and references to them read none.
+// Forgets everything loaded; the resources go, and assets load them anew.
 void UnloadResources();
+// Looks again for what was missing: new packages may bring it.
+void ForgetMissingResources();
 
 // A reference to a resource that loads it at first use.
 template <class T> class Asset {
 public:
     Asset() = default;
-    Asset(T* t) : made(t), isLoaded(true) {}
+    Asset(T* t) : made(t) {}
     explicit Asset(std::string_view n) : name(n) {}
 
     T* Get() const {
-        if (!isLoaded && !name.empty()) made = Load<T>(name);
-        isLoaded = true;
+        if (!made && !name.empty()) made = Load<T>(name);
         return made.Get();
     }
     T* operator->() const { return &*Ref<T>(Get()); }
     explicit operator bool() const { return Get(); }
     friend bool operator==(const Asset& a, const Asset& b) { return a.Get() == b.Get(); }
-    std::string GetName() const { return isLoaded && made ? made->name : name; }
+    std::string GetName() const { return made ? made->name : name; }
 
 private:
     std::string name;
     mutable Ref<T> made;
-    mutable bool isLoaded = false;
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 
 #include "core/Files.h"
 #include "core/Letters.h"
+#include "engine/Asset.h"
 #include "engine/Log.h"
 
 namespace engine {
@@ -33,8 +34,14 @@ std::vector<std::string> NamesIn(const std::filesystem::path& folder) {
 
 }  // namespace
 
-void AddAssetFolder(const std::filesystem::path& folder) { Sources().emplace_back(folder); }
-void AddAssetPackage(Package package) { Sources().emplace_back(std::move(package)); }
+void AddAssetFolder(const std::filesystem::path& folder) {
+    Sources().emplace_back(folder);
+    ForgetMissingResources();
+}
+void AddAssetPackage(Package package) {
+    Sources().emplace_back(std::move(package));
+    ForgetMissingResources();
+}
 void RemoveAssetSources() { Sources().clear(); }
 
 std::optional<std::string> ReadAsset(std::string_view name) {
