@@ -28,7 +28,7 @@ void SetArguments(Cause& cause, std::string_view all) {
 }  // namespace
 
 void CallList::Entry::Run(Cause cause) const {
-    if (run) return Guarded(nullptr, [&] { run(cause); });
+    if (run) return Guarded(cause.node.Get(), [&] { run(cause); });
     if (!target) return;
     if (!arguments.empty()) SetArguments(cause, arguments);
     Guarded(target->GetNode(), [&] { Call(target.Get(), operation, cause); });

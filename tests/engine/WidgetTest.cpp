@@ -232,6 +232,17 @@ TEST_F(Interface, AGridThatIsEmptiedAndFilledInOneCallIsLaidOutLikeAFreshOne) {
     }
 }
 
+TEST_F(Interface, AMarkedGridIsLaidOutEvenWhileItIsHidden) {
+    Node* page = Open(R"(<Panel name="page"><Grid name="grid" cellWidth="100" active="false"><Node name="a"/><Node name="b"/></Grid></Panel>)");
+    auto* grid = page->FindBelow("grid")->Get<Grid>();
+    int times = 0;
+    grid->laidOut = [&] { ++times; };
+    grid->Mark();
+    bench.Run(0.1);
+    EXPECT_EQ(times, 1);
+    EXPECT_EQ(page->FindBelow("b")->GetLocalPosition(), (Vec3{100, 0, 0}));
+}
+
 TEST_F(Interface, ATableGivesEachRowTheHeightOfItsContent) {
     Node* page = Open(R"(
         <Panel name="page"><Table name="table" padding="0 5">
@@ -381,6 +392,24 @@ TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     EXPECT_EQ(submitted, "ไทย[b]x!");
     bench.Tap(Vec2{10, 10});
     EXPECT_FALSE(entry->IsSelected());
+}
+
+TEST_F(Interface, TheCaretPassesMarksWithTheirLetterAndTypingOverASelectionIsOneChange) {
+    Node* page = Open(R"(<Panel name="page"><Piece name="entry" size="300 60"><TextEntry text="น้ำ"/><Label name="text" size="280 50"/></Piece></Panel>)");
+    auto* entry = page->FindBelow("entry")->Get<TextEntry>();
+    std::string changes;
+    entry->change.Add([&](const Cause& c) { changes += c.text + '|'; });
+    entry->Select();
+    bench.PressKey(Key::left);
+    bench.PressKey(Key::left);
+    bench.Type("a");
+    bench.PressKey(Key::remove);
+    EXPECT_EQ(changes, "aน้ำ|aำ|");
+    PushInput({.kind = InputEvent::Kind::keyPressed, .key = Key::shift});
+    bench.PressKey(Key::home);
+    PushInput({.kind = InputEvent::Kind::keyReleased, .key = Key::shift});
+    bench.Type("b");
+    EXPECT_EQ(changes, "aน้ำ|aำ|bำ|");
 }
 
 TEST_F(Interface, ASliderIsDraggedAndSteppedByKeys) {

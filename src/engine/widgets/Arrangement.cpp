@@ -2,21 +2,29 @@
 
 #include <algorithm>
 
+#include "engine/World.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Table.h"
 
 namespace engine {
 namespace {
 
-std::vector<Arrangement*>& All() {
-    static auto* all = new std::vector<Arrangement*>;
-    return *all;
+std::vector<Ref<Arrangement>>& Marked() {
+    static auto* marked = new std::vector<Ref<Arrangement>>;
+    return *marked;
+}
+
+int CountLevels(const Ref<Arrangement>& a) {
+    int levels = 0;
+    for (const Node* n = a->GetNode(); n; n = n->GetParent()) ++levels;
+    return levels;
 }
 
 }  // namespace
 
-void Arrangement::Wake() { All().push_back(this); }
-void Arrangement::Removed() { std::erase(All(), this); }
+void Arrangement::Mark() {
+    if (GetNode() && !std::exchange(isMarked, true)) Marked().push_back(this);
+}
 
 std::vector<Node*> Arrangement::GetArranged() const {
     std::vector<Node*> children = GetNode()->GetChildren();
@@ -47,26 +55,22 @@ void Arrangement::LayOut() {
     }
     if (laidOut) {
         const auto tell = laidOut;
-        tell();
+        Guarded(GetNode(), tell);
     }
 }
 
 bool LayOutMarked(const Node* top) {
-    bool hasAny = false;
+    std::vector<Ref<Arrangement>> now;
+    std::erase_if(Marked(), [&](const Ref<Arrangement>& a) {
+        const bool isMeant = a && a->IsMarked() && (!top || a->GetNode()->IsBelow(top));
+        if (isMeant) now.push_back(a);
+        return isMeant || !a || !a->IsMarked();
+    });
     // Inner ones first, so that the outer know their sizes.
-    const auto all = All();
-    std::vector<Ref<Arrangement>> marked;
-    for (Arrangement* a : all)
-        if (a->IsMarked() && a->IsAlive() && (!top || a->GetNode()->IsBelow(top))) marked.push_back(a);
-    const auto depth = [](const Ref<Arrangement>& a) {
-        int levels = 0;
-        for (const Node* n = a->GetNode(); n; n = n->GetParent()) ++levels;
-        return levels;
-    };
-    std::stable_sort(marked.begin(), marked.end(), [&](const auto& a, const auto& b) { return depth(a) > depth(b); });
-    for (const Ref<Arrangement>& a : marked)
-        if (a) a->LayOut(), hasAny = true;
-    return hasAny;
+    std::ranges::stable_sort(now, std::ranges::greater(), CountLevels);
+    for (const Ref<Arrangement>& a : now)
+        if (a && a->IsMarked()) a->LayOut();
+    return !now.empty();
 }
 
 }  // namespace engine

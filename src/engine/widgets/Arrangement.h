@@ -17,15 +17,13 @@ public:
     std::function<void()> laidOut;  // one slot, run after each layout
 
     // Lays out in the coming layout phase, hidden or not; or now.
-    void Mark() { isMarked = true; }
+    void Mark();
     bool IsMarked() const { return isMarked; }
     void LayOut();
 
     std::vector<Node*> GetArranged() const;  // the children that take a place, in order
 
-    void Wake() override;
     void Enabled() override { Mark(); }
-    void Removed() override;
     CALLS(LayOut, Mark);
     FIELDS_AFTER(Behaviour, hidesInactive, keepsWithinPanel, sorting);
 

@@ -1,6 +1,7 @@
 #include "engine/widgets/ScrollView.h"
 
 #include "engine/Time.h"
+#include "engine/World.h"
 #include "engine/draw/RunningList.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Table.h"
@@ -178,7 +179,7 @@ void ScrollView::Release() {
     isPressed = false;
     if (!std::exchange(isDragging, false)) return;
     if (dragEffect == DragEffect::none) momentum = {};
-    if (auto* center = GetNode()->GetBelow<CenterOnChild>(); center && center->enabled) center->Recenter(momentum * (1 / friction));
+    if (auto* center = GetNode()->GetBelow<CenterOnChild>(); center && center->IsEnabled()) center->Recenter(momentum * (1 / friction));
     else if (momentum.Length() < slowest && !PullInside(false)) Stop();
 }
 
@@ -228,7 +229,7 @@ void ScrollView::StepMotion(float seconds) {
 void RunScrollViews() {
     const auto views = RunningList<ScrollView>::Get();
     for (ScrollView* v : views)
-        if (v->IsAlive() && v->IsRunning()) v->StepMotion(RealStep());
+        if (v->IsAlive() && v->IsRunning()) Guarded(v->GetNode(), [v] { v->StepMotion(RealStep()); });
 }
 
 }  // namespace engine

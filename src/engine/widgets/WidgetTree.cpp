@@ -86,7 +86,7 @@ void WidgetTree::LayOut(const Node* top) {
             bool hasMoved = false;
             for (FitAround* f : RunningList<FitAround>::Get())
                 if (isMeant(f)) hasMoved |= f->Update();
-            for (Anchor* a : RunningList<Anchor>::Get())
+            for (Anchor* a : std::vector(RunningList<Anchor>::Get()))  // some switch themselves off
                 if (isMeant(a)) hasMoved |= a->Update();
             for (const Item& i : items)
                 if (i.widget && isMeant(i.widget)) hasMoved |= i.widget->UpdateAnchors();
