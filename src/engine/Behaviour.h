@@ -23,14 +23,13 @@ struct BehaviourKind;
 
 class Behaviour : public Object {
 public:
-    bool enabled = true;  // authored start value; in play use SetEnabled
-
     Node* GetNode() const { return node; }
     const core::Type& GetType() const;
     const BehaviourKind& GetKind() const { return *kind; }
 
     // A switched-off behaviour loses its steps; its routines go on.
     void SetEnabled(bool);
+    bool IsEnabled() const { return enabled; }
     // Node active in the tree and this behaviour enabled.
     bool IsRunning() const;
 
@@ -62,6 +61,7 @@ public:
 private:
     friend class Node;
     friend class World;
+    bool enabled = true;
     Node* node = nullptr;
     const BehaviourKind* kind = nullptr;
     std::uint64_t onSince = 0;  // the frame in which it began to run

@@ -11,7 +11,7 @@ namespace engine {
 Node* Copier::Copy(const Node* source, Node* parent) {
     Node* copy = Make(source, parent);
     for (auto [to, from] : behaviours) {
-        to->enabled = from->enabled;
+        to->SetEnabled(from->IsEnabled());
         FillFields(dynamic_cast<void*>(to), dynamic_cast<const void*>(from), from->GetType());
     }
     return copy;

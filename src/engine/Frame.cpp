@@ -73,6 +73,7 @@ void World::FixedSteps() {
             Behaviour* b = fixedStepping[i];
             if (b->isOn && b->isStarted && b->onSince < frame && b->IsAlive()) Guarded(b->node, [&] { b->FixedStep(); });
         }
+        ResumeRoutines(waitingForFixedStep);
         RunPhase(Phase::fixedStep);
     }
     gameStep = step;
@@ -119,8 +120,8 @@ void World::Run(double seconds, double longestGameStep) {
         std::lock_guard lock(GetPosted().mutex);
         calls.swap(GetPosted().calls);
     }
-    for (auto& call : calls) Guarded(nullptr, call);
     RunPhase(Phase::sample);
+    for (auto& call : calls) Guarded(nullptr, call);
 
     StartBehaviours();
     RunPhase(Phase::start);

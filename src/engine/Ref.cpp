@@ -1,5 +1,6 @@
 #include "engine/Ref.h"
 
+#include <deque>
 #include <new>
 
 #include "engine/World.h"
@@ -7,8 +8,9 @@
 namespace engine {
 namespace {
 
-std::vector<std::uint32_t>& FreeSlots() {
-    static auto* free = new std::vector<std::uint32_t>;  // never destroyed: statics may hold objects to the very end
+// The one that was freed first is taken first, so that references can still tell of an object that has just gone.
+std::deque<std::uint32_t>& FreeSlots() {
+    static auto* free = new std::deque<std::uint32_t>;  // never destroyed: statics may hold objects to the very end
     return *free;
 }
 
@@ -19,11 +21,11 @@ std::uint32_t TakeSlot(Object* object) {
     if (free.empty()) {
         if (chunks == std::size(detail::slotChunks)) throw std::bad_alloc();
         detail::slotChunks[chunks] = new detail::Slot[size];
-        for (std::uint32_t i = size; i-- > 0;) free.push_back(chunks * size + i);
+        for (std::uint32_t i = 0; i < size; ++i) free.push_back(chunks * size + i);
         ++chunks;
     }
-    const std::uint32_t slot = free.back();
-    free.pop_back();
+    const std::uint32_t slot = free.front();
+    free.pop_front();
     detail::SlotAt(slot).object = object;
     ++detail::SlotAt(slot).generation;
     return slot;
@@ -34,7 +36,7 @@ std::uint32_t lastId = 0;
 }  // namespace
 
 namespace detail {
-std::uint64_t CurrentFrame() { return World::Get().frame; }
+std::uint32_t CurrentFrame() { return std::uint32_t(World::Get().frame); }
 }  // namespace detail
 
 Object::Object() : slot(TakeSlot(this)), id(++lastId) {}
@@ -48,8 +50,9 @@ Object::~Object() {
 void Object::Expire() {
     if (!alive) return;
     alive = false;
-    expiredFrame = detail::CurrentFrame();
-    ++detail::SlotAt(slot).generation;
+    detail::Slot& s = detail::SlotAt(slot);
+    ++s.generation;
+    s.expired = detail::CurrentFrame();
 }
 
 }  // namespace engine

@@ -30,7 +30,6 @@ private:
     friend class AnyRef;
     template <class> friend class Ref;
     std::uint32_t slot, id;
-    std::uint64_t expiredFrame = 0;
     bool alive = true;
 };
 
@@ -38,12 +37,13 @@ namespace detail {
 struct Slot {
     Object* object = nullptr;
     std::uint32_t generation = 0;  // odd while the object lives, even afterwards
+    std::uint32_t expired = 0;     // the frame in which the last one expired
 };
 inline constexpr std::uint32_t slotBits = 12;
 inline constinit Slot nullSlot{};
 inline constinit Slot* slotChunks[1024] = {&nullSlot};  // chunks never move; slot 0 is the empty reference
 inline Slot& SlotAt(std::uint32_t i) { return slotChunks[i >> slotBits][i & ((1u << slotBits) - 1)]; }
-std::uint64_t CurrentFrame();
+std::uint32_t CurrentFrame();
 }  // namespace detail
 
 // What a reference stores, whatever it points at.
@@ -87,10 +87,10 @@ public:
         const detail::Slot& s = detail::SlotAt(slot);
         return slot && (s.generation == generation || s.generation == generation + 1) ? static_cast<T*>(s.object) : nullptr;
     }
-    // True for the rest of the frame in which the object was destroyed.
+    // True for the rest of the frame in which the object was destroyed, also when it is removed by then.
     bool IsLeaving() const {
-        const Object* o = *this ? nullptr : Peek();
-        return o && o->expiredFrame == detail::CurrentFrame();
+        const detail::Slot& s = detail::SlotAt(slot);
+        return slot && s.generation == generation + 1 && s.expired == detail::CurrentFrame();
     }
 };
 template <class T> Ref(T*) -> Ref<T>;

@@ -1,5 +1,6 @@
 #include "engine/Routine.h"
 
+#include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include "engine/World.h"
@@ -51,12 +52,21 @@ bool World::IsDue(const Task& t) const {
     }
 }
 
+std::vector<Task*>& World::GetWaiters(Task::Waits waits) {
+    switch (waits) {
+        case Task::Waits::fixedStep: return waitingForFixedStep;
+        case Task::Waits::frameEnd:
+        case Task::Waits::test: return ending;
+        default: return waiting;
+    }
+}
+
 void World::ResumeRoutines(std::vector<Task*>& list) {
     const auto tasks = std::exchange(list, {});
     for (Task* t : tasks) {
         bool due = false;
         const bool lives = t->IsAlive() && t->host;
-        if (lives) Guarded(t->host->GetNode(), [&] { due = (t->since < frame || &list == &ending) && IsDue(*t); });
+        if (lives) Guarded(t->host->GetNode(), [&] { due = (t->since < frame || &list != &waiting) && IsDue(*t); });
         if (!lives) delete t;
         else if (due) Resume(t);
         else list.push_back(t);
@@ -65,7 +75,7 @@ void World::ResumeRoutines(std::vector<Task*>& list) {
 
 void World::DropRoutines() {
     std::vector<Task*> ended;
-    for (auto* list : {&waiting, &ending})
+    for (auto* list : {&waiting, &waitingForFixedStep, &ending})
         std::erase_if(*list, [&](Task* t) {
             if (t->IsAlive() && t->host) return false;
             ended.push_back(t);
@@ -78,13 +88,14 @@ void World::Resume(Task* t) {
     t->leaf.resume();
     const auto top = t->top.GetHandle();
     if (top.done() && top.promise().error) Guarded(t->host ? t->host->GetNode() : nullptr, [&] { std::rethrow_exception(top.promise().error); });
-    if (top.done() || !t->IsAlive() || !t->host) {
+    const bool isHidden = t->host && !t->host->GetNode()->IsActive();
+    if (isHidden && t->IsAlive() && !top.done()) LogWarning(t->host->GetNode()->GetPath() + ": a routine of a hidden node ends at its first wait");
+    if (top.done() || !t->IsAlive() || !t->host || isHidden) {
         delete t;
         return;
     }
     t->since = frame;
-    const bool atEnd = t->waits == Task::Waits::frameEnd || t->waits == Task::Waits::test;
-    (atEnd ? ending : waiting).push_back(t);
+    GetWaiters(t->waits).push_back(t);
 }
 
 }  // namespace engine

@@ -51,7 +51,7 @@ private:
 };
 
 struct Task : Object {  // one started routine
-    enum class Waits : std::uint8_t { frame, frameEnd, seconds, realSeconds, test, routine, answer };
+    enum class Waits : std::uint8_t { frame, fixedStep, frameEnd, seconds, realSeconds, test, routine, answer };
 
     Task(Routine r, Behaviour& h);
     ~Task() override;
@@ -112,6 +112,7 @@ template <class Set> Wait(Set) -> Wait<Set>;  // clang-tidy 14 needs it said
 
 double WaitEnd(double seconds, bool real);
 inline auto NextFrame() { return Wait{[](Task& t) { t.waits = Task::Waits::frame; }}; }
+inline auto NextFixedStep() { return Wait{[](Task& t) { t.waits = Task::Waits::fixedStep; }}; }  // 0.02 s of game time each
 inline auto FrameEnd() { return Wait{[](Task& t) { t.waits = Task::Waits::frameEnd; }}; }
 inline auto Seconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::seconds, t.until = WaitEnd(s, false); }}; }
 inline auto RealSeconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::realSeconds, t.until = WaitEnd(s, true); }}; }

@@ -37,6 +37,7 @@ Node* World::Create(std::string name, Node* parent, bool isBuilding) {
     n->isBuilding = isBuilding || (parent && parent->isBuilding);
     n->isActive = !n->isBuilding && (!parent || parent->isActive);
     if (parent || !n->isBuilding) Attach(n, parent);
+    if (parent && !parent->IsAlive()) n->Expire();  // it goes with the parent
     return n;
 }
 
@@ -76,7 +77,8 @@ Behaviour* World::Add(Node* n, const BehaviourKind& kind) {
     b->node = n;
     b->kind = &kind;
     n->behaviours.push_back(b);
-    if (n->isBuilding) return b;
+    if (!n->IsAlive()) b->Expire();
+    if (n->isBuilding || !n->IsAlive()) return b;
     Enter(b);
     UpdateRunning(b);
     return b;

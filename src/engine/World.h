@@ -93,6 +93,7 @@ private:
     void RemoveNode(Node*);
     void TellRemoved(Behaviour*);
     void Delete(Behaviour*);
+    std::vector<Task*>& GetWaiters(Task::Waits);
     void ResumeRoutines(std::vector<Task*>&);
     void DropRoutines();
     bool IsDue(const Task&) const;
@@ -106,20 +107,19 @@ private:
     std::vector<Node*> deadNodes;
     std::vector<Behaviour*> deadBehaviours;
     std::vector<std::size_t> kindsOfDead;  // whose lists need tidying
-    std::vector<Task*> waiting, ending;
+    std::vector<Task*> waiting, waitingForFixedStep, ending;
     std::string requestedScene;
     bool isSceneRequested = false;
 };
 
+void LogThrown(const Node*);
 // Runs fn and logs what it throws with the node's path.
 template <class F> void Guarded(const Node* node, F&& fn) {
-    void LogThrown(const Node*);
     try {
         fn();
     } catch (...) {
         LogThrown(node);
     }
 }
-void LogThrown(const Node*);
 
 }  // namespace engine

@@ -180,6 +180,14 @@ TEST_F(DrawTest, ASwitchedOffCameraDrawsOnceOnDemand) {
     EXPECT_EQ(target.Get(1, 1).b, 0);
     camera->DrawNow();
     EXPECT_EQ(target.Get(1, 1), blue);
+
+    Node* model = AddSprite({1, 0, 0, 1}, 0)->GetNode();
+    camera->DrawNow();
+    EXPECT_EQ(target.Get(4, 4), (Pixel{255, 0, 0, 255}));
+    Destroy(model);
+    camera->DrawNow();
+    EXPECT_EQ(target.Get(4, 4), blue) << "what was destroyed is in no picture of the same frame";
+
     camera->SetTarget(nullptr);
     camera->DrawNow();
     EXPECT_EQ(CaptureScreen()->Get(1, 1), blue);

@@ -102,6 +102,32 @@ TEST_F(LifeCycle, ADestroyedNodeReadsNoneAtOnceAndStillHearsItsClose) {
     }
 }
 
+TEST_F(LifeCycle, WhoeverIsRemovedIsStillLeavingWhenTheFrameEnds) {
+    static Ref<Node> bubble;
+    static std::string seen;
+    AddFrameWork(Phase::frameEnd, +[] { seen += bubble.Peek() ? "there " : bubble.IsLeaving() ? "leaving " : "gone "; });
+    bubble = CreateNode("bubble");
+    Later(CreateNode("tap")->Add<Teller>(), [] { Destroy(bubble); });
+    seen.clear();
+    bench.Frame();
+    CreateNode("next");
+    bench.Frame();
+    EXPECT_EQ(seen, "leaving gone ");
+    bubble = nullptr;
+}
+
+TEST_F(LifeCycle, WhatIsPutBelowADestroyedNodeGoesWithIt) {
+    Node* page = CreateNode("page");
+    Destroy(page);
+    const Ref<Node> made = CreateNode("made", page), moved = CreateNode("moved");
+    const Ref<Teller> added = page->Add<Teller>();
+    moved->SetParent(page);
+    EXPECT_FALSE(made || moved || added);
+    bench.Run(0.3, 0.1);
+    EXPECT_EQ(Told(), "");
+    EXPECT_TRUE(GetRootNodes().empty());
+}
+
 TEST_F(LifeCycle, ADelayedEndCountsGameTimeAlsoWhileHidden) {
     Ref<Node> n = CreateNode("effect");
     n->SetActive(false);

@@ -130,7 +130,7 @@ TEST_F(Motion, TweensEndExactlyAndReportInBothDirections) {
     for (int i = 0; i < 4; ++i) RunFrame(0.1);
     EXPECT_EQ(node->GetLocalPosition(), Vec3());
     EXPECT_THAT(ends, ElementsAre("there", "back"));
-    EXPECT_FALSE(tween->enabled);
+    EXPECT_FALSE(tween->IsEnabled());
 }
 
 TEST_F(Motion, ATweenEndsOnItsNextStepWhenItLastsNoTimeOrIsToldTo) {

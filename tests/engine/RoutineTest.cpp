@@ -24,6 +24,7 @@ struct Host : Behaviour {
     Routine Wait(std::string what) {
         if (what == "next frame") co_await NextFrame();
         if (what == "frame end") co_await FrameEnd();
+        if (what == "fixed step") co_await NextFixedStep();
         if (what == "seconds") co_await Seconds(0.15);
         if (what == "real seconds") co_await RealSeconds(0.15);
         if (what == "condition") co_await Until([this] { return isReady; });
@@ -63,6 +64,8 @@ TEST(Routines, GoOnInTheFrameAndPhaseThatTheirWaitAsksFor) {
     for (const Case& c : {Case{"next frame", "step * draw | step draw | step draw | "},          //
                           Case{"a part", "step * draw | step draw | step draw | "},              //
                           Case{"frame end", "step draw * | step draw | step draw | "},           //
+                          Case{"fixed step", "* step draw | step draw | step draw | "},          //
+                          Case{"fixed step", "step draw | step draw | step draw | ", 0},         //
                           Case{"seconds", "step draw | step * draw | step draw | "},             //
                           Case{"seconds", "step draw | step draw | step draw | ", 0},            //
                           Case{"seconds", "step draw | step draw | step * draw | ", 0.5f},       //
@@ -98,6 +101,20 @@ TEST(Routines, OneThatStopsItselfOrDestroysItsHostFinishesItsStretch) {
         EXPECT_EQ(bool(host), itself);
         EXPECT_EQ(Told(), "step rest draw | step draw | step draw | ");
     }
+}
+
+TEST(Routines, OneOfAHiddenNodeEndsAtItsFirstWait) {
+    AddMarks();
+    Bench bench;
+    auto* host = CreateNode("host")->Add<Host>();
+    host->GetNode()->SetActive(false);
+    Told();
+    EXPECT_FALSE(host->Run(host->Wait("next frame")));
+    EXPECT_TRUE(bench.TakeLog().starts_with("host: a routine"));
+    host->Run(host->Wait("condition met"));
+    host->GetNode()->SetActive(true);
+    bench.Frame();
+    EXPECT_EQ(Told(), "* step draw | ");
 }
 
 }  // namespace

@@ -100,7 +100,7 @@ TEST_F(Widgets, ABarKeepsItsEnds) {
     bar->SetValue(0.5f);
     EXPECT_EQ(image->border, (Vec4{10, 4, 10, 4}));
     bar->SetValue(0);
-    EXPECT_FALSE(image->enabled);
+    EXPECT_FALSE(image->IsEnabled());
     bar->isAnim = true, bar->Speed = 2;
     bar->SetValue(1);
     bench.Run(0.25);

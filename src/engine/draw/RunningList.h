@@ -2,11 +2,19 @@
 #pragma once
 #include <vector>
 
+#include "engine/Scene.h"
+
 namespace engine {
 
 template <class T> class RunningList {
 public:
-    static const std::vector<T*>& Get() { return List(); }
+    static const std::vector<T*>& Get() {
+        // What was destroyed hears Disabled() only at the end of the frame, but is gone at once.
+        static std::uint32_t version = 0;
+        if (version != GetTreeVersion()) std::erase_if(List(), [](const T* t) { return !t->IsAlive(); });
+        version = GetTreeVersion();
+        return List();
+    }
     static void Add(T* t) { List().push_back(t); }
     static void Remove(T* t) { std::erase(List(), t); }
 

@@ -11,7 +11,7 @@ Rect GetBounds(const Node* content, const Node* in, bool inactiveToo) {
     const auto add = [&](auto& self, const Node* n) -> void {
         for (const Behaviour* b : n->GetBehaviours()) {
             const auto* w = dynamic_cast<const Widget*>(b);
-            if (!w || !w->enabled) continue;
+            if (!w || !w->IsEnabled()) continue;
             const Rect r = w->GetRect();
             const Mat4 way = back * n->GetMatrix();
             for (const Vec3 corner : {Vec3{r.x, r.y, 0}, Vec3{r.x + r.width, r.y, 0}, Vec3{r.x, r.y + r.height, 0}, Vec3{r.x + r.width, r.y + r.height, 0}}) {
