@@ -2,7 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/draw/Drawing.h"
-#include "engine/motion/Mover.h"
+#include "engine/motion/Motion.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/widgets/Toolkit.h"
 

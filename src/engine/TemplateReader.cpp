@@ -15,7 +15,6 @@
 #include "engine/Copier.h"
 #include "engine/Template.h"
 #include "engine/World.h"
-#include "engine/files/Assets.h"
 
 namespace engine {
 namespace {
@@ -503,43 +502,6 @@ void TemplateReader::BindCalls(const Binding& b) {
         if (taker) list.Add(taker, operation, arguments);
         else AddFault(at, b.place + "no behaviour there has the operation " + Quoted(operation));
     }
-}
-
-// ---- Template.h
-
-TemplateFaults::TemplateFaults(std::vector<std::string> l)
-    : std::runtime_error([&] {
-          std::string all;
-          for (const std::string& line : l) all += (all.empty() ? "" : "\n") + line;
-          return all;
-      }()),
-      list(std::move(l)) {}
-
-std::unique_ptr<Template> ReadTemplate(const std::string& file, std::string text) {
-    TemplateReader reader(file, std::move(text), false);
-    if (Node* root = reader.Read()) return std::make_unique<Template>(root);
-    throw TemplateFaults(reader.GetFaults());
-}
-
-std::vector<std::string> CheckTemplate(const std::string& file, std::string text) {
-    TemplateReader reader(file, std::move(text), true);
-    if (Node* root = reader.Read()) World::Get().Discard(root);
-    return reader.GetFaults();
-}
-
-std::vector<std::string> CheckAllTemplates() {
-    std::vector<std::string> faults;
-    for (const std::string& name : FindAssets(".prefab"))
-        if (auto text = ReadAsset(name)) std::ranges::move(CheckTemplate(name, std::move(*text)), std::back_inserter(faults));
-    return faults;
-}
-
-void AddTemplateLoader() {
-    AddLoader<Template>([](const std::string& name) -> Template* {
-        const std::string file = name.ends_with(".prefab") ? name : name + ".prefab";
-        auto text = ReadAsset(file);
-        return text ? ReadTemplate(file, std::move(*text)).release() : nullptr;
-    });
 }
 
 }  // namespace engine

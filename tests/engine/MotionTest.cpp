@@ -6,6 +6,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Motion.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/StateAnimator.h"
 #include "engine/motion/Tweens.h"

@@ -2,13 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/World.h"
-#include "engine/files/Assets.h"
-#include "engine/motion/ClipPlayer.h"
-#include "engine/motion/StateAnimator.h"
-#include "engine/motion/Tweens.h"
 
 namespace engine {
 namespace {
@@ -37,39 +32,6 @@ void MoveAll() {
     }
     isMoving = false;
     std::erase(movers, nullptr);
-}
-
-namespace {
-
-Clip* LoadClip(const std::string& name) {
-    const auto bytes = ReadAsset(name + ".clip");
-    if (!bytes) return nullptr;
-    try {
-        return new Clip(ClipData::Read(*bytes));
-    } catch (const std::exception& e) {
-        LogError("damaged clip " + name + ": " + e.what());
-        return new Clip({});  // moves nothing
-    }
-}
-
-StateChart* LoadChart(const std::string& name) {
-    const auto text = ReadAsset(name + ".chart");
-    if (!text) return nullptr;
-    try {
-        return new StateChart(*text);
-    } catch (const std::exception& e) {
-        LogError("damaged chart " + name + ": " + e.what());
-        return nullptr;
-    }
-}
-
-}  // namespace
-
-void StartMotion() {
-    AddLoader<Clip>(LoadClip);
-    AddLoader<StateChart>(LoadChart);
-    AddFrameWork(Phase::motion, MoveAll);
-    AddBehaviourKinds<TweenPosition, TweenRotation, TweenScale, TweenAlpha, TweenColor, TweenSize, TweenPlace, ClipPlayer, StateAnimator>();
 }
 
 }  // namespace engine

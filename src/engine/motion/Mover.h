@@ -19,7 +19,7 @@ private:
     std::uint64_t lastMoved = 0;  // frame
 };
 
-// Hangs all movers into the frame, and tells templates and resources about tweens, clips and animators.
-void StartMotion();
+// Moves all that run; the engine calls it in the motion phase.
+void MoveAll();
 
 }  // namespace engine
