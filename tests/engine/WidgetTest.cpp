@@ -156,6 +156,21 @@ TEST_F(Interface, EdgesAndAnchorsFollowTheirTargetsOnEveryScreen) {
     EXPECT_GT(bubble->GetWidth(), before);
 }
 
+TEST_F(Interface, WhatIsHeldOnlyOnceStaysWhereTheFirstLayoutPutIt) {
+    const Node* page = Open(R"(
+        <Panel name="page">
+          <Piece name="edge" size="10 10" right="1 -20" isAnchoredOnce="true"/>
+          <Widget name="whole" left="0 0" right="1 0" bottom="0 0" top="1 0"><Anchor name="corner" side="TopRight" runsOnlyOnce="true"/></Widget>
+        </Panel>)");
+    const Node *edge = page->FindBelow("edge"), *corner = page->FindBelow("corner");
+    for (const int width : {1280, 1680}) {
+        bench.SetScreenSize(width, 720);
+        bench.Frame();
+        EXPECT_EQ(edge->GetLocalPosition().x, 640 - 20 - 5);
+        EXPECT_EQ(corner->GetLocalPosition(), (Vec3{640, 360, 0}));
+    }
+}
+
 TEST_F(Interface, ANewPivotLeavesTheRectangleWhereItIs) {
     auto* w = Open(R"(<Panel name="page"><Widget name="w" size="100 40" at="10 20"/></Panel>)")->FindBelow("w")->Get<Widget>();
     const Vec3 corner = w->GetPoint(Side::TopRight);

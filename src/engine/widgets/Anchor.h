@@ -10,18 +10,12 @@ public:
     Ref<Node> container;
     Vec2 relativeOffset;    // in shares of the container's size
     Vec2 pixelOffset;       // in units
-    bool runsOnlyOnce = false;  // then it switches itself off
+    bool runsOnlyOnce = false;  // after the first layout it switches itself off
 
     bool Update();  // now; true when it moved
     void Enabled() override;
     void Disabled() override;
     FIELDS_AFTER(Behaviour, side, container, relativeOffset, pixelOffset, runsOnlyOnce);
 };
-
-// The nearest node above that has a rectangle: a widget or a clipping panel; none for the screen.
-Node* FindContainer(const Node*);
-
-// The rectangle of a container in the units of a node: widget, clipped panel, or the screen for none.
-Rect GetContainerRect(const Node* container, const Node* in);
 
 }  // namespace engine

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/World.h"
+#include "engine/widgets/Bounds.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/Table.h"
 
 namespace engine {
 namespace {

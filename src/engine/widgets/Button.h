@@ -24,6 +24,7 @@ public:
     void Wake() override;
     void OnClick() override { Click(); }
     FIELDS_AFTER(ButtonColor, isEnabled, isBusy, key, click);
-    CALLS(Click);};
+    CALLS(Click);
+};
 
 }  // namespace engine

@@ -1,14 +1,9 @@
 // Where a node takes the pointer. Beside a widget it follows the widget's size; elsewhere it has its own: a box, a ball or
-// an upright hexagon in the world.
-//
-// The topmost one under the pointer gets it: the interface before the world, and the world only where no collider of the
-// interface lies. Nothing below a widget or panel with alpha 0 is hit, and nothing that a switched-off camera draws.
+// an upright hexagon in the world. Pick.h says which one is hit.
 #pragma once
 #include "engine/Node.h"
 
 namespace engine {
-
-class Camera;
 
 class Collider : public Behaviour {
 public:
@@ -24,14 +19,5 @@ public:
     void Disabled() override;
     FIELDS_AFTER(Behaviour, followsWidget, scale, padding, shape, center, size);
 };
-
-struct Hit {
-    Ref<Node> node;
-    Vec3 point;  // in the world
-    Ref<Camera> camera;
-    bool isInterface = false;
-};
-// What lies under a pixel of the screen, all rules of alpha, clipping and order applied.
-Hit PickAt(Vec2 pixel);
 
 }  // namespace engine

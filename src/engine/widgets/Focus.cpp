@@ -3,11 +3,12 @@
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/PanelPainter.h"
+#include "engine/widgets/Pick.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextEntry.h"
 #include "engine/widgets/Toggle.h"
+#include "engine/widgets/WidgetTree.h"
 
 namespace engine {
 namespace {
@@ -62,7 +63,7 @@ std::vector<Candidate> GetCandidates() {
     const auto colliders = WidgetTree::Get().GetColliders();
     for (const auto& entry : colliders) {
         Node* n = entry.collider->GetNode();
-        if (!TakesKeys(n) || !Sees(*root->camera, *entry.panel) || !IsReachable(n, *entry.panel, *root->camera)) continue;
+        if (!TakesKeys(n) || !entry.panel->IsSeenBy(*root->camera) || !IsReachable(n, *entry.panel, *root->camera)) continue;
         const Vec3 at = root->GetNode()->ToLocal(GetMiddle(n));
         found.push_back({n, {at.x, at.y}});
     }

@@ -1,7 +1,6 @@
 #include "engine/widgets/Grid.h"
 
-#include "engine/Scene.h"
-#include "engine/Time.h"
+#include "engine/widgets/Glide.h"
 
 namespace engine {
 
@@ -19,23 +18,6 @@ void Grid::Place(const std::vector<Node*>& children) {
         const Vec3 to{from.x + float(isHorizontal ? a : b) * cellWidth, from.y - float(isHorizontal ? b : a) * cellHeight, child->GetLocalPosition().z};
         if (animateSmoothly && GetNode()->IsActive()) Glide::Start(child, to);
         else child->SetLocalPosition(to);
-    }
-}
-
-void Glide::Start(Node* n, Vec3 to) {
-    auto* glide = n->GetOrAdd<Glide>();
-    glide->to = to;
-    glide->SetEnabled(true);
-}
-
-void Glide::Step() {
-    const Vec3 at = GetNode()->GetLocalPosition();
-    const float share = 1 - std::exp(-strength * RealStep());
-    if (Distance(at, to) < 0.5f) {
-        GetNode()->SetLocalPosition(to);
-        Destroy(this);
-    } else {
-        GetNode()->SetLocalPosition(Mix(at, to, share));
     }
 }
 

@@ -26,13 +26,4 @@ protected:
     void Place(const std::vector<Node*>&) override;
 };
 
-// Moves its node to a place in a glide, and then goes. Code may remove it earlier.
-class Glide : public Behaviour {
-public:
-    Vec3 to;
-    float strength = 15;
-    static void Start(Node*, Vec3 to);
-    void Step() override;
-};
-
 }  // namespace engine

@@ -53,6 +53,11 @@ private:
 Label::Label() = default;
 Label::~Label() = default;
 
+float Label::GetShareAcross() const {
+    if (align == Align::automatic) return Share(GetPivot()).x;
+    return align == Align::left ? 0 : align == Align::center ? 0.5f : 1;
+}
+
 const TextLayout& Label::GetLayout() const {
     const bool grows = overflow == Overflow::grow, fixedHeight = overflow == Overflow::clamp || overflow == Overflow::shrink;
     const Size box{grows ? 0 : size.width, fixedHeight ? size.height : 0};
@@ -68,7 +73,7 @@ const TextLayout& Label::GetLayout() const {
     if (fixedHeight) style.height = float(size.height);
     style.maxLines = maxLines;
     if (overflow == Overflow::shrink) style.smallest = smallest;
-    style.align = align == Align::automatic ? Share(GetPivot()).x : align == Align::left ? 0 : align == Align::center ? 0.5f : 1;
+    style.align = GetShareAcross();
     style.isBold = fontStyle == Style::bold;
     style.hasMarks = hasMarks, style.hasEvenDigits = hasEvenDigits;
     layout = std::make_unique<TextLayout>(LayOutText(text, style));
@@ -97,9 +102,7 @@ std::uint64_t Label::GetLook() const {
 void Label::Draw(Drawing& d) {
     const TextLayout& l = GetLayout();
     const Rect r = GetRect();
-    const Vec2 share = Share(GetPivot());
-    const float across = align == Align::automatic ? share.x : align == Align::left ? 0 : align == Align::center ? 0.5f : 1;
-    const Vec2 topLeft{r.x + (r.width - l.size.x) * across, r.y + r.height - (r.height - l.size.y) * (1 - share.y)};
+    const Vec2 topLeft{r.x + (r.width - l.size.x) * GetShareAcross(), r.y + r.height - (r.height - l.size.y) * (1 - Share(GetPivot()).y)};
     TextPainter painter(d, l, topLeft, shownLetters < 0 ? l.letters.size() : std::size_t(shownLetters));
     const Color under = effectColor * Color{1, 1, 1, color.a};
     if (effect == Effect::shadow) painter.Draw(0, {effectDistance.x, -effectDistance.y}, &under, color);

@@ -60,6 +60,8 @@ public:
     FIELDS_AFTER(Widget, text, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, upperColor, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
 
 private:
+    float GetShareAcross() const;  // 0 left, 1 right
+
     mutable std::unique_ptr<TextLayout> layout;
     mutable std::uint64_t layoutOf = 0;
 };

@@ -1,9 +1,9 @@
 #include "engine/widgets/Panel.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/RunningList.h"
-#include "engine/widgets/Anchor.h"
+#include "engine/widgets/Bounds.h"
 #include "engine/widgets/PanelPainter.h"
-#include "engine/widgets/Root.h"
 
 namespace engine {
 namespace {
@@ -55,12 +55,14 @@ bool Panel::Constrain(Node* moved, const Widget& widget) {
 }
 
 std::int32_t Panel::GetSortingLayerIndex() const { return sortingLayer.empty() ? 0 : FindSortingLayer(sortingLayer); }
-float Panel::GetFinalAlpha() const { return GetNode() ? GetAlphaAbove(GetNode(), true) : alpha; }
+float Panel::GetFinalAlpha() const { return GetNode() ? GetAlphaAt(GetNode()) : alpha; }
 
 std::int32_t Panel::GetLayer() const {
     if (const std::int32_t now = GetNode()->GetLayer()) lastLayer = now;
     return lastLayer;
 }
+
+bool Panel::IsSeenBy(const Camera& camera) const { return camera.layers >> (GetLayer() & 31) & 1; }
 
 bool Panel::IsVisibleAt(Vec3 world) const {
     for (const Node* n = GetNode(); n; n = n->GetParent())

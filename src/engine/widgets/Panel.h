@@ -51,6 +51,7 @@ public:
     float GetFinalAlpha() const;  // with all above it
     // The cameras that see this layer draw it. A panel that has left the root keeps that of the interface.
     std::int32_t GetLayer() const;
+    bool IsSeenBy(const Camera&) const;
     bool IsVisibleAt(Vec3 world) const;  // false where it or a panel above clips
 
     PanelPainter& GetPainter() { return *painter; }

@@ -21,7 +21,7 @@ float RoundScale(float scale) {
 
 float GetPixelsPerUnit(const Panel& panel) {
     const Root* root = Root::Get();
-    if (!root || !root->camera || !Sees(*root->camera, panel)) return worldPixelsPerUnit;
+    if (!root || !root->camera || !panel.IsSeenBy(*root->camera)) return worldPixelsPerUnit;
     return 1 / root->GetUnitsPerPixel() * RoundScale(panel.GetNode()->GetScale().x / std::max(root->GetNode()->GetScale().x, 1e-9f));
 }
 
@@ -85,21 +85,6 @@ std::optional<FlatMask> GetMask(const Panel& panel) {
 }
 
 }  // namespace
-
-bool Sees(const Camera& camera, const Panel& panel) { return camera.layers >> (panel.GetLayer() & 31) & 1; }
-
-float GetAlphaAbove(const Node* node, bool withOwnPanel) {
-    float alpha = 1;
-    for (const Node* n = node; n; n = n->GetParent())
-        for (const Behaviour* b : n->GetBehaviours()) {
-            if (const auto* p = dynamic_cast<const Panel*>(b)) alpha *= n != node || withOwnPanel ? p->alpha : 1;
-            else if (const auto* w = n != node ? dynamic_cast<const Widget*>(b) : nullptr) {
-                alpha *= w->color.a;
-                break;  // the first one passes its alpha down
-            }
-        }
-    return alpha;
-}
 
 void PanelPainter::Paint(Panel& panel, const std::vector<std::uint32_t>& mine) {
     const auto& items = WidgetTree::Get().GetItems();
@@ -182,7 +167,7 @@ void PanelPainter::Add(const Drawing::Run& run, float alpha) {
 }
 
 void PanelPainter::Collect(const Panel& panel, const Camera& camera, std::vector<FlatItem>& out) {
-    if (!used || !Sees(camera, panel)) return;
+    if (!used || !panel.IsSeenBy(camera)) return;
     const Root* root = Root::Get();
     const Mat4& place = panel.GetNode()->GetMatrix();
     const Mat4 matrix = root && root->camera.Get() == &camera ? SnapToScreen(place) : place;

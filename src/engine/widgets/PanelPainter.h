@@ -34,11 +34,6 @@ private:
     std::uint32_t tree = ~0u, edition = 0;
 };
 
-bool Sees(const Camera&, const Panel&);
-
-// Multiplied alpha of all that lies above a node; with the panels on it, but not its own widget.
-float GetAlphaAbove(const Node*, bool withOwnPanel);
-
 // The pictures of all panels, once in each layout.
 void PaintPanels();
 void CollectPanels(const Camera&, std::vector<FlatItem>&);

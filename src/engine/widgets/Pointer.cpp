@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Pick.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 

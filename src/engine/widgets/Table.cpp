@@ -1,32 +1,9 @@
 #include "engine/widgets/Table.h"
 
+#include "engine/widgets/Bounds.h"
 #include "engine/widgets/Label.h"
 
 namespace engine {
-
-Rect GetBounds(const Node* content, const Node* in, bool inactiveToo) {
-    bool isFirst = true;
-    Vec2 low, high;
-    const Mat4 back = in ? in->GetMatrix().Inverse() : Mat4{};
-    const auto add = [&](auto& self, const Node* n) -> void {
-        for (const Behaviour* b : n->GetBehaviours()) {
-            const auto* w = dynamic_cast<const Widget*>(b);
-            if (!w || !w->IsEnabled()) continue;
-            const Rect r = w->GetRect();
-            const Mat4 way = back * n->GetMatrix();
-            for (const Vec3 corner : {Vec3{r.x, r.y, 0}, Vec3{r.x + r.width, r.y, 0}, Vec3{r.x, r.y + r.height, 0}, Vec3{r.x + r.width, r.y + r.height, 0}}) {
-                const Vec3 p = way.Point(corner);
-                low = isFirst ? Vec2{p.x, p.y} : Vec2{std::min(low.x, p.x), std::min(low.y, p.y)};
-                high = isFirst ? Vec2{p.x, p.y} : Vec2{std::max(high.x, p.x), std::max(high.y, p.y)};
-                isFirst = false;
-            }
-        }
-        for (std::size_t i = 0; i < n->GetChildCount(); ++i)
-            if (inactiveToo || n->GetChild(i)->IsActiveSelf()) self(self, n->GetChild(i));
-    };
-    if (content) add(add, content);
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
 
 void Table::Place(const std::vector<Node*>& children) {
     const std::size_t perLine = columns > 0 ? std::size_t(columns) : std::max<std::size_t>(children.size(), 1);

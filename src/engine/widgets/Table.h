@@ -24,7 +24,4 @@ private:
     Vec2 total;
 };
 
-// The rectangle around all widgets at and below a node, in the units of another node.
-Rect GetBounds(const Node* content, const Node* in, bool inactiveToo = false);
-
 }  // namespace engine

@@ -1,32 +1,10 @@
 #include "engine/widgets/Widget.h"
 
-#include "engine/widgets/Anchor.h"
-#include "engine/widgets/Panel.h"
+#include "engine/widgets/Bounds.h"
 #include "engine/widgets/PanelPainter.h"
 #include "engine/widgets/WidgetTree.h"
 
 namespace engine {
-
-bool ReadText(std::string_view text, Size& size) {
-    float parts[2];
-    if (!ReadNumbers(text, parts, 2)) return false;
-    size = {std::int32_t(parts[0]), std::int32_t(parts[1])};
-    return true;
-}
-void WriteText(std::string& text, const Size& size) { text += std::to_string(size.width) + ' ' + std::to_string(size.height); }
-
-bool ReadText(std::string_view text, Edge& edge) {
-    float parts[2];
-    if (text.empty()) return edge.Free(), true;
-    if (!ReadNumbers(text, parts, 2)) return false;
-    edge.Hold(edge.target.Get(), parts[0], std::int32_t(parts[1]));
-    return true;
-}
-void WriteText(std::string& text, const Edge& edge) {
-    if (!edge.isHeld) return;
-    WriteNumbers(text, &edge.side, 1);
-    text += ' ' + std::to_string(edge.offset);
-}
 
 Widget::Widget() = default;
 Widget::~Widget() = default;
@@ -67,7 +45,7 @@ Vec3 Widget::GetPoint(Side side) const {
 
 Panel* Widget::GetPanel() const { return GetNode() ? GetNode()->GetAbove<Panel>() : nullptr; }
 
-float Widget::GetFinalAlpha() const { return GetNode() ? color.a * GetAlphaAbove(GetNode(), true) : color.a; }
+float Widget::GetFinalAlpha() const { return GetNode() ? color.a * GetAlphaAt(GetNode()) : color.a; }
 
 bool Widget::UpdateAnchors() {
     Node* n = GetNode();

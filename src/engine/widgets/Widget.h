@@ -11,42 +11,15 @@
 #include <memory>
 
 #include "engine/Node.h"
+#include "engine/widgets/Edge.h"
 #include "engine/widgets/Side.h"
+#include "engine/widgets/Size.h"
 
 namespace engine {
 
 class Drawing;
 class Panel;
 struct WidgetPicture;
-
-struct Size {
-    std::int32_t width = 100, height = 100;
-    bool operator==(const Size&) const = default;
-};
-bool ReadText(std::string_view, Size&);
-void WriteText(std::string&, const Size&);
-
-// Holds one edge of a widget: at a share of the target's width or height, and an offset from there.
-// In a template "0 10" is 10 units right of the left edge, "1 -10" 10 units left of the right one.
-struct Edge {
-    Ref<Node> target;  // none: see Widget::anchorTarget
-    float side = 0;
-    std::int32_t offset = 0;
-    bool isHeld = false;
-    void Hold(Node* to, float atSide, std::int32_t by) { target = to, side = atSide, offset = by, isHeld = true; }
-    void Free() { *this = {}; }
-};
-bool ReadText(std::string_view, Edge&);
-void WriteText(std::string&, const Edge&);
-
-}  // namespace engine
-
-namespace core {
-template <> struct TypeOf<engine::Size> : engine::TextLeaf<engine::Size> {};
-template <> struct TypeOf<engine::Edge> : engine::TextLeaf<engine::Edge> {};
-}  // namespace core
-
-namespace engine {
 
 class Widget : public Behaviour {
 public:
@@ -85,6 +58,8 @@ public:
 
     // Moves the edges to those of the targets now; true when something moved.
     bool UpdateAnchors();
+    // After a layout, when all targets have found their places: frees edges that are held only once.
+    void EndAnchoring() { isAnchored = isAnchoredOnce; }
 
     // Fills in what it shows. Derived classes describe themselves; called again only when something has changed.
     virtual void Draw(Drawing&) {}
@@ -104,7 +79,7 @@ protected:
 private:
     friend class PanelPainter;
     Side pivot = Side::Center;
-    bool isAnchored = false;  // once, where that is enough
+    bool isAnchored = false;  // for good
     std::unique_ptr<WidgetPicture> picture;
 };
 

@@ -86,7 +86,7 @@ void WidgetTree::LayOut(const Node* top) {
             bool hasMoved = false;
             for (FitAround* f : RunningList<FitAround>::Get())
                 if (isMeant(f)) hasMoved |= f->Update();
-            for (Anchor* a : std::vector(RunningList<Anchor>::Get()))  // some switch themselves off
+            for (Anchor* a : RunningList<Anchor>::Get())
                 if (isMeant(a)) hasMoved |= a->Update();
             for (const Item& i : items)
                 if (i.widget && isMeant(i.widget)) hasMoved |= i.widget->UpdateAnchors();
@@ -98,6 +98,24 @@ void WidgetTree::LayOut(const Node* top) {
         Update();
         holdEdges();
     }
+    for (const Item& i : items)
+        if (i.widget && isMeant(i.widget)) i.widget->EndAnchoring();
+    for (Anchor* a : std::vector(RunningList<Anchor>::Get()))
+        if (a->runsOnlyOnce && isMeant(a)) a->SetEnabled(false);
+}
+
+float GetAlphaAt(const Node* node) {
+    float alpha = 1;
+    for (const Node* n = node; n; n = n->GetParent())
+        for (const Behaviour* b : n->GetBehaviours()) {
+            if (const auto* panel = dynamic_cast<const Panel*>(b)) {
+                alpha *= panel->alpha;
+            } else if (const auto* widget = n == node ? nullptr : dynamic_cast<const Widget*>(b)) {
+                alpha *= widget->color.a;
+                break;  // the first one passes its alpha down
+            }
+        }
+    return alpha;
 }
 
 }  // namespace engine

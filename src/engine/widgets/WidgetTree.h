@@ -52,4 +52,7 @@ private:
     std::uint32_t version = ~0u;
 };
 
+// Multiplied alpha of all that lies above a node and of the panels on it, but not of its own widget.
+float GetAlphaAt(const Node*);
+
 }  // namespace engine
