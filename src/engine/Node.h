@@ -73,6 +73,7 @@ public:
         return nullptr;
     }
     Behaviour* AddBehaviour(const BehaviourKind&);
+    // The list itself: copy it before you call what may add or destroy some.
     const std::vector<Behaviour*>& GetBehaviours() const { return behaviours; }
 
     // Place. "Local" is relative to the parent, the rest to the world.

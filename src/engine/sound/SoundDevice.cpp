@@ -1,6 +1,6 @@
 #include "engine/sound/SoundDevice.h"
 
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include <thread>
 
