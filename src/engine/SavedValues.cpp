@@ -55,7 +55,7 @@ SavedValues::SavedValues(fs::path f) : file(std::move(f)) { Read(); }
 void SavedValues::Read() {
     std::error_code error;
     if (!fs::exists(file, error) && !error) return;
-    std::string what = "cannot be read";
+    std::string what = file.string() + " cannot be read";
     if (const auto text = core::ReadFile(file)) {
         try {
             core::Json all = core::Json::Parse(*text, file.string());
@@ -63,14 +63,14 @@ void SavedValues::Read() {
                 values = std::move(all);
                 return;
             }
-            what = "holds no values";
+            what = file.string() + " holds no values";
         } catch (const std::exception& e) {
             what = e.what();
         }
     }
     const auto kept = SetAside(file);
     isWritable = kept.has_value();  // nothing is written in the place of what could not be kept
-    LogError(file.string() + ": " + what + "; starting with defaults" + (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
+    LogError(what + "; starting with defaults" + (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
 }
 
 std::string SavedValues::GetText(std::string_view key) const { return values[key].Text(); }

@@ -1,6 +1,7 @@
 #include "engine/files/Assets.h"
 
 #include <algorithm>
+#include <unordered_set>
 #include <variant>
 
 #include "core/Files.h"
@@ -74,8 +75,9 @@ bool HasAsset(std::string_view name) {
 std::vector<std::string> FindAssets(std::string_view part) {
     const std::string wanted = core::ToLower(part);
     std::vector<std::string> found;
+    std::unordered_set<std::string> known;
     const auto add = [&](const std::string& name) {
-        if (core::ToLower(name).find(wanted) != name.npos && std::ranges::find(found, name) == found.end()) found.push_back(name);
+        if (core::ToLower(name).find(wanted) != name.npos && known.insert(name).second) found.push_back(name);
     };
     for (const Source& source : Sources()) {
         if (const auto* folder = std::get_if<std::filesystem::path>(&source)) std::ranges::for_each(NamesIn(*folder), add);
