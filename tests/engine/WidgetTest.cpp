@@ -383,7 +383,10 @@ TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     std::string submitted;
     entry->submit.Add([&](const Cause& c) { submitted = c.text; });
     EXPECT_EQ(label->text, "Say something");
-    bench.Tap("entry");
+    PushInput({.kind = InputEvent::Kind::pointerPressed, .position = {640, 360}});
+    PushInput({.kind = InputEvent::Kind::pointerReleased, .position = {640, 360}});
+    bench.Frame();
+    EXPECT_TRUE(entry->IsSelected()) << "however short the tap";
     bench.Type("ไทย[b]한");
     EXPECT_EQ(entry->GetText(), "ไทย[b]한");
     EXPECT_EQ(label->text, entry->GetText()) << "no marks act in it";

@@ -14,6 +14,7 @@ constexpr float shakyShare = 0.015f;  // of the screen's height: what a click ma
 
 struct State {
     Ref<Node> hovered, pressed, over;  // over: what the pressed one is dragged over
+    Ref<Node> lastPressed;             // until the frame of its release has ended
     Ref<ScrollView> scroll;
     Vec2 from, last;
     bool isInterface = false, isHoveredInterface = false;
@@ -56,7 +57,7 @@ void Hover(const Hit& hit) {
 
 void Press() {
     State& s = Get();
-    s.pressed = s.hovered;
+    s.pressed = s.lastPressed = s.hovered;
     s.isInterface = s.isHoveredInterface;
     s.from = s.last = GetPointer();
     s.isDragged = s.isDragTaken = false;
@@ -96,7 +97,7 @@ void Release() {
 }  // namespace
 
 Node* GetHoveredNode() { return Get().hovered.Get(); }
-Node* GetPressedNode() { return Get().pressed.Get(); }
+Node* GetPressedNode() { return Get().lastPressed.Get(); }
 bool IsDragged() { return Get().isDragged; }
 void TakeDrag() { Get().isDragTaken = true; }
 bool IsPointerOnInterface() { return Get().hovered && Get().isHoveredInterface; }
@@ -106,6 +107,7 @@ void RunPointer() {
     const bool isUsed = IsPointerHeld() || IsPointerPressed() || IsPointerReleased();
     if (isUsed || IsPointerHovering()) Hover(PickAt(GetPointer()));
     if (isUsed) Drag();
+    else Get().lastPressed = nullptr;
     // One frame may hold a release and the next press, or a whole click.
     if (IsPointerReleased()) Release();
     if (IsPointerPressed()) {

@@ -28,7 +28,7 @@ public:
 
 // Now, or during the call that tells about it.
 Node* GetHoveredNode();
-Node* GetPressedNode();
+Node* GetPressedNode();     // still in the frame of its release
 bool IsDragged();           // the pressed one has moved so far that it is more than a shaky click
 void TakeDrag();            // the release will be no click: scroll views call it
 bool IsPointerOnInterface();  // a collider of the interface lies under it
