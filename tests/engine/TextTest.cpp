@@ -8,6 +8,12 @@ namespace {
 
 using namespace engine;
 
+std::string Seen(std::string_view written) {
+    std::string seen;
+    for (const Letter& letter : ReadMarkup(written)) core::AppendCodePoint(seen, letter.code);
+    return seen;
+}
+
 TEST(Markup, OnlyItsOwnMarksActAndPlayersTextsAreDrawnAsWritten) {
     struct {
         const char *written, *seen;
@@ -15,8 +21,8 @@ TEST(Markup, OnlyItsOwnMarksActAndPlayersTextsAreDrawnAsWritten) {
         {"[FF0000]a[-]b", "ab"}, {"[FF000080]a", "a"}, {"[b]x[/b]", "x"}, {"[x] [12] [GG0000] [", "[x] [12] [GG0000] ["}, {"[-]", ""}, {"5 [FF000]", "5 [FF000]"},
     };
     for (const auto& c : cases) {
-        EXPECT_EQ(StripMarkup(c.written), c.seen);
-        EXPECT_EQ(StripMarkup(EscapeMarkup(c.written)), c.written) << "escaped";
+        EXPECT_EQ(Seen(c.written), c.seen);
+        EXPECT_EQ(Seen(EscapeMarkup(c.written)), c.written) << "escaped";
     }
     const auto letters = ReadMarkup("a[FF0000]b[00FF00]c[-]d[-]e");
     EXPECT_FALSE(letters[0].hasColor);

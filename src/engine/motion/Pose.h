@@ -21,9 +21,6 @@ public:
     void Add(const Clip&, float time, float weight);
     void Show(Node& root);
 
-    // Looks for bones and nodes anew that were not there before.
-    void Forget() { targets.clear(), curves.clear(); }
-
 private:
     static constexpr std::size_t channelCount = std::size_t(ClipChannel::count);
     struct Place {

@@ -58,17 +58,6 @@ std::string EscapeMarkup(std::string_view text) {
     return out;
 }
 
-std::string StripMarkup(std::string_view text) {
-    std::string out;
-    Reader reader;
-    for (std::size_t i = 0; i < text.size();) {
-        const std::size_t mark = text[i] == '[' ? reader.TakeMark(text.substr(i)) : 0;
-        if (!mark) out += text[i];
-        i += mark ? mark : 1;
-    }
-    return out;
-}
-
 std::vector<Letter> ReadMarkup(std::string_view text, bool hasMarks) {
     std::vector<Letter> letters;
     letters.reserve(text.size());

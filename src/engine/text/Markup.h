@@ -11,8 +11,6 @@ namespace engine {
 
 // Text of players, so that none of it acts as a mark.
 std::string EscapeMarkup(std::string_view);
-// The text without its marks.
-std::string StripMarkup(std::string_view);
 
 struct Letter {
     char32_t code;

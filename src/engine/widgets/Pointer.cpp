@@ -99,7 +99,6 @@ void Release() {
 Node* GetHoveredNode() { return Get().hovered.Get(); }
 Node* GetPressedNode() { return Get().lastPressed.Get(); }
 bool IsDragged() { return Get().isDragged; }
-void TakeDrag() { Get().isDragTaken = true; }
 bool IsPointerOnInterface() { return Get().hovered && Get().isHoveredInterface; }
 void ResetPointer() { Get() = {}; }
 

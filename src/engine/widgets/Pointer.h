@@ -30,7 +30,6 @@ public:
 Node* GetHoveredNode();
 Node* GetPressedNode();     // still in the frame of its release
 bool IsDragged();           // the pressed one has moved so far that it is more than a shaky click
-void TakeDrag();            // the release will be no click: scroll views call it
 bool IsPointerOnInterface();  // a collider of the interface lies under it
 
 // One frame of it; the engine calls this in the pointer phase.
