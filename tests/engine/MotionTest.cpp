@@ -113,6 +113,11 @@ TEST_F(Motion, AClipMovesNodesFromWhereTheyStand) {
     RunFrame(0.1);
     RunFrame(0.5);
     EXPECT_EQ(hand->GetLocalPosition(), Vec3(5, 1, 0));
+
+    Destroy(hand);
+    hand = CreateNode("hand", node);
+    RunFrame(0.25);
+    EXPECT_GT(hand->GetLocalPosition().y, 1) << "a new one of the same name is moved too";
 }
 
 TEST_F(Motion, TweensEndExactlyAndReportInBothDirections) {

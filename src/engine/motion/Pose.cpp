@@ -1,5 +1,6 @@
 #include "engine/motion/Pose.h"
 
+#include "engine/Scene.h"
 #include "engine/draw/Figure.h"
 #include "engine/motion/Look.h"
 
@@ -57,14 +58,16 @@ void Pose::Show(Node& root) {
     }
 }
 
-// A new costume brings a new mesh, and maybe other bones.
+// A new costume brings a new mesh, and maybe other bones; a list that is filled anew brings new nodes.
 void Pose::FindTargets(Node& root) {
     if (!figure) figure = root.GetBelow<Figure>(true);
     const Mesh* now = figure ? figure->mesh.Get() : nullptr;
     if (std::exchange(mesh, now) != now)
-        for (Target& target : targets) target.isSought = false;
+        for (Target& target : targets) target.bone = -1, target.node = nullptr, target.soughtIn = 0;
     for (Target& target : targets) {
-        if (std::exchange(target.isSought, true)) continue;
+        if (target.bone >= 0 || target.node || target.soughtIn == GetTreeVersion()) continue;
+        target.soughtIn = GetTreeVersion();
+        target.hasRest = false;
         target.bone = mesh ? mesh->data.FindBone(target.name) : -1;
         target.node = target.bone < 0 ? FindByName(root, target.name) : nullptr;
     }

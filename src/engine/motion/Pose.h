@@ -34,7 +34,8 @@ private:
         std::string name;
         int bone = -1;
         Ref<Node> node;
-        bool isSought = false, hasRest = false;
+        std::uint32_t soughtIn = 0;  // version of the tree
+        bool hasRest = false;
         Place rest, shown;
         std::array<float, channelCount> sums{}, weights{};
 
