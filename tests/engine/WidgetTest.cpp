@@ -14,6 +14,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/ButtonFeel.h"
 #include "engine/widgets/PanelPainter.h"
+#include "engine/widgets/Pick.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
@@ -103,6 +104,12 @@ TEST_F(Interface, TheWorldIsHitOnlyWhereNoInterfaceLies) {
     page->FindBelow("over")->SetActive(false);
     bench.Tap("block");
     EXPECT_EQ(block->clicks, 2);
+
+    const Hit hit = PickAlong({0, 5, 10}, {0, -5, 10});
+    EXPECT_EQ(hit.node, node);
+    EXPECT_NEAR(hit.point.y, 0.5, 1e-5);
+    EXPECT_FALSE(PickAlong({0, 5, 10}, {0, 3, 10}).node);
+    EXPECT_FALSE(PickAlong({0, 5, 10}, {0, -5, 10}, 1 << 3).node);
 }
 
 TEST_F(Interface, AClippedWidgetTakesNoTap) {

@@ -95,18 +95,6 @@ Hit PickInterface(Camera& camera, Vec2 pixel) {
     return best;
 }
 
-Hit PickWorld(Camera& camera, Vec2 pixel) {
-    const Ray ray = Through(camera, pixel);
-    Hit best;
-    float nearest = 2;
-    for (const Collider* c : RunningList<Collider>::Get()) {
-        if (!camera.Sees(*c->GetNode()) || c->GetNode()->GetAbove<Panel>()) continue;
-        const auto at = HitSolid(*c, ray);
-        if (at && *at < nearest) nearest = *at, best = {c->GetNode(), Mix(ray.from, ray.to, *at), &camera, false};
-    }
-    return best;
-}
-
 }  // namespace
 
 Hit PickAt(Vec2 pixel) {
@@ -114,9 +102,25 @@ Hit PickAt(Vec2 pixel) {
     const auto cameras = ScreenCameras();
     for (Camera* c : cameras)
         if (Hit hit = PickInterface(*c, pixel); hit.node) return hit;
-    for (Camera* c : cameras)
-        if (Hit hit = PickWorld(*c, pixel); hit.node) return hit;
+    for (Camera* c : cameras) {
+        const Ray ray = Through(*c, pixel);
+        Hit hit = PickAlong(ray.from, ray.to, c->layers);
+        hit.camera = c;
+        if (hit.node) return hit;
+    }
     return {};
+}
+
+Hit PickAlong(Vec3 from, Vec3 to, std::int32_t layers) {
+    Hit best;
+    float nearest = 2;
+    for (const Collider* c : RunningList<Collider>::Get()) {
+        const Node* n = c->GetNode();
+        if (!(layers >> (n->GetLayer() & 31) & 1) || n->GetAbove<Panel>()) continue;
+        const auto at = HitSolid(*c, {from, to});
+        if (at && *at < nearest) nearest = *at, best = {c->GetNode(), Mix(from, to, *at)};
+    }
+    return best;
 }
 
 }  // namespace engine

@@ -15,5 +15,7 @@ struct Hit {
     bool isInterface = false;
 };
 Hit PickAt(Vec2 pixel);
+// The nearest collider of the world on the way from one point to another, among some layers (a bit for each).
+Hit PickAlong(Vec3 from, Vec3 to, std::int32_t layers = -1);
 
 }  // namespace engine
