@@ -1,17 +1,11 @@
 #include "engine/TemplateReader.h"
 
-#include <cxxabi.h>
-
 #include <algorithm>
 #include <charconv>
-#include <cstdlib>
 #include <cstring>
-#include <map>
-#include <memory>
 
 #include "core/Json.h"
 #include "core/NumberText.h"
-#include "engine/CallList.h"
 #include "engine/Copier.h"
 #include "engine/Template.h"
 #include "engine/World.h"
@@ -71,28 +65,9 @@ std::string WhatIsWanted(const Type& type) {
     }
 }
 
-bool Derives(const std::type_info* type, std::string_view name) {
-    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type->name(), nullptr, nullptr, nullptr), std::free);
-    std::string_view own = readable ? readable.get() : "";
-    own = own.substr(0, own.find('<'));
-    if (own.substr(own.rfind(':') + 1) == name) return true;
-    if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(type)) return Derives(one->__base_type, name);
-    if (auto* many = dynamic_cast<const abi::__vmi_class_type_info*>(type))
-        for (unsigned i = 0; i < many->__base_count; ++i)
-            if (Derives(many->__base_info[i].__base_type, name)) return true;
-    return false;
-}
-
 }  // namespace
 
-bool IsKind(const Object* o, std::string_view name) {
-    static std::map<std::pair<const std::type_info*, std::string>, bool> known;
-    const auto [at, isNew] = known.try_emplace({&typeid(*o), std::string(name)});
-    if (isNew) at->second = Derives(&typeid(*o), name);
-    return at->second;
-}
-
-TemplateReader::TemplateReader(std::string f, std::string t, bool a) : file(std::move(f)), text(std::move(t)), original(text), withAssets(a) {}
+TemplateReader::TemplateReader(std::string f, std::string t, bool a) : file(std::move(f)), text(std::move(t)), original(text), withAssets(a), references([this](const char* at, std::string what) { AddFault(at, std::move(what)); }) {}
 
 Node* TemplateReader::Read() {
     const auto result = document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
@@ -106,7 +81,7 @@ Node* TemplateReader::Read() {
         owner = m.behaviour->GetType().name;
         Complete(Whole(m.behaviour), m.behaviour->GetType(), m.at, node, false);
     }
-    for (const Binding& b : bindings) b.type == &core::Typed<CallList>::value ? BindCalls(b) : Bind(b);
+    references.Bind();
     for (const Made& m : made)
         if (const std::string fault = m.behaviour->GetFault(); !fault.empty()) node = m.behaviour->GetNode(), AddFault(m.at, Place({}) + fault);
     if (root && !faults.empty()) World::Get().Discard(std::exchange(root, nullptr));
@@ -146,7 +121,7 @@ Node* TemplateReader::ReadNode(Element x, Node* parent) {
     const char* name = x.attribute("name").value();
     if (!*name) AddFault(x.name(), Place({}) + "a node needs a name");
     Node* n = World::Get().Create(name, parent, true);
-    names[n->name].push_back(n);
+    references.AddNode(n->name, n);
     node = n;
     Behaviour* main = std::strcmp(x.name(), "Node") ? AddBehaviour(x, n) : nullptr;
     ReadInside(x, n, main);
@@ -163,7 +138,7 @@ Node* TemplateReader::ReadUse(Element x, Node* parent) {
     Copier copier;
     Node* n = copier.Copy(used->GetRoot(), parent);
     if (const Attribute name = x.attribute("name")) n->name = name.value();
-    names[n->name].push_back(n);
+    references.AddNode(n->name, n);
     node = n;
     ReadInside(x, n, nullptr);
     return n;
@@ -223,7 +198,7 @@ void TemplateReader::ReadNodeAttributes(Element x, Node* n, Behaviour* main) {
         const auto taker = std::ranges::find_if(takers, takes);
         if (x.attribute(a.name()) != a) AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");  // the parser lets it pass
         else if (name == (isChange ? "node" : "name") || (isUse && name == "template")) continue;
-        else if (name == "id" && !isChange) names[a.value()].push_back(n);
+        else if (name == "id" && !isChange) references.AddNode(a.value(), n);
         else if (ReadPlace(a, n)) continue;
         else if (taker != takers.end()) ReadField(Whole(*taker), (*taker)->GetType(), *takes(*taker), a);
         else if (name == "size") ReadSize(a, n);
@@ -300,7 +275,7 @@ void TemplateReader::ReadField(void* record, const Type& type, const Field& f, A
     const std::size_t before = faults.size();
     field = f.name;
     if (f.type->kind == Kind::record) AddFieldFault(a.name(), f.name, "is a record: write it as an element");
-    else if (f.type->kind == Kind::node || f.type == &core::Typed<CallList>::value) bindings.push_back({At(record, f), f.type, a.value(), node, Place(f.name)});
+    else if (TemplateReferences::IsOne(*f.type)) references.Add({At(record, f), f.type, a.value(), node, Place(f.name)});
     else if (!ReadValue(At(record, f), *f.type, a.value()) && faults.size() == before) {
         std::string wanted = WhatIsWanted(*f.type);
         if (f.type->kind == Kind::enumeration) {
@@ -349,7 +324,7 @@ void TemplateReader::ReadValue(void* to, const Type& type, Element x) {
         return;
     }
     const char* written = x.text().get();
-    if (type.kind == Kind::node || &type == &core::Typed<CallList>::value) bindings.push_back({to, &type, Trimmed(written), node, Place(x.name())});
+    if (TemplateReferences::IsOne(type)) references.Add({to, &type, Trimmed(written), node, Place(x.name())});
     else if (!items.empty() || x.first_attribute() || !ReadValue(to, type, type.kind == Kind::text ? written : Trimmed(written)))
         AddFieldFault(*written ? written : x.name(), x.name(), "expected " + (type.kind == Kind::text ? "text" : WhatIsWanted(type)));
 }
@@ -368,7 +343,7 @@ bool TemplateReader::ReadValue(void* to, const Type& type, std::string_view s) {
             [[fallthrough]];
         case Kind::custom: return type.text->read(to, s);
         case Kind::list: return ReadList(to, type, s);
-        case Kind::node: return bindings.push_back({to, &type, s, node, Place(field)}), true;
+        case Kind::node: return references.Add({to, &type, s, node, Place(field)}), true;
         case Kind::json:
             try {
                 *static_cast<core::Json*>(to) = core::Json::Parse(s);
@@ -408,13 +383,7 @@ void TemplateReader::Complete(void* record, const Type& type, const char* at, co
         if (t.kind == Kind::list && t.element->kind == Kind::record)
             for (std::size_t i = 0; i < t.box->size(At(record, f)); ++i) Complete(t.box->at(At(record, f), i), *t.element, at, n, true);
         if (t.kind != Kind::node || isInList || read.contains({record, &f})) continue;
-        Node* named = FindNode(f.name).node;
-        Object* target = named;
-        if (named && t.name != "Node") {
-            target = nullptr;
-            for (Behaviour* b : named->GetBehaviours())
-                if (!target && IsKind(b, t.name)) target = b;
-        }
+        Object* target = references.Find(f.name, t.name);
         if (!target) continue;
         *static_cast<AnyRef*>(At(record, f)) = target;
         implied.push_back(f.name);
@@ -428,80 +397,6 @@ void TemplateReader::Complete(void* record, const Type& type, const char* at, co
         }
     owner = type.name;
     for (const std::string_view name : missing) AddFieldFault(at, name, "has to be set");
-}
-
-TemplateReader::Found TemplateReader::FindNode(std::string_view reference) const {
-    const std::size_t slash = reference.find('/');
-    const auto found = names.find(reference.substr(0, slash));
-    if (found == names.end()) return {nullptr, "there is no node " + Quoted(reference)};
-    if (found->second.size() > 1) return {nullptr, std::to_string(found->second.size()) + " nodes are named " + Quoted(reference) + "; give the one you mean an id"};
-    Node* n = found->second.front();
-    while (reference.find('/') != reference.npos && n) {
-        reference.remove_prefix(reference.find('/') + 1);
-        n = n->FindBelow(reference.substr(0, reference.find('/')));
-    }
-    return {n, n ? "" : "there is no node " + Quoted(reference)};
-}
-
-void TemplateReader::Bind(const Binding& b) {
-    AnyRef& to = *static_cast<AnyRef*>(b.to);
-    to = {};
-    if (b.text.empty()) return;  // written as none
-    const auto [n, fault] = FindNode(b.text);
-    if (!n) return AddFault(b.text.data(), b.place + fault);
-    if (b.type->name == "Node") {
-        to = n;
-        return;
-    }
-    for (Behaviour* each : n->GetBehaviours())
-        if (IsKind(each, b.type->name)) {
-            to = each;
-            return;
-        }
-    AddFault(b.text.data(), b.place + "node " + Quoted(b.text) + " has no " + std::string(b.type->name));
-}
-
-// "page.OnClose shop.Buy(12, fast)"
-void TemplateReader::BindCalls(const Binding& b) {
-    CallList& list = *static_cast<CallList*>(b.to);
-    list.Clear();
-    const auto takes = [](const Node* n, std::string_view operation) -> Behaviour* {
-        for (Behaviour* each : n->GetBehaviours())
-            for (const core::Action& a : each->GetType().calls)
-                if (a.name == operation) return each;
-        return nullptr;
-    };
-    std::string_view rest = b.text;
-    while (!(rest = Trimmed(rest)).empty()) {
-        std::size_t end = std::min(rest.find_first_of(" ;("), rest.size());
-        const std::string_view target = rest.substr(0, end);
-        std::string_view arguments;
-        if (end < rest.size() && rest[end] == '(') {
-            const std::size_t close = rest.find(')', end);
-            if (close == rest.npos) return AddFault(rest.data(), b.place + "a ) is missing");
-            arguments = rest.substr(end + 1, close - end - 1);
-            end = close + 1;
-        }
-        const char* at = rest.data();
-        rest.remove_prefix(end);
-        while (!rest.empty() && (rest.front() == ';' || rest.front() == ' ')) rest.remove_prefix(1);
-
-        const std::size_t dot = target.rfind('.');
-        const std::string_view operation = dot == target.npos ? target : target.substr(dot + 1);
-        Behaviour* taker = nullptr;
-        if (dot == target.npos) {
-            for (const Node* n = b.node; n && !taker; n = n->GetParent()) taker = takes(n, operation);
-        } else {
-            const auto [n, fault] = FindNode(target.substr(0, dot));
-            if (!n) {
-                AddFault(at, b.place + fault);
-                continue;
-            }
-            taker = takes(n, operation);
-        }
-        if (taker) list.Add(taker, operation, arguments);
-        else AddFault(at, b.place + "no behaviour there has the operation " + Quoted(operation));
-    }
 }
 
 }  // namespace engine

@@ -5,10 +5,10 @@
 #include <set>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/Node.h"
+#include "engine/TemplateReferences.h"
 
 namespace engine {
 
@@ -27,21 +27,9 @@ private:
         std::size_t at;
         std::string what;
     };
-    // What can only be bound when all nodes are known. The texts point into the file.
-    struct Binding {
-        void* to;
-        const core::Type* type;
-        std::string_view text;
-        const Node* node;
-        std::string place;
-    };
     struct Made {
         Behaviour* behaviour;
         const char* at;
-    };
-    struct Found {
-        Node* node = nullptr;
-        std::string fault;
     };
 
     void AddFault(const char* at, std::string what);
@@ -71,24 +59,17 @@ private:
 
     // What is left when all is read.
     void Complete(void* record, const core::Type&, const char* at, const Node*, bool isInList);
-    void Bind(const Binding&);
-    void BindCalls(const Binding&);
-    Found FindNode(std::string_view reference) const;
 
     std::string file, text, original;  // the parser writes into text, where every name and value tells its place
     bool withAssets;
     pugi::xml_document document;
     std::vector<Fault> faults;
-    std::vector<Binding> bindings;
+    TemplateReferences references;
     std::vector<Made> made;
-    std::unordered_map<std::string_view, std::vector<Node*>> names;
     std::set<std::pair<const void*, const core::Field*>> read;
     const Node* node = nullptr;  // where we are, for messages
     std::string_view owner;      // the behaviour or record that we are in
     std::string_view field;      // whose list we read
 };
-
-// Whether the object's class is, or derives from, the class of that name.
-bool IsKind(const Object*, std::string_view typeName);
 
 }  // namespace engine
