@@ -321,6 +321,12 @@ TEST_F(List, BarPositionAndClipOffsetAgree) {
     EXPECT_EQ(view->GetPanel()->clipOffset.y, -Shift());
     view->ScrollToStart();
     EXPECT_EQ(view->GetBarValue().y, 0);
+
+    Node* rows = page->FindBelow("rows");
+    for (std::size_t i = rows->GetChildCount(); i > 3; --i) Destroy(rows->GetChild(i - 1));
+    rows->Get<Grid>()->Mark();
+    bench.Run(0.1);
+    EXPECT_EQ(bar->GetAlpha(), 0) << "all can be seen";
 }
 
 TEST_F(List, AThrowMovesOnAndComesToRestAndIsNoClick) {

@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/widgets/Bounds.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace engine {
 namespace {
@@ -53,6 +54,7 @@ void Arrangement::LayOut() {
         const Vec3 by{push(all.x, all.width, view.x, view.width), push(all.y, all.height, view.y, view.height), 0};
         GetNode()->SetPosition(GetNode()->GetPosition() + panel->GetNode()->GetMatrix().Direction(by));
     }
+    if (auto* view = GetNode()->GetAbove<ScrollView>()) view->ContentChanged();
     if (laidOut) {
         const auto tell = laidOut;
         Guarded(GetNode(), tell);

@@ -199,6 +199,7 @@ void ScrollView::Stop() {
 }
 
 void ScrollView::StepMotion(float seconds) {
+    if (std::exchange(hasNewContent, false)) UpdateBars();
     if (seconds <= 0) return;
     if (isPressed) {
         const Vec2 speed = std::exchange(dragged, {}) * (1 / seconds);

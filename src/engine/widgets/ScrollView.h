@@ -37,6 +37,7 @@ public:
     Vec2 GetBarValue() const;
     void SetBarValue(float x, float y);
     void UpdateBars();
+    void ContentChanged() { hasNewContent = true; }  // grids and tables in it tell; the bars follow in the next frame
 
     void Move(Vec2 units);       // at once, with the clip offset
     void MoveTo(Vec2 position);  // of the node
@@ -78,7 +79,7 @@ private:
     Vec2 momentum, springTarget, dragged;  // dragged: in this frame
     float springStrength = 8;
     std::function<void()> springArrived;
-    bool isDragging = false, isPressed = false, isSpringing = false, isMoving = false, isFollowedByBars = false;
+    bool isDragging = false, isPressed = false, isSpringing = false, isMoving = false, isFollowedByBars = false, hasNewContent = false;
 };
 
 // Momentum and springs of all scroll views; the engine calls it in the motion phase.
