@@ -102,7 +102,12 @@ TEST_F(CatalogueOfTheGame, HasFiftyLevelsAndTenForHeroes) {
         const auto& places = AbilityUnlockData::AbilityUnlockDatas.All();
         const auto count = std::ranges::count(places, tier, &AbilityUnlockData::Tier);
         EXPECT_EQ(std::size_t(count), CharacterData::GetDefaultCharacter()->GetAbilityDataByTier(tier).size()) << tier;
-        for (const AbilityUnlockData* place : places) EXPECT_TRUE(place->LvUnlock >= 1 && place->LvUnlock <= 10);
+        for (const AbilityUnlockData* place : places) {
+            EXPECT_TRUE(place->LvUnlock >= 1 && place->LvUnlock <= 10);
+            for (const char* column : {"StandardRequests", "ExclusiveRequests"})  // the page of heroes shows coins and leaf points only
+                for (const auto& cost : GameReward::RewardData::JsonToRewards(place->RowData.GetValue(column)))
+                    EXPECT_TRUE(cost.Information().ID() == "CO" || cost.Information().ID() == "LP") << place->ID;
+        }
     }
     EXPECT_EQ(RankData::GetRanks().size(), 6u);
     for (std::size_t i = 0; i < RankData::GetRanks().size(); ++i) EXPECT_EQ(std::size_t(RankData::GetRanks()[i].Rank), i);

@@ -2,6 +2,7 @@
 #include "builder/CatalogueOfTheGame.h"
 #include "engine/Random.h"
 #include "foundation/CakeRandom.h"
+#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/shop/DealData.h"
 #include "gamedata/shop/ExchangeData.h"
@@ -12,6 +13,8 @@
 namespace {
 
 using Gacha::GachaData;
+using GameReward::RewardData;
+using GameReward::RewardType;
 using ItemBag::ItemBagData;
 using ItemBag::ItemBagType;
 
@@ -61,6 +64,27 @@ TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
         EXPECT_TRUE(exchange->Reward() && exchange->Reward()->isKnown());
         EXPECT_FALSE(exchange->Materials().empty());
         for (const auto& material : exchange->Materials()) EXPECT_TRUE(material.isKnown() && !material.isOnce() && material.Amount > 0);
+    }
+}
+
+// What it costs in the shop, in coins; 0 when it is not for sale. A gem is worth what heroes say.
+std::int32_t ShopPrice(const RewardData& reward) {
+    using GameResource::ResourceType;
+    const auto inCoins = [](ResourceType currency, std::int32_t amount) { return currency == ResourceType::Coin ? amount : currency == ResourceType::Gem ? 25 * amount : 0; };
+    if (reward.Type == RewardType::Resource) return inCoins(reward.ResourceType, reward.Amount);
+    if (reward.Type == RewardType::Costume) return ShopPrice(reward.CostumeData->Price());
+    if (reward.Type != RewardType::ItemBag || !reward.ItemBagData->AvalibleOnShop) return 0;
+    return inCoins(reward.ItemBagData->Currency, reward.ItemBagData->Price) * reward.Amount;
+}
+
+TEST_F(ShopOfTheGame, AsksLessForOffersAndExchanges) {
+    for (const auto* hero : Character::CharacterData::CharacterDatas.All()) EXPECT_EQ(hero->PriceCoin, 25 * hero->PriceGem) << hero->ID;
+    for (const Shop::DealData* deal : Shop::DealData::DealDatas.All())
+        if (const std::int32_t usual = ShopPrice(*deal->Reward())) EXPECT_LT(ShopPrice({deal->Currency, deal->NewPrice}), usual) << deal->ID;
+    for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All()) {
+        std::int32_t price = 0;
+        for (const RewardData& material : exchange->Materials()) price += ShopPrice(material);
+        if (const std::int32_t usual = ShopPrice(*exchange->Reward())) EXPECT_LT(price, usual) << exchange->ID;
     }
 }
 
