@@ -30,6 +30,23 @@ TEST(SavedValues, AreReadableAtOnceAndThereAtTheNextStart) {
     EXPECT_EQ(next.GetText("level") + next.GetText("none"), "") << "another kind reads like a missing one";
 }
 
+TEST(SavedValues, OfTwoGamesAtOnceLeaveEachOtherAlone) {
+    Bench bench;
+    const auto file = bench.GetFolder() / "values.json";
+    SavedValues one(file), other(file);
+    one.SetWhole("level", 1);
+    one.SetWhole("gone", 1);
+    one.Write();
+    other.SetText("name", "Fox");
+    other.Write();
+    one.Delete("gone");
+    one.Write();
+    SavedValues next(file);
+    EXPECT_EQ(next.GetWhole("level"), 1);
+    EXPECT_EQ(next.GetText("name"), "Fox");
+    EXPECT_FALSE(next.Has("gone"));
+}
+
 TEST(SavedValues, ADamagedFileIsKeptBesideTheNewOne) {
     Bench bench;
     const auto file = bench.GetFolder() / "values.json";
