@@ -352,4 +352,17 @@ TEST(Pixels, APictureSurvivesItsFile) {
     EXPECT_FALSE(Texture::FromFile("no picture"));
 }
 
+TEST(Pixels, APictureThatIsReadBesideTheGameHasItsSizeAtOnceAndIsWaitedFor) {
+    Texture noise(64, 64);
+    for (int i = 0; i < 64 * 64; ++i) noise.Set(i % 64, i / 64, {std::uint8_t(i * 37), std::uint8_t(i * i), std::uint8_t(i / 7), 255});
+    const std::string file = noise.ToPng();
+    const auto read = Texture::FromFileSoon("noise", file);
+    EXPECT_EQ(read->GetWidth(), 64);
+    EXPECT_EQ(read->GetPixels(), noise.GetPixels());
+    const auto damaged = Texture::FromFileSoon("damaged", file.substr(0, file.size() / 2));
+    ASSERT_TRUE(damaged);
+    EXPECT_EQ(damaged->Get(5, 0), Texture::Missing()->Get(5, 0));
+    EXPECT_FALSE(Texture::FromFileSoon("nothing", "no picture"));
+}
+
 }  // namespace

@@ -25,8 +25,8 @@ Mesh* LoadMesh(const std::string& name) {
 
 Texture* LoadTexture(const std::string& name) {
     for (const char* ending : {".png", ".jpg"})
-        if (const auto bytes = ReadAsset(name + ending)) {
-            if (auto texture = Texture::FromFile(*bytes)) return texture.release();
+        if (auto bytes = ReadAsset(name + ending)) {
+            if (auto texture = Texture::FromFileSoon(name, std::move(*bytes))) return texture.release();
             LogError("damaged picture " + name);
             return Texture::Missing()->Copy().release();
         }

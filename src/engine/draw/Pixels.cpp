@@ -10,18 +10,19 @@ namespace engine {
 namespace {
 
 // Files begin with the top row, our pictures with the bottom one.
-bool ReadPng(std::string_view file, Pixels& pixels) {
+bool ReadPng(std::string_view file, Pixels& pixels, bool isSizeEnough) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return false;
     image.format = PNG_FORMAT_RGBA;
     pixels.width = int(image.width), pixels.height = int(image.height);
-    if (image.width > Pixels::largest || image.height > Pixels::largest) return png_image_free(&image), false;
+    const bool isFine = image.width <= Pixels::largest && image.height <= Pixels::largest;
+    if (!isFine || isSizeEnough) return png_image_free(&image), isFine;
     pixels.list.resize(std::size_t(image.width) * image.height);
     return png_image_finish_read(&image, nullptr, pixels.list.data(), -pixels.width * 4, nullptr);
 }
 
-bool ReadJpg(std::string_view file, Pixels& pixels) {
+bool ReadJpg(std::string_view file, Pixels& pixels, bool isSizeEnough) {
     const std::unique_ptr<void, int (*)(void*)> reader(tjInitDecompress(), tjDestroy);
     const auto* data = reinterpret_cast<const unsigned char*>(file.data());
     int& width = pixels.width;
@@ -29,18 +30,21 @@ bool ReadJpg(std::string_view file, Pixels& pixels) {
     int sampling = 0, space = 0;
     if (!reader || tjDecompressHeader3(reader.get(), data, file.size(), &width, &height, &sampling, &space)) return false;
     if (width < 1 || height < 1 || width > Pixels::largest || height > Pixels::largest) return false;
+    if (isSizeEnough) return true;
     pixels.list.resize(std::size_t(width) * std::size_t(height));
     return !tjDecompress2(reader.get(), data, file.size(), reinterpret_cast<unsigned char*>(pixels.list.data()), width, 0, height, TJPF_RGBA, TJFLAG_BOTTOMUP);
 }
 
-}  // namespace
-
-std::optional<Pixels> ReadPicture(std::string_view file) {
+std::optional<Pixels> Read(std::string_view file, bool isSizeEnough) {
     Pixels pixels;
-    const bool isPng = file.starts_with("\x89PNG");
-    if (!(isPng ? ReadPng(file, pixels) : ReadJpg(file, pixels))) return {};
+    if (!(file.starts_with("\x89PNG") ? ReadPng : ReadJpg)(file, pixels, isSizeEnough)) return {};
     return pixels;
 }
+
+}  // namespace
+
+std::optional<Pixels> ReadPicture(std::string_view file) { return Read(file, false); }
+std::optional<Pixels> ReadPictureSize(std::string_view file) { return Read(file, true); }
 
 std::string WritePng(const Pixels& pixels) {
     png_image image{};

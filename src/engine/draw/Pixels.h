@@ -23,6 +23,7 @@ struct Pixels {
 };
 
 std::optional<Pixels> ReadPicture(std::string_view file);  // png or jpg; none when damaged or too large
+std::optional<Pixels> ReadPictureSize(std::string_view file);  // the same without its pixels, at once
 std::string WritePng(const Pixels&);
 
 }  // namespace engine

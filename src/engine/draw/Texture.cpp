@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
 
+#include "engine/Log.h"
+
 namespace engine {
 
 Texture::Texture(int width, int height, Pixel fill) {
@@ -16,6 +18,26 @@ void Texture::Apply(int firstRow, int count) {
 std::unique_ptr<Texture> Texture::FromFile(std::string_view bytes) {
     auto read = ReadPicture(bytes);
     return read ? std::make_unique<Texture>(std::move(*read)) : nullptr;
+}
+
+std::unique_ptr<Texture> Texture::FromFileSoon(std::string name, std::string bytes) {
+    auto size = ReadPictureSize(bytes);
+    if (!size) return nullptr;
+    auto texture = std::make_unique<Texture>(std::move(*size));
+    texture->name = std::move(name);
+    texture->reading = std::async(std::launch::async, [bytes = std::move(bytes)] { return ReadPicture(bytes); });
+    return texture;
+}
+
+void Texture::TakeRead() {
+    if (auto read = reading.get()) {
+        pixels = std::move(*read);
+        return;
+    }
+    LogError("damaged picture " + name);
+    pixels.list.resize(std::size_t(pixels.width) * std::size_t(pixels.height));
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x) pixels.At(x, y) = Missing()->Get(x % 16, y % 16);
 }
 
 std::string Texture::ToPng() {

@@ -8,6 +8,7 @@
 // Rows run from the bottom up. Loaded pictures belong to the engine; made ones are freed with delete, after which
 // references read none and whatever showed them draws nothing.
 #pragma once
+#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -26,6 +27,9 @@ public:
     explicit Texture(Pixels p) : pixels(std::move(p)) {}
     // From the bytes of a png or jpg file; none when they are damaged.
     static std::unique_ptr<Texture> FromFile(std::string_view bytes);
+    // The same, but only its size is known at once. The pixels are read on another thread and waited for when somebody
+    // needs them; damaged ones become loud squares.
+    static std::unique_ptr<Texture> FromFileSoon(std::string name, std::string bytes);
     std::string ToPng();
     // What stands where a picture is missing: loud squares that nobody overlooks.
     static Texture* Missing();
@@ -43,6 +47,7 @@ public:
         return IsInside(x, y) ? pixels.At(x, y) : Pixel{};
     }
     void Set(int x, int y, Pixel p) {
+        FinishReading();
         if (IsInside(x, y)) pixels.At(x, y) = p;
     }
     void Apply() { Apply(0, GetHeight()); }
@@ -61,12 +66,19 @@ public:
     std::pair<int, int> TakeChangedRows() { return {std::exchange(changedFrom, GetHeight()), std::exchange(changedTo, 0)}; }
 
 protected:
-    virtual void ReadBack() {}
+    virtual void ReadBack() { FinishReading(); }
+    void FinishReading() {
+        if (reading.valid()) TakeRead();
+    }
     bool IsInside(int x, int y) const { return x >= 0 && y >= 0 && x < pixels.width && y < pixels.height; }
 
     Pixels pixels;
     std::uint32_t version = 1;
     int changedFrom = 0, changedTo = 0;
+
+private:
+    void TakeRead();
+    std::future<std::optional<Pixels>> reading;
 };
 
 }  // namespace engine
