@@ -1,7 +1,7 @@
 // A match event of 60 entries, as every action of a match builds, sends and reads it.
 #include <benchmark/benchmark.h>
 
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "engine/Log.h"
 #include "engine/Web.h"
 #include "engine/files/Assets.h"
-#include "foundation/Manager.h"
+#include "foundation/scene/Manager.h"
 #include "foundation/settings/SettingTools.h"
 #include "frontend/InitializePage.h"
 #include "frontend/StartFrontend.h"

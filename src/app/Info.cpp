@@ -1,8 +1,8 @@
 #include "app/Info.h"
 
 #include "engine/Scene.h"
-#include "foundation/Manager.h"
 #include "foundation/log/LogTools.h"
+#include "foundation/scene/Manager.h"
 #include "foundation/settings/SettingTools.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/InitializePage.h"

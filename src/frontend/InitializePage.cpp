@@ -5,7 +5,7 @@
 
 #include "engine/Device.h"
 #include "engine/Log.h"
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/language/LanguageLabelService.h"

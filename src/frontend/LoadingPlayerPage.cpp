@@ -1,7 +1,7 @@
 #include "frontend/LoadingPlayerPage.h"
 
-#include "foundation/Timmer.h"
 #include "foundation/scene/GameObj.h"
+#include "foundation/time/Timmer.h"
 #include "ui/language/LanguageLabelService.h"
 
 LoadingPlayerPage* LoadingPlayerPage::Open(LoadingPage& curtain) {

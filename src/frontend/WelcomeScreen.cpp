@@ -1,7 +1,7 @@
 #include "frontend/WelcomeScreen.h"
 
 #include "engine/Log.h"
-#include "foundation/Manager.h"
+#include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeMessagePage.h"

@@ -7,7 +7,7 @@
 #include <functional>
 #include <optional>
 
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 #include "gamedata/GameDataTable.h"
 #include "gamedata/RawReward.h"
 #include "gamedata/delivery/AppVersion.h"

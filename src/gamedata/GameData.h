@@ -11,8 +11,8 @@
 #include <string_view>
 
 #include "core/Fields.h"
-#include "foundation/Parse.h"
-#include "foundation/Var.h"
+#include "foundation/text/Parse.h"
+#include "foundation/tools/Var.h"
 
 struct GameData {
     core::Dict<std::string> dict;

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "foundation/String.h"
+#include "foundation/text/String.h"
 
 namespace {
 

@@ -19,7 +19,7 @@
 #include <string>
 #include <string_view>
 
-#include "foundation/DateTime.h"
+#include "foundation/time/DateTime.h"
 #include "gamedata/GameData.h"
 #include "gamedata/Records.h"
 

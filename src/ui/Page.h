@@ -9,7 +9,7 @@
 #pragma once
 #include "engine/Template.h"
 #include "engine/widgets/Panel.h"
-#include "foundation/FunctionCalling.h"
+#include "foundation/jobs/FunctionCalling.h"
 #include "foundation/sound/Sound.h"
 
 class PageTools;

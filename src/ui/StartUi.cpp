@@ -1,7 +1,7 @@
 #include "ui/StartUi.h"
 
+#include "foundation/scene/Manager.h"
 #include "gamedata/StartGameData.h"
-#include "foundation/Manager.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
 #include "ui/flow/InterfaceSystem.h"

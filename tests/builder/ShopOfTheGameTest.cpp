@@ -1,7 +1,7 @@
 // The game's own boxes, items and exchanges: they keep what they promise.
 #include "builder/CatalogueOfTheGame.h"
 #include "engine/Random.h"
-#include "foundation/CakeRandom.h"
+#include "foundation/tools/CakeRandom.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/shop/DealData.h"

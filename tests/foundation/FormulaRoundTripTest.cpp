@@ -5,7 +5,7 @@
 #include <random>
 
 #include "engine/Log.h"
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -7,7 +7,7 @@
 
 #include "engine/Files.h"
 #include "engine/SavedValues.h"
-#include "foundation/FormulaJson.h"
+#include "foundation/formula/FormulaJson.h"
 
 namespace {
 

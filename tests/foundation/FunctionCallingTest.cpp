@@ -1,4 +1,4 @@
-#include "foundation/FunctionCalling.h"
+#include "foundation/jobs/FunctionCalling.h"
 
 #include <gtest/gtest.h>
 

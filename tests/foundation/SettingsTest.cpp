@@ -4,13 +4,13 @@
 #include "engine/Bench.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
-#include "foundation/NodeBooking.h"
 #include "foundation/scene/Colour.h"
 #include "foundation/scene/RotateTools.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ScreenSystem.h"
 #include "foundation/settings/SettingTools.h"
+#include "foundation/tools/NodeBooking.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
-#include "foundation/String.h"
+#include "foundation/text/String.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/Scene.h"
-#include "foundation/CommaList.h"
-#include "foundation/Crop.h"
-#include "foundation/JsonText.h"
-#include "foundation/Parse.h"
-#include "foundation/StringArray.h"
-#include "foundation/UniKey.h"
-#include "foundation/function_string.h"
+#include "foundation/text/CommaList.h"
+#include "foundation/text/Crop.h"
+#include "foundation/text/JsonText.h"
+#include "foundation/text/Parse.h"
+#include "foundation/text/StringArray.h"
+#include "foundation/text/UniKey.h"
+#include "foundation/text/function_string.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
-#include "foundation/Time.h"
+#include "foundation/time/Time.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
-#include "foundation/GameDateTime.h"
+#include "foundation/time/GameDateTime.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -6,9 +6,9 @@
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
-#include "foundation/GameService.h"
-#include "foundation/IEnume.h"
-#include "foundation/Task.h"
+#include "foundation/jobs/Task.h"
+#include "foundation/time/GameService.h"
+#include "foundation/time/IEnume.h"
 
 namespace {
 

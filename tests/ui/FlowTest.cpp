@@ -3,7 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Image.h"
-#include "foundation/Manager.h"
+#include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/SignedInPlayer.h"

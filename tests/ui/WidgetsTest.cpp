@@ -1,7 +1,7 @@
 #include "TestScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "foundation/Time.h"
+#include "foundation/time/Time.h"
 #include "ui/widgets/DoubleClick.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/FillScaleTexture.h"

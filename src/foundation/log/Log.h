@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "engine/Node.h"
-#include "foundation/Any.h"
-#include "foundation/Formula.h"
+#include "foundation/formula/Any.h"
+#include "foundation/formula/Formula.h"
 
 struct TagData {
     std::string Tag;

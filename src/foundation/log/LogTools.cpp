@@ -6,11 +6,11 @@
 #include "core/Files.h"
 #include "engine/Log.h"
 #include "engine/SavedValues.h"
-#include "foundation/FormulaJson.h"
-#include "foundation/GameDateTime.h"
-#include "foundation/String.h"
+#include "foundation/formula/FormulaJson.h"
 #include "foundation/settings/Authored.h"
 #include "foundation/settings/ZarnikSetting.h"
+#include "foundation/text/String.h"
+#include "foundation/time/GameDateTime.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "foundation/scene/GameObj.h"
 
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 
 namespace Service::GameObj {
 

@@ -5,7 +5,7 @@
 
 #include "engine/Log.h"
 #include "engine/SavedValues.h"
-#include "foundation/Time.h"
+#include "foundation/time/Time.h"
 
 using engine::GetSaved;
 

@@ -10,7 +10,7 @@
 #include <string_view>
 
 #include "core/Fields.h"
-#include "foundation/DateTime.h"
+#include "foundation/time/DateTime.h"
 
 class PlayerConfigs {
 public:

@@ -9,8 +9,8 @@
 #pragma once
 #include <functional>
 
-#include "foundation/Timmer.h"
 #include "foundation/sound/SoundPlaylist.h"
+#include "foundation/time/Timmer.h"
 
 class Sound : public engine::Behaviour {
 public:

@@ -6,7 +6,7 @@
 // Pictures and templates belong to the engine and stay for the run.
 #pragma once
 #include "engine/Template.h"
-#include "foundation/Var.h"
+#include "foundation/tools/Var.h"
 #include "gamedata/CostumeType.h"
 #include "gamedata/ItemBagType.h"
 #include "gamedata/delivery/ResourcesHandle.h"

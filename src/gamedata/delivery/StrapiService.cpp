@@ -7,11 +7,11 @@
 #include "core/Letters.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
-#include "foundation/GameDateTime.h"
-#include "foundation/Parse.h"
-#include "foundation/String.h"
-#include "foundation/Task.h"
+#include "foundation/jobs/Task.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/text/Parse.h"
+#include "foundation/text/String.h"
+#include "foundation/time/GameDateTime.h"
 
 namespace {
 

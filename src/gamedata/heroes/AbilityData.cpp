@@ -1,6 +1,6 @@
 #include "gamedata/heroes/AbilityData.h"
 
-#include "foundation/CommaList.h"
+#include "foundation/text/CommaList.h"
 
 bool AbilityData::PushData(const GameData& row) {
     initData(row, "AbilityID");

@@ -1,6 +1,6 @@
 #include "gamedata/heroes/CharacterData.h"
 
-#include "foundation/String.h"
+#include "foundation/text/String.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/heroes/AbilityData.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/Random.h"
-#include "foundation/CakeRandom.h"
+#include "foundation/tools/CakeRandom.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/shop/ItemBagData.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Utf8.h"
-#include "foundation/Task.h"
+#include "foundation/jobs/Task.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "core/Json.h"
 #include "engine/Log.h"
-#include "foundation/BinarySearch.h"
-#include "foundation/String.h"
+#include "foundation/text/String.h"
+#include "foundation/tools/BinarySearch.h"
 #include "gamedata/language/LanguageTools.h"
 
 namespace {

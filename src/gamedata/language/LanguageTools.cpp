@@ -4,10 +4,10 @@
 
 #include "core/NumberText.h"
 #include "engine/Log.h"
-#include "foundation/String.h"
-#include "foundation/function_string.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ZarnikSetting.h"
+#include "foundation/text/String.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
 

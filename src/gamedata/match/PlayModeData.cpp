@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/Random.h"
-#include "foundation/CommaList.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
+#include "foundation/text/CommaList.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/match/ActionData.h"

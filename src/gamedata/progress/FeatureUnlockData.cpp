@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "foundation/CommaList.h"
+#include "foundation/text/CommaList.h"
 
 bool FeatureUnlockData::PushData(const GameData& row) {
     initData(row, "ID");

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 
 namespace GameReward {
 struct RewardData;

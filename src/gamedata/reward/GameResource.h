@@ -11,7 +11,7 @@
 #include <string_view>
 
 #include "core/Fields.h"
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 
 namespace engine {
 class Texture;

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "foundation/function_string.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/heroes/DurableData.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Log.h"
-#include "foundation/String.h"
+#include "foundation/text/String.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 

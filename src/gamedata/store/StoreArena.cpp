@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Random.h"
-#include "foundation/CommaList.h"
+#include "foundation/text/CommaList.h"
 
 namespace {
 

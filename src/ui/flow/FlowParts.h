@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/DateTime.h"
+#include "foundation/time/DateTime.h"
 
 namespace PlayingCompact {
 struct PreparingData;  // the ticket of one match attempt; the flow only hands it on

@@ -9,8 +9,8 @@
 #include <string_view>
 
 #include "engine/draw/Texture.h"
-#include "foundation/JobManager.h"
-#include "foundation/Time.h"
+#include "foundation/jobs/JobManager.h"
+#include "foundation/time/Time.h"
 #include "ui/flow/FlowParts.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/Side.h"
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 
 class InterfaceSystem : public engine::Behaviour {
 public:

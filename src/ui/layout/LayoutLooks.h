@@ -7,7 +7,7 @@
 
 #include "core/Json.h"
 #include "engine/Asset.h"
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 
 class LayoutLooks : public engine::Resource {
 public:

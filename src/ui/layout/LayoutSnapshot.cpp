@@ -9,7 +9,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
-#include "foundation/LocalPackageContent.h"
+#include "foundation/formula/LocalPackageContent.h"
 #include "ui/Page.h"
 
 namespace {

@@ -9,7 +9,7 @@
 // Texts are never changed by a look: they come from code and languages.
 #pragma once
 #include "engine/Node.h"
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 #include "ui/layout/LayoutLooks.h"
 
 class LayoutStyle : public engine::Behaviour {

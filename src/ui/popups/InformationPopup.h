@@ -5,7 +5,7 @@
 #include "engine/widgets/Collider.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 #include "ui/popups/PopupPage.h"
 
 class InformationPopup : public PopupPage {

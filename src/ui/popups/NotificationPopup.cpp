@@ -1,6 +1,6 @@
 #include "ui/popups/NotificationPopup.h"
 
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 #include "ui/popups/PictureBefore.h"
 
 void NotificationPopup::Wake() {

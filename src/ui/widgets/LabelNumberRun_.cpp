@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/Time.h"
-#include "foundation/function_string.h"
+#include "foundation/text/function_string.h"
 
 void LabelNumberRun_::Run(std::int32_t from, std::int32_t to, std::function<void()> callback) {
     m_callback = std::move(callback);

@@ -1,7 +1,7 @@
 // Dots that come and go behind a text while something is awaited: "Loading", "Loading.", "Loading.."
 #pragma once
 #include "engine/widgets/Label.h"
-#include "foundation/Timmer.h"
+#include "foundation/time/Timmer.h"
 
 class LastDotParagraphRuning : public engine::Behaviour {
 public:

@@ -12,7 +12,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "foundation/Var.h"
+#include "foundation/tools/Var.h"
 
 class Obj : public engine::Behaviour {
 public:

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/Log.h"
-#include "foundation/Time.h"
+#include "foundation/time/Time.h"
 #include "gamedata/language/LanguageTools.h"
 
 void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive, OnUpdate onUpdate) {

@@ -8,7 +8,7 @@
 #include <string>
 
 #include "engine/widgets/Label.h"
-#include "foundation/DateTime.h"
+#include "foundation/time/DateTime.h"
 
 struct TimeCountDown {
     using Action = std::function<void()>;

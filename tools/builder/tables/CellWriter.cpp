@@ -5,7 +5,7 @@
 
 #include "core/Letters.h"
 #include "core/NumberText.h"
-#include "foundation/Formula.h"
+#include "foundation/formula/Formula.h"
 #include "gamedata/GameDataTools.h"
 
 namespace builder {
