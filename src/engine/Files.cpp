@@ -1,25 +1,42 @@
 #include "engine/Files.h"
 
+#include <stdlib.h>
+#include <unistd.h>
+
 #include <algorithm>
-#include <cstdlib>
+
+#include "engine/Log.h"
 
 namespace engine {
 namespace fs = std::filesystem;
 namespace {
 
-fs::path& DataFolder() {
-    static fs::path folder = [] {
-        if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return fs::path(data) / "TheZarnik";
-        if (const char* home = std::getenv("HOME"); home && *home) return fs::path(home) / ".local/share/TheZarnik";
-        return fs::temp_directory_path() / "TheZarnik";
-    }();
-    return folder;
+fs::path dataFolder;
+
+fs::path GetOwnFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return fs::path(data) / "TheZarnik";
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : "/") / ".local/share/TheZarnik";
+}
+
+fs::path ChooseDataFolder() {
+    fs::path own = GetOwnFolder();
+    std::error_code error;
+    fs::create_directories(own, error);
+    if (!error && access(own.c_str(), W_OK) == 0) return own;
+    std::string other = (fs::temp_directory_path(error) / "TheZarnik-XXXXXX").string();
+    if (!mkdtemp(other.data())) return own;  // whoever writes there tells what is wrong
+    LogError(own.string() + " cannot be written: what this game saves is kept only until it ends");
+    return other;
 }
 
 }  // namespace
 
-fs::path GetDataFolder() { return DataFolder(); }
-void SetDataFolder(fs::path folder) { DataFolder() = std::move(folder); }
+fs::path GetDataFolder() {
+    if (dataFolder.empty()) dataFolder = ChooseDataFolder();
+    return dataFolder;
+}
+void SetDataFolder(fs::path folder) { dataFolder = std::move(folder); }
 
 std::vector<fs::path> ListFiles(const fs::path& folder, std::string_view ending) {
     std::vector<std::pair<fs::file_time_type, fs::path>> found;

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// ~/.local/share/TheZarnik unless set otherwise; tests set a folder of their own.
+// ~/.local/share/TheZarnik unless set otherwise; tests set a folder of their own. Where that cannot be written it is a
+// new folder for this run.
 std::filesystem::path GetDataFolder();
 void SetDataFolder(std::filesystem::path);
 

@@ -1,4 +1,4 @@
-// The program as it is started by hand, on a machine that has no place for it.
+// The program as it is started by hand, on a machine without a screen.
 #include <gmock/gmock.h>
 
 #include <cstdio>
@@ -21,12 +21,6 @@ Said Start(const std::string& surroundings) {
 TEST(ProgramTest, WithoutAScreenItSaysSoInOneLine) {
     const Said said = Start("HOME=/tmp");
     EXPECT_EQ(said.text, "error: no screen is connected; start the game from a desktop session\n");
-    EXPECT_NE(said.status, 0);
-}
-
-TEST(ProgramTest, WithoutAFolderToWriteInItNamesTheFolder) {
-    const Said said = Start("SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=/dev/null/somewhere");
-    EXPECT_THAT(said.text, testing::MatchesRegex("TheZarnik could not start: .*/dev/null/somewhere.*\n"));
     EXPECT_NE(said.status, 0);
 }
 

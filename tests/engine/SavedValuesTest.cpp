@@ -106,4 +106,21 @@ TEST(SavedValues, WithoutAFolderToWriteInTheGameStillRuns) {
     EXPECT_EQ(std::filesystem::status(bench.GetFolder() / "secret").permissions(), std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
+TEST(SavedValues, WhereTheOwnFolderCannotBeWrittenTheyLastUntilTheGameEnds) {
+    Bench bench;
+    const char* before = std::getenv("XDG_DATA_HOME");
+    const std::string home = before ? before : "";
+    setenv("XDG_DATA_HOME", "/dev/null/somewhere", 1);
+    SetDataFolder({});
+    const auto folder = GetDataFolder();
+    before ? setenv("XDG_DATA_HOME", home.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("/dev/null/somewhere/TheZarnik cannot be written"));
+    EXPECT_EQ(GetDataFolder(), folder) << "the same for this run";
+    core::WriteFile(folder / "values.json", R"({"level": 3})");
+    EXPECT_EQ(SavedValues(folder / "values.json").GetWhole("level"), 3);
+    std::filesystem::remove_all(folder);
+    SetDataFolder(bench.GetFolder());
+}
+
 }  // namespace
