@@ -16,9 +16,7 @@
 #include "frontend/StartFrontend.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
-#include "gamedata/delivery/HttpDownload.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
-#include "gamedata/delivery/StrapiService.h"
 #include "gamedata/language/LanguageTools.h"
 #include "online/ServerAddress.h"
 #include "services/Host.h"
@@ -42,8 +40,6 @@ void IntroduceTexts() {
 void IntroduceDelivery() {
     AssetsBundleHandle::showWarning = [](std::string_view key) { InitializePage::OpenPage()->OpenWarringPage(key); };
     ResourcesHandle::showDownload = [] { InitializePage::OpenPage()->OpenDownloadPage(); };
-    InitializePage::storeAddress = [] { return StrapiService::strapi() ? StrapiService::strapi()->storeUrl : std::string(); };
-    GameUtility::LoadImage::download = [](const std::string& url, std::function<void(engine::Texture*)> done) { HttpDownload::DownloadImage(url, std::move(done)); };
 }
 
 void IntroduceScreens() {

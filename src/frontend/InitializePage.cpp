@@ -7,8 +7,8 @@
 #include "engine/Log.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/delivery/StrapiService.h"
 #include "gamedata/language/LanguageTools.h"
-#include "ui/language/LanguageLabelService.h"
 
 namespace {
 
@@ -56,10 +56,10 @@ void InitializePage::OpenWarringPage(std::string_view key, std::string_view deta
 
 void InitializePage::OpenUpgradeApplication() {
     Open(upgradeApplication.root);
-    upgradeApplication.button->isEnabled = storeAddress && IsStoreAddress(storeAddress());
+    upgradeApplication.button->isEnabled = IsStoreAddress(StrapiService::strapi()->storeUrl);
 }
 void InitializePage::OnOpenURLUpgrade() {
-    const std::string address = storeAddress ? storeAddress() : "";
+    const std::string& address = StrapiService::strapi()->storeUrl;
     if (IsStoreAddress(address)) engine::GetDevice().openAddress(address);
 }
 

@@ -35,7 +35,6 @@ public:
     // Whether this build may go on; otherwise the page tells why not.
     static bool ConfigHandle(bool isDone, const std::optional<GameConfigData::AppVersion>&);
     static float ConvertBytesToMegabytes(double bytes) { return float(bytes * 0.0009765625 * 0.0009765625); }
-    static inline std::function<std::string()> storeAddress;  // where there is a newer version
 
     void OpenWarringPage(std::string_view key, std::string_view detail = {});
     void OpenUpgradeApplication();

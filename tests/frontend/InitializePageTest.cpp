@@ -1,6 +1,7 @@
 #include "frontend/InitializePage.h"
 
 #include "FrontendScreen.h"
+#include "gamedata/delivery/StrapiService.h"
 
 namespace {
 
@@ -10,7 +11,6 @@ struct Start : FrontendScreen {
     Start() {
         bench.GetDevice().openAddress = [this](const std::string& address) { return opened = address, true; };
     }
-    ~Start() override { InitializePage::storeAddress = {}; }
 
     static std::string Seen() {
         const InitializePage* page = InitializePage::Instant.Get();
@@ -63,7 +63,7 @@ TEST_F(Start, TryingAgainLoadsTheFirstScene) {
 TEST_F(Start, OnlyStoresAreOpened) {
     const std::pair<const char*, bool> cases[] = {{"", false}, {"file:///etc/passwd", false}, {"game.exe", false}, {"https://store.example/zarnik", true}, {"market://details?id=zarnik", true}};
     for (const auto& [address, isStore] : cases) {
-        InitializePage::storeAddress = [address = address] { return std::string(address); };
+        StrapiService::strapi()->storeUrl = address;
         InitializePage* page = InitializePage::OpenPage();
         page->OpenUpgradeApplication();
         EXPECT_EQ(page->upgradeApplication.button->isEnabled, isStore) << address;

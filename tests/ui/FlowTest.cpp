@@ -231,9 +231,7 @@ TEST_F(Flow, TheRegionTestAnswersOnce) {
 }
 
 TEST_F(Flow, APictureFromTheWebHasAStandIn) {
-    engine::Texture standIn(4, 4), loaded(4, 4);
-    std::function<void(engine::Texture*)> answer;
-    GameUtility::LoadImage::download = [&](const std::string&, auto done) { answer = done; };
+    engine::Texture standIn(4, 4);
     auto* image = engine::CreateNode("avatar", root)->Add<engine::Image>();
     engine::Node* busy = engine::CreateNode("busy", root);
     const auto property = std::make_shared<GameUtility::LoadImage::Property>(&standIn, busy, Note("done"));
@@ -244,11 +242,12 @@ TEST_F(Flow, APictureFromTheWebHasAStandIn) {
     EXPECT_EQ(Story(), "done ");
 
     GameUtility::LoadImage::SetImageUITextture("http://faces/1.png", image, property);
-    answer(&loaded);
-    EXPECT_EQ(image->texture.Get(), &loaded);
+    EXPECT_TRUE(busy->IsActive());
+    EXPECT_TRUE(bench.Answer("faces/1.png", {.status = 200, .bytes = engine::Texture(7, 7).ToPng()}));
+    bench.Frame();
+    EXPECT_EQ(image->texture->GetWidth(), 7);
     EXPECT_TRUE(property->isComplete);
     EXPECT_FALSE(busy->IsActive());
-    GameUtility::LoadImage::download = {};
 }
 
 }  // namespace

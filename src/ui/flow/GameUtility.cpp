@@ -13,6 +13,7 @@
 #include "foundation/time/IEnume.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/HttpDownload.h"
 #include "gamedata/reward/GameReward.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
@@ -276,10 +277,10 @@ void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Im
         if (picture) property->Complete();
         if (property->Callback) property->Callback();
     };
-    if (!IsWebAddress(url) || !download) return show(nullptr);
+    if (!IsWebAddress(url)) return show(nullptr);
     const engine::Ref<engine::Node> loading = property ? property->Loading : nullptr;
     if (loading) loading->SetActive(true);
-    download(std::string(url), [show, loading](engine::Texture* picture) {
+    HttpDownload::DownloadImage(std::string(url), [show, loading](engine::Texture* picture) {
         if (loading) loading->SetActive(false);
         show(picture);
     });

@@ -58,7 +58,6 @@ public:
         };
         // A picture from the web; the default one when there is none to be had.
         static void SetImageUITextture(std::string_view url, engine::Image*, std::shared_ptr<Property> = {});
-        static inline std::function<void(const std::string& url, std::function<void(engine::Texture*)>)> download;  // with a cache
     };
     struct NetworkInfo {
         static std::string GetIPV4();  // empty when the device has none

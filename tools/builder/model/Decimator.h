@@ -50,7 +50,6 @@ private:
         bool operator<(const Collapse& o) const { return cost > o.cost; }
     };
 
-    void FindBorders(const std::vector<std::pair<int, int>>& edges);
     void AddBorder(int a, int b, int face);
     void Consider(int a, int b);
     bool FindTarget(const Point& a, const Point& b, int bIndex, const Quadric& planes, Vec3& to) const;
