@@ -2,10 +2,8 @@
 // references, calls, pictures, sounds and looks that are not there. Part of building content.
 #include <cstdio>
 
-#include "engine/Engine.h"
-#include "engine/Template.h"
-#include "engine/files/Assets.h"
 #include "app/Game.h"
+#include "engine/Template.h"
 
 int main() {
     Game::StartModules("build/content");

@@ -6,9 +6,6 @@
 
 #include "core/Files.h"
 #include "engine/Engine.h"
-#include "engine/Frame.h"
-#include "engine/Log.h"
-#include "engine/Template.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"

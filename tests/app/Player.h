@@ -23,7 +23,6 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
-#include "engine/SavedValues.h"
 #include "engine/Scene.h"
 
 class Player {

@@ -1,6 +1,5 @@
 // The game from its first frame to the title, as it goes when nothing is in the way.
 #include "app/Player.h"
-#include "engine/Time.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeScreen.h"
 #include "gamedata/language/LanguageTools.h"

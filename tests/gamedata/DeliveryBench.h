@@ -2,6 +2,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include "engine/Asset.h"
 #include "engine/Bench.h"
 #include "engine/Scene.h"
 #include "engine/files/Assets.h"

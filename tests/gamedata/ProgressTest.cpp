@@ -1,7 +1,7 @@
 // Experience becomes levels, ranks and open features.
 #include <gmock/gmock.h>
 
-#include "engine/Node.h"
+#include "engine/Scene.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/CatalogueBench.h"
 #include "gamedata/GameConfigData.h"

@@ -1,8 +1,6 @@
 #include "ui/layout/LayoutStyle.h"
 
 #include "TestScreen.h"
-#include "core/Files.h"
-#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "ui/layout/LayoutSaver.h"

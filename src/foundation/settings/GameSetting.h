@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "engine/Behaviour.h"
-#include "engine/Template.h"
+#include "engine/Math.h"
 #include "foundation/settings/ZarnikSetting.h"
 
 ENUM(RoomNameStyle, Alphabet, Numeric, A4N2, OwnerName)  // of names that the game makes up for rooms

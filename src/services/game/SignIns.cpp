@@ -1,6 +1,5 @@
 #include "services/game/SignIns.h"
 
-#include "core/NumberText.h"
 #include "services/game/Accounts.h"
 #include "services/game/Names.h"
 

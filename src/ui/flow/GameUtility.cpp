@@ -8,7 +8,6 @@
 #include "engine/Random.h"
 #include "engine/widgets/Image.h"
 #include "foundation/formula/Tag.h"
-#include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/IEnume.h"
 #include "gamedata/GameConfigData.h"

@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Root.h"
-#include "engine/widgets/Side.h"
 #include "foundation/time/Timmer.h"
 
 class InterfaceSystem : public engine::Behaviour {

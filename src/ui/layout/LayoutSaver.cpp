@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "engine/Template.h"
-#include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/Toolkit.h"
 #include "ui/layout/LayoutSnapshot.h"
