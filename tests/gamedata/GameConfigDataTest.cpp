@@ -2,12 +2,17 @@
 
 #include <gmock/gmock.h>
 
+#include "gamedata/Rows.h"
+
 namespace {
 
-void Read(const std::string& rows) { GameConfigData::InitDataTable(GameDataTable::ReadData("isEnable\tKey\tFormula\n" + rows)); }
+void Read(const std::string& rows) { GameConfigData::InitDataTable(Rows("isEnable | Key | Formula\n" + rows)); }
 
 TEST(GameConfigDataTest, ARowReplacesItsGroupAndLeavesTheDefaultsOfWhatItDoesNotName) {
-    Read("True\ttiming\t{\"timeout_partyfinding\":5}\ntrue\ttiming\t{\"timeout_arena_loading\":7}\nFalse\tplayer\t{\"max_lv\":60}\nTrue\tPlayer\t{\"max_lv\":70}\n");
+    Read(R"(True  | timing | {"timeout_partyfinding":5}
+            true  | timing | {"timeout_arena_loading":7}
+            False | player | {"max_lv":60}
+            True  | Player | {"max_lv":70})");
     EXPECT_EQ(GameConfigData::timimg.timeout_arena_loading, 7);
     EXPECT_EQ(GameConfigData::timimg.timeout_partyfinding, 60);
     EXPECT_EQ(GameConfigData::player.max_lv, 50);
@@ -19,7 +24,8 @@ TEST(GameConfigDataTest, SeasonsAndNewsGoToThoseWhoKeepThem) {
     std::size_t news = 0;
     GameConfigData::readBattlePass = [&](const std::string& json) { seasons = json; };
     GameConfigData::readNews = [&](const std::vector<Service::Formula>& list) { news = list.size(); };
-    Read("True\tbattlepass\t{\"pass_1\":{}}\nTrue\tnews\t[{\"a\":1},{\"a\":2}]\n");
+    Read(R"(True | battlepass | {"pass_1":{}}
+            True | news       | [{"a":1},{"a":2}])");
     EXPECT_EQ(seasons, "{\"pass_1\":{}}");
     EXPECT_EQ(news, 2u);
     GameConfigData::readBattlePass = [](auto&) {};
@@ -27,7 +33,7 @@ TEST(GameConfigDataTest, SeasonsAndNewsGoToThoseWhoKeepThem) {
 }
 
 TEST(GameConfigDataTest, ACellThatCannotBeReadStopsTheTableAndNamesItsKey) {
-    for (const char* row : {"yes\ttiming\t{}\n", "True\ttiming\t{\"timeout_partyfinding\":\n"}) EXPECT_THROW(Read(row), std::runtime_error);
+    for (const char* row : {"yes | timing | {}", "True | timing | {\"timeout_partyfinding\":"}) EXPECT_THROW(Read(row), std::runtime_error);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/Bench.h"
 #include "engine/files/Assets.h"
 #include "gamedata/GameDataTools.h"
+#include "gamedata/Rows.h"
 #include "gamedata/StartGameData.h"
 #include "gamedata/language/LanguageTools.h"
 
@@ -38,24 +39,24 @@ struct Toy : GameDataTools {
     }
 };
 
-GameDataTable Toys(const std::string& rows) { return GameDataTable::ReadData("ToyID\tisEnable\tPrice\tFormula\n" + rows); }
+GameDataTable Toys(const std::string& rows) { return Rows("ToyID | isEnable | Price | Formula\n" + rows); }
 
 TEST(Records, KeepTheirAddressesWhenTheTableIsReadAgain) {
     Records<Toy> toys{"ToyID"};
-    toys.Load(Toys("kite\tTrue\t5\tlift:2,\ndrum\ttrue\t7\t\nold\tFalse\t1\t\n"));
+    toys.Load(Toys("kite | True | 5 | lift:2,\n drum | true | 7\n old | False | 1"));
     Toy* const kite = toys.Find("kite");
     Toy* const drum = toys.Find("drum");
     ASSERT_TRUE(kite && drum);
     EXPECT_EQ(toys.Find("old"), nullptr);
     EXPECT_EQ(kite->Formula()["lift"].Value, 2);
 
-    toys.Load(Toys("ball\tTrue\t3\t\nkite\tTrue\t6\t\n"));
+    toys.Load(Toys("ball | True | 3\n kite | True | 6"));
     EXPECT_EQ(toys.Find("kite"), kite);
     EXPECT_EQ(kite->Price, 6);
     EXPECT_EQ(toys.All().size(), 2u);
     EXPECT_FALSE(drum->isEnable);
 
-    toys.Load(Toys("drum\tTrue\t9\t\n"));
+    toys.Load(Toys("drum | True | 9"));
     EXPECT_EQ(toys.Find("drum"), drum);
 }
 
@@ -63,7 +64,7 @@ TEST(GameDataTools, ReadsIdsFlagsAndDates) {
     EXPECT_EQ(GameDataTools::GetIndex("act_24"), 24);
     EXPECT_EQ(GameDataTools::GetIndex("act_24_b"), 24);
     EXPECT_EQ(GameDataTools::GetIndex("act"), 0);
-    EXPECT_THROW(Records<Toy>("ToyID").Load(Toys("kite\t\t5\t\n")), std::invalid_argument);
+    EXPECT_THROW(Records<Toy>("ToyID").Load(Toys("kite | | 5")), std::invalid_argument);
 
     Service::DateTime date;
     EXPECT_TRUE(GameDataTools::ParseDateTime("24/12/2026 18:30", "dd/MM/yyyy HH:mm", date));
@@ -81,15 +82,15 @@ TEST(GameDataTools, AreCalledAsThePlayersLanguageCallsThem) {
     LanguageTools::Reset();
     const auto speak = [](const char* name, const std::string& texts) {
         LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(name), false);
-        LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\n" + texts));
+        LanguageData::InitDataTable(Rows("ID | Name | Description | Option\n" + texts));
     };
-    speak("EN", "kite\tKite\tFlies for {#Price}\t\n");
+    speak("EN", "kite | Kite | Flies for {#Price}");
     Records<Toy> toys{"ToyID"};
-    toys.Load(Toys("kite\tTrue\t5\t\ndrum\tTrue\t7\t\n"));
+    toys.Load(Toys("kite | True | 5\n drum | True | 7"));
     EXPECT_EQ(toys.Find("kite")->Name(), "Kite");
     EXPECT_EQ(toys.Find("kite")->Description(), "Flies for 5");
     EXPECT_EQ(toys.Find("drum")->Name(), "drum");
-    speak("TH", "kite\tว่าว\t\t\n");
+    speak("TH", "kite | ว่าว");
     EXPECT_EQ(toys.Find("kite")->Name(), "ว่าว");
 }
 

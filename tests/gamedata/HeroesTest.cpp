@@ -3,6 +3,7 @@
 
 #include "gamedata/CatalogueBench.h"
 #include "gamedata/GameConfigData.h"
+#include "gamedata/Rows.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/AbilityUnlockData.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -21,19 +22,27 @@ using testing::ElementsAre;
 class Heroes : public testing::Test, protected CatalogueBench {
 protected:
     Heroes() {
-        AbilityData::InitDataTable(GameDataTable::ReadData("AbilityID\tisEnable\tisCostumeOption\tCostumeOption\tFormula\n"
-                                                           "a1\tTrue\tTrue\tstandard\tenhance:'volume',\na2\tTrue\tTrue\tstandard\tenhance:'active',\na3\tTrue\tTrue\texclusive\t\n"
-                                                           "a4\tTrue\tFalse\texclusive\t\na5\tTrue\tFalse\tnone\t\na6\tTrue\tFalse\t\t\na7\tTrue\tFalse\t\t\n"));
-        CharacterData::InitDataTable(GameDataTable::ReadData("CharacterID\tisEnable\tisAvailable\tAvalibleOnShop\tProfession\tAbilityIDs\tSpecies\tParty\tEnergyCharge\tRentPrice\tPriceGem\tPriceCoin\tPriceJigsaw\tRateRandom\tFormula\n"
-                                                             "hero\tTrue\tTrue\tFalse\tarcher\ta1,a2,a3,a4,a5,a6,a7" + blank + "hidden\tTrue\tFalse\tTrue\todd\ta1,lost" + blank));
-        CostumeData::InitDataTable(GameDataTable::ReadData("CostumeID\tisEnable\tisAvailable\tCharacterID\tCostumeType\tSlot\tRarity\tStarValue\tPriceGem\tPriceCoin\tPriceJigsaw\tPassiveIDs\tFormula\n"
-                                                           "scarf\tTrue\tTrue\thero\tSkin\tSkin\tCommon\t0\t0\t0\t0\t\tisDefault:True,\n"
-                                                           "pirate\tTrue\tTrue\thero\tSkin\tSkin\tCommon\t3\t5\t900\t0\ta4,a5\texchangeID:'ex_1',\n"
-                                                           "off\tFalse\tTrue\thero\tSkin\tSkin\tCommon\t0\t0\t0\t0\t\tisDefault:True,\n"
-                                                           "ghost\tTrue\tTrue\thidden\tSkin\tSkin\tEpic\t2\t0\t0\t0\t\t\n"
-                                                           "hat\tTrue\tTrue\thidden\tAccessorie\tHead\tRare\t1\t0\t700\t0\t\t\n"));
+        AbilityData::InitDataTable(Rows(R"(
+            AbilityID | isCostumeOption | CostumeOption | Formula
+            a1        | True            | standard      | enhance:'volume',
+            a2        | True            | standard      | enhance:'active',
+            a3        | True            | exclusive
+            a4        | False           | exclusive
+            a5        | False           | none
+            a6        | False
+            a7        | False)"));
+        CharacterData::InitDataTable(Rows(R"(
+            CharacterID | isAvailable | AvalibleOnShop | Profession | AbilityIDs
+            hero        | True        | False          | archer     | a1,a2,a3,a4,a5,a6,a7
+            hidden      | False       | True           | odd        | a1,lost)"));
+        CostumeData::InitDataTable(Rows(R"(
+            CostumeID | isEnable | isAvailable | CharacterID | CostumeType | Slot | Rarity | StarValue | PriceGem | PriceCoin | PassiveIDs | Formula
+            scarf     | True     | True        | hero        | Skin        | Skin | Common | 0         | 0        | 0         |            | isDefault:True,
+            pirate    | True     | True        | hero        | Skin        | Skin | Common | 3         | 5        | 900       | a4,a5      | exchangeID:'ex_1',
+            off       | False    | True        | hero        | Skin        | Skin | Common | 0         | 0        | 0         |            | isDefault:True,
+            ghost     | True     | True        | hidden      | Skin        | Skin | Epic   | 2         | 0        | 0
+            hat       | True     | True        | hidden      | Accessorie  | Head | Rare   | 1         | 0        | 700)"));
     }
-    static inline const std::string blank = "\t\t\t\t\t\t\t\t\t\n";
 };
 
 TEST_F(Heroes, HaveATreeOfSevenAbilities) {
@@ -89,8 +98,9 @@ TEST_F(Heroes, EnhanceTheirCostumesByChance) {
 }
 
 TEST_F(Heroes, PayMoreForWhatIsTheirOwn) {
-    AbilityUnlockData::InitDataTable(GameDataTable::ReadData("TierID\tisEnable\tLvUnlock\tTier\tStandardRequests\tExclusiveRequests\n"
-                                                             "t\tFalse\t4\t2\t[{\"Type\":\"Resource\",\"ID\":\"coin\",\"Value\":4}]\t[{\"Type\":\"Resource\",\"ID\":\"coin\",\"Value\":8}]\n"));
+    AbilityUnlockData::InitDataTable(Rows(R"(
+        TierID | isEnable | LvUnlock | Tier | StandardRequests                            | ExclusiveRequests
+        t      | False    | 4        | 2    | [{"Type":"Resource","ID":"coin","Value":4}] | [{"Type":"Resource","ID":"coin","Value":8}])"));
     const AbilityUnlockData* place = AbilityUnlockData::GetAbilityUnlockDataByCharacterLevelUnlock(4);
     ASSERT_TRUE(place);
     for (const auto& [ability, price] : {std::pair{"", 4}, {"a1", 4}, {"a3", 8}, {"a5", 8}}) EXPECT_EQ(place->GetRequest(AbilityData::GetAbilityData(ability)).at(0).Amount, price) << ability;

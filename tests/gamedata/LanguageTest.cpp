@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Bench.h"
-#include "engine/Engine.h"
 #include "engine/files/Assets.h"
+#include "gamedata/Rows.h"
 #include "gamedata/StartGameData.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
@@ -15,15 +15,16 @@ protected:
     void SetUp() override {
         StartGameData();
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
-        LanguageData::InitDataTable(GameDataTable::ReadData(
-            "ID\tName\tDescription\tOption\n"
-            "act_9\tShield\tStops {f#value}% for {f#duration} turns.\t\n"
-            "price\tFor {$count}\tBuy {@act_9}[n]for {#Price}\t\n"
-            "three\t\t{$a}, {$b} and {$c}\t\n"
-            "mixed\t\t{f#other} {$who}: {#Price} for {@act_9}\t\n"
-            "self\tI am {@self}\tSee: {d@act_9}\t\n"
-            "round_1\t{@round_2}\t\t\nround_2\t{@round_1}\t\t\n"
-            "price\tnever found\t\t\n"));
+        LanguageData::InitDataTable(Rows(R"(
+            ID      | Name          | Description                                 | Option
+            act_9   | Shield        | Stops {f#value}% for {f#duration} turns.
+            price   | For {$count}  | Buy {@act_9}[n]for {#Price}
+            three   |               | {$a}, {$b} and {$c}
+            mixed   |               | {f#other} {$who}: {#Price} for {@act_9}
+            self    | I am {@self}  | See: {d@act_9}
+            round_1 | {@round_2}
+            round_2 | {@round_1}
+            price   | never found)"));
     }
     engine::Bench bench;
 };
@@ -46,9 +47,11 @@ TEST_F(Texts, FillTheirMarksFromValuesOtherTextsRowsAndFormulas) {
 
 // Other languages name the reward before the amount.
 TEST_F(Texts, AnnounceRewardsInTheOrderOfTheLanguage) {
-    LanguageData::InitDataTable(GameDataTable::ReadData(
-        "ID\tName\tDescription\tOption\n"
-        "Coin\tCoins\t\t\npopup_reward\t\tGot {$reward}!\t\npopup_rewards\t\t{$reward}: {$amount}\t\n"));
+    LanguageData::InitDataTable(Rows(R"(
+        ID            | Name  | Description         | Option
+        Coin          | Coins
+        popup_reward  |       | Got {$reward}!
+        popup_rewards |       | {$reward}: {$amount})"));
     using GameReward::RewardData;
     EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1)), "Got Coins!");
     EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1500)), "Coins: 1,500");

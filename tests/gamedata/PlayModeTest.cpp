@@ -3,6 +3,7 @@
 
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/CatalogueBench.h"
+#include "gamedata/Rows.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/GameActivityData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -15,23 +16,22 @@ using testing::ElementsAre;
 class PlayModes : public testing::Test, protected CatalogueBench {
 protected:
     PlayModes() {
-        MapDisplayData::InitDataTable(GameDataTable::ReadData("MapID\tisEnable\tMapTerrain\tLevelUnlock\na\tTrue\tgreenfield\t5\nb\tTrue\tdryfield\t1\nc\tTrue\tgreenfield\t1\n"));
-        ActionData::InitDataTable(GameDataTable::ReadData("ActionID\tisEnable\nact_1\tTrue\nact_2\tTrue\nact_3\tFalse\n"));
-        GameActivityData::InitDataTable(GameDataTable::ReadData("GActID\tisEnable\ngact_1\tTrue\ngact_2\tTrue\n"));
-        Read("mode_ffa\tTrue\ta,b,c,lost\tTrue\tTrue\tTrue\t" + Config("all", "all") +
-             "\n"
-             "mode_team\tTrue\ta\tTrue\tTrue\tFalse\t" + Config("act_2,,act_1, act_1", "gact_2") +
-             "\n"
-             "mode_bare\tTrue\t\tTrue\tFalse\tFalse\t\n");
+        MapDisplayData::InitDataTable(Rows(R"(
+            MapID | MapTerrain | LevelUnlock
+            a     | greenfield | 5
+            b     | dryfield   | 1
+            c     | greenfield | 1)"));
+        ActionData::InitDataTable(Rows(R"(
+            ActionID | isEnable
+            act_1    | True
+            act_2    | True
+            act_3    | False)"));
+        GameActivityData::InitDataTable(Rows("GActID\n gact_1\n gact_2"));
+        Read("mode_ffa  | a,b,c,lost | True | True  | True  | " + Config("all", "all") + "\n" +
+             "mode_team | a          | True | True  | False | " + Config("act_2,,act_1, act_1", "gact_2") + "\n" +
+             "mode_bare |            | True | False | False |");
     }
-    static void Read(const std::string& rows) {
-        PlayModeData::InitDataTable(GameDataTable::ReadData("ModeID\tisEnable\tMapIDs\tisAvailable\tisDisplayOnPage\tisDefaultMode\tConfig\tFormula\tMode\tSeatStyle\tBackground\tArenaIntroID\n" +
-                                                            Filled(rows)));
-    }
-    static std::string Filled(std::string rows) {
-        for (std::size_t end = 0; (end = rows.find('\n', end)) != rows.npos; end += 6) rows.insert(end, "\t\t\t\t\t");
-        return rows;
-    }
+    static void Read(const std::string& rows) { PlayModeData::InitDataTable(Rows("ModeID | MapIDs | isAvailable | isDisplayOnPage | isDefaultMode | Config\n" + rows)); }
     static std::string Config(const std::string& actions, const std::string& events) {
         return R"({"LevelUnlock":)" + std::string(actions == "all" ? "0" : "4") + R"(,"MaxHp":4,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","TeamActive":true,"WinnerPointStyle":"odd","ActionIDs":")" +
                actions + R"(","ActivityIDs":")" + events + R"(","IdleItems":"act_2","GameObjectives":"objective_flag"})";
@@ -57,7 +57,7 @@ TEST_F(PlayModes, AllowAllOrWhatTheyList) {
     EXPECT_THAT(Find("mode_ffa").GetItemsOnOpenBlock, ElementsAre(1, 3));
     EXPECT_EQ(Find("mode_ffa").WinnerPointStyle, PlayModeData::WinnerPointStyleType::FlagNormal);
     EXPECT_EQ(Find("mode_bare").MaxHp, 0);
-    EXPECT_THROW(Read("mode_x\tTrue\t\tTrue\tTrue\tFalse\t{\"MaxHp\":4}\n"), std::invalid_argument);
+    EXPECT_THROW(Read("mode_x | | True | True | False | {\"MaxHp\":4}"), std::invalid_argument);
 }
 
 TEST_F(PlayModes, TheRoomOrATestSaysWhichOneIsPlayed) {

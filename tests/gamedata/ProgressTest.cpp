@@ -5,6 +5,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/CatalogueBench.h"
 #include "gamedata/GameConfigData.h"
+#include "gamedata/Rows.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/ProgressSystem.h"
@@ -20,10 +21,10 @@ using enum LevelData::ProgressType;
 class Progress : public testing::Test, protected CatalogueBench {
 protected:
     Progress() {
-        std::string rows = "Lv\tExp\n";
-        for (std::size_t i = 0; i < ProgressSystem::dummyExp.size(); ++i) rows += std::to_string(i + 1) + '\t' + std::to_string(ProgressSystem::dummyExp[i]) + '\n';
-        PlayerProgressData::InitDataTable(GameDataTable::ReadData(rows));
-        CharacterProgressData::InitDataTable(GameDataTable::ReadData("Lv\tExp\n1\t0\n2\t80\n3\t240\n"));
+        std::string rows = "Lv | Exp\n";
+        for (std::size_t i = 0; i < ProgressSystem::dummyExp.size(); ++i) rows += std::to_string(i + 1) + " | " + std::to_string(ProgressSystem::dummyExp[i]) + '\n';
+        PlayerProgressData::InitDataTable(Rows(rows));
+        CharacterProgressData::InitDataTable(Rows("Lv | Exp\n 1 | 0\n 2 | 80\n 3 | 240"));
     }
 };
 
@@ -70,13 +71,13 @@ TEST_F(Progress, RowsAreFoundByLevel) {
 class Features : public Progress {
 protected:
     Features() {
-        FeatureUnlockData::InitDataTable(
-            GameDataTable::ReadData("ID\tisEnable\tLvUnlock\tDefine\tTutorialLessons\tFormula\tMatchRewards\n"
-                                    "a\tTrue\t2\tcompete,mail\t\t\t\n"
-                                    "b\tTrue\t4\tmission\t\t\t[{\"Type\":\"Resource\",\"ID\":\"coin\",\"Value\":100},{\"Type\":\"Resource\",\"ID\":\"exp\",\"Value\":250}]\n"
-                                    "c\tTrue\t5\tplaymode\t\tspecificID:'mode_ffa2,mode_team',\t\n"
-                                    "d\tFalse\t1\tchest\t\t\t\n"
-                                    "e\tTrue\t9\tplaymode\t\tspecificID:'mode_ffa',\t\n"));
+        FeatureUnlockData::InitDataTable(Rows(R"(
+            ID | isEnable | LvUnlock | Define       | Formula                            | MatchRewards
+            a  | True     | 2        | compete,mail
+            b  | True     | 4        | mission      |                                    | [{"Type":"Resource","ID":"coin","Value":100},{"Type":"Resource","ID":"exp","Value":250}]
+            c  | True     | 5        | playmode     | specificID:'mode_ffa2,mode_team',
+            d  | False    | 1        | chest
+            e  | True     | 9        | playmode     | specificID:'mode_ffa',)"));
     }
 };
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "gamedata/CatalogueBench.h"
+#include "gamedata/Rows.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
@@ -49,27 +50,30 @@ private:
     }
 };
 
-GameDataTable Rows(const std::string& columns, const std::string& rows) { return GameDataTable::ReadData("isEnable\t" + columns + '\n' + rows); }
-
 class TheShop : public testing::Test, protected CatalogueBench {
 protected:
     TheShop() {
-        const std::string itemColumns = "ItemID\tItemBagType\tisStack\tShoppingDefine\tFormula\tPrice\tCurrency\tLimitPerDay\tAvalibleOnShop";
-        ItemBagData::InitDataTable(Rows(itemColumns, "True\twood\tMaterial\tTrue\tconsumable,available\tRate:2.9,\t1\tCoin\t0\tTrue\n"
-                                                     "True\tiron\tMaterial\tTrue\tconsumable, available\tRate:4,\t1\tCoin\t0\tTrue\n"
-                                                     "True\tbadge\tEvent\tFalse\t\t\t0\todd\t0\tFalse\n"));
-        Costume::CostumeData::InitDataTable(Rows("CostumeID\tStarValue\tCharacterID\tPassiveIDs\tisAvailable\tPriceGem\tPriceCoin\tPriceJigsaw\tCostumeType\tRarity\tSlot\tFormula",
-                                                 "True\that\t0\thero\t\tTrue\t0\t5\t7\tAccessorie\tRare\tHead\t\n"));
-        Character::CharacterData::InitDataTable(Rows("CharacterID\tSpecies\tParty\tEnergyCharge\tRentPrice\tPriceGem\tPriceCoin\tPriceJigsaw\tRateRandom\tisAvailable\tAvalibleOnShop\tProfession\tAbilityIDs",
-                                                     "True\thero\tfox\t\t0\t0\t0\t0\t30\t1\tTrue\tTrue\tarcher\t\n"));
-        DurableData::InitDataTable(Rows("DurableID\tAvailable\tDurableType\tFormula", "True\tspade\tTrue\tShovel\t\n"));
+        ItemBagData::InitDataTable(Rows(R"(
+            ItemID | ItemBagType | isStack | ShoppingDefine        | Formula   | Price | Currency | LimitPerDay | AvalibleOnShop
+            wood   | Material    | True    | consumable,available  | Rate:2.9, | 1     | Coin     | 0           | True
+            iron   | Material    | True    | consumable, available | Rate:4,   | 1     | Coin     | 0           | True
+            badge  | Event       | False   |                       |           | 0     | odd      | 0           | False)"));
+        Costume::CostumeData::InitDataTable(Rows(R"(
+            CostumeID | CharacterID | isAvailable | StarValue | PriceGem | PriceCoin | PriceJigsaw | CostumeType | Rarity | Slot
+            hat       | hero        | True        | 0         | 0        | 5         | 7           | Accessorie  | Rare   | Head)"));
+        Character::CharacterData::InitDataTable(Rows(R"(
+            CharacterID | Species | isAvailable | AvalibleOnShop | PriceJigsaw | RateRandom | Profession
+            hero        | fox     | True        | True           | 30          | 1          | archer)"));
+        DurableData::InitDataTable(Rows(R"(
+            DurableID | Available | DurableType
+            spade     | True      | Shovel)"));
         SignedInPlayer::Set(&shopper);
     }
     ~TheShop() override { SignedInPlayer::Set(nullptr); }
 
     static const ExchangeData& Exchange(const std::string& reward, const std::string& materials, int limit = 0) {
-        ExchangeData::InitDataTable(Rows("ExchangeID\tLimitPerDay\tUnlockLevel\tCategory\tisEvent\tRequest\tReward\tMaterials\tFormula",
-                                         "True\tex\t" + std::to_string(limit) + "\t0\tconsumable/boxes\tFalse\t\t" + reward + '\t' + materials + "\t\n"));
+        ExchangeData::InitDataTable(Rows("ExchangeID | UnlockLevel | Category         | isEvent | LimitPerDay | Reward | Materials\n"
+                                         "ex         | 0           | consumable/boxes | False   | " + std::to_string(limit) + " | " + reward + " | " + materials));
         return *ExchangeData::GetExchangeData("ex");
     }
     static std::string Cell(const char* type, const char* id, int value) { return core::ToJson(RawReward{type, id, value}); }
@@ -178,8 +182,8 @@ TEST_F(TheShop, FindsItemsByGroupAndGrade) {
 
 TEST_F(TheShop, TellsTheTrueChancesOfABox) {
     const auto box = [](const std::string& rewards) -> const Gacha::GachaData& {
-        Gacha::GachaData::InitDataTable(Rows("GachaID\tCount\tFormula\tRequest\tLimitPerDay\tGachaType\tAnimStyle\tRewards",
-                                             "True\tbox\t1\tchest:'Time',duration:3600.9,\t" + Cell("ItemBag", "wood", 1) + "\t0\tChest\tgachabox\t" + rewards + '\n'));
+        Gacha::GachaData::InitDataTable(Rows("GachaID | Count | Formula                      | LimitPerDay | GachaType | AnimStyle | Request | Rewards\n"
+                                             "box     | 1     | chest:'Time',duration:3600.9, | 0           | Chest     | gachabox  | " + Cell("ItemBag", "wood", 1) + " | " + rewards));
         return *Gacha::GachaData::GetGachaData("box");
     };
     const struct { const char* rewards; std::vector<double> chances; } cases[] = {
