@@ -63,6 +63,7 @@ void TitleWorld::Put(const std::string& model, float x, float y, float z, float 
 engine::Routine Lively::Live() {
     auto* player = GetNode()->Get<engine::ClipPlayer>();
     if (!player || clips.empty()) co_return;
+    player->SetTime({}, engine::RandomReal(0, player->GetLength()));  // never in step with its neighbours
     co_await engine::Seconds(first);
     for (std::size_t next = 0;; next = std::size_t(engine::RandomWhole(0, std::int32_t(clips.size())))) {
         const std::string clip = clips[next];

@@ -8,6 +8,22 @@ using namespace builder;
 
 namespace {
 
+float ValueOf(const engine::ClipData& clip, const engine::ClipCurve& like, float time) {
+    for (const engine::ClipCurve& curve : clip.curves)
+        if (curve.bone == like.bone && curve.channel == like.channel) return curve.At(time);
+    return like.channel == engine::ClipChannel::squash ? 1 : 0;  // at rest
+}
+
+// What stands elsewhere in the second pose than in the first.
+std::vector<std::string> Jumps(const engine::ClipData& from, float end, const engine::ClipData& to, float begin) {
+    std::vector<std::string> jumps;
+    for (const auto* clip : {&from, &to})
+        for (const engine::ClipCurve& curve : clip->curves)
+            if (std::abs(ValueOf(from, curve, end) - ValueOf(to, curve, begin)) > 0.001f)
+                jumps.push_back(from.name + ' ' + curve.bone + ' ' + std::string(engine::clipChannelNames[std::size_t(curve.channel)]));
+    return jumps;
+}
+
 class ModelsOfTheGame : public testing::Test {
 protected:
     ModelsOfTheGame() {
@@ -71,4 +87,20 @@ TEST_F(ModelsOfTheGame, EveryStateOfACritterHasItsClip) {
         ASSERT_TRUE(recipe) << state;
         for (const engine::ClipCurve& curve : ReadClip(*recipe).curves) EXPECT_THAT(bones, testing::Contains(curve.bone)) << state;
     }
+}
+
+TEST_F(ModelsOfTheGame, ClipsGoOnWithoutAJumpWhereNothingBlendsThem) {
+    const auto read = [&](const char* name) { return ReadClip(*recipes.Find(Recipe::Kind::clip, name)); };
+    for (const auto& [key, recipe] : recipes.All()) {
+        if (recipe.kind != Recipe::Kind::clip) continue;
+        const engine::ClipData clip = ReadClip(recipe);
+        if (clip.isLoop) EXPECT_THAT(Jumps(clip, clip.length, clip, 0), testing::IsEmpty());
+    }
+    const engine::ClipData dead = read("dead"), flight = read("ability_5");
+    EXPECT_THAT(Jumps(dead, dead.length, read("dead_loop"), 0), testing::IsEmpty());
+    std::vector<float> loop;
+    for (const engine::ClipEvent& event : flight.events)
+        if (event.method == "Loop") loop.push_back(event.time);
+    ASSERT_EQ(loop.size(), 2u);
+    EXPECT_THAT(Jumps(flight, loop[1], flight, loop[0]), testing::IsEmpty());
 }

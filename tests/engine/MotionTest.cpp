@@ -277,6 +277,28 @@ TEST_F(Motion, AStateAnimatorFollowsTheWaysOfItsChart) {
     EXPECT_EQ(animator->GetShare(), 0.5f);
 }
 
+TEST_F(Motion, AStateBlendsInFromThePoseOfTheMomentEvenInTheMiddleOfAnotherFade) {
+    StateChart chart("layer body\nstate low fade 0.2\nstate high fade 0.2\nstate higher fade 0.2");
+    const auto at = [](float height) { return ClipData{.length = 1, .curves = {{".", ClipChannel::py, {{0, height}}}}}; };
+    Clip low(at(0)), high(at(1)), higher(at(2));
+    auto* animator = node->Add<StateAnimator>();
+    animator->chart = &chart;
+    for (const auto& [name, clip] : {std::pair{"low", &low}, {"high", &high}, {"higher", &higher}}) animator->SetClip(name, clip);
+    RunFrame(0.01);
+    float before = node->GetLocalPosition().y;
+    for (int frame = 0; frame < 60; ++frame) {
+        if (frame == 0) animator->Play("high");
+        if (frame == 7) animator->Play("higher");
+        if (frame == 15) animator->Play("low");
+        if (frame == 22) animator->Play("high");
+        RunFrame(0.01);
+        const float now = node->GetLocalPosition().y;
+        EXPECT_THAT(now, FloatNear(before, 0.11f)) << frame;
+        before = now;
+    }
+    EXPECT_EQ(before, 1);
+}
+
 TEST(StateChartTest, AllFaultsAreToldTogether) {
     try {
         StateChart("number a\nlayer x\nstate s\nstate s\ns to t when a is 1\ns to s\ns to s when b");

@@ -21,10 +21,17 @@ void StateAnimator::Begin() {
         if (!plan.states.empty()) Enter(layers.emplace_back(Layer{.plan = &plan}), plan.states.front(), 0, 0);
 }
 
+float StateAnimator::Layer::GetWeight() const {
+    float weight = 1;
+    for (const Leaving& each : leaving) weight -= each.weight;
+    return weight;
+}
+
+// The pose stays what it was at this moment, even in the middle of another fade.
 void StateAnimator::Enter(Layer& layer, const StateChart::State& state, float from, float fade) {
-    layer.before = fade > 0 ? layer.run : ClipRun();
-    layer.beforeWeight = fade > 0 ? 1 : 0;
-    layer.fade = fade;
+    if (fade > 0) layer.leaving.push_back({layer.run, layer.GetWeight(), 0});
+    else layer.leaving.clear();
+    for (Layer::Leaving& each : layer.leaving) each.perSecond = each.weight / fade;
     layer.state = &state;
     layer.run.clip = GetClip(state.clip);
     layer.run.Start(from * layer.run.GetLength());
@@ -33,7 +40,7 @@ void StateAnimator::Enter(Layer& layer, const StateChart::State& state, float fr
 bool StateAnimator::Play(std::string_view name, float from) {
     Begin();
     for (Layer& layer : layers)
-        if (const StateChart::State* state = layer.plan->Find(name)) return Enter(layer, *state, from, 0), true;
+        if (const StateChart::State* state = layer.plan->Find(name)) return Enter(layer, *state, from, state->fade), true;
     LogWarning(GetNode()->GetPath() + " has no state " + std::string(name));
     return false;
 }
@@ -91,8 +98,11 @@ const StateChart::Way* StateAnimator::FindWay(const Layer& layer) const {
 
 void StateAnimator::Advance(Layer& layer, float seconds) {
     const StateChart::State* const state = layer.state;
-    layer.before.Advance(*GetNode(), seconds, false);
-    layer.beforeWeight = layer.fade > 0 ? std::max(layer.beforeWeight - seconds / layer.fade, 0.f) : 0;
+    for (Layer::Leaving& each : layer.leaving) {
+        each.run.Advance(*GetNode(), seconds, false);
+        each.weight -= each.perSecond * seconds;
+    }
+    std::erase_if(layer.leaving, [](const auto& each) { return each.weight <= 0; });
     layer.run.Advance(*GetNode(), seconds * state->speed);
 }
 
@@ -104,8 +114,9 @@ void StateAnimator::Move() {
         Advance(layers[i], step);
         if (!IsRunning()) return;  // an event ended it
         const Layer& layer = layers[i];
-        if (layer.before.clip && layer.beforeWeight > 0) pose.Add(*layer.before.clip, layer.before.GetTime(), layer.beforeWeight);
-        if (layer.run.clip) pose.Add(*layer.run.clip, layer.run.GetTime(), 1 - layer.beforeWeight);
+        for (const Layer::Leaving& each : layer.leaving)
+            if (each.run.clip) pose.Add(*each.run.clip, each.run.GetTime(), each.weight);
+        if (layer.run.clip) pose.Add(*layer.run.clip, layer.run.GetTime(), layer.GetWeight());
     }
     pose.Show(*GetNode());
 }

@@ -56,8 +56,14 @@ private:
     struct Layer {
         const StateChart::Layer* plan = nullptr;
         const StateChart::State* state = nullptr;
-        ClipRun run, before;  // `before` fades out
-        float beforeWeight = 0, fade = 0;
+        ClipRun run;
+        struct Leaving {
+            ClipRun run;
+            float weight, perSecond;  // its share in the pose, and how fast that goes
+        };
+        std::vector<Leaving> leaving;
+
+        float GetWeight() const;  // what they leave to the state that it is in
     };
     void Begin();
     void Enter(Layer&, const StateChart::State&, float from, float fade);

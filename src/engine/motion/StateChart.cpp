@@ -88,6 +88,7 @@ private:
         if (chart.layers.back().Find(state.name)) throw BadLine("a second state " + state.name);
         state.clip = words.Take("clip") ? words.Word("a clip") : state.name;
         if (words.Take("speed")) state.speed = words.Number("a speed");
+        if (words.Take("fade")) state.fade = words.Number("seconds");
         chart.layers.back().states.push_back(std::move(state));
     }
 

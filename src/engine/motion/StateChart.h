@@ -6,6 +6,7 @@
 //     state idle_main
 //     state idle_0 speed 1.2                         # plays the clip of its own name ...
 //     state wave clip hello                          # ... or another
+//     state hit fade 0.06                            # blends in, also when it is played by name
 //     any to idle_0 when animstate is 10 fade 0.2    # also: above 3, below 3, not 3
 //     idle_0 to idle_main at end fade 0.2
 //     fly to idle_main when not fly
@@ -33,6 +34,7 @@ public:
     struct State {
         std::string name, clip;
         float speed = 1;
+        float fade = 0;  // seconds, when it is played by name
         std::vector<Way> ways;
     };
     struct Layer {
