@@ -1,7 +1,7 @@
-// What the page system asks of the rooms above it. src/app fills it in at start-up; as it stands, every screen also opens
-// alone, for tests and pictures.
+// What pages ask of the rest of the game: the ways out of an error, the player's record. src/app/Game.cpp fills it in at
+// start-up; as it stands nothing happens, so that every screen also opens alone, for tests and pictures.
 //
-//     Outside::Get().saveRecord = [] { Bucket::UserData::Save(false); };
+//     Outside::Get().RestartGame = GameUtility::RestartGame;
 #pragma once
 #include <functional>
 #include <string_view>

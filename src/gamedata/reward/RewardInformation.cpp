@@ -1,3 +1,4 @@
+// How cards and lists show a reward: the texts and the picture behind RewardData::Information().
 #include <algorithm>
 
 #include "foundation/text/function_string.h"

@@ -22,11 +22,6 @@
 using Game = ErrorHandle::Game;
 using Photon = ErrorHandle::Photon;
 
-FlowParts& FlowParts::Get() {
-    static FlowParts parts;
-    return parts;
-}
-
 namespace {
 
 FlowParts& Parts() { return FlowParts::Get(); }
