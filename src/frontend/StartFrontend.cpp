@@ -1,6 +1,7 @@
 #include "frontend/StartFrontend.h"
 
 #include "frontend/InitializePage.h"
+#include "frontend/Lively.h"
 #include "frontend/LoadingPlayerPage.h"
 #include "frontend/SplashScreenDisplay.h"
 #include "frontend/TitleWorld.h"

@@ -1,4 +1,4 @@
-// The island behind the title: hexagonal blocks after a drawing in letters, and critters who live there.
+// The island behind the title: hexagonal blocks after a drawing in letters.
 #pragma once
 #include <string>
 #include <vector>
@@ -18,20 +18,4 @@ public:
 private:
     void PutRow(int row, const std::string& text);
     void Put(const std::string& model, float x, float y, float z, float yaw);
-};
-
-// Plays one of its player's clips now and then, and the first of them soon: a greeting.
-class Lively : public engine::Behaviour {
-public:
-    std::vector<std::string> clips;
-    float first = 1;                   // seconds until then
-    float pauseFrom = 3, pauseTo = 8;  // in between
-
-    void Start() override { Run(Live()); }
-    void Voice() {}  // here they move without a sound
-    FIELDS_AFTER(engine::Behaviour, clips, first, pauseFrom, pauseTo);
-    CALLS(Voice);
-
-private:
-    engine::Routine Live();
 };
