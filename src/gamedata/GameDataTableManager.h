@@ -1,6 +1,6 @@
 // Loads the game-data tables at start-up, in a fixed order: a table may look up records of those before it.
 //
-//     GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);     // src/app, once, for every table
+//     GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);     // StartGameData(), for every table
 //     if (!GameDataTableManager::InitGameDataTable()) ...                           // onFailed has told the player
 //
 // Later calls load only the texts, for a change of language.

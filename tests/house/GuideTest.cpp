@@ -1,0 +1,17 @@
+// Whoever reads docs/house.md finds every other page from there.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <string>
+
+TEST(House, LeadsToEveryPage) {
+    const std::filesystem::path docs = std::filesystem::path(PROJECT_FOLDER) / "docs";
+    std::ifstream in(docs / "house.md");
+    const std::string guide(std::istreambuf_iterator<char>(in), {});
+    for (const auto& page : std::filesystem::directory_iterator(docs)) {
+        const std::string name = page.path().filename();
+        if (name != "house.md") EXPECT_NE(guide.find("](" + name + ")"), guide.npos) << "docs/house.md has no line for " << name;
+    }
+}
