@@ -20,7 +20,7 @@ using namespace engine;
 
 constexpr char usage[] =
     "show-content                       a walk through everything; page down goes on, F1 to F3 change the quality\n"
-    "show-content NAME...               models, pictures, templates or parts of the walk: fox/knight, bomb, board_snow\n"
+    "show-content NAME...               models, movements, pictures, templates or parts of the walk: fox/knight, jump, bomb, board_snow\n"
     "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window\n"
     "\n"
     "What is shown comes again whenever its file in content/ is saved.\n";

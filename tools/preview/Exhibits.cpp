@@ -233,22 +233,40 @@ std::vector<std::string> GetClips() {
     return clips;
 }
 
+// What the right hand holds meanwhile.
+std::string HeldIn(const std::string& clip) {
+    constexpr std::pair<const char*, const char*> held[] = {{"knife", "dagger"}, {"baseball", "bat"}, {"rocket", "launcher"}, {"dig", "spade"}};
+    const auto found = std::ranges::find(held, clip, [](const auto& each) { return each.first; });
+    return found == std::end(held) ? "" : std::string("weapons/") + found->second;
+}
+
+void AddMoment(Sheet& sheet, const std::string& caption, const std::string& critter, const std::string& name, float share, std::size_t seat, float yaw = 165) {
+    Node* stage = sheet.AddStage(caption, {.from = {2.6f, 2.2f, -6.2f}, .at = {0, 0.9f, 0}, .fieldOfView = 28});
+    Add(stage, "blocks/green_lawn");
+    Figure* figure = AddFigure(stage, critter, name, 0, seat, yaw);
+    if (const std::string weapon = HeldIn(name); !weapon.empty()) Add(figure->GetPoint("f_weaponright"), weapon);
+    auto* player = figure->GetNode()->Get<ClipPlayer>();
+    player->speed = 0;
+    player->SetTime({}, player->GetLength() * share);
+}
+
 // One moment after the other, a clip in each row.
 void OpenClips(const std::vector<std::string>& clips) {
     constexpr int moments = 8;
     constexpr const char* critters[] = {"fox/wizard", "panda/chef", "boar/viking", "cat/knight", "frog/royal", "rabbit/aviator"};
     Sheet sheet(moments, int(clips.size()));
-    for (std::size_t row = 0; row < clips.size(); ++row) {
-        const std::string& name = clips[row];
-        const Asset<Clip> clip("clips/" + name);
-        for (int i = 0; i < moments; ++i) {
-            Node* stage = sheet.AddStage(i ? "" : name, {.from = {2.6f, 2.2f, -6.2f}, .at = {0, 0.9f, 0}, .fieldOfView = 28});
-            Add(stage, "blocks/green_lawn");
-            auto* player = AddFigure(stage, critters[row % std::size(critters)], name, 0, row)->GetNode()->Get<ClipPlayer>();
-            player->speed = 0;
-            player->SetTime({}, clip ? clip->GetLength() * (float(i) + 0.01f) / moments : 0);
-        }
-    }
+    for (std::size_t row = 0; row < clips.size(); ++row)
+        for (int i = 0; i < moments; ++i) AddMoment(sheet, i ? "" : clips[row], critters[row % std::size(critters)], clips[row], (float(i) + 0.01f) / moments, row);
+}
+
+// A single one in finer steps, on slim and on round critters, from the front and from the side.
+void OpenClip(const std::string& name) {
+    constexpr int moments = 12;
+    constexpr const char* critters[] = {"fox/bare", "elephant/knight", "penguin/pirate"};
+    Sheet sheet(moments, int(2 * std::size(critters)));
+    for (const char* critter : critters)
+        for (const float yaw : {165.f, 75.f})
+            for (int i = 0; i < moments; ++i) AddMoment(sheet, i ? "" : name, critter, name, (float(i) + 0.01f) / moments, 1, yaw);
 }
 
 // A model alone on a block, turning; figures go through their movements.
@@ -349,6 +367,11 @@ std::optional<Exhibit> ForAsset(const std::string& asset) {
     const std::string name = asset.substr(0, asset.find('.'));
     if (asset.starts_with("models/accessories/") && asset.ends_with(".mesh")) return Exhibit{name, [=] { OpenAccessory(name.substr(7)); }};
     if (asset.starts_with("models/") && asset.ends_with(".mesh")) return Exhibit{asset.substr(0, asset.size() - 5), [=] { OpenModel(asset.substr(7, asset.size() - 12)); }};
+    if (asset.ends_with(".clip")) {
+        const Asset<Clip> clip(name);
+        if (!clip || !MovesCritters(clip->data)) return {};
+        return Exhibit{name, [=] { OpenClip(name.substr(name.rfind('/') + 1)); }};
+    }
     if (asset.ends_with(".png") || asset.ends_with(".jpg")) return Exhibit{name, [=] { OpenPicture(name); }};
     if (asset.ends_with(".prefab") && IsInWorld(name)) return Exhibit{name, [=] { OpenEffect(name); }, 1.6};
     if (asset.ends_with(".prefab")) return Exhibit{name, [=] { OpenTemplate(name); }, 1};
@@ -385,10 +408,11 @@ std::vector<Exhibit> GetWalk() {
 std::optional<Exhibit> FindExhibit(const std::string& name) {
     for (Exhibit& exhibit : GetWalk())
         if (exhibit.name == name) return exhibit;
-    for (const std::string ending : {".mesh", ".prefab", ".png", ".jpg"})  // a model before its icon
+    for (const std::string ending : {".mesh", ".clip", ".prefab", ".png", ".jpg"})  // a model before its icon
         for (const std::string& asset : FindAssets(name + ending)) {
             const std::string start = asset.substr(0, asset.size() - ending.size());
-            if (start == name || start.ends_with('/' + name)) return ForAsset(asset);
+            if (start != name && !start.ends_with('/' + name)) continue;
+            if (const auto exhibit = ForAsset(asset)) return exhibit;
         }
     return {};
 }
