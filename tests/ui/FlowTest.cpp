@@ -163,6 +163,17 @@ TEST_F(Flow, TheWorldShowsOnceTheInterfaceIsReady) {
     EXPECT_FALSE(system->waiting->IsActive());
 }
 
+TEST_F(Flow, EffectsGoAfterTheirTimeAndCellsOfListsStay) {
+    auto* system = root->Add<InterfaceSystem>();
+    const engine::Node* source = Make(R"(<Panel name="spark"/>)");
+    const engine::Ref<engine::Node> effect = system->DrawEffect(source, root, 1), cell = system->CreatedUIPool(source, root, 0);
+    bench.Run(0.9);
+    EXPECT_TRUE(effect);
+    bench.Run(0.2);
+    EXPECT_FALSE(effect);
+    EXPECT_TRUE(cell);
+}
+
 TEST_F(Flow, WhoLooksAwayForHalfAMinuteGetsEverythingAnew) {
     root->Add<InterfaceSystem>();
     const auto lookAway = [&](double seconds) {

@@ -49,7 +49,8 @@ TEST_F(LanguageChoice, ClosedItComesBackAtTheNextStart) {
     EXPECT_NE(Open(""), nullptr);
 }
 
-TEST_F(LanguageChoice, ABuildWithOneLanguageTakesIt) {
+TEST_F(LanguageChoice, ABuildWithOneLanguageTakesItWhateverWasChosenBefore) {
+    LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(LanguageType::TH), false);
     ZarnikSetting::Instance().BuildData().LanguageList = {LanguageType::CN};
     ZarnikSetting::Instance().BuildData().DefaultLanguage = LanguageType::CN;
     LanguageTools::Reset();

@@ -79,7 +79,7 @@ void InterfaceSystem::EnableEffectPool(bool isShown) {
 }
 engine::Node* InterfaceSystem::CreatedUIPool(const engine::Node* source, engine::Node* parent, float lifetime) {
     engine::Node* effect = Service::GameObj::Created(source, parent);
-    if (effect) engine::DestroyAfter(effect, lifetime);
+    if (effect && lifetime > 0) engine::DestroyAfter(effect, lifetime);
     return effect;
 }
 engine::Node* InterfaceSystem::DrawEffect(const engine::Node* source, engine::Node* position, float lifetime) {

@@ -25,7 +25,7 @@ public:
     void OnOpenVignetteView(engine::Node* target, float x, float y, float z, bool isAnimate);
     void OnCloseVignetteView();
 
-    // Short effects over the screens, from a pool.
+    // Short effects over the screens, and cells of lists. With a lifetime of 0 they stay.
     void EnableEffectPool(bool);
     engine::Node* CreatedUIPool(const engine::Node* source, engine::Node* parent, float lifetime);
     engine::Node* DrawEffect(const engine::Node* source, engine::Node* position, float lifetime);

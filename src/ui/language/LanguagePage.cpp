@@ -31,8 +31,8 @@ LanguagePage* LanguagePage::OpenPage(std::function<void()> callback) {
 LanguageType LanguagePage::languageType_Default() { return ZarnikSetting::Instance().BuildData().DefaultLanguage; }
 
 bool LanguagePage::IsNeedtoSelectLanguage() {
-    if (ZarnikSetting::Instance().BuildData().LanguageList.size() == 1 && !LanguageTools::LanguageSaved())
-        if (const Language* only = LanguageTools::GetLanguage(languageType_Default())) LanguageTools::ChangeLanguage(*only, false);
+    if (ZarnikSetting::Instance().BuildData().LanguageList.size() == 1)
+        if (const Language* only = LanguageTools::GetLanguage(languageType_Default()); only && only != LanguageTools::LanguageSaved()) LanguageTools::ChangeLanguage(*only, false);
     return !LanguageTools::LanguageSaved();
 }
 

@@ -2,6 +2,7 @@
 
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/store/Store.h"
 #include "ui/Outside.h"
 #include "ui/popups/PopupPage.h"
 #include "ui/popups/SystemAlertPopup.h"
@@ -27,7 +28,7 @@ void ShowMessage(const Text& text, Way confirm = {}) {
     PopupPage::Open(PopupType::Message, {.Header = text.header, .Message = text.content, .Confirm = std::move(confirm)});
 }
 void Notify(std::string_view key) {
-    PopupPage::Open(PopupType::Notification, {.Message = Read(key).content, .Icon = engine::Asset<engine::Texture>("icons/bell")});
+    PopupPage::Open(PopupType::Notification, {.Message = Read(key).content, .Icon = Store::GUI().img.icon_Warning});
 }
 
 // Into the alert that is shown, if any, and to the statistics.
