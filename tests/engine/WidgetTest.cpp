@@ -388,6 +388,15 @@ TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
     EXPECT_EQ(Tapped(), "no yes no ");
 }
 
+TEST_F(Interface, TheOnlyButtonOfAMessageAlsoTakesTheKeyForBack) {
+    Open(R"(<Panel name="message"><Piece name="no" size="100 50" at="-100 0"><Button key="escape"/></Piece><Piece name="yes" size="100 50" at="100 0"><Button key="enter" spareKey="escape"/></Piece></Panel>)");
+    bench.PressKey(Key::escape);
+    EXPECT_EQ(Tapped(), "no ");
+    FindNode("no")->SetActive(false);
+    bench.PressKey(Key::escape);
+    EXPECT_EQ(Tapped(), "yes ");
+}
+
 TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     Node* page = Open(R"(
         <Panel name="page"><Piece name="entry" size="300 60"><TextEntry limit="8" hint="Say something"/><Label name="text" size="280 50"/></Piece></Panel>)");

@@ -16,6 +16,7 @@ public:
     bool isEnabled = true;
     bool isBusy = false;  // waiting for an answer: takes no press
     Key key = Key::none;  // presses it too, while nothing lies over it: escape for "back", enter for the main button
+    Key spareKey = Key::none;  // also, while no other button has that key: escape for the only button of a message
     CallList click;
 
     void Click();  // as if tapped, when it is enabled
@@ -23,7 +24,7 @@ public:
 
     void Wake() override;
     void OnClick() override { Click(); }
-    FIELDS_AFTER(ButtonColor, isEnabled, isBusy, key, click);
+    FIELDS_AFTER(ButtonColor, isEnabled, isBusy, key, spareKey, click);
     CALLS(Click);
 };
 

@@ -118,13 +118,13 @@ bool MoveSlider(Key key) {
 }
 
 // Buttons with a key of their own, unless something lies over them.
-bool PressByKey() {
+bool PressByKey(Key Button::*kind) {
     const Root* root = Root::Get();
     if (!root || !root->camera) return false;
     const auto colliders = WidgetTree::Get().GetColliders();
     for (auto entry = colliders.rbegin(); entry != colliders.rend(); ++entry) {
         auto* b = entry->collider->GetNode()->Get<Button>();
-        if (!b || b->key == Key::none || !b->isEnabled || !IsKeyPressed(b->key) || !IsReachable(b->GetNode(), *entry->panel, *root->camera)) continue;
+        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyPressed(b->*kind) || !IsReachable(b->GetNode(), *entry->panel, *root->camera)) continue;
         b->Click();
         return true;
     }
@@ -144,6 +144,7 @@ void SetFocus(Node* n) {
 void RunFocus() {
     State& s = Get();
     if (IsPointerPressed()) s.isShown = false, s.focus = nullptr;
+    if (IsKeyHeld(Key::alt)) return;  // meant for the desktop
     const bool isTyping = TextEntry::Selected();
     if (IsKeyPressed(Key::tab)) {
         if (isTyping) s.focus = TextEntry::Selected()->GetNode(), TextEntry::Selected()->Deselect();
@@ -161,7 +162,7 @@ void RunFocus() {
     }
     const bool isFocusedPress = s.isShown && s.focus && s.focus->IsActive() && (IsKeyPressed(Key::enter) || IsKeyPressed(Key::space));
     if (isFocusedPress) PressFocused();
-    else PressByKey();
+    else if (!PressByKey(&Button::key)) PressByKey(&Button::spareKey);
 }
 
 }  // namespace engine
