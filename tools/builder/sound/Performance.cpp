@@ -13,7 +13,7 @@ float GainOf(double decibels) { return float(std::pow(10, decibels / 20)); }
 // A phrase repeats, and so do its notes: each is played once and laid down wherever it is heard.
 class Band {
 public:
-    Band(const Song& s, const Part& p) : song(s), part(p) {}
+    Band(const Song& s, const SongPart& p) : song(s), part(p) {}
 
     Wave Play() {
         Wave wave(FrameAt(part.bars * 4));
@@ -52,7 +52,7 @@ private:
     }
 
     const Song& song;
-    const Part& part;
+    const SongPart& part;
     std::map<std::tuple<const Instrument*, float, std::size_t>, Wave> played;
 };
 
@@ -73,7 +73,7 @@ Wave Perform(const Effect& effect, int take) {
 }
 
 // All parts of a song have the same gain, so that the quiet ones stay quiet.
-Wave Perform(const Song& song, const Part& part) {
+Wave Perform(const Song& song, const SongPart& part) {
     Band band(song, part);
     Wave wave = band.Play();
     song.room.Apply(wave);

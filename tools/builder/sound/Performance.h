@@ -5,6 +5,6 @@
 namespace builder {
 
 Wave Perform(const Effect&, int take = 0);
-Wave Perform(const Song&, const Part&);
+Wave Perform(const Song&, const SongPart&);
 
 }  // namespace builder

@@ -262,7 +262,7 @@ void SoundBook::ReadPhrase(const Block& block) {
 }
 
 void SoundBook::ReadPart(const Block& block) {
-    Part part;
+    SongPart part;
     std::string name;
     Try(block.head, [&](LineReader& words) {
         words.Word("part");
@@ -279,7 +279,7 @@ void SoundBook::ReadPart(const Block& block) {
     song.parts.emplace(name, std::move(part));
 }
 
-Track SoundBook::ReadTrack(const Song& song, const Part& part, LineReader& words) const {
+Track SoundBook::ReadTrack(const Song& song, const SongPart& part, LineReader& words) const {
     Track track{.instrument = &FindInstrument(words.Word("an instrument")), .to = part.bars};
     const std::string phrase = words.Word("a phrase");
     const auto found = song.phrases.find(phrase);

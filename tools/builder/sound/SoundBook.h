@@ -51,7 +51,7 @@ struct Track {
     int up = 0;            // half tones
     int from = 0, to = 0;  // bars
 };
-struct Part {
+struct SongPart {
     std::vector<Track> tracks;
     int bars = 8, tail = 0;
     bool isLoop = false;  // what rings on at its end is heard at its beginning
@@ -61,7 +61,7 @@ struct Song {
     Room room;
     std::map<std::string, std::vector<float>> chords;  // by the names that phrases call them
     std::map<std::string, Phrase> phrases;
-    std::map<std::string, Part> parts;
+    std::map<std::string, SongPart> parts;
 };
 
 class SoundBook {
@@ -93,7 +93,7 @@ private:
     void ReadPhrase(const Block&);
     void ReadPart(const Block&);
     Run ReadRun(LineReader&) const;
-    Track ReadTrack(const Song&, const Part&, LineReader&) const;
+    Track ReadTrack(const Song&, const SongPart&, LineReader&) const;
     const Instrument& FindInstrument(const std::string& name) const;
 
     std::vector<Block> blocks;
