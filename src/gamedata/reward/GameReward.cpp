@@ -132,7 +132,7 @@ List RewardData::MergeItembagRewards(const List& rewards) {
         const auto isSame = [&](const RewardData& r) { return one.ItemBagData && one.ItemBagData->isStack && r.ItemBagData == one.ItemBagData; };
         if (RewardData* first = FindIn(merged, isSame)) {
             first->Amount += one.Amount;
-            Log::Write("festival", "{0} reward.Itembag.Amount {1} | data.Amount {2}", one.ItemBagData, first->Amount, one.Amount);
+            Log::Write("festival", "{0} reward.Itembag.Amount {1} | data.Amount {2}", one.ItemBagData->Name(), first->Amount, one.Amount);
         } else merged.push_back(one);
     }
     return merged;
