@@ -9,8 +9,8 @@
 
 #include "foundation/formula/Formula.h"
 #include "gamedata/GameDataTable.h"
-#include "gamedata/RawReward.h"
 #include "gamedata/delivery/AppVersion.h"
+#include "gamedata/reward/RawReward.h"
 
 namespace GameConfigData {
 

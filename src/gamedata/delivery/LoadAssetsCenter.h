@@ -7,9 +7,9 @@
 #pragma once
 #include "engine/Template.h"
 #include "foundation/tools/Var.h"
-#include "gamedata/CostumeType.h"
-#include "gamedata/ItemBagType.h"
 #include "gamedata/delivery/ResourcesHandle.h"
+#include "gamedata/heroes/CostumeType.h"
+#include "gamedata/shop/ItemBagType.h"
 
 struct LoadAssetsCenter {
     struct AssetsPath {

@@ -4,9 +4,9 @@
 //     CostumeData* scarf = CostumeData::DefaultCostume("cha_0");
 //     for (CostumeData* one : CostumeData::GetCostumes_byCharacterID("cha_0", CostumeType::Accessorie, true)) ...
 #pragma once
-#include "gamedata/CostumeType.h"
 #include "gamedata/GameDataTools.h"
 #include "gamedata/ShopPages.h"
+#include "gamedata/heroes/CostumeType.h"
 #include "gamedata/reward/GameReward.h"
 
 struct AbilityData;

@@ -4,7 +4,7 @@
 
 #include "engine/Asset.h"
 #include "engine/draw/Texture.h"
-#include "gamedata/CostumeType.h"
+#include "gamedata/heroes/CostumeType.h"
 
 namespace Costume {
 

@@ -12,8 +12,8 @@
 #include <string_view>
 #include <vector>
 
-#include "gamedata/RawReward.h"
 #include "gamedata/reward/GameResource.h"
+#include "gamedata/reward/RawReward.h"
 
 namespace Character {
 struct CharacterData;

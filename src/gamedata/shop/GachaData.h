@@ -3,10 +3,10 @@
 //
 //     for (const GachaData::ChanceData& one : box->ChanceDatas) Show(one, one.chance);    // in per cent, 100 together
 #pragma once
-#include "gamedata/CostumeType.h"
 #include "gamedata/GameDataTools.h"
-#include "gamedata/ItemBagType.h"
+#include "gamedata/heroes/CostumeType.h"
 #include "gamedata/reward/RewardCell.h"
+#include "gamedata/shop/ItemBagType.h"
 
 namespace Gacha {
 

@@ -6,9 +6,9 @@
 #include <set>
 
 #include "gamedata/GameDataTools.h"
-#include "gamedata/ItemBagType.h"
 #include "gamedata/ShopPages.h"
 #include "gamedata/reward/GameResource.h"
+#include "gamedata/shop/ItemBagType.h"
 
 namespace ItemBag {
 
