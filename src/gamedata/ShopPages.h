@@ -1,6 +1,7 @@
 // What a thing of the tables asks of the shop when a player wants to have it. src/app fills it in; while there is no
 // shop nothing is bought, and nobody is told that it was.
 #pragma once
+#include <cstdint>
 #include <functional>
 
 namespace Character {
