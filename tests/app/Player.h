@@ -24,6 +24,7 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "ProjectPaths.h"
 
 class Player {
 public:

@@ -3,6 +3,8 @@
 
 #include <cstdio>
 
+#include "ProjectPaths.h"
+
 namespace {
 
 struct Said {

@@ -8,6 +8,7 @@
 #include "frontend/InitializePage.h"
 #include "frontend/WelcomeScreen.h"
 #include "gamedata/language/LanguageTools.h"
+#include "ProjectPaths.h"
 #include "services/Host.h"
 #include "services/Operators.h"
 #include "ui/Outside.h"

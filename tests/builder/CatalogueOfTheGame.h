@@ -5,6 +5,7 @@
 #include "builder/tables/TablesStep.h"
 #include "gamedata/CatalogueBench.h"
 #include "gamedata/GameDataTableManager.h"
+#include "ProjectPaths.h"
 
 class CatalogueOfTheGame : public testing::Test, protected CatalogueBench {
 protected:

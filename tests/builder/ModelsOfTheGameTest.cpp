@@ -3,6 +3,7 @@
 
 #include "builder/model/ClipReader.h"
 #include "builder/model/ModelReader.h"
+#include "ProjectPaths.h"
 
 using namespace builder;
 

@@ -5,6 +5,7 @@
 #include "builder/tables/TableCheck.h"
 #include "builder/tables/TablesStep.h"
 #include "gamedata/GameDataTableManager.h"
+#include "ProjectPaths.h"
 
 using namespace builder;
 using testing::ElementsAre;

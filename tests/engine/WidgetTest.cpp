@@ -21,6 +21,7 @@
 #include "engine/widgets/TextEntry.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/Typewriter.h"
+#include "ProjectPaths.h"
 
 namespace {
 

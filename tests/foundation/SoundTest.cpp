@@ -1,4 +1,5 @@
 #include "foundation/sound/Sound.h"
+#include "ProjectPaths.h"
 
 #include <gmock/gmock.h>
 

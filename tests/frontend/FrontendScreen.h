@@ -2,6 +2,7 @@
 #pragma once
 #include "foundation/settings/GameSetting.h"
 #include "frontend/StartFrontend.h"
+#include "ProjectPaths.h"
 #include "ui/TestScreen.h"
 #include "ui/flow/FlowParts.h"
 

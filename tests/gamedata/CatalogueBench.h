@@ -3,6 +3,7 @@
 #include "engine/Bench.h"
 #include "engine/files/Assets.h"
 #include "gamedata/StartGameData.h"
+#include "ProjectPaths.h"
 
 struct CatalogueBench {
     CatalogueBench() {

@@ -8,6 +8,7 @@
 #include "gamedata/DeliveryBench.h"
 #include "gamedata/delivery/GameConfigDownloading.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
+#include "ProjectPaths.h"
 #include "services/Host.h"
 #include "services/Operators.h"
 

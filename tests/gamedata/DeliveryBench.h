@@ -12,6 +12,7 @@
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/ResourcesHandle.h"
 #include "gamedata/delivery/StrapiService.h"
+#include "ProjectPaths.h"
 
 class DeliveryBench : public testing::Test {
 protected:

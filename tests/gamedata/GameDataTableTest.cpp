@@ -1,5 +1,6 @@
 // Tables become records, in one fixed order, and records outlive a second reading.
 #include "gamedata/GameDataTableManager.h"
+#include "ProjectPaths.h"
 
 #include <gmock/gmock.h>
 

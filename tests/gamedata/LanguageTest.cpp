@@ -7,6 +7,7 @@
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/reward/GameReward.h"
+#include "ProjectPaths.h"
 
 namespace {
 

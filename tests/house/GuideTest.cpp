@@ -6,6 +6,8 @@
 #include <iterator>
 #include <string>
 
+#include "ProjectPaths.h"
+
 TEST(House, LeadsToEveryPage) {
     const std::filesystem::path docs = std::filesystem::path(PROJECT_FOLDER) / "docs";
     std::ifstream in(docs / "house.md");

@@ -6,6 +6,8 @@
 #include <map>
 #include <string>
 
+#include "ProjectPaths.h"
+
 namespace {
 
 // Folders on one line know each other; a folder knows every line below its own.

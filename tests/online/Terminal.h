@@ -12,6 +12,8 @@
 #include <string>
 #include <vector>
 
+#include "ProjectPaths.h"
+
 namespace test {
 
 class Terminal {

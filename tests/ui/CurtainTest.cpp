@@ -1,3 +1,4 @@
+#include "ProjectPaths.h"
 #include "TestScreen.h"
 #include "engine/Scene.h"
 #include "ui/flow/LoadingPage.h"

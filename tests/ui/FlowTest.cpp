@@ -1,4 +1,5 @@
 // The way from the title into the menu and the ways out, told by what the flow asks of the rest of the game.
+#include "ProjectPaths.h"
 #include "TestScreen.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"

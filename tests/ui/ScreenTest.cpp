@@ -1,4 +1,5 @@
 // The screen of docs/screens.md, with the template that stands there.
+#include "ProjectPaths.h"
 #include "ui/Screen.h"
 
 #include "TestScreen.h"

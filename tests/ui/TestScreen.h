@@ -9,6 +9,7 @@
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/language/LanguageTools.h"
+#include "ProjectPaths.h"
 #include "ui/Outside.h"
 #include "ui/Page.h"
 #include "ui/StartUi.h"
