@@ -16,5 +16,6 @@ house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl OpenSSL::SSL Pk
 house_library(foundation DEPENDS engine)
 house_library(gamedata DEPENDS foundation)
 house_library(online DEPENDS engine services)
+house_library(player DEPENDS gamedata online)
 house_library(ui DEPENDS gamedata online)
 house_library(frontend DEPENDS ui)

@@ -1,0 +1,5 @@
+// His mission board.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilMission : public OwnerTools::ObjectUtility {};

@@ -1,0 +1,5 @@
+// His achievements.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsAchievement : public OwnerTools::ObjectUtility {};

@@ -1,0 +1,5 @@
+// His battle passes.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsBattlePass : public OwnerTools::ObjectUtility {};

@@ -1,0 +1,5 @@
+// Boosters that he has opened.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsBooster : public OwnerTools::ObjectUtility {};

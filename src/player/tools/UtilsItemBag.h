@@ -1,0 +1,5 @@
+// His items.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsItemBag : public OwnerTools::ObjectUtility {};

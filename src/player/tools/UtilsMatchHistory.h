@@ -1,0 +1,13 @@
+// His latest matches. Only twenty are saved.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsMatchHistory : public OwnerTools::ObjectUtility {
+public:
+    static constexpr std::size_t kept = 20;
+
+    ObjectUtility* Initialize(User::UserData&) override;
+
+private:
+    void Trim();
+};

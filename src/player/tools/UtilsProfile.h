@@ -1,0 +1,5 @@
+// The player's public profile.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsProfile : public OwnerTools::ObjectUtility {};

@@ -1,0 +1,5 @@
+// Heroes that he rents for a while.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsRent : public OwnerTools::ObjectUtility {};

@@ -1,0 +1,5 @@
+// His rank in each season.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsSeasonRank : public OwnerTools::ObjectUtility {};

@@ -1,0 +1,5 @@
+// His statistics: matches, wins, rank points.
+#pragma once
+#include "player/OwnerTools.h"
+
+class UtilsStat : public OwnerTools::ObjectUtility {};
