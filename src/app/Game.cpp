@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/Info.h"
+#include "arena/StartArena.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
@@ -82,6 +83,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     engine::StartEngine();
     engine::AddAssetFolder(content);
     StartUi();
+    StartArena();
     StartFrontend();
     engine::AddBehaviourKinds<Info>();
 }

@@ -1,0 +1,27 @@
+#include "arena/StartArena.h"
+
+#include "arena/action/AirstrikeObj.h"
+#include "arena/action/BoomerangObj.h"
+#include "arena/action/BulletObj.h"
+#include "arena/action/EffectObj.h"
+#include "arena/action/HookShotObj.h"
+#include "arena/action/ShockwaveScript.h"
+#include "arena/action/StraightMissile.h"
+#include "arena/action/Toss.h"
+#include "arena/camera/CameraView.h"
+#include "arena/pool/PoolManager.h"
+#include "arena/pool/SpwanExten.h"
+
+void StartArena() {
+    engine::AddBehaviourKinds<PoolManager, PoolGroup, SpwanExten>();
+    engine::AddBehaviourKinds<ActionObj, BulletObj, StraightMissile, BoomerangObj, AirstrikeObj, EffectObj, HookShotObj, Toss,
+                              ShockwaveScript, Projectile>();
+    engine::AddBehaviourKinds<CameraView, SheckObj>();
+
+    static bool isPoolKnown = false;
+    if (std::exchange(isPoolKnown, true)) return;
+    StoreObject::pool = [makeNew = StoreObject::pool](const engine::Node* original, const engine::Node* place, float seconds) {
+        PoolObj* copy = PoolManager::Spawn(original, place, seconds);
+        return copy ? copy->GetNode() : makeNew(original, place, seconds);
+    };
+}

@@ -1,0 +1,68 @@
+// What an action looks like: flies, strikes, bursts, and tells its caller when it arrives. Templates below Prefabs/Action/
+// carry one of these or of the classes derived from it; actions find them by `modelName`.
+//
+//     ActionObj* bomb = ActionObj::SpawnAction(Store::Action().Find(action), hand);
+//     bomb->bulletObj()->Shoot(block, hit);
+//     co_await engine::Seconds(bomb->waitingTime);     // then the turn goes on
+#pragma once
+#include "engine/CallList.h"
+#include "foundation/jobs/FunctionCalling.h"
+#include "foundation/sound/SoundData.h"
+#include "foundation/tools/Var.h"
+#include "gamedata/store/StoreAction.h"
+#include "gamedata/store/StoreObject.h"
+
+namespace engine {
+class TweenPosition;
+}
+class AirstrikeObj;
+class BoomerangObj;
+class BulletObj;
+class EffectObj;
+class ParentBodyObj;
+
+class ActionObj : public ActionModel {
+public:
+    using callback = std::function<void()>;
+
+    float waitingTime = 0;          // seconds until the turn goes on
+    float slowIN = 0, slowOut = 0;  // seconds: where a close-up shows it slowly
+    float waitingSfxStart = 0;      // seconds before the first sound
+    SoundData sfxStart, sfxEnd;
+    Service::Var::Transforms Options;  // nodes that actions look for by name, such as "hit"
+    std::int32_t actionEffect = 0;
+    Service::Tools::FunctionCalling OnStartFunctions, OnDesFunctions;
+    engine::CallList OnStartDelegate, OnDesDelegate;  // bound in the template
+    bool isMute = false;                              // without its first and last sound
+
+    // Below the parent, at 0 0 0. The last one made is kept for the close-up.
+    static ActionObj* SpawnAction(const engine::Node* original, engine::Node* parent);
+    static inline engine::Ref<ActionObj> lastSpawned;
+
+    // Every flight and effect calls these, once each.
+    void ActionStart();
+    void ActionEnd();
+
+    // As what it is; none when it is of another kind.
+    template <class T>
+    T* GetAs() {
+        return dynamic_cast<T*>(this);
+    }
+    BulletObj* bulletObj();
+    EffectObj* effectObj();
+    AirstrikeObj* airstrikeObj();
+    BoomerangObj* boomerangObj();
+    ParentBodyObj* parentBodyObj();
+
+    FIELDS_AFTER(ActionModel, waitingTime, slowIN, slowOut, waitingSfxStart, sfxStart, sfxEnd, Options, actionEffect, OnStartDelegate,
+                 OnDesDelegate, isMute);
+    CALLS(ActionStart, ActionEnd);
+
+protected:
+    // To the pose of `origin` in the world, free of both nodes, at its own size. Gives the pitch below `parent`.
+    float LeaveFrom(engine::Node* origin, engine::Node* parent);
+    // At `deltaSpeed` seconds for ten units.
+    static void FlyStraight(engine::TweenPosition*, const engine::Node* begin, const engine::Node* target, float deltaSpeed);
+    // What is left of a flight: the tail stays in the arena for so many seconds, or the whole thing does when it has none.
+    void LeaveBehind(engine::Node* tail, float seconds);
+};

@@ -1,0 +1,20 @@
+#include "arena/action/AirstrikeObj.h"
+
+#include "arena/Arena.h"
+#include "engine/Random.h"
+#include "gamedata/store/Store.h"
+
+void AirstrikeObj::Start() {
+    ActionStart();
+    const auto aside = [](float reach) { return engine::RandomReal(-reach, reach); };
+    if (isRandomPosition) GetNode()->SetLocalPosition({aside(Arena::blockSize.x), 0, aside(Arena::blockSize.y)});
+    if (tween) tween->SetEnabled(true);
+}
+
+void AirstrikeObj::OnMoveFinish() {
+    Store::Effect().Eff_explosion_nonburn.PoolEffectAt(GetNode(), 3);
+    Arena::SheckCamera();
+    LeaveBehind(t_tail.Get(), timeDes);
+    ActionEnd();
+    if (onFinish) onFinish();
+}

@@ -1,0 +1,31 @@
+#include "arena/action/BulletObj.h"
+
+#include "arena/Arena.h"
+#include "engine/Random.h"
+
+Projectile* BulletObj::projectile() {
+    if (!p) p = GetNode()->Get<Projectile>();
+    return p.Get();
+}
+
+void BulletObj::LockStartRotate(engine::Node* origin, engine::Node* parent) {
+    const float pitch = LeaveFrom(origin, parent);
+    if (projectile()) p->startAngle = pitch;
+}
+
+void BulletObj::Shoot(engine::Node* target, callback onHit) {
+    ActionStart();
+    if (!projectile()) return Hit(target, onHit);
+    if (isCalEndAngle)
+        p->endAngle -= (Arena::blockSize.x + Arena::blockSize.y) * engine::Distance(GetNode()->GetPosition(), target->GetPosition());
+    p->Letgo(target, [this, target = engine::Ref(target), onHit] { Hit(target.Get(), onHit); });
+}
+
+void BulletObj::Hit(const engine::Node* target, const callback& onHit) {
+    if (!EndEffects.empty())
+        EndEffects[std::size_t(engine::RandomWhole(0, std::int32_t(EndEffects.size())))].PoolEffectAt(target ? target : GetNode(), 5);
+    if (!isIgnoreSheck) Arena::SheckCamera();
+    if (onHit) onHit();
+    ActionEnd();
+    LeaveBehind(t_tail.Get(), EndDesTime);
+}

@@ -1,0 +1,24 @@
+// Flies in an arc and bursts where it lands: bullets, bombs, whatever is thrown.
+#pragma once
+#include "arena/action/ActionObj.h"
+#include "arena/action/Projectile.h"
+
+class BulletObj : public ActionObj {
+public:
+    engine::Ref<engine::Node> t_tail;     // a trail that fades where it ends
+    std::vector<StoreObject> EndEffects;  // one of them
+    float EndDesTime = 0;                 // seconds that it, or its trail, stays
+    bool isCalEndAngle = false;           // dives more steeply the farther it flies
+    bool isIgnoreSheck = false;           // doesn't shake the camera
+
+    Projectile* projectile();
+
+    void LockStartRotate(engine::Node* origin, engine::Node* parent);  // puts it to the muzzle
+    void Shoot(engine::Node* target, callback);
+
+    FIELDS_AFTER(ActionObj, t_tail, EndEffects, EndDesTime, isCalEndAngle, isIgnoreSheck);
+
+private:
+    void Hit(const engine::Node* target, const callback&);
+    engine::Ref<Projectile> p;
+};

@@ -1,0 +1,24 @@
+// Shows something where the action happens, and goes by itself.
+#pragma once
+#include "arena/action/ActionObj.h"
+#include "engine/draw/Particles.h"
+
+class EffectObj : public ActionObj {
+public:
+    engine::Ref<engine::Particles> particlesystem;
+    float waitingDisplay = 0;  // seconds before it is seen
+    float waitingDestory = 4;  // seconds that it is seen; 0: until the caller removes it
+    bool IsSheckCamera = false;
+    bool IsOnetimeEnable = false;  // hidden and shown again it goes at once
+
+    void Enabled() override;
+    void Start() override { Run(Show()); }
+    void Des();
+
+    FIELDS_AFTER(ActionObj, particlesystem, waitingDisplay, waitingDestory, IsSheckCamera, IsOnetimeEnable);
+    CALLS_AFTER(ActionObj, Des);
+
+private:
+    engine::Routine Show();
+    bool isStart = false;
+};

@@ -1,0 +1,51 @@
+// Flies its node along an arc and tells when it is there.
+//
+//     bullet->Letgo(block, [this] { Explode(); });
+//     Projectile::AddProjectile(hero, block, 3, 1, false, done);     // for what has none of its own
+//
+// A flight lasts 1 / speed seconds, in physics steps. It ends up to one step before its goal: who needs the exact place
+// sets it when the call comes.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/Node.h"
+
+class Projectile : public engine::Behaviour {
+public:
+    using onCallback = std::function<void()>;
+
+    float m_speed = 1;                   // share of the way in a second
+    float m_height = 1;                  // of the arc's top over the straight line
+    float startAngle = 0, endAngle = 0;  // pitch along the way, in degrees
+    bool isRotateAngle = true;           // turns along the way
+    bool isAutoDestory = true;           // this behaviour, not the node, goes when it is there
+    bool isPause = false;
+    engine::Ref<engine::Node> particle;  // a trail that ends with the flight
+
+    static Projectile* AddProjectile(engine::Node* origin, const engine::Node* destination, float speed, float hight, bool isRotateAngle,
+                                     onCallback);
+
+    // From where it is now. A flight that is under way begins anew, and only the new call comes.
+    void Letgo(const engine::Node* target, onCallback callback) { Letgo(target->GetPosition(), std::move(callback)); }
+    void Letgo(float x, float y, float z, onCallback callback) { Letgo(engine::Vec3{x, y, z}, std::move(callback)); }
+    void Letgo(engine::Vec3 target, onCallback);
+    void Pause(bool pause) { isPause = pause; }
+
+    float Progress() const { return m_progress; }
+    std::string status() const;  // in words, for whoever inspects it
+    engine::Vec3 ParametricPos(float t) const;
+
+    void FixedStep() override;
+
+    FIELDS_AFTER(engine::Behaviour, m_speed, m_height, startAngle, endAngle, isRotateAngle, isAutoDestory, particle);
+
+private:
+    void Arrive();
+    void TurnAlongWay();
+
+    engine::Vec3 m_origin_position, m_destination_position;
+    float m_progress = 0;
+    bool isFlying = false;
+    onCallback m_callback;
+};
