@@ -1,0 +1,63 @@
+// The console of the player who sits here, as the match sees it: it offers what he can do and brings back what he chose.
+//
+// As it stands nobody is there to choose: a use is paid at once, notices go unread, and a turn ends by its clock. Tests
+// put a pilot in its place, who takes the seat and answers as a person would.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/Fields.h"
+#include "foundation/formula/Formula.h"
+#include "match/turn/TurnState.h"
+
+struct ActionData;
+class BlockObj;
+class PlayingData;
+
+// Why something can't be done, or what just happened.
+ENUM(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround, NotEnoughEnergy, Grant,
+     NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock)
+
+struct BattleConsole {
+    using Done = std::function<void()>;
+
+    struct Notice {
+        NotifType type = NotifType::None;
+        float seconds = 0;  // 0: until it is closed
+        PlayingData *player = nullptr, *other = nullptr;
+        ActionData* action = nullptr;
+        BlockObj* block = nullptr;
+        Service::Formula values;
+    };
+
+    virtual ~BattleConsole() = default;
+
+    // The turn of the player who sits here.
+    virtual void StartTurn() {}
+    virtual void EndTurn() {}
+    virtual void ActionBase(TurnState) {}                       // the step that is open now
+    virtual void FinishState(TurnState, ActionData* = nullptr) {}  // he has chosen
+    virtual void TimedOut() {}
+
+    // Pays for an action from energy or bag, then calls back. Never, when it can't be paid any more.
+    virtual void UseAction(PlayingData&, ActionData&, Done paid) { paid(); }
+
+    // Questions at a block. The answer goes to BlockManager.
+    virtual void AskWalk(BlockObj&) {}
+    virtual void AskTakeAction(BlockObj&, bool isOnlyOne) {}
+    virtual void ShowGuide(BlockObj&, float seconds) {}
+    virtual void CloseQuestions(bool isKeepPings) {}
+
+    // What flies home to him: hearts, energy, cards, flags. Lands once, at the latest when the console goes.
+    virtual void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) { landed(); }
+
+    virtual void OpenNotice(const Notice&) {}
+    virtual void CloseNotice(NotifType) {}
+    virtual void Refresh() {}                 // cards, energy and the block he stands on
+    virtual void ShowTurnOf(PlayingData&) {}
+    virtual void PlayerDie() {}               // the one who sits here is out
+    virtual void FirstTurn() {}
+    virtual void Close() {}                   // the match is over
+    virtual void OpenGameOver(std::int32_t winner) {}
+    virtual void Said(std::string_view event, const Service::Formula&) {}  // lines of the match in the chat
+};

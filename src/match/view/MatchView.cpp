@@ -1,0 +1,6 @@
+#include "match/view/MatchView.h"
+
+MatchView& MatchView::Get() {
+    static MatchView view;
+    return view;
+}

@@ -1,0 +1,20 @@
+// Everybody who shows a match, behind one door. As it stands a match runs without a picture.
+//
+//     MatchView::Get().stage->PlayIntro(mode.ArenaIntroID, [this] { FirstTurn(); });
+//     look = MatchView::Get().makeCharacter(player);
+//
+// The rooms that draw put theirs in when the game starts; tests put in what they want to watch.
+#pragma once
+#include "match/view/BattleConsole.h"
+#include "match/view/CardLook.h"
+#include "match/view/CharacterLook.h"
+#include "match/view/Stage.h"
+
+struct MatchView {
+    std::unique_ptr<Stage> stage = std::make_unique<Stage>();
+    std::unique_ptr<BattleConsole> console = std::make_unique<BattleConsole>();
+    std::function<std::unique_ptr<CharacterLook>(PlayingData&)> makeCharacter = [](auto&) { return std::make_unique<CharacterLook>(); };
+    std::function<std::unique_ptr<CardLook>(PlayingData&)> makeCard = [](auto&) { return std::make_unique<CardLook>(); };
+
+    static MatchView& Get();
+};

@@ -1,0 +1,34 @@
+// What a match asks of cameras, light and music. As it stands there is no stage, and everything that is waited for answers
+// at once.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "foundation/formula/Formula.h"
+
+struct ActionData;
+class BlockObj;
+class PlayingData;
+
+struct Stage {
+    using Done = std::function<void()>;
+
+    virtual ~Stage() = default;
+
+    virtual void Open() {}                                             // cameras, background, music
+    virtual void PlayIntro(const std::string& introID, Done finished) { finished(); }
+    virtual void FirstTurn() {}
+    virtual void Refresh() {}                                          // how tense is it now
+    virtual void Stop() {}                                             // the match is over; its board still stands
+    virtual void Close() {}
+
+    // Close-ups: the acting client decides and writes it into the event, all play it.
+    virtual void CalCombat(PlayingData&, ActionData&, BlockObj& target, const Service::Formula& event) {}
+    virtual void PlayCombat(const Service::Formula& event, Done goOn) { goOn(); }
+    virtual void FinishCombat(Done goOn) { goOn(); }
+    virtual void StopCombat() {}
+    virtual bool IsCombat() const { return false; }
+
+    virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
+    virtual void PlaySound(std::string_view sound) {}
+};
