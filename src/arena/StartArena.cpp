@@ -8,7 +8,12 @@
 #include "arena/action/ShockwaveScript.h"
 #include "arena/action/StraightMissile.h"
 #include "arena/action/Toss.h"
+#include "arena/avatar/AvatarObj.h"
+#include "arena/avatar/ColorPlayer.h"
+#include "arena/avatar/FigurePiece.h"
+#include "arena/avatar/WeaponObj.h"
 #include "arena/camera/CameraView.h"
+#include "arena/figure/CharacterManager.h"
 #include "arena/pool/PoolManager.h"
 #include "arena/pool/SpwanExten.h"
 
@@ -16,6 +21,8 @@ void StartArena() {
     engine::AddBehaviourKinds<PoolManager, PoolGroup, SpwanExten>();
     engine::AddBehaviourKinds<ActionObj, BulletObj, StraightMissile, BoomerangObj, AirstrikeObj, EffectObj, HookShotObj, Toss,
                               ShockwaveScript, Projectile>();
+    engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
+                              ColorPlayer, WeaponObj, CharacterManager>();
     engine::AddBehaviourKinds<CameraView, SheckObj>();
 
     static bool isPoolKnown = false;

@@ -24,6 +24,7 @@
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/match/RampageData.h"
+#include "gamedata/match/WeaponSkinData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/shop/DealData.h"
@@ -44,6 +45,7 @@ void StartGameData() {
     GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);
     GameDataTableManager::SetReader("CostumeData", Costume::CostumeData::InitDataTable);
     GameDataTableManager::SetReader("ItemBagData", ItemBag::ItemBagData::InitDataTable);
+    GameDataTableManager::SetReader("WeaponSkinData", WeaponSkinData::InitDataTable);
     GameDataTableManager::SetReader("CharacterData", Character::CharacterData::InitDataTable);
     GameDataTableManager::SetReader("AbilityData", AbilityData::InitDataTable);
     GameDataTableManager::SetReader("MapDisplayData", MapDisplayData::InitDataTable);

@@ -1,6 +1,7 @@
 #include "builder/PackagesStep.h"
 #include "builder/PlainFilesStep.h"
 #include "builder/Step.h"
+#include "builder/costumes/CostumesStep.h"
 #include "builder/icons/IconsStep.h"
 #include "builder/model/ModelsStep.h"
 #include "builder/motion/MotionStep.h"
@@ -20,6 +21,7 @@ std::vector<std::unique_ptr<Step>> AllSteps() {
     steps.push_back(std::make_unique<MotionStep>());
     steps.push_back(std::make_unique<SoundsStep>());
     steps.push_back(std::make_unique<TablesStep>());
+    steps.push_back(std::make_unique<CostumesStep>());
     steps.push_back(std::make_unique<PicturesStep>());
     steps.push_back(std::make_unique<PackagesStep>());
     return steps;

@@ -113,6 +113,13 @@ AssetsBundleHandle::Outcome AssetsBundleHandle::Fail(const AssetsBundlePackage& 
     return Outcome::failed;
 }
 
+void AssetsBundleHandle::OpenBuilt(const std::filesystem::path& folder) {
+    AssetsBundleHandle& handle = *Init();
+    handle.dictstore.clear();
+    for (const auto& file : std::filesystem::directory_iterator(folder / AssetsBundlePath::pathOutput))
+        if (!file.path().has_extension()) handle.Keep(file.path().filename(), engine::Package::Open(file.path()));
+}
+
 int AssetsBundleHandle::CountOfDone() const {
     return int(std::ranges::count_if(AssetsBundlePackages, [this](const AssetsBundlePackage& package) { return dictstore.contains(package.BandleName); }));
 }

@@ -24,6 +24,8 @@ public:
     static AssetsBundleHandle* instance();
 
     void OnStartDownloading(bool islocal, std::function<void()> startloading, std::function<void(bool isOk)> done);
+    // At once, from where the content builder puts them: for tools and tests.
+    static void OpenBuilt(const std::filesystem::path& folder);
     int CountOfDone() const;
     bool IsDone() const { return CountOfDone() == int(AssetsBundlePackages.size()); }
     bool IsCached() const;

@@ -1,0 +1,11 @@
+#include "gamedata/match/WeaponSkinData.h"
+
+#include "gamedata/delivery/LoadAssetsCenter.h"
+
+bool WeaponSkinData::PushData(const GameData& row) {
+    initData(row, "WeaponSkinID");
+    if (isEnable) row.GetValue("ActionID", ActionID);
+    return isEnable;
+}
+
+engine::Texture* WeaponSkinData::Icon() const { return LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType::WeaponSkin, ID); }
