@@ -14,6 +14,9 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Piece.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/heroes/CostumeData.h"
+#include "preview/HeroPage.h"
 #include "preview/Screen.h"
 #include "preview/Sheet.h"
 
@@ -73,6 +76,26 @@ void OpenCritters() {
         Node* stage = sheet.AddStage(critters[i] + ", " + costume);
         Add(stage, "blocks/green_lawn");
         AddFigure(stage, critters[i] + "/" + costume + ".menu", "idle_main", 0.5f, i);
+    }
+}
+
+// Every hero in his last costume, with an accessory of each kind that he can buy, in the colours of the seats.
+void OpenAvatars() {
+    OpenCatalogue();
+    const auto& heroes = Character::CharacterData::CharacterDatas.All();
+    Sheet sheet(5, int(heroes.size() + 4) / 5);
+    for (std::size_t i = 0; i < heroes.size(); ++i) {
+        Node* stage = sheet.AddStage(heroes[i]->Species);
+        Add(stage, "blocks/green_lawn");
+        AvatarObj* avatar = AvatarObj::Create(heroes[i]->ID, stage);
+        avatar->GetNode()->SetLocalEuler({0, 165, 0});
+        avatar->body->fineness = ".menu";
+        avatar->Init();
+        std::vector<std::string> worn;
+        for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Skin, true)) avatar->body->OnEquipCostume(one->ID);
+        for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Accessorie, true)) worn.push_back(one->ID);
+        avatar->body->OnEquipAccessories(worn);
+        avatar->body->ChangePlayerColorOnTexture(seats[i % std::size(seats)], -1);
     }
 }
 
@@ -384,6 +407,8 @@ std::vector<Exhibit> GetWalk() {
     std::vector<Exhibit> walk;
     for (const std::string terrain : {"green", "dry", "snow"}) walk.push_back({"board_" + terrain, [=] { OpenBoard(terrain); }});
     walk.push_back({"match", OpenMatch});
+    walk.push_back({"heroes", HeroPage::Open});
+    walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();
