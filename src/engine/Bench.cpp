@@ -7,6 +7,7 @@
 #include <ctime>
 #include <stdexcept>
 
+#include "core/Above.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
@@ -56,6 +57,7 @@ Bench::~Bench() {
     SetWebSender({});
     FreeWallClock();
     engine::GetDevice() = {};
+    core::AnyAbove::SetAllBack();
     std::error_code ignored;
     std::filesystem::remove_all(folder, ignored);
 }

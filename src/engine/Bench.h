@@ -6,7 +6,8 @@
 //     EXPECT_TRUE(bench.RunUntil([&] { return page->isReady; }));
 //     bench.GetDevice().language = [] { return std::string("zh-CN"); };
 //
-// What the game keeps in statics of its own is not reset: a test names that itself, or runs in a process of its own.
+// At the end, whatever rooms were told of those above them (core::Above) is forgotten. What the game keeps in other
+// statics is not reset: a test names that itself, or runs in a process of its own.
 #pragma once
 #include <filesystem>
 #include <functional>
