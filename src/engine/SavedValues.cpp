@@ -35,7 +35,7 @@ void Remove(core::Json& values, std::string_view key) {
 }
 
 // Another game may have written there since: only what changed here is put into the file.
-void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string>& changed) {
+void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string, std::less<>>& changed) {
     const FolderLock lock(file.parent_path());
     core::Json all = values;
     try {
@@ -119,6 +119,27 @@ void SavedValues::WriteAside() {
     if (changed.empty() || !isWritable) return;
     sent = std::exchange(changed, {});
     writing = Job("saved values", [file = file, values = values, sent = sent] { WriteChanges(file, values, sent); });
+}
+
+bool SavedValues::IsWritten(std::string_view key) {
+    if (!isWritable) return true;  // as far as it ever will
+    if (!writing.IsRunning()) TakeBackFailed();
+    return !changed.contains(key) && !sent.contains(key);
+}
+
+void SavedValues::ReadAgain() {
+    core::Json others;
+    try {
+        if (const auto text = core::ReadFile(file)) others = core::Json::Parse(*text);
+    } catch (const std::exception&) {  // damaged since; this game knows most of it
+    }
+    if (!others.IsObject()) return;
+    if (!writing.IsRunning()) TakeBackFailed();
+    for (const auto* own : {&changed, &sent})
+        for (const std::string& key : *own)
+            if (const core::Json* value = values.Find(key)) others.Member(key) = *value;
+            else Remove(others, key);
+    values = std::move(others);
 }
 
 namespace {

@@ -38,6 +38,10 @@ public:
     void Write();
     void WriteAside();
     bool HasFailed() const { return writing.HasFailed(); }
+    // Whether this value lies on the disk as it reads here.
+    bool IsWritten(std::string_view key);
+    // Takes over what another game on this device has written since.
+    void ReadAgain();
 
 private:
     void Set(std::string_view key, core::Json);
@@ -46,7 +50,7 @@ private:
 
     std::filesystem::path file;
     core::Json values = core::Json::Object();
-    std::set<std::string> changed, sent;  // keys that are to be written, and those on their way
+    std::set<std::string, std::less<>> changed, sent;  // keys that are to be written, and those on their way
     bool isWritable = true;
     Job writing;
 };

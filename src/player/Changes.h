@@ -17,6 +17,14 @@ public:
     bool Lacks(Copy copy) const { return written[copy] < made; }
     void Commit(Copy copy, std::uint64_t upTo) { written[copy] = std::max(written[copy], upTo); }
 
+    // What could not be written when the record was loaded is still to be.
+    void NoteUnless(bool isInFile, bool isInCloud) {
+        if (isInFile && isInCloud) return;
+        Note();
+        if (isInFile) Commit(file, made);
+        if (isInCloud) Commit(cloud, made);
+    }
+
 private:
     std::uint64_t made = 0, written[2]{};
 };

@@ -5,6 +5,7 @@
 // Whoever changes something asks for a save afterwards.
 #pragma once
 #include <memory>
+#include <string>
 
 #include "player/Changes.h"
 

@@ -9,14 +9,11 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include <signal.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
-#include <cstdlib>
 
+#include "Life.h"
 #include "app/Game.h"
 #include "core/Files.h"
 #include "engine/Bench.h"
@@ -62,33 +59,6 @@ public:
 
 private:
     std::uint32_t listener;
-};
-
-// One life of the program, in a process of its own. It begins at once; the destructor waits for its end. What is found wrong
-// inside counts here too, and so do leaks.
-class Life {
-public:
-    explicit Life(const std::function<void()>& run) {
-        std::fflush(nullptr);
-        process = ::fork();
-        if (process != 0) return;
-        ::prctl(PR_SET_PDEATHSIG, SIGKILL);
-        try {
-            run();
-        } catch (const std::exception& e) {
-            ADD_FAILURE() << e.what();
-        }
-        std::exit(testing::Test::HasFailure());
-    }
-    ~Life() {
-        int status = -1;
-        ::waitpid(process, &status, 0);
-        EXPECT_TRUE(status == 0 || testing::Test::HasFailure()) << "the game did not end well";
-    }
-    Life(const Life&) = delete;
-
-private:
-    pid_t process;
 };
 
 // The folder in which the game keeps its things from one start to the next.

@@ -17,7 +17,7 @@ template <class T> struct List : std::vector<std::shared_ptr<T>> {
     using Base = std::vector<Entry>;
 
     List() = default;
-    List(const List& other) { *this = other; }
+    List(const List& other) : Base() { *this = other; }
     List(List&&) noexcept = default;
     List& operator=(List&&) noexcept = default;
     List& operator=(const List& other) {  // entries of its own

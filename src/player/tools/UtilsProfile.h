@@ -2,4 +2,7 @@
 #pragma once
 #include "player/OwnerTools.h"
 
-class UtilsProfile : public OwnerTools::ObjectUtility {};
+class UtilsProfile : public OwnerTools::ObjectUtility {
+public:
+    void LinkEmail(const std::string& email);
+};

@@ -1,0 +1,59 @@
+#include "player/api/BucketAuthen.h"
+
+#include "player/api/BucketUserData.h"
+#include "player/tools/UtilsProfile.h"
+
+namespace Bucket {
+
+bool Authen::isLogined() { return operation().isLogined() && Owner::User; }
+
+void Authen::OnLogin(const AccountInformation& account, CallbackResult callback) {
+    m_account = account;
+    operation().OnLogin(account.loginType, account.username, account.password, [callback = std::move(callback)](const CallbackResultData& answer) {
+        if (answer.IsSuccess()) Service::Time::TimeServer::master.Init(operation().LoginTime());
+        m_PlayerID = answer.IsSuccess() ? operation().PlayerID() : std::string();
+        if (callback) callback(answer);
+    });
+}
+
+void Authen::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult callback) {
+    operation().OnRegister(displayName, userName, email, password, std::move(callback));
+}
+
+void Authen::OnVerify(std::function<void(verifyStatus, std::string)> callback) {
+    GameApiParts::Get().VerifyPlayer([callback = std::move(callback)](bool isVerified, const std::string& key) {
+        if (!isVerified) return callback(verifyStatus::error, key);
+        operation().OnVerify([&](bool isOk) {
+            IsVerify = isOk;
+            callback(isOk ? verifyStatus::success : verifyStatus::error, "error_verifyfail");
+        });
+    });
+}
+
+void Authen::OnLogout(std::function<void()> callback) {
+    operation().OnLogout([callback = std::move(callback)](const CallbackResultData&) {
+        if (callback) callback();
+    });
+    User::UserData::Clear();  // now: by the time the server answers, somebody else may have signed in
+}
+
+void Authen::OnChangePassword(Text newPassword, Flag callback) { operation().OnChangePassword(newPassword, std::move(callback)); }
+
+// The record learns the new address when the server has taken it.
+void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Flag callback) {
+    operation().OnUpdateAccountInfo(email, newPassword, [email, callback = std::move(callback)](bool isChanged) {
+        if (isChanged && Owner::User) {
+            Owner::Tools()->Profile->LinkEmail(email);
+            UserData::PrivateSave();
+        }
+        if (callback) callback(isChanged);
+    });
+}
+
+void Authen::OnLinkNewAccount(Text accountType, Text newAccountId, Flag callback) {
+    operation().OnLinkNewAccount(accountType, newAccountId, [callback = std::move(callback)](const CallbackResultData& answer) {
+        if (callback) callback(answer.IsSuccess());
+    });
+}
+
+}  // namespace Bucket

@@ -1,0 +1,32 @@
+// Signing in and out, and the account.
+#pragma once
+#include "player/api/Bucket.h"
+
+namespace Bucket {
+
+struct Authen {
+    using Text = const std::string&;
+    using Flag = std::function<void(bool)>;
+    enum class verifyStatus { success, error };
+
+    static bool isLogined();  // and his record is there
+    static const std::string& PlayerID() { return m_PlayerID; }
+
+    static void OnLogin(const AccountInformation&, CallbackResult);  // sets the game's clock too
+    static void OnReLogin() { OnLogin(AccountInformation(m_account), {}); }
+    static void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult);
+    // Comes before the menu: whoever plays this account on another device has to leave.
+    static void OnVerify(std::function<void(verifyStatus, std::string key)>);
+    static void OnLogout(std::function<void()>);  // save first
+    static void OnChangePassword(Text newPassword, Flag);
+    static void OnUpdateAccountInfo(Text email, Text newPassword, Flag);
+    static void OnLinkNewAccount(Text accountType, Text newAccountId, Flag);
+
+    static inline AccountInformation m_account;  // of the last sign-in
+    static inline bool IsVerify = false;
+
+private:
+    static inline std::string m_PlayerID;
+};
+
+}  // namespace Bucket

@@ -1,0 +1,30 @@
+#include "player/api/BucketUserData.h"
+
+#include "engine/Log.h"
+#include "player/api/BucketAuthen.h"
+
+namespace Bucket {
+
+void UserData::GetOwnerUserData(std::function<void(User)> callback) {
+    operation().GetOwnerUserData([callback = std::move(callback)](const CallbackResultData& answer) {
+        engine::LogInfo(answer.IsSuccess() ? "GetOwnerUserData : <color=green>Done</color>" : "GetOwnerUserData : <color=red>Fail</color>");
+        if (!answer.IsSuccess()) return callback(nullptr);
+        const auto& [record, written] = std::any_cast<const RecordSync::Loaded&>(answer.result);
+        const User user = ::User::UserData::Make(record, true);
+        user->Tools->changes.NoteUnless(written.file, written.cloud);
+        callback(user);
+    });
+}
+
+void UserData::GetOtherUserData(const std::string& playerID, std::function<void(User)> callback) {
+    operation().GetOtherUserData(playerID, [callback = std::move(callback)](const CallbackResultData& answer) {
+        callback(answer.IsSuccess() ? ::User::UserData::Make(std::any_cast<std::shared_ptr<::User::UserProperty>>(answer.result), false) : nullptr);
+    });
+}
+
+void UserData::Save(bool isForce, std::function<void(bool)> done) {
+    if (Authen::isLogined()) return operation().sync.Save(isForce, std::move(done));
+    if (done) done(false);
+}
+
+}  // namespace Bucket

@@ -1,0 +1,161 @@
+#include "player/api/GameApiOperator.h"
+
+#include "engine/Log.h"
+
+namespace {
+
+using LoginType = AccountInformation::LoginType;
+using AccountLink = NakamaService::AccountLink;
+
+std::optional<AccountLink> LinkOf(std::string_view loginType) {
+    if (loginType == LoginType::Username) return AccountLink::username;
+    if (loginType == LoginType::Facebook) return AccountLink::facebook;
+    if (loginType == LoginType::Steam) return AccountLink::steam;
+    if (loginType == LoginType::QuickSDK || loginType == LoginType::WeGame) return AccountLink::custom;
+    if (loginType == LoginType::Guest) return AccountLink::guest;
+    return {};
+}
+
+}  // namespace
+
+GameApiParts& GameApiParts::Get() {
+    static GameApiParts parts;
+    return parts;
+}
+
+GameApiOperator::GameApiOperator() : CurrentIdentity(NakamaService::masterCurrentIdentity()) {}
+
+void GameApiOperator::Init() {
+    if (!NakamaService::Instance()) NakamaService::CreateInstance();
+    nakama().EventListener = [this](std::int32_t code, Text subject, Text content) { EventListener(code, subject, content); };
+    GameApiParts::Get().InitPlatform([this] { isReady = true; });
+}
+
+// Also while the platform still starts: whoever asked gets his answer.
+void GameApiOperator::Callback(std::string apiname, bool isSuccess, std::any result, const CallbackResult& callback, ErrorCode error) {
+    if (!callback) return;
+    callback({.apiname = std::move(apiname), .status = isSuccess ? Status::Success : Status::Error, .result = std::move(result), .error = {isSuccess ? ErrorCode::None : error, {}}});
+}
+
+// Success is that something was found, and that is the result.
+template <class T> auto GameApiOperator::Found(std::string apiname, CallbackResult callback) {
+    return [apiname = std::move(apiname), callback = std::move(callback)](std::optional<T> found) {
+        const bool isFound = found.has_value();
+        Callback(apiname, isFound, isFound ? std::any(std::move(*found)) : std::any(), callback);
+    };
+}
+GameApiOperator::Flag GameApiOperator::Told(std::string apiname, CallbackResult callback, std::any result) {
+    return [apiname = std::move(apiname), callback = std::move(callback), result = std::move(result)](bool isSuccess) { Callback(apiname, isSuccess, result, callback); };
+}
+
+// ---- The account
+
+void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult callback) {
+    const auto link = LinkOf(type);
+    if (!link) {
+        engine::LogError("there is no login of the kind " + type);
+        return Callback("OnLogged", false, {}, callback, ErrorCode::InvalidParams);
+    }
+    nakama().Login(*link, id, password, [this, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
+        if (isSuccess) m_LoginTime = nakama().LoginTime();
+        Callback("OnLogged", isSuccess, {}, callback, error);
+    });
+}
+
+void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult callback) {
+    nakama().Register(userName, email, password, [=](bool isCreated, ErrorCode error) {
+        if (!isCreated) return Callback("SignUp", false, false, callback, error);
+        nakama().UpdateAccount(userName, displayName, {}, Told("SignUp", callback, true));
+    });
+}
+
+void GameApiOperator::OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult callback) {
+    nakama().LinkAccount(LinkOf(accountType).value_or(AccountLink::guest), newAccountId, {}, Told("OnLinkNewAccount", std::move(callback)));
+}
+
+void GameApiOperator::OnLogout(CallbackResult callback) { nakama().Logout(Told("OnLogout", std::move(callback))); }
+
+void GameApiOperator::OnVerify(Flag done) {
+    nakama().SendNotification(nakama().UserID(), 101, "duplicatelogin", core::ToJson(core::Json::Object().Set("CurrentIdentity", CurrentIdentity)));
+    done(true);
+}
+
+void GameApiOperator::EventListener(std::int32_t, Text subject, Text content) {
+    if (subject == "invite") return GameApiParts::Get().onInvite(content);
+    if (subject != "duplicatelogin") return;
+    std::string other;
+    try {
+        other = core::Json::Parse(content, subject)["CurrentIdentity"].Text();
+    } catch (const std::runtime_error& e) {
+        return engine::LogError(e.what());
+    }
+    if (other == CurrentIdentity) return;  // it was this device that told the others
+    engine::LogError("Duplicate Login : another device");
+    GameApiParts::Get().onDuplicateLogin();
+}
+
+// ---- Records
+
+void GameApiOperator::GetOwnerUserData(CallbackResult callback) {
+    sync.Load([callback = std::move(callback)](const RecordSync::Loaded& loaded, ErrorCode error) {
+        Callback("GetOwnerUserData", loaded.record != nullptr, loaded, callback, error);
+    });
+}
+
+void GameApiOperator::GetOtherUserData(Text playerID, CallbackResult callback) {
+    nakama().OnGetOtherUserProperty(playerID, [callback = std::move(callback)](std::optional<User::UserProperty> record) {
+        Callback("GetOtherPlayerData", record.has_value(), record ? std::any(std::make_shared<User::UserProperty>(std::move(*record))) : std::any(), callback);
+    });
+}
+
+void GameApiOperator::SyncPlayerData(bool isForce, std::shared_ptr<User::UserProperty> record, CallbackResult callback) {
+    sync.Write(std::move(record), isForce || sync.IsUploadDue(), {}, [callback = std::move(callback)](const RecordSync::Written& written) {
+        Callback("SyncPlayerData", written.file || written.cloud, {}, callback, ErrorCode::TransactionFailed);
+    });
+}
+
+// ---- Profiles, friends, boards, mails
+
+void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult callback) { nakama().UpdateAccountMetadata(profile, Told("UpdateProfile", std::move(callback))); }
+void GameApiOperator::GetUserProfile(Text keywords, CallbackResult callback) {
+    nakama().SearchAccountByDisplayName(keywords, Found<NakamaService::Profiles>("SearchAccountByDisplayName", std::move(callback)));
+}
+
+// The server decides whether a name is free.
+void GameApiOperator::ChangeDisplayName(Text displayName, CallbackResult callback) {
+    nakama().ChangeDisplayName(displayName, [displayName, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
+        Callback("ChangeDisplayName", isSuccess, displayName, callback, error);
+    });
+}
+void GameApiOperator::ChangeImagaeUrl(Text url, CallbackResult callback) { nakama().UpdateAccount({}, {}, url, Told("ChangeImagaeUrl", std::move(callback), url)); }
+
+void GameApiOperator::GetMails(CallbackResult callback) {
+    nakama().OnReadObject(NakamaUtility::KeyData::mailbox, {}, [callback = std::move(callback)](const std::optional<std::string>& json) {
+        Callback("GetMailsBox", json.has_value(), json ? std::any(NakamaUtility::ParseToMailBox(*json)) : std::any(), callback);
+    });
+}
+void GameApiOperator::ClaimMail(const std::vector<std::string>& instantIDs, CallbackResult callback) { nakama().CliamMailBox(instantIDs, Told("RemoveMailsBox", std::move(callback))); }
+
+void GameApiOperator::GetLeaderBoard(Text key, std::int32_t limit, CallbackResult callback) {
+    nakama().GetLeaderBoards(key, limit, Found<std::vector<NakamaService::Ranked>>("GetLeaderBoard [" + key + "]", std::move(callback)));
+}
+void GameApiOperator::GetLeaderBoard(Text key, Text playerID, CallbackResult callback) {
+    nakama().GetLeaderBoard(key, playerID, [key, callback = std::move(callback)](std::int32_t count) { Callback("GetLeaderBoard [" + key + "]", true, count, callback); });
+}
+
+void GameApiOperator::GetFriendsList(CallbackResult callback) { nakama().OnGetFriend(Found<NakamaService::Profiles>("GetFriendsList", std::move(callback))); }
+void GameApiOperator::AddFriends(Text playerID, CallbackResult callback) { nakama().OnAddFriend(playerID, Told("AddFriends", std::move(callback))); }
+
+// Nobody waits for a vote to be counted.
+void GameApiOperator::Vote(Text playerID, CallbackResult callback) {
+    nakama().WriteLeaderboardByOtherUser("vote", playerID, 1);
+    Callback("Vote", true, {}, callback);
+}
+void GameApiOperator::Report(Text playerID, CallbackResult callback) {
+    nakama().WriteLeaderboardByOtherUser("report", playerID, 1);
+    Callback("Report", true, {}, callback);
+}
+void GameApiOperator::Invite(Text playerID, Text invitation) { nakama().SendNotification(playerID, 102, "invite", invitation); }
+void GameApiOperator::UpdateLeaderboard(std::int64_t rank, std::int64_t winCount, std::int64_t killCount) {
+    nakama().OnWriteLeaderboard({{"rank", rank}, {"winCount", winCount}, {"killCount", killCount}});
+}

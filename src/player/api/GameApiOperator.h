@@ -1,0 +1,77 @@
+// The game API's way to the game server and to the files of this device. Every call answers once, on the main thread, with
+// one kind of record. Screens use the areas of Bucket instead (player/api/Bucket*.h).
+#pragma once
+#include "player/api/AccountInformation.h"
+#include "player/api/RecordSync.h"
+#include "player/server/NakamaService.h"
+
+// What it asks of the rooms above; src/app and the front end fill it in.
+struct GameApiParts {
+    static GameApiParts& Get();
+
+    std::function<void(std::function<void()>)> InitPlatform = [](auto done) { done(); };
+    std::function<void(std::function<void(bool isVerified, std::string key)>)> VerifyPlayer = [](auto answer) { answer(true, "error_verifyfail"); };
+    std::function<void()> onDuplicateLogin = [] {};  // this account is in use on another device now
+    std::function<void(const std::string& json)> onInvite = [](auto&) {};
+};
+
+class GameApiOperator {
+public:
+    using ErrorCode = GameApi::ErrorCode;
+    using Status = GameApi::Status;
+    using CallbackResultData = GameApi::CallbackResultData;
+    using CallbackResult = GameApi::CallbackResult;
+    using Text = const std::string&;
+    using Flag = std::function<void(bool)>;
+
+    GameApiOperator();
+    void Init();
+
+    // The account
+    void OnLogin(Text type, Text id, Text password, CallbackResult);
+    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult);  // bool: whether the account was made
+    void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult);
+    void OnLogout(CallbackResult);
+    void OnVerify(Flag);  // tells the player's other devices that he is here now
+    void OnChangePassword(Text newPassword, Flag done) { nakama().ChangePassword(newPassword, std::move(done)); }
+    void OnUpdateAccountInfo(Text email, Text newPassword, Flag done) { nakama().UpdateAccountInfo(email, newPassword, std::move(done)); }
+
+    // Records
+    void GetOwnerUserData(CallbackResult);                // RecordSync::Loaded
+    void GetOtherUserData(Text playerID, CallbackResult); // std::shared_ptr<User::UserProperty>
+    void SyncPlayerData(bool isForce, std::shared_ptr<User::UserProperty>, CallbackResult);
+
+    // Profiles, friends, boards, mails
+    void UpdateProfile(const User::Model::Profile&, CallbackResult);
+    void GetUserProfile(Text keywords, CallbackResult);        // NakamaService::Profiles
+    void ChangeDisplayName(Text displayName, CallbackResult);  // std::string: the new name
+    void ChangeImagaeUrl(Text url, CallbackResult);            // std::string: the address
+    void GetMails(CallbackResult);                             // NakamaUtility::Mails
+    void ClaimMail(const std::vector<std::string>& instantIDs, CallbackResult);
+    void GetLeaderBoard(Text key, std::int32_t limit, CallbackResult);  // std::vector<NakamaService::Ranked>
+    void GetLeaderBoard(Text key, Text playerID, CallbackResult);       // std::int32_t
+    void GetFriendsList(CallbackResult);                       // NakamaService::Profiles
+    void AddFriends(Text playerID, CallbackResult);
+    void Vote(Text playerID, CallbackResult), Report(Text playerID, CallbackResult);
+    void Invite(Text playerID, Text invitation);  // JSON
+    void UpdateLeaderboard(std::int64_t rank, std::int64_t winCount, std::int64_t killCount);
+
+    void EventListener(std::int32_t code, Text subject, Text content);
+
+    bool isLogined() const { return NakamaService::Instance() && nakama().IsLogined(); }
+    std::string PlayerID() const { return nakama().UserID(); }
+    std::string Username() const { return nakama().Username(); }
+    Service::DateTime LoginTime() const { return m_LoginTime; }
+
+    const std::string CurrentIdentity;  // of this device
+    bool isReady = false;               // the platform has started
+    RecordSync sync;
+
+private:
+    static NakamaService& nakama() { return *NakamaService::Instance(); }
+    static void Callback(std::string apiname, bool isSuccess, std::any result, const CallbackResult&, ErrorCode = ErrorCode::None);
+    template <class T> static auto Found(std::string apiname, CallbackResult);
+    static Flag Told(std::string apiname, CallbackResult, std::any result = {});
+
+    Service::DateTime m_LoginTime;
+};

@@ -1,0 +1,132 @@
+#include "player/api/RecordSync.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <random>
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "player/save/LocalMachine.h"
+#include "player/server/NakamaService.h"
+
+namespace {
+
+constexpr std::chrono::minutes betweenUploads{5};
+constexpr std::size_t keptUploads = 5, mostUploads = 200;  // names in a file
+
+Service::DateTime Now() { return {.reading = Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), .kind = Service::DateTime::Kind::utc}; }
+
+// No other device may ever choose the same.
+std::string NewUpload() {
+    std::random_device random;
+    std::array<char, 32> name;
+    return {name.data(), std::size_t(std::snprintf(name.data(), name.size(), "%08x%08x%08x", random(), random(), random()))};
+}
+
+// The latest that has reached the game server stands among the first; those without an answer follow.
+void AddUpload(std::vector<std::string>& uploads, const std::string& upload) {
+    if (uploads.size() >= mostUploads) uploads.erase(uploads.begin() + keptUploads);
+    uploads.push_back(upload);
+}
+void KeepFrom(std::vector<std::string>& uploads, const std::string& upload) {
+    const auto at = std::ranges::find(uploads, upload);
+    const std::size_t before = std::size_t(at - uploads.begin());
+    if (at != uploads.end() && before >= keptUploads) uploads.erase(uploads.begin(), at - (keptUploads - 1));
+}
+
+}  // namespace
+
+// ---- Loading
+
+void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> done) {
+    NakamaService::Instance()->OnReadOwnerUserData([this, done = std::move(done)](std::optional<NakamaUtility::Saved> found, GameApi::ErrorCode error) {
+        if (!found) return done({}, error);
+        const auto cloud = std::make_shared<NakamaUtility::Saved>(std::move(*found));
+        LocalMachine::Client::Instance()->LoadUserData(cloud->record.UserID, [this, cloud, done](User::UserProperty local) {
+            const Record record = std::make_shared<User::UserProperty>(std::move(local));
+            const bool isOwn = std::ranges::count(record->Uploads, cloud->upload) > 0;
+            engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>" : "UploadToken : <color=yellow>Replace From Cloud</color>");
+            if (!isOwn) {
+                record->GameData = std::move(cloud->record.GameData);
+                record->Uploads = {cloud->upload};
+            }
+            record->Token = cloud->record.Token;
+            record->MailsBox = std::move(cloud->record.MailsBox);
+            record->Profile = std::move(cloud->record.Profile);
+            Write(record, true, {}, [record, done](const Written& written) { done({record, written}, GameApi::ErrorCode::None); });
+        });
+    });
+}
+
+// ---- Saving
+
+// By the device's clock; one that was set back stops nothing.
+bool RecordSync::IsUploadDue() const {
+    const Service::DateTime now = Now();
+    return now < m_LastUploadTime || now.reading - m_LastUploadTime.reading > betweenUploads;
+}
+
+void RecordSync::Save(bool isForce, Done done) {
+    requests.push_back({isForce, std::move(done)});
+    if (!isWritingFile) Begin();
+}
+
+void RecordSync::Begin() {
+    if (requests.empty()) return;
+    const bool isForce = std::ranges::any_of(requests, &Request::isForce);
+    const auto answer = [batch = std::exchange(requests, {})](bool isSaved) {
+        for (const Request& request : batch)
+            if (request.done) request.done(isSaved);
+    };
+    const std::shared_ptr<User::UserData> owner = Owner::User;
+    if (!owner) return answer(false);
+    const Changes& changes = owner->Tools->changes;
+    const bool isUploading = isForce || (changes.Lacks(Changes::cloud) && uploads == 0 && IsUploadDue());
+    if (!isUploading && !changes.Lacks(Changes::file)) return answer(true);
+
+    const std::uint64_t upTo = changes.Made();
+    owner->RawData(true);
+    isWritingFile = true;
+    const auto onFile = [this, owner, upTo](bool isWritten) {
+        if (isWritten) owner->Tools->changes.Commit(Changes::file, upTo);
+        isWritingFile = false;
+        Begin();  // for those who asked meanwhile
+    };
+    Write(owner->m_userproperty, isUploading, onFile, [owner, upTo, answer](const Written& written) {
+        if (written.cloud) owner->Tools->changes.Commit(Changes::cloud, upTo);
+        answer(written.file || written.cloud);
+    });
+}
+
+void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std::function<void(const Written&)> done) {
+    record->Enable = true;
+    User::UserData::Make(record, false)->RawData(true);  // leaves out what has ended by now
+    std::string upload;
+    NakamaUtility::Objects save;
+    if (isUploading) {
+        upload = NewUpload();
+        AddUpload(record->Uploads, upload);
+        save = NakamaUtility::PackSave(record->GameData, {NakamaService::Instance()->GenarateUploadToken(), upload});
+        ++uploads;
+    }
+    LocalMachine::Client* machine = LocalMachine::Client::Instance();
+    machine->SaveSync(*record, [=, this, hold = machine->HoldQuit(), save = std::move(save), onFile = std::move(onFile), done = std::move(done)](bool isFile) {
+        if (onFile) onFile(isFile);
+        const auto finish = [=, this](bool isCloud) {
+            m_LastSyncTime = Now();
+            done({isFile, isCloud});
+        };
+        if (upload.empty()) return finish(false);
+        NakamaService::Instance()->OnSaveSync(save, [=, this](bool isCloud) {
+            --uploads;
+            engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");
+            if (isCloud) {
+                m_LastUploadTime = Now();
+                record->Token = NakamaService::Instance()->GenarateUploadToken();
+                KeepFrom(record->Uploads, upload);
+            }
+            finish(isCloud);
+        });
+    });
+}

@@ -1,0 +1,112 @@
+#include "player/save/LocalMachine.h"
+
+#include "core/Files.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Job.h"
+#include "engine/Log.h"
+#include "engine/SavedValues.h"
+#include "engine/Scene.h"
+#include "foundation/settings/GameSetting.h"
+
+namespace LocalMachine {
+
+namespace {
+
+std::string HashKey(const std::string& userID) { return "sh_" + userID; }
+std::string HashBeforeKey(const std::string& userID) { return "sh_" + userID + "_before"; }
+
+// What a job hands back, shared with it.
+template <class T> using Shared = std::shared_ptr<std::optional<T>>;
+
+// Why this file is not the one that was written for this player; empty when it is.
+std::string FindFault(const RecordFile::Reading& reading, const std::string& userID) {
+    if (!reading.record) return reading.fault;
+    if (reading.record->UserID != userID) return "it belongs to another player";
+    if (!GameSetting::setting().IsHashLocalProtection) return {};
+    engine::SavedValues& saved = engine::GetSaved();
+    saved.ReadAgain();
+    const std::string hash = saved.GetText(HashKey(userID));
+    if (!hash.empty() && reading.hash != hash && reading.hash != saved.GetText(HashBeforeKey(userID))) return "somebody changed it";
+    saved.SetText(HashKey(userID), reading.hash);  // of the file as it is, not of one that never got there
+    return {};
+}
+
+}  // namespace
+
+void Client::Init() {
+    if (instance) return;
+    engine::Node* node = engine::CreateNode("LocalMachine");
+    engine::Keep(node);
+    instance = node->Add<Client>();
+}
+
+std::shared_ptr<void> Client::HoldQuit() {
+    std::erase_if(holds, [](const auto& hold) { return hold.expired(); });
+    const auto hold = std::make_shared<Hold>(engine::HoldQuit());
+    holds.push_back(hold);
+    return hold;
+}
+
+engine::Routine Client::LetGo() {
+    co_await engine::RealSeconds(5);
+    for (const auto& open : holds)
+        if (const auto hold = open.lock()) hold->reset();
+}
+
+void Client::SaveSync(const User::UserProperty& record, std::function<void(bool)> done) {
+    saves.push_back({record.UserID, record.Serialize(), std::move(done)});
+    if (saves.size() == 1) Run(WriteAll());
+}
+
+engine::Routine Client::WriteAll() {
+    while (!saves.empty()) {
+        const Save& save = saves.front();
+        const Shared<RecordFile::Text> file = std::make_shared<std::optional<RecordFile::Text>>();
+        engine::Job job("record's text", [file, json = save.json] { file->emplace(json); });
+        while (job.IsRunning()) co_await engine::NextFrame();
+
+        bool isWritten = false;
+        if (*file) {
+            engine::SavedValues& saved = engine::GetSaved();
+            const std::string key = HashKey(save.userID), before = HashBeforeKey(save.userID);
+            saved.ReadAgain();
+            const std::string old = saved.GetText(key);
+            saved.SetText(before, old);
+            saved.SetText(key, (*file)->hash);
+            saved.WriteAside();
+            while (!(saved.IsWritten(key) && saved.IsWritten(before)) && !saved.HasFailed()) {
+                co_await engine::NextFrame();
+                saved.WriteAside();  // another write may have been on its way
+            }
+            if (saved.IsWritten(key)) {
+                job = engine::Job("record's file", [file, path = RecordFile::getFilePath(save.userID)] { core::WriteFile(path, (*file)->text, core::ReadableBy::owner); });
+                while (job.IsRunning()) co_await engine::NextFrame();
+                isWritten = !job.HasFailed();
+            }
+            if (!isWritten) saved.SetText(key, old);
+        }
+        const auto done = std::move(saves.front().done);
+        saves.pop_front();
+        if (done) done(isWritten);
+    }
+}
+
+void Client::LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done) { Run(ReadOne(userID, std::move(done))); }
+
+engine::Routine Client::ReadOne(std::string userID, std::function<void(User::UserProperty)> done) {
+    const std::filesystem::path path = RecordFile::getFilePath(userID);
+    const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
+    const engine::Job job("record's file", [reading, path] { *reading = RecordFile::Read(path); });
+    while (job.IsRunning()) co_await engine::NextFrame();
+
+    if (!*reading) reading->emplace();
+    const std::string fault = FindFault(**reading, userID);
+    if (!fault.empty()) {
+        const auto kept = engine::SetAside(path);
+        engine::LogError(path.string() + " is not used: " + fault + (kept ? "; kept as " + kept->filename().string() : ""));
+    }
+    done((*reading)->record && fault.empty() ? std::move(*(*reading)->record) : User::UserProperty::Fresh(userID));
+}
+
+}  // namespace LocalMachine

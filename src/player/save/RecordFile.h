@@ -1,0 +1,28 @@
+// A player's record as a file on his device: Save/<user id>.thezarnik. These functions touch nothing but the file, so any
+// thread may call them.
+#pragma once
+#include <filesystem>
+#include <optional>
+
+#include "player/record/UserProperty.h"
+
+namespace RecordFile {
+
+std::filesystem::path getPath();  // the folder
+std::filesystem::path getFilePath(std::string_view userID);
+
+// The text as it is written: indented, so that a player can read it. It is told by its hash from one that somebody changed;
+// new blanks and lines don't count.
+struct Text {
+    explicit Text(std::string_view json);
+    std::string text, hash;
+};
+
+struct Reading {
+    std::optional<User::UserProperty> record;
+    std::string hash;
+    std::string fault;  // why there is a file but no record
+};
+Reading Read(const std::filesystem::path&);
+
+}  // namespace RecordFile

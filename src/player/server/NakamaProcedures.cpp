@@ -1,0 +1,166 @@
+// Procedures of the game server, boards and notifications.
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "player/server/NakamaService.h"
+
+namespace wire = online::wire;
+
+namespace {
+
+struct SendNotificationPayload {
+    std::string userId, subject;
+    std::int32_t code = 0;
+    core::JsonText content;
+    bool persistent = false;
+    FIELDS(userId, subject, code, content, persistent);
+};
+struct UpdateMetadataPayload {
+    std::string userId;
+    User::Model::Profile metadata;
+    FIELDS(userId, metadata);
+};
+struct WriteLeaderboardPayload {
+    std::string leaderboardId, tragetId;
+    std::int64_t score = 0;
+    std::int32_t subscore = 0;
+    FIELDS(leaderboardId, tragetId, score, subscore);
+};
+struct ListLeaderboardPayload {
+    std::string leaderboardId;
+    std::int32_t limit = 0;
+    FIELDS(leaderboardId, limit);
+};
+struct ClaimRewardPayload {
+    std::string userId, collection, key;
+    std::vector<std::string> mailKeys;
+    FIELDS(userId, collection, key, mailKeys);
+};
+
+struct FindAccountPayload {
+    std::string displayName, operation = "equal";
+    FIELDS(displayName, operation);
+};
+
+struct SearchAccount {
+    struct User {
+        std::string displayName, avatarUrl, userId, username;
+        bool online = false;
+        core::JsonText metadata;
+        FIELDS(displayName, avatarUrl, userId, username, online, metadata);
+    };
+    struct Account {
+        User user;
+        FIELDS(user);
+    };
+    bool success = false;
+    std::vector<Account> userIds;
+    FIELDS(success, userIds);
+};
+struct SearchTable {
+    struct Record {
+        std::string leaderboard_id, owner_id, display_name, avatar_url, username;
+        std::int64_t score = 0, subscore = 0;
+        FIELDS(leaderboard_id, owner_id, display_name, avatar_url, username, score, subscore);
+    };
+    bool success = false;
+    std::vector<Record> records;
+    FIELDS(success, records);
+};
+
+template <class T> std::optional<T> ReadReply(const std::optional<std::string>& reply, std::string_view what) {
+    T value;
+    try {
+        if (!reply) return {};
+        core::FromJson(*reply, value, {.file = what});
+        return value;
+    } catch (const std::runtime_error& e) {
+        engine::LogError(e.what());
+        return {};
+    }
+}
+
+auto WhetherReplied(NakamaService::Done done) {
+    return [done = std::move(done)](const std::optional<std::string>& reply) {
+        if (done) done(reply.has_value());
+    };
+}
+
+}  // namespace
+
+void NakamaService::OnCallRPC(const std::string& api, const std::string& json, Found<std::string> done) {
+    Calls().Call(api, json, [api, done = std::move(done)](const online::Outcome<std::string>& reply) {
+        if (!reply) engine::LogError("Exception : " + api + "  " + reply.failure.text);
+        if (done) done(reply.value);
+    });
+}
+
+// ---- Notifications
+
+void NakamaService::SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject, const std::string& content) {
+    if (code < 1) return engine::LogError(" 'Pls code > 0 '  ==> [ " + std::to_string(code) + " ]");
+    OnCallRPC("send_notification", core::ToJson(SendNotificationPayload{touserID, subject, code, {content}}), {});
+}
+
+void NakamaService::HandOutNotifications() {
+    for (const wire::Notification& n : std::exchange(notifications, {})) {
+        engine::LogInfo("Notification Received:  " + n.subject);
+        if (EventListener) EventListener(n.code, n.subject, n.content);
+    }
+}
+
+// ---- What the server does for the player
+
+void NakamaService::UpdateAccountMetadata(const User::Model::Profile& profile, Done done) {
+    OnCallRPC("update_metadata", core::ToJson(UpdateMetadataPayload{UserID(), profile}), WhetherReplied(std::move(done)));
+}
+
+void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, Done done) {
+    const ClaimRewardPayload claim{UserID(), std::string(NakamaUtility::Collection::saves), std::string(NakamaUtility::KeyData::mailbox), instanceIDs};
+    OnCallRPC("claim_reward", core::ToJson(claim), WhetherReplied(std::move(done)));
+}
+
+void NakamaService::SearchAccountByDisplayName(const std::string& displayname, Found<Profiles> done) {
+    OnCallRPC("find_account", core::ToJson(FindAccountPayload{displayname}), [done = std::move(done)](const std::optional<std::string>& reply) {
+        const auto found = ReadReply<SearchAccount>(reply, "find_account");
+        if (!found) return done({});
+        Profiles profiles;
+        for (const auto& [user] : found->userIds)
+            profiles.push_back(NakamaUtility::ParseToProfile(wire::User{.id = user.userId, .displayName = user.displayName, .avatarUrl = user.avatarUrl, .metadata = user.metadata, .online = user.online}));
+        done(profiles);
+    });
+}
+
+// ---- Boards
+
+void NakamaService::OnWriteLeaderboard(std::vector<std::pair<std::string, std::int64_t>> scores) {
+    if (scores.empty()) return;
+    const auto [board, score] = scores.front();
+    scores.erase(scores.begin());
+    Calls().BoardWrite({board, score}, engine::Bound(this, [this, board, scores = std::move(scores)](const online::Outcome<online::Nothing>& written) {
+        if (written) return OnWriteLeaderboard(scores);
+        engine::LogWarning("no new record on the board " + board + ": " + written.failure.text);
+    }));
+}
+
+void NakamaService::WriteLeaderboardByOtherUser(const std::string& board, const std::string& targetID, std::int64_t score) {
+    OnCallRPC("write_leaderboard", core::ToJson(WriteLeaderboardPayload{board, targetID, score}), {});
+}
+
+void NakamaService::GetLeaderBoard(const std::string& board, const std::string& playerID, Answer<std::int32_t> count) {
+    Calls().BoardAround({board, playerID}, [count = std::move(count)](const online::Outcome<wire::BoardRecords>& found) {
+        count(!found ? -1 : found->records.empty() ? 0 : std::int32_t(found->records.front().submissions));
+    });
+}
+
+void NakamaService::GetLeaderBoards(const std::string& board, std::int32_t limit, Found<std::vector<Ranked>> done) {
+    OnCallRPC("leaderboardRecords_list", core::ToJson(ListLeaderboardPayload{board, limit}), [done = std::move(done)](const std::optional<std::string>& reply) {
+        auto table = ReadReply<SearchTable>(reply, "leaderboardRecords_list");
+        if (!table) return done({});
+        std::ranges::stable_sort(table->records, std::greater{}, &SearchTable::Record::score);
+        std::vector<Ranked> ranked;
+        for (const SearchTable::Record& r : table->records)
+            ranked.push_back({std::int32_t(ranked.size()), r.score, {.PlayerID = r.owner_id, .DisplayName = r.display_name, .imageUrl = r.avatar_url}});
+        done(ranked);
+    });
+}

@@ -1,0 +1,137 @@
+#include "player/server/NakamaService.h"
+
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
+#include "player/server/NakamaTestScript.h"
+
+namespace wire = online::wire;
+
+namespace {
+
+constexpr double longestSocketWait = 30;  // seconds
+
+NakamaService::Done Once(NakamaService::Done done) { return done ? std::move(done) : [](bool) {}; }
+online::Done<online::Nothing> Tell(NakamaService::Done done) {
+    return [done = Once(std::move(done))](const online::Outcome<online::Nothing>& outcome) { done(bool(outcome)); };
+}
+
+}  // namespace
+
+NakamaService* NakamaService::CreateInstance() {
+    engine::Node* node = engine::CreateNode(SingletonName);
+    engine::Keep(node);
+    instance = node->Add<NakamaService>();
+    instance->UseLines();
+    node->GetOrAdd<NakamaTestScript>();
+    return Instance();
+}
+
+// Another server since the last time knows nothing of the player.
+void NakamaService::UseLines() {
+    online::ServerLines& found = findLines();
+    if (lines == &found) return;
+    lines = &found;
+    Account.reset();
+    online::GameSocket& socket = lines->socket;
+    socket.onLine = [](bool isOpen) { engine::LogInfo(isOpen ? "Socket connected." : "Socket closed."); };
+    socket.onNotification = engine::Bound(this, [this](const wire::Notification& n) { notifications.push_back(n); });
+    ListenToParty();
+}
+
+void NakamaService::Step() {
+    const bool isOpen = lines->socket.IsOpen();
+    for (const Waiting& w : std::exchange(waiting, {}))
+        if (isOpen || engine::RealTime() >= w.until) {
+            if (!isOpen) engine::LogError("Error Socket.ConnectAsync...!");
+            w.done();
+        } else {
+            waiting.push_back(w);
+        }
+    HandOutNotifications();
+    HandOutParty();
+}
+
+void NakamaService::Quitting() { lines->socket.Close(); }
+
+std::string NakamaService::masterCurrentIdentity() { return engine::GetDevice().id(); }
+
+Service::DateTime NakamaService::LoginTime() const { return Service::Time::UnixTimeStampToDateTime(ISession.expires - wire::sessionSeconds); }
+
+// ---- Signing in. Ids and tokens are secrets, so the log gets the kind only.
+
+void NakamaService::Login(AccountLink kind, const std::string& id, const std::string& password, SignedIn done) {
+    engine::LogInfo("Login : " + std::string(core::NameOf(kind)));
+    SignIn({.kind = kind, .id = id, .password = password}, std::move(done));
+}
+
+void NakamaService::Register(const std::string& userName, const std::string& email, const std::string& password, SignedIn done) {
+    engine::LogInfo("Register.");
+    SignIn({.kind = AccountLink::username, .id = email, .password = password, .create = true, .userName = userName}, std::move(done));
+}
+
+void NakamaService::SignIn(const wire::SignIn& who, SignedIn done) {
+    UseLines();
+    Calls().SignIn(who, engine::Bound(this, [this, done = std::move(done)](const online::Outcome<online::Session>& signedIn) {
+        if (signedIn) return SetUp(*signedIn.value, done);
+        engine::LogError("Login failed : " + signedIn.failure.text);
+        done(false, ErrorCode::SignUpFailed);
+    }));
+}
+
+void NakamaService::SetUp(const online::Session& session, SignedIn done) {
+    ISession = session;
+    Calls().Account(engine::Bound(this, [this, done = std::move(done)](const online::Outcome<wire::Account>& account) {
+        if (!account) {
+            engine::LogError("Login failed : " + account.failure.text);
+            Calls().SignOut({});
+            return done(false, ErrorCode::SignUpFailed);
+        }
+        Account = *account.value;
+        lines->socket.Open();
+        waiting.push_back({[done] { done(true, ErrorCode::None); }, engine::RealTime() + longestSocketWait});
+    }));
+}
+
+// ---- The account
+
+void NakamaService::LinkAccount(AccountLink kind, const std::string& id, const std::string& password, Done done) {
+    Calls().Link({.kind = kind, .id = id, .password = password}, Tell(std::move(done)));
+}
+
+void NakamaService::ChangePassword(const std::string& newPassword, Done done) {
+    if (!Account) return Once(std::move(done))(false);
+    UpdateAccountInfo(Account->email, newPassword, std::move(done));
+}
+
+void NakamaService::UpdateAccountInfo(const std::string& email, const std::string& newPassword, Done done) {
+    LinkAccount(AccountLink::username, email, newPassword, std::move(done));
+}
+
+void NakamaService::UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl, Done done) {
+    Change({std::move(username), std::move(displayName), std::move(avatarUrl)}, [done = Once(std::move(done))](const wire::Failure* failure) { done(!failure); });
+}
+
+void NakamaService::ChangeDisplayName(const std::string& name, SignedIn done) {
+    Change({.displayName = name}, [done = std::move(done)](const wire::Failure* failure) {
+        done(!failure, failure && failure->reason == wire::Reason::taken ? ErrorCode::NameNotAvailable : ErrorCode::None);
+    });
+}
+
+void NakamaService::Change(const wire::UpdateAccount& change, std::function<void(const wire::Failure*)> done) {
+    Calls().UpdateAccount(change, engine::Bound(this, [this, done = std::move(done)](const online::Outcome<online::Nothing>& changed) {
+        if (!changed) return done(&changed.failure);
+        Calls().Account(engine::Bound(this, [this, done](const online::Outcome<wire::Account>& account) {
+            if (account && Account) Account = *account.value;
+            done(account ? nullptr : &account.failure);
+        }));
+    }));
+}
+
+// Whoever signs out is out on this machine, whether the server hears of it or not.
+void NakamaService::Logout(Done done) {
+    Calls().SignOut(Tell(std::move(done)));
+    lines->socket.Close();
+    Account.reset();
+}

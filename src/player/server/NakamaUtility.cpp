@@ -1,0 +1,84 @@
+#include "player/server/NakamaUtility.h"
+
+#include "engine/Log.h"
+
+namespace wire = online::wire;
+
+namespace {
+
+// Reads what may be missing or odd; what is wrong goes into the log, never the data itself.
+template <class T> bool ReadOrSkip(std::string_view json, T& value, std::string_view what) {
+    try {
+        core::FromJson(json, value, {.file = what});
+        return true;
+    } catch (const std::runtime_error& e) {
+        engine::LogWarning(std::string(e.what()) + "; left out");
+        return false;
+    }
+}
+
+}  // namespace
+
+NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, const UploadToken& token) {
+    const auto contacts = std::exchange(data.Record.Contacts, {});
+    std::string game = core::ToJson(data);
+    data.Record.Contacts = contacts;
+    const auto pack = [](std::string_view key, std::string json, std::int32_t readableBy) {
+        return wire::StoredObject{.collection = std::string(Collection::saves), .key = std::string(key), .value = {std::move(json)}, .read = readableBy, .write = 1};
+    };
+    constexpr std::int32_t everybody = 2, owner = 1;
+    return {pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody), pack(KeyData::contacts, core::ToJson(contacts), owner)};
+}
+
+NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, User::Model::Profile profile, const Objects& objects) {
+    Saved saved{.record = User::UserProperty::Fresh(userID), .upload = std::string(neverUploaded)};
+    User::UserProperty& record = saved.record;
+    record.Profile = std::move(profile);
+    record.Enable = true;
+    UploadToken token;
+    core::Dict<std::string> contacts;
+    bool isSaved = false;
+    for (const wire::StoredObject& object : objects) {
+        const std::string& json = object.value.text;
+        if (object.key == KeyData::gamedata) record.GameData = User::Model::GameData::Deserialize(json), isSaved = true;
+        if (object.key == KeyData::uploadtoken) ReadOrSkip(json, token, object.key);
+        if (object.key == KeyData::mailbox) record.MailsBox = ParseToMailBox(json);
+        if (object.key == KeyData::contacts) ReadOrSkip(json, contacts, object.key);
+    }
+    record.Token = token.token;
+    if (isSaved) saved.upload = token.upload;
+    for (auto& [key, detail] : contacts) record.GameData.Record.Contacts[key] = std::move(detail);
+    return saved;
+}
+
+NakamaUtility::Mails NakamaUtility::ParseToMailBox(std::string_view json) {
+    core::Dict<core::JsonText> entries;
+    ReadOrSkip(json, entries, KeyData::mailbox);
+    Mails mails;
+    for (const auto& [key, entry] : entries) {
+        User::Model::MailBox mail;
+        if (ReadOrSkip(entry.text, mail, "mail") && !mail.InstantID.empty()) mails.Add(std::move(mail));
+    }
+    return mails;
+}
+
+User::Model::Profile NakamaUtility::ParseToProfile(const wire::User& user) {
+    User::Model::Profile profile;
+    if (user.metadata.IsObject() && !ReadOrSkip(user.metadata.text, profile, "profile")) profile = {};
+    profile.Online = user.online;
+    profile.Username = user.userName;
+    profile.PlayerID = user.id;
+    profile.DisplayName = user.displayName;
+    profile.imageUrl = user.avatarUrl;
+    profile.FacebookId = user.facebookId;
+    profile.SteamId = user.steamId;
+    profile.LastUpdate = 0;
+    return profile;
+}
+
+User::Model::Profile NakamaUtility::ParseToProfile(const wire::Account& account) {
+    User::Model::Profile profile = ParseToProfile(account.user);
+    profile.Email = account.email;
+    profile.CustomId = account.customId;
+    return profile;
+}

@@ -1,0 +1,42 @@
+// Turns what the game server keeps into the player's record and back. What cannot be read is left out, with a line in the log;
+// only a saved game that cannot be read is an error, since nothing may take its place.
+#pragma once
+#include <vector>
+
+#include "online/GameCalls.h"
+#include "player/record/UserProperty.h"
+
+namespace NakamaUtility {
+
+namespace Collection {
+inline constexpr std::string_view saves = "saves";
+}
+namespace KeyData {
+inline constexpr std::string_view gamedata = "gamedata", uploadtoken = "uploadtoken", mailbox = "mailbox";
+inline constexpr std::string_view contacts = "contacts";  // personal details: only their owner may read them
+}  // namespace KeyData
+
+using Objects = std::vector<online::wire::StoredObject>;
+using Mails = User::Model::List<User::Model::MailBox>;
+
+struct UploadToken {
+    std::string token;   // names device and account
+    std::string upload;  // names this upload
+    FIELDS(token, upload);
+};
+
+// All that one save writes. Contacts go into an object of their own.
+Objects PackSave(User::Model::GameData&, const UploadToken&);
+
+struct Saved {
+    User::UserProperty record;
+    std::string upload;  // neverUploaded while the server has no saved game of his
+};
+inline constexpr std::string_view neverUploaded = "none";
+Saved ParseToUserData(const std::string& userID, User::Model::Profile, const Objects&);  // throws std::runtime_error
+Mails ParseToMailBox(std::string_view json);
+
+User::Model::Profile ParseToProfile(const online::wire::User&);
+User::Model::Profile ParseToProfile(const online::wire::Account&);
+
+}  // namespace NakamaUtility

@@ -1,0 +1,144 @@
+// Devices on which one player plays, and the game server between them. Each sitting is a life of the program in a process of its
+// own: without a window, its clock turned by hand, on a real line.
+//
+//     const Server server;
+//     const Machine pc(server);
+//     pc.Sit([](Seat& seat) {
+//         ASSERT_TRUE(seat.Enter());
+//         seat.SetCoins(100);
+//         EXPECT_TRUE(seat.Save());
+//     });
+#pragma once
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "Life.h"
+#include "ProjectPaths.h"
+#include "engine/files/Assets.h"
+#include "engine/Bench.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "gamedata/StartGameData.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
+#include "player/save/LocalMachine.h"
+#include "services/Clock.h"
+#include "services/Host.h"
+#include "services/Operators.h"
+
+inline std::filesystem::path NewFolder(const std::string& name) {
+    static int count = 0;
+    const auto folder = std::filesystem::path(testing::TempDir()) / (name + "-" + std::to_string(::getpid()) + "-" + std::to_string(++count));
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
+class Server {
+public:
+    Server() {
+        int said[2], until[2];
+        if (::pipe(said) != 0 || ::pipe(until) != 0) throw std::runtime_error("no pipe");
+        stop = until[1];
+        life.emplace([&] {
+            ::close(until[1]);
+            services::Settings settings;
+            settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
+            const services::Host host(folder, settings);
+            (void)!::write(said[1], host.Address().data(), host.Address().size());
+            ::close(said[1]);
+            char end;
+            (void)!::read(until[0], &end, 1);
+        });
+        ::close(said[1]), ::close(until[0]);
+        char text[200];
+        address.assign(text, std::size_t(std::max<ssize_t>(0, ::read(said[0], text, sizeof text))));
+        ::close(said[0]);
+    }
+    ~Server() {
+        ::close(stop);
+        life.reset();
+        std::filesystem::remove_all(folder);
+    }
+    std::string Do(const std::vector<std::string>& words) const { return services::Operators::Ask(folder, words).text; }
+
+    const std::filesystem::path folder = NewFolder("server");
+    std::string address;
+
+private:
+    int stop;
+    std::optional<Life> life;
+};
+
+// Somebody who sits at a machine.
+class Seat {
+public:
+    Seat(const std::string& address, const std::filesystem::path& data, const std::string& device) : lines(*online::ServerAddress::Parse(address)) {
+        engine::SetWebSender({});
+        engine::SetDataFolder(data);
+        engine::AddAssetFolder(PROJECT_FOLDER "/content");
+        StartGameData();
+        engine::GetDevice().id = [device] { return device + "-0123456789abcdef"; };
+        NakamaService::findLines = [this]() -> online::ServerLines& { return lines; };
+        LocalMachine::Client::Init();
+        Bucket::Init();
+    }
+
+    void Frame(double seconds = engine::Bench::frame) {
+        lines.Receive();
+        bench.Frame(seconds);
+        lines.Flush();
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+    bool WaitFor(const std::function<bool()>& test) {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !test(); Frame())
+            if (std::chrono::steady_clock::now() > end) return false;
+        return true;
+    }
+
+    // As a guest, or as the guest of another machine.
+    bool SignIn(const std::string& device = {}) {
+        const std::string id = device.empty() ? engine::GetDevice().id() : device + "-0123456789abcdef";
+        std::optional<bool> isIn;
+        Bucket::Authen::OnLogin({.username = id, .loginType = "Guest", .isGuest = true}, [&](const auto& answer) { isIn = answer.IsSuccess(); });
+        return WaitFor([&] { return isIn.has_value(); }) && *isIn;
+    }
+    bool Load() {
+        std::optional<bool> isLoaded;
+        Bucket::UserData::GetOwnerUserData([&](const auto& user) { isLoaded = user != nullptr; });
+        return WaitFor([&] { return isLoaded.has_value(); }) && *isLoaded;
+    }
+    bool Enter(const std::string& device = {}) { return SignIn(device) && Load(); }
+
+    std::int32_t Coins() const { return Owner::User->m_userproperty->GameData.Currency.Coin; }
+    void SetCoins(std::int32_t coins) {
+        Owner::User->m_userproperty->GameData.Currency.Coin = coins;
+        Owner::Tools()->changes.Note();
+    }
+    bool Save(bool isForce = false) {
+        std::optional<bool> isSaved;
+        Bucket::UserData::Save(isForce, [&](bool is) { isSaved = is; });
+        return WaitFor([&] { return isSaved.has_value(); }) && *isSaved;
+    }
+
+    engine::Bench bench;
+    online::ServerLines lines;
+};
+
+class Machine {
+public:
+    explicit Machine(const Server& server, std::string device = "pc") : server(server), device(std::move(device)) {}
+    ~Machine() { std::filesystem::remove_all(folder); }
+    void Sit(const std::function<void(Seat&)>& play) const {
+        const Life life([&] {
+            Seat seat(server.address, folder, device);
+            play(seat);
+        });
+    }
+
+    const Server& server;
+    const std::string device;
+    const std::filesystem::path folder = NewFolder("machine");
+};

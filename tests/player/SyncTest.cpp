@@ -1,0 +1,158 @@
+// A player signs in, and his record is safe: from one machine to the next, whatever breaks on the way.
+#include "player/Machine.h"
+
+namespace {
+
+std::string ReadObject(Seat& seat, const std::string& key, const std::string& owner = {}) {
+    std::optional<std::string> json;
+    NakamaService::Instance()->OnReadObject(key, owner, [&](const auto& found) { json = found.value_or("none"); });
+    EXPECT_TRUE(seat.WaitFor([&] { return json.has_value(); }));
+    return json.value_or("");
+}
+
+class SyncTest : public testing::Test {
+protected:
+    // Enters, finds so many coins, has so many when he leaves. How he leaves says what reaches the server.
+    enum Leaves { saved, savedHere, killed };
+    void Play(const Machine& at, std::int32_t finds, std::int32_t has, Leaves how) const {
+        at.Sit([&](Seat& seat) {
+            ASSERT_TRUE(seat.Enter("pc"));
+            EXPECT_EQ(seat.Coins(), finds) << at.device;
+            seat.SetCoins(has);
+            EXPECT_TRUE(how == killed || seat.Save(how == saved));
+        });
+    }
+    const Server server;
+    const Machine pc{server, "pc"}, phone{server, "phone"};
+};
+
+TEST_F(SyncTest, WhatReachedTheServerLastWinsWithWhatItsMachineAddedSince) {
+    Play(pc, 0, 100, saved);
+    Play(pc, 100, 110, savedHere);  // nobody else has uploaded since: the file counts
+    Play(phone, 100, 200, saved);   // the phone never heard of the 10
+    Play(phone, 200, 210, savedHere);
+    Play(phone, 210, 999, killed);
+    Play(pc, 210, 300, savedHere);  // entering uploads what the phone had
+    Play(phone, 210, 220, saved);
+    Play(pc, 220, 0, saved);
+}
+
+TEST_F(SyncTest, AnUploadWithoutAnswerStillBelongsToTheFile) {
+    for (const char* fault : {"loseAnswer", "refuse"}) {
+        pc.Sit([&](Seat& seat) {
+            ASSERT_TRUE(seat.Enter());
+            server.Do({"fault", fault, "call=write", "times=100"});
+            seat.SetCoins(seat.Coins() + 1);
+            EXPECT_TRUE(seat.Save(true));
+            EXPECT_TRUE(Owner::Tools()->IsModify());  // the server still lacks it, as far as anybody knows
+            server.Do({"fault", "none"});
+            seat.SetCoins(seat.Coins() + 10);
+            EXPECT_TRUE(seat.Save());  // too early for another upload
+        });
+    }
+    Play(pc, 22, 0, saved);
+}
+
+TEST_F(SyncTest, EachCopyIsSavedOnceAndAgainWhenThatFailed) {
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        const auto& changes = Owner::Tools()->changes;
+        const auto file = RecordFile::getFilePath(Bucket::Authen::PlayerID());
+        const auto lastWrite = [&] { return std::filesystem::last_write_time(file); };
+
+        const auto before = lastWrite();
+        EXPECT_TRUE(seat.Save());  // nothing has changed
+        EXPECT_EQ(lastWrite(), before);
+
+        // What changes while a save runs is not part of it.
+        seat.SetCoins(1);
+        Bucket::UserData::Save(false);
+        seat.SetCoins(2);
+        EXPECT_TRUE(seat.WaitFor([] { return !Bucket::UserData::IsSaving(); }));
+        EXPECT_TRUE(changes.Lacks(Changes::file));
+        EXPECT_TRUE(seat.Save());
+        EXPECT_FALSE(changes.Lacks(Changes::file));
+        EXPECT_TRUE(changes.Lacks(Changes::cloud));
+
+        // After five minutes the server gets it too, also when the clock was set back.
+        seat.bench.SetTime("2025-06-01 12:00:00");
+        EXPECT_TRUE(seat.Save());
+        EXPECT_FALSE(Owner::Tools()->IsModify());
+
+        // A file that cannot be written waits for the next save.
+        std::filesystem::remove(file);
+        std::filesystem::create_directories(file / "full");
+        seat.SetCoins(3);
+        EXPECT_FALSE(seat.Save());
+        EXPECT_TRUE(changes.Lacks(Changes::file));
+        std::filesystem::remove_all(file);
+        EXPECT_TRUE(seat.Save());
+    });
+    Play(pc, 3, 0, saved);
+}
+
+TEST_F(SyncTest, AFileThatIsNotTheOneWrittenIsSetAsideAndTheServersCopyTaken) {
+    Play(pc, 0, 100, saved);
+    const auto file = pc.folder / "Save" / (engine::ListFiles(pc.folder / "Save").at(0).filename());
+    const std::string whole = core::ReadFile(file).value();
+    const auto change = [&](std::string_view from, const std::string& to) { return std::string(whole).replace(whole.find(from), from.size(), to); };
+    const std::vector<std::pair<std::string, std::string>> cases{
+        {"changed", change("\"Coin\": 100", "\"Coin\": 900")}, {"cut", whole.substr(0, whole.size() / 2)}, {"no record", "[1]"}, {"empty", ""}, {"another's", change("\"UserID\": \"", "\"UserID\": \"x")}};
+    int count = 0;
+    for (const auto& [what, text] : cases) {
+        SCOPED_TRACE(what);
+        Play(pc, 100, 150, savedHere);
+        core::WriteFile(file, text);
+        Play(pc, 100, 100, saved);
+        EXPECT_EQ(core::ReadFile(file.string() + ".damaged-" + std::to_string(++count)), text);
+    }
+
+    // Blanks don't count: somebody may have looked at it.
+    Play(pc, 100, 170, savedHere);
+    core::WriteFile(file, core::ToJson(core::Json::Parse(core::ReadFile(file).value())));
+    Play(pc, 170, 0, saved);
+}
+
+TEST_F(SyncTest, ARecordThatTheServerCannotShowIsNotReplaced) {
+    Play(pc, 0, 100, saved);
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.SignIn());
+        std::optional<bool> isWritten;
+        seat.lines.game.Write({{.collection = "saves", .key = "gamedata", .value = {R"({"Currency":{"Coin":"many"}})"}, .read = 2}}, [&](const auto& o) { isWritten = bool(o); });
+        EXPECT_TRUE(seat.WaitFor([&] { return isWritten.has_value(); }));
+        const auto file = RecordFile::getFilePath(Bucket::Authen::PlayerID());
+        const auto before = core::ReadFile(file);
+        EXPECT_FALSE(seat.Load());
+        EXPECT_FALSE(Bucket::Authen::isLogined());
+        EXPECT_FALSE(seat.Save(true));
+        EXPECT_EQ(core::ReadFile(file), before);
+        EXPECT_THAT(ReadObject(seat, "gamedata"), testing::HasSubstr("many"));
+    });
+}
+
+TEST_F(SyncTest, NobodyElseReadsContactsAndNoLogTellsThem) {
+    std::string id;
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        Owner::User->m_userproperty->GameData.Record.Contacts["RealName"] = "Reynard";
+        seat.SetCoins(1);
+        EXPECT_TRUE(seat.Save(true));
+        EXPECT_EQ(Owner::User->m_userproperty->GameData.Record.Contacts.size(), 1u);
+        core::WriteFile(pc.folder / "id", Bucket::Authen::PlayerID());
+        EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::AnyOf(testing::HasSubstr("Reynard"), testing::HasSubstr(engine::GetDevice().id()))));
+    });
+    id = core::ReadFile(pc.folder / "id").value();
+    phone.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());  // somebody else
+        EXPECT_THAT(ReadObject(seat, "gamedata", id), testing::HasSubstr(R"("Coin":1,)"));
+        EXPECT_THAT(ReadObject(seat, "gamedata", id), testing::Not(testing::HasSubstr("Reynard")));
+        EXPECT_EQ(ReadObject(seat, "contacts", id), "none");
+    });
+    phone.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter("pc"));
+        EXPECT_EQ(Owner::User->m_userproperty->GameData.Record.Contacts["RealName"], "Reynard");
+        EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::HasSubstr("Reynard")));
+    });
+}
+
+}  // namespace
