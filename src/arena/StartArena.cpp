@@ -13,7 +13,15 @@
 #include "arena/avatar/FigurePiece.h"
 #include "arena/avatar/WeaponObj.h"
 #include "arena/camera/CameraView.h"
+#include "arena/camera/DragMap.h"
 #include "arena/figure/CharacterManager.h"
+#include "arena/follow/ConstraintTransform.h"
+#include "arena/follow/FollowTransform.h"
+#include "arena/follow/ParallaxObj.h"
+#include "arena/follow/RotaionManager.h"
+#include "arena/follow/Rotate.h"
+#include "arena/follow/RotateLookAt.h"
+#include "arena/follow/lookAtCamera.h"
 #include "arena/pool/PoolManager.h"
 #include "arena/pool/SpwanExten.h"
 
@@ -23,7 +31,10 @@ void StartArena() {
                               ShockwaveScript, Projectile>();
     engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
                               ColorPlayer, WeaponObj, CharacterManager>();
-    engine::AddBehaviourKinds<CameraView, SheckObj>();
+    engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj>();
+
+    engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,
+                              ParallaxObj>();
 
     static bool isPoolKnown = false;
     if (std::exchange(isPoolKnown, true)) return;

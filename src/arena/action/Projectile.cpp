@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "arena/follow/RotaionManager.h"
 #include "core/NumberText.h"
 #include "engine/Scene.h"
 
@@ -10,8 +11,6 @@ using engine::Vec3;
 namespace {
 
 constexpr float physicsStep = 0.02f;
-
-Vec3 OnGround(Vec3 v) { return {v.x, 0, v.z}; }
 
 }  // namespace
 
@@ -64,10 +63,6 @@ void Projectile::Arrive() {
 }
 
 void Projectile::TurnAlongWay() {
-    const Vec3 from = OnGround(m_origin_position), to = OnGround(m_destination_position), way = (to - from).Unit();
-    const Vec3 now = GetNode()->GetPosition();
-    const Vec3 onWay = from + way * engine::Dot(OnGround(now) - from, way);
-    const float passed = engine::Distance(from, onWay), left = engine::Distance(onWay, to);
-    const float share = passed + left > 0 ? passed / (passed + left) : 0;
-    GetNode()->SetRotation(engine::Quat::Look(to - from) * engine::Quat::FromEuler({engine::Mix(startAngle, endAngle, share), 0, 0}));
+    GetNode()->SetRotation(
+        RotaionManager::OnWay(m_origin_position, m_destination_position, GetNode()->GetPosition(), startAngle, endAngle));
 }

@@ -1,7 +1,28 @@
 #include "arena/camera/CameraView.h"
 
+#include "arena/Arena.h"
+#include "arena/camera/DragMap.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/TextEntry.h"
+#include "foundation/settings/GameSetting.h"
 #include "foundation/settings/SettingTools.h"
+#include "match/view/MatchView.h"
+
+namespace {
+
+constexpr int stops = 6;
+constexpr float stopAngle = 360.f / stops;
+
+template <class T>
+void Restart(T& tween) {
+    tween.ResetToBeginning();
+    tween.PlayForward();
+}
+
+}  // namespace
 
 CameraView* CameraView::instance() {
     static engine::Ref<CameraView> present;
@@ -9,10 +30,183 @@ CameraView* CameraView::instance() {
     return present.Get();
 }
 
+void CameraView::Init(engine::Color vignette) {
+    if (sprVignette) sprVignette->color = vignette;
+    EnableBlurRenderer(false);
+    InitSpinCamera();
+}
+
+// ---- Views ----
+
+void CameraView::SetView(ViewType view, float customSpeed) {
+    const IdelViews& p = *views.at(std::size_t(view));
+    GoView(view, float(p.zoomIdel), float(p.zoomRange[0]), float(p.zoomRange[1]), customSpeed != 0 ? customSpeed : p.zoomSpeed,
+           p.isUserZoom);
+}
+
+void CameraView::GoView(ViewType view, float atFocus, float min, float max, float speed, bool isZoom) {
+    const IdelViews& p = *views.at(std::size_t(view));
+    ViewIndex = view;
+    SetViewOther(p.GetNode());
+    zoom->min = min;
+    zoom->max = max;
+    zoom->userActive = false;
+    zoom->fieldOfView = atFocus;
+    zoom->speed = speed;
+    zoom->isViewCanZoom = isZoom;
+    if (sprVignette) {
+        sprVignette->SetEnabled(p.isVignette);
+        sprVignette->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * p.vignetteSize);
+    }
+    isCSRotate = p.isRotate;
+    onUI3D(p.isUI3D);
+}
+
+void CameraView::SetViewOther(engine::Node* place) {
+    tween->to = place;
+    Restart(*tween);
+}
+
+void CameraView::GotoIdle(const engine::Node* block) {
+    OnChangeCenterCamera(block, false);
+    SetView(ViewType::idle);
+    Interface(CameraCenter::CenterToHero);
+}
+
+// The middle is chosen while it still belongs to the hero: the view stays over him until the next change.
+void CameraView::StopIdle() {
+    if (cameraCenter == CameraCenter::CenterToArena) return;
+    SetView(ViewType::main);
+    OnChangeCenterCamera(nullptr, false);
+    Interface(CameraCenter::CenterToArena);
+}
+
+// ---- The middle ----
+
+void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
+    if (!block && cameraCenter == CameraCenter::CenterToHero) block = findLocalBlock();
+    const engine::Vec3 target = block ? block->GetLocalPosition() : engine::Vec3{};
+    if (isForce || !tweenPosition) {
+        if (tweenPosition) tweenPosition->SetEnabled(false);
+        return GetNode()->SetLocalPosition(target);
+    }
+    tweenPosition->from = GetNode()->GetLocalPosition();
+    tweenPosition->to = target;
+    Restart(*tweenPosition);
+}
+
+void CameraView::OnMainCharacterChangePosition(const engine::Node* block) {
+    OnChangeCenterCamera(cameraCenter == CameraCenter::CenterToArena ? nullptr : block, false);
+}
+
+void CameraView::Interface(CameraCenter change) {
+    cameraCenter = change;
+    onCenter(change);
+    DragMap::ResetPosition();
+}
+
+engine::Camera* CameraView::CameraActing() const {
+    return m_CameraActing ? m_CameraActing.Get() : zoom ? zoom->cam.Get() : engine::Camera::Main();
+}
+
+// ---- Switches ----
+
+void CameraView::OnArenaAction(ArenaAction action, bool isActive) {
+    const bool isAll = action == ArenaAction::all;
+    if (isAll || action == ArenaAction::spin) Arena_isRotate = isActive;
+    if (isAll || action == ArenaAction::zoom) zoom->isCanZoom = isActive;
+    if (!isAll && action != ArenaAction::click) return;
+    GameSetting::setting().isIgnoreClickArena = !isActive;
+    if (maskNotclick) maskNotclick->SetActive(!isActive);
+}
+
+void CameraView::SettingSpinRotateType(std::int32_t type) {
+    isSwipe = type == 0;
+    isFree = type == 1;
+    isHeld = false;
+}
+
+void CameraView::InitSpinCamera() {
+    index = stops - 1;
+    SettingSpinRotateType(std::int32_t(SettingTools::GameController::CameraSpin()));
+}
+
+void CameraView::EnableBlurRenderer(bool isEnable) {
+    if (blur) blur->SetActive(isEnable);
+}
+
 void CameraView::OnSheckCamera() {
     const std::size_t setting = std::size_t(SettingTools::GameController::ShackVolume());
-    const float strength = setting < volumes.size() ? volumes[setting] : 0;
     if (!SheckCamera) return;
-    SheckCamera->SetVolume(strength);
+    SheckCamera->SetVolume(setting < volumes.size() ? volumes[setting] : 0);
     SheckCamera->OnSheck();
+}
+
+void CameraView::DoubleClick() {
+    if (engine::IsPointerPressed()) doubleClick.OnEnter([] { onDoubleClick(); });
+}
+
+// ---- Turning ----
+
+void CameraView::Step() {
+    if (isSwipe) Swipe();
+    if (isFree) TurnFreely();
+    if (!MayTurn() || engine::TextEntry::Selected()) return;
+    if (engine::IsKeyPressed(engine::Key::left)) Spin(-1);
+    if (engine::IsKeyPressed(engine::Key::right)) Spin(1);
+}
+
+bool CameraView::MayTurn() const {
+    return Arena::isReady && Arena_isRotate && isCSRotate && engine::GetTouches().size() <= 1 && !TouchZoom_::isZooming &&
+           !MatchView::Get().stage->IsCombat();
+}
+
+void CameraView::Swipe() {
+    const engine::Vec2 pointer = engine::GetPointer();
+    if (!MayTurn() || pointer.y < GameSetting::setting().BlockSpinMonitor * float(engine::GetScreenHeight())) return;
+    if (engine::IsPointerPressed()) {
+        down = pointer;
+        time_of_clickdown = engine::GameTime();
+    }
+    if (!engine::IsPointerReleased() || engine::GameTime() > time_of_clickdown + timeoutDrag) return;
+    if (std::abs(down.x - pointer.x) >= percent * float(engine::GetScreenWidth())) Spin(down.x < pointer.x ? 1 : -1);
+}
+
+// Forwards to the next of the six stops, backwards to 60 degrees before the present one.
+void CameraView::Spin(int step) {
+    const auto yaw = [](int stop) { return engine::Vec3{0, stopAngle * float(stop + 1), 0}; };
+    tweenRotate->from = GetNode()->GetLocalEuler();
+    if (step > 0) {
+        index = (index + 1) % stops;
+        tweenRotate->to = yaw(index);
+    } else {
+        tweenRotate->to = yaw(index) - engine::Vec3{0, stopAngle, 0};
+        index = (index + stops - 1) % stops;
+        if (index == stops - 2) tweenRotate->from = {0, 360, 0};
+    }
+    Restart(*tweenRotate);
+}
+
+// Only the way that the finger took first, until it is lifted.
+void CameraView::TurnFreely() {
+    const engine::Vec2 end = engine::GetPointer();
+    if (engine::IsPointerPressed()) isHeld = true, start = end, dir = freeDir::None;
+    if (engine::IsPointerReleased()) isHeld = false;
+    if (!isHeld) return;
+    const engine::Vec2 way = start - end;
+    const engine::Vec3 turn = GetNode()->GetLocalEuler();
+    float pitch = turn.x > 180 ? turn.x - 360 : turn.x, yaw = turn.y;
+    const auto turns = [&](freeDir which, float pixels) {
+        return std::abs(pixels) > distanceRang && (dir == freeDir::None || dir == which);
+    };
+    if (turns(freeDir::LeftRight, way.x)) {
+        dir = freeDir::LeftRight;
+        yaw += (way.x > 0 ? F : -F) * engine::GameStep();
+    }
+    if (turns(freeDir::UpDown, way.y)) {
+        dir = freeDir::UpDown;
+        pitch += (way.y < 0 ? F : -F) * engine::GameStep();
+    }
+    GetNode()->SetLocalEuler({std::max(std::min(pitch, updown.at(0)), updown.at(1)), yaw, 0});
+    start = start + (end - start) * engine::Clamp01(Decceleration * engine::GameStep());
 }

@@ -1,0 +1,13 @@
+// Turns its node towards a camera: its own, the main one, or the one that shows the arena.
+#pragma once
+#include "engine/draw/Camera.h"
+
+class lookAtCamera : public engine::Behaviour {
+public:
+    engine::Ref<engine::Camera> camera;
+    bool isFindMainCamera = false;
+
+    void Step() override;
+
+    FIELDS_AFTER(engine::Behaviour, camera, isFindMainCamera);
+};

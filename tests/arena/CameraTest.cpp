@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "arena/Arena.h"
+#include "arena/ArenaBench.h"
+#include "arena/camera/CameraView.h"
+#include "engine/Math.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/settings/PlayerConfigs.h"
+
+namespace {
+
+using engine::Vec2;
+using engine::Vec3;
+using Action = CameraView::ArenaAction;
+
+class ArenaCamera : public testing::Test, protected ArenaBench {
+protected:
+    ArenaCamera() {
+        view = engine::Instantiate(engine::Load<engine::Template>("Prefabs/Arena/CameraRig"))->Get<CameraView>();
+        Arena::isReady = true;
+        view->Init();
+        view->SetView(CameraView::ViewType::main);
+        bench.Run(1);
+    }
+    ~ArenaCamera() override {
+        Arena::isReady = false;
+        view->OnArenaAction(Action::all, true);
+        CameraView::findLocalBlock = [] { return nullptr; };
+    }
+    void Swipe(float x, double seconds = 0.1) {  // from the middle of a screen 1280 wide
+        bench.Drag(Vec2{640, 400}, Vec2{640 + x, 400}, seconds);
+        bench.Run(0.6);
+    }
+    float Yaw() const { return view->GetNode()->GetLocalEuler().y; }
+    float Pitch() const { return view->GetNode()->GetLocalEuler().x; }
+    static bool IsAngle(float a, float b) { return std::abs(std::remainder(a - b, 360.f)) < 0.1f; }
+
+    CameraView* view;
+};
+
+TEST_F(ArenaCamera, ShowsTheWholeBoardAboveTheConsole) {
+    for (const auto& [width, height] : {std::pair{1024, 768}, {1280, 720}, {1680, 720}}) {
+        bench.SetScreenSize(width, height);
+        bench.Run(0.1);
+        for (int row = -5; row <= 5; ++row)
+            for (int column = 0; column < 11 - std::abs(row); ++column)
+                for (int corner = 0; corner < 7; ++corner) {  // those of the block, and the head of who stands on it
+                    const float angle = float(60 * corner + 30) * engine::pi / 180, reach = corner < 6 ? 1.15f : 0;
+                    const Vec3 place{2 * (float(column) - float(10 - std::abs(row)) / 2) + reach * std::cos(angle), corner < 6 ? 0 : 1.9f,
+                                     1.732f * float(row) + reach * std::sin(angle)};
+                    const Vec3 seen = view->CameraActing()->ToScreen(place);
+                    ASSERT_TRUE(seen.x > 0 && seen.x < float(width) && seen.y > 0.2f * float(height) && seen.y < float(height))
+                        << width << 'x' << height << ": row " << row << ", block " << column;
+                }
+    }
+}
+
+TEST_F(ArenaCamera, SwipesTurnItBySixtyDegreesAllTheWayRound) {
+    for (int i = 1; i <= 6; ++i) {
+        Swipe(300);
+        EXPECT_TRUE(IsAngle(Yaw(), 60.f * float(i))) << i << ": " << Yaw();
+    }
+    for (int i = 1; i <= 7; ++i) {
+        Swipe(-300);
+        EXPECT_TRUE(IsAngle(Yaw(), -60.f * float(i))) << i << ": " << Yaw();
+    }
+    const float before = Yaw();
+    Swipe(100);                                      // too short
+    Swipe(300, 0.5);                                 // too slow
+    bench.Drag(Vec2{640, 30}, Vec2{1000, 30}, 0.1);  // over the console
+    view->OnArenaAction(Action::all, false);         // a page is open
+    Swipe(300);
+    EXPECT_TRUE(GameSetting::setting().isIgnoreClickArena);
+    EXPECT_TRUE(IsAngle(Yaw(), before));
+    view->OnArenaAction(Action::all, true);
+    bench.PressKey(engine::Key::right);
+    bench.Run(0.6);
+    EXPECT_TRUE(IsAngle(Yaw(), before + 60));
+}
+
+TEST_F(ArenaCamera, FollowsAFingerFreelyWithinItsLimits) {
+    view->SettingSpinRotateType(1);
+    const auto drag = [&](Vec2 way) {
+        bench.Press(Vec2{640, 400});
+        for (int i = 1; i <= 30; ++i) bench.Point(Vec2{640, 400} + way * (float(i) / 30));
+        bench.Release();
+    };
+    drag({0, 300});
+    EXPECT_NEAR(Pitch(), 0, 0.01f) << "a little below 0 is no full turn";
+    drag({0, -300});
+    EXPECT_NEAR(Pitch(), 25, 0.01f);
+    const float yaw = Yaw();
+    drag({300, 200});
+    EXPECT_NEAR(Pitch(), 25, 0.01f) << "the finger went sideways first";
+    EXPECT_FALSE(IsAngle(Yaw(), yaw));
+}
+
+TEST_F(ArenaCamera, ZoomsWithinTheView) {
+    const auto fieldOfView = [&] { return view->CameraActing()->fieldOfView; };
+    for (int i = 0; i < 60; ++i) engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = -1}), bench.Frame();
+    bench.Run(2);
+    EXPECT_NEAR(fieldOfView(), 12, 0.1f);
+    view->SetViewTop(4);
+    bench.Run(3);
+    EXPECT_NEAR(fieldOfView(), 40, 0.1f);
+    engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = -1});
+    bench.Run(1);
+    EXPECT_NEAR(fieldOfView(), 40, 0.1f) << "here the player has no say";
+}
+
+TEST_F(ArenaCamera, GoesToTheHeroAndBack) {
+    engine::Node* block = Put("block", {4, 0, 3.464f});
+    CameraView::findLocalBlock = [&] { return block; };
+    view->GotoIdle(block);
+    bench.Run(1);
+    EXPECT_EQ(view->GetNode()->GetLocalPosition(), block->GetLocalPosition());
+    EXPECT_EQ(view->ViewIndex, CameraView::ViewType::idle);
+    view->StopIdle();
+    view->OnMainCharacterChangePosition(block);
+    bench.Run(1);
+    EXPECT_EQ(view->GetNode()->GetLocalPosition(), Vec3());
+    EXPECT_EQ(view->ViewIndex, CameraView::ViewType::main);
+}
+
+TEST_F(ArenaCamera, ShakesAsStronglyAsThePlayerLikesAndComesToRest) {
+    engine::Node* shaken = view->SheckCamera->GetNode();
+    for (const auto& [setting, most] : {std::pair{0, 0.05f}, {1, 0.025f}, {2, 0.f}}) {
+        PlayerConfigs::SetValue("shack-volume", setting);
+        Arena::SheckCamera();
+        float reach = 0;
+        for (int i = 0; i < 12; ++i) {
+            if (i == 6) Arena::SheckCamera();  // another impact on top of it
+            bench.Frame();
+            reach = std::max(reach, std::abs(shaken->GetLocalPosition().x));
+        }
+        EXPECT_LE(reach, most);
+        EXPECT_EQ(reach > 0, most > 0);
+        bench.Run(0.4);
+        EXPECT_EQ(shaken->GetLocalPosition(), Vec3());
+        EXPECT_EQ(shaken->GetLocalRotation(), engine::Quat());
+    }
+}
+
+}  // namespace
