@@ -26,7 +26,6 @@ protected:
     ~ArenaCamera() override {
         Arena::isReady = false;
         view->OnArenaAction(Action::all, true);
-        CameraView::findLocalBlock = [] { return nullptr; };
     }
     void Swipe(float x, double seconds = 0.1) {  // from the middle of a screen 1280 wide
         bench.Drag(Vec2{640, 400}, Vec2{640 + x, 400}, seconds);

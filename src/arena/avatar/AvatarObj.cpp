@@ -60,8 +60,11 @@ const StoreAnimation::ChatacterStep* AvatarObj::characterSetup() const { return 
 
 void AvatarObj::Dead(const std::string& FinishHimID, std::function<void()> done) {
     body->Scale(false, true);
-    if (openFinishHim) return openFinishHim(FinishHimID, *this, std::move(done));
-    body->Dead();
-    animation->OnAnimForce(AnimState::dead);
-    Service::Timmer::Wait(2, character ? character->GetNode() : GetNode(), std::move(done));
+    openFinishHim(FinishHimID, *this, std::move(done));
+}
+
+void AvatarObj::Fall(const std::string&, AvatarObj& avatar, std::function<void()> done) {
+    avatar.body->Dead();
+    avatar.animation->OnAnimForce(AnimState::dead);
+    Service::Timmer::Wait(2, avatar.character ? avatar.character->GetNode() : avatar.GetNode(), std::move(done));
 }

@@ -10,6 +10,7 @@
 
 #include "arena/avatar/AvatarAnim.h"
 #include "arena/avatar/AvatarBody.h"
+#include "core/Above.h"
 
 class AvatarObj : public engine::Behaviour {
 public:
@@ -32,9 +33,9 @@ public:
 
     void Start() override { Init(); }
 
-    // How a finishing move is shown on an avatar. As long as nobody fills it in he falls, and lies for a moment.
-    using FinishMove = std::function<void(const std::string& id, AvatarObj&, std::function<void()> done)>;
-    static inline FinishMove openFinishHim;
+    // Plays a finishing move on somebody. Until there are any he falls, and lies for a moment.
+    static void Fall(const std::string& id, AvatarObj&, std::function<void()> done);
+    static inline core::Above<void(const std::string& id, AvatarObj&, std::function<void()> done)> openFinishHim = Fall;
 
     FIELDS_AFTER(engine::Behaviour, ID, animation, body);
     NEEDED(animation, body);

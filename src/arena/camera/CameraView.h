@@ -7,11 +7,10 @@
 //
 // The node of the rig is the middle of what it shows; its turn is the player's.
 #pragma once
-#include <functional>
-
 #include "arena/camera/IdelViews.h"
 #include "arena/camera/SheckObj.h"
 #include "arena/camera/TouchZoom_.h"
+#include "core/Above.h"
 #include "engine/draw/FlatSprite.h"
 #include "engine/motion/Tweens.h"
 #include "foundation/tools/DoubleClick.h"
@@ -73,11 +72,10 @@ public:
     engine::Camera* CameraActing() const;
     void CameraActing(engine::Camera* camera) { m_CameraActing = camera; }
 
-    // The rooms around it fill these in.
-    static inline std::function<const engine::Node*()> findLocalBlock = [] { return nullptr; };  // where this player's hero stands
-    static inline std::function<void(CameraCenter)> onCenter = [](auto) {};                      // the button that switches it
-    static inline std::function<void(bool)> onUI3D = [](bool) {};                                // signs over heads
-    static inline std::function<void()> onDoubleClick = [] {};                                   // the board shows where it will break
+    static inline core::Above<const engine::Node*()> findLocalBlock;  // where the hero of the player who sits here stands
+    static inline core::Above<void(CameraCenter)> onCenter;           // the button that switches it shows the other picture
+    static inline core::Above<void(bool isShown)> onUI3D;             // signs over heads
+    static inline core::Above<void()> onDoubleClick;                  // the board shows where it will break
 
     void Step() override;
 
