@@ -24,6 +24,11 @@
 #include "arena/follow/lookAtCamera.h"
 #include "arena/pool/PoolManager.h"
 #include "arena/pool/SpwanExten.h"
+#include "arena/relay/AnimEvent.h"
+#include "arena/relay/AnimLoop.h"
+#include "arena/relay/AnimationCallBack.h"
+#include "arena/relay/ParticleReReady.h"
+#include "arena/relay/SceneAnimationRandom.h"
 
 void StartArena() {
     engine::AddBehaviourKinds<PoolManager, PoolGroup, SpwanExten>();
@@ -35,6 +40,8 @@ void StartArena() {
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,
                               ParallaxObj>();
+
+    engine::AddBehaviourKinds<AnimationCallBack, AnimEvent, AnimLoop, SceneAnimationRandom, ParticleReReady>();
 
     static bool isPoolKnown = false;
     if (std::exchange(isPoolKnown, true)) return;

@@ -1,0 +1,26 @@
+// A table of steps, each with what is then played, heard, shown or hidden. Clips call them by name: event 0.4 Event burst.
+#pragma once
+#include "engine/CallList.h"
+#include "engine/draw/Particles.h"
+#include "foundation/sound/SoundData.h"
+
+class AnimEvent : public engine::Behaviour {
+public:
+    struct StepData {
+        std::string stepName;
+        bool active = false;  // shows `tran` and plays `paticle`, or ends both
+        std::string anim;     // a clip of this node
+        SoundData clip;
+        engine::Ref<engine::Node> tran;
+        engine::Ref<engine::Particles> paticle;
+        bool stoploop = false;  // the particles below `paticle` end after this round
+        engine::CallList eventDele;
+        FIELDS(stepName, active, anim, clip, tran, paticle, stoploop, eventDele);
+    };
+    std::vector<StepData> StepDatas;
+
+    void Event(const engine::Cause&);
+
+    FIELDS_AFTER(engine::Behaviour, StepDatas);
+    CALLS(Event);
+};

@@ -1,0 +1,42 @@
+// Passes on what a clip calls: to whoever owns the scene, or to small effects that its template lists.
+//
+//     opening->CallbackIndex[0] = [this] { ShowHero(); };          // the clip: event 1.2 Take 0
+//     opening->CallbackState = [this](const std::string& s) { ... };   //          event 2 TakeState shown
+#pragma once
+#include <array>
+#include <functional>
+
+#include "engine/CallList.h"
+#include "engine/motion/ClipPlayer.h"
+#include "foundation/jobs/FunctionCalling.h"
+#include "foundation/sound/SoundData.h"
+#include "gamedata/store/StoreObject.h"
+
+class AnimationCallBack : public engine::Behaviour {
+public:
+    struct SimpleCallBack {
+        std::string callbackname;
+        StoreObject spwan;  // appears here for five seconds
+        std::string anim;   // a clip for `anim` below
+        SoundData audio;
+        engine::Ref<engine::Node> enable, disable;
+        FIELDS(callbackname, spwan, anim, audio, enable, disable);
+    };
+
+    engine::Ref<engine::ClipPlayer> anim;
+    std::string AnimClip;  // the one that played last when the clip told its end
+    std::vector<SimpleCallBack> SimpleCallBacks;
+    engine::CallList OnFinish;
+    std::array<std::function<void()>, 10> CallbackIndex;
+    std::function<void(const std::string& state)> CallbackState;
+    Service::Tools::FunctionCalling FunctionCalling;
+
+    void OnAnimFinish();
+    void Take(const engine::Cause&);  // the number of a callback
+    void TakeState(const engine::Cause&);
+    void OnFunctionCalling(const engine::Cause&);
+    void OnSimpleCallback(const engine::Cause&);
+
+    FIELDS_AFTER(engine::Behaviour, anim, SimpleCallBacks, OnFinish);
+    CALLS(OnAnimFinish, Take, TakeState, OnFunctionCalling, OnSimpleCallback);
+};
