@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/Info.h"
+#include "app/PlayerLine.h"
 #include "arena/StartArena.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -69,6 +70,7 @@ void UseServer(const std::string& address) {
             build.NakamaHost = build.ServerAddress = server->host;
             build.NakamaPort = build.ServerPort = server->port;
         }
+    PlayerLine::Open(*server);
 }
 
 }  // namespace
@@ -77,6 +79,7 @@ void Game::Introduce() {
     IntroduceTexts();
     IntroduceDelivery();
     IntroduceScreens();
+    PlayerLine::Introduce();
 }
 
 void Game::StartModules(const std::filesystem::path& content) {

@@ -1,5 +1,6 @@
 #include "app/Info.h"
 
+#include "app/PlayerLine.h"
 #include "engine/Scene.h"
 #include "foundation/log/LogTools.h"
 #include "foundation/scene/Manager.h"
@@ -54,6 +55,7 @@ void Info::InitServices() {
     GameSetting::setting().isGameOffline = false;
     LogTools::log();
     Sound::sound();
+    PlayerLine::StartAccount();
 }
 
 engine::Routine Info::OnWelcomeScreen() {

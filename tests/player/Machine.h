@@ -75,13 +75,13 @@ private:
 // Somebody who sits at a machine.
 class Seat {
 public:
-    Seat(const std::string& address, const std::filesystem::path& data, const std::string& device) : lines(*online::ServerAddress::Parse(address)) {
+    Seat(const std::string& address, const std::filesystem::path& data, const std::string& device) : lines(*new online::ServerLines(*online::ServerAddress::Parse(address))) {
         engine::SetWebSender({});
         engine::SetDataFolder(data);
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
         StartGameData();
         engine::GetDevice().id = [device] { return device + "-0123456789abcdef"; };
-        NakamaService::findLines = [this]() -> online::ServerLines& { return lines; };
+        NakamaService::UseLines(std::shared_ptr<online::ServerLines>(&lines));
         LocalMachine::Client::Init();
         Bucket::Init();
     }
@@ -124,7 +124,7 @@ public:
     }
 
     engine::Bench bench;
-    online::ServerLines lines;
+    online::ServerLines& lines;
 };
 
 class Machine {

@@ -21,7 +21,7 @@ void Authen::OnRegister(Text displayName, Text userName, Text email, Text passwo
 }
 
 void Authen::OnVerify(std::function<void(verifyStatus, std::string)> callback) {
-    GameApiParts::Get().VerifyPlayer([callback = std::move(callback)](bool isVerified, const std::string& key) {
+    GameApiOperator::VerifyPlayer([callback = std::move(callback)](bool isVerified, const std::string& key) {
         if (!isVerified) return callback(verifyStatus::error, key);
         operation().OnVerify([&](bool isOk) {
             IsVerify = isOk;

@@ -18,17 +18,12 @@ std::optional<AccountLink> LinkOf(std::string_view loginType) {
 
 }  // namespace
 
-GameApiParts& GameApiParts::Get() {
-    static GameApiParts parts;
-    return parts;
-}
-
 GameApiOperator::GameApiOperator() : CurrentIdentity(NakamaService::masterCurrentIdentity()) {}
 
 void GameApiOperator::Init() {
     if (!NakamaService::Instance()) NakamaService::CreateInstance();
     nakama().EventListener = [this](std::int32_t code, Text subject, Text content) { EventListener(code, subject, content); };
-    GameApiParts::Get().InitPlatform([this] { isReady = true; });
+    InitPlatform([this] { isReady = true; });
 }
 
 // Also while the platform still starts: whoever asked gets his answer.
@@ -81,7 +76,7 @@ void GameApiOperator::OnVerify(Flag done) {
 }
 
 void GameApiOperator::EventListener(std::int32_t, Text subject, Text content) {
-    if (subject == "invite") return GameApiParts::Get().onInvite(content);
+    if (subject == "invite") return onInvite(content);
     if (subject != "duplicatelogin") return;
     std::string other;
     try {
@@ -91,7 +86,7 @@ void GameApiOperator::EventListener(std::int32_t, Text subject, Text content) {
     }
     if (other == CurrentIdentity) return;  // it was this device that told the others
     engine::LogError("Duplicate Login : another device");
-    GameApiParts::Get().onDuplicateLogin();
+    onDuplicateLogin();
 }
 
 // ---- Records

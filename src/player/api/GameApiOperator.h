@@ -1,19 +1,10 @@
 // The game API's way to the game server and to the files of this device. Every call answers once, on the main thread, with
 // one kind of record. Screens use the areas of Bucket instead (player/api/Bucket*.h).
 #pragma once
+#include "core/Above.h"
 #include "player/api/AccountInformation.h"
 #include "player/api/RecordSync.h"
 #include "player/server/NakamaService.h"
-
-// What it asks of the rooms above; src/app and the front end fill it in.
-struct GameApiParts {
-    static GameApiParts& Get();
-
-    std::function<void(std::function<void()>)> InitPlatform = [](auto done) { done(); };
-    std::function<void(std::function<void(bool isVerified, std::string key)>)> VerifyPlayer = [](auto answer) { answer(true, "error_verifyfail"); };
-    std::function<void()> onDuplicateLogin = [] {};  // this account is in use on another device now
-    std::function<void(const std::string& json)> onInvite = [](auto&) {};
-};
 
 class GameApiOperator {
 public:
@@ -23,6 +14,12 @@ public:
     using CallbackResult = GameApi::CallbackResult;
     using Text = const std::string&;
     using Flag = std::function<void(bool)>;
+
+    // The rooms above fill these in.
+    static inline core::Above<void(std::function<void()> done)> InitPlatform = [](const auto& done) { done(); };
+    static inline core::Above<void(std::function<void(bool isVerified, std::string key)>)> VerifyPlayer = [](const auto& answer) { answer(true, "error_verifyfail"); };
+    static inline core::Above<void()> onDuplicateLogin;             // this account is in use on another device now
+    static inline core::Above<void(const std::string& json)> onInvite;
 
     GameApiOperator();
     void Init();

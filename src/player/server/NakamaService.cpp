@@ -23,16 +23,17 @@ NakamaService* NakamaService::CreateInstance() {
     engine::Node* node = engine::CreateNode(SingletonName);
     engine::Keep(node);
     instance = node->Add<NakamaService>();
-    instance->UseLines();
+    instance->Listen();
     node->GetOrAdd<NakamaTestScript>();
     return Instance();
 }
 
-// Another server since the last time knows nothing of the player.
-void NakamaService::UseLines() {
-    online::ServerLines& found = findLines();
-    if (lines == &found) return;
-    lines = &found;
+void NakamaService::UseLines(std::shared_ptr<online::ServerLines> to) {
+    lines = std::move(to);
+    if (instance) instance->Listen();
+}
+
+void NakamaService::Listen() {
     Account.reset();
     online::GameSocket& socket = lines->socket;
     socket.onLine = [](bool isOpen) { engine::LogInfo(isOpen ? "Socket connected." : "Socket closed."); };
@@ -72,7 +73,6 @@ void NakamaService::Register(const std::string& userName, const std::string& ema
 }
 
 void NakamaService::SignIn(const wire::SignIn& who, SignedIn done) {
-    UseLines();
     Calls().SignIn(who, engine::Bound(this, [this, done = std::move(done)](const online::Outcome<online::Session>& signedIn) {
         if (signedIn) return SetUp(*signedIn.value, done);
         engine::LogError("Login failed : " + signedIn.failure.text);

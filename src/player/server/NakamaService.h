@@ -23,8 +23,9 @@ public:
     template <class T> using Found = std::function<void(std::optional<T>)>;  // none: the call failed
 
     static constexpr const char* SingletonName = "NakamaService";
-    static inline std::function<online::ServerLines&()> findLines;  // src/app fills it in; asked whenever somebody signs in
 
+    // The lines to the server come first. Those to another one know nothing of the player: he has to sign in again.
+    static void UseLines(std::shared_ptr<online::ServerLines>);
     static NakamaService* CreateInstance();
     static NakamaService* Instance() { return instance.Get(); }
     void Step() override;
@@ -118,7 +119,7 @@ public:
 
 private:
     online::GameCalls& Calls() { return lines->game; }
-    void UseLines();
+    void Listen();
     void ListenToParty();
     void SignIn(const online::wire::SignIn&, SignedIn);
     void SetUp(const online::Session&, SignedIn);
@@ -127,7 +128,7 @@ private:
     void HandOutParty();
 
     static inline engine::Ref<NakamaService> instance;
-    online::ServerLines* lines = nullptr;
+    static inline std::shared_ptr<online::ServerLines> lines;
     online::Session ISession;
     std::optional<online::wire::Account> Account;
     struct Waiting {  // for the socket, so that whoever has signed in can use it at once

@@ -1,0 +1,64 @@
+#include "app/PlayerLine.h"
+
+#include "engine/Frame.h"
+#include "foundation/settings/PlayerConfigs.h"
+#include "frontend/WelcomeScreen.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
+#include "player/save/LocalMachine.h"
+#include "ui/Outside.h"
+#include "ui/flow/FlowParts.h"
+#include "ui/popups/ErrorHandle.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+std::shared_ptr<online::ServerLines> lines;
+
+void Receive() { lines ? lines->Receive() : void(); }
+void Flush() { lines ? lines->Flush() : void(); }
+
+void Tell(std::string_view key, const std::string& name = {}) {
+    PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(key), .Message = LanguageTools::LoadDescription(key, {name})});
+    if (WelcomeScreen::Instant) WelcomeScreen::Instant->Content->SetActive(true);
+}
+
+// While there is neither a login page nor a menu: a guest learns who he is, and the title stays.
+void EnterAsGuest() {
+    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
+    Bucket::Authen::OnLogin(guest, [](const auto& answer) {
+        if (!answer.IsSuccess()) return Tell("notice_nologin");
+        Bucket::UserData::GetOwnerUserData([](const auto& user) { user ? Tell("notice_guest", Bucket::operation().Username()) : Tell("notice_nologin"); });
+    });
+}
+
+}  // namespace
+
+void PlayerLine::Open(const online::ServerAddress& server) {
+    lines = std::make_shared<online::ServerLines>(server);
+    NakamaService::UseLines(lines);
+    engine::AddFrameWork(engine::Phase::sample, Receive);
+    engine::AddFrameWork(engine::Phase::frameEnd, Flush);
+}
+
+void PlayerLine::StartAccount() {
+    LocalMachine::Client::Init();
+    Bucket::Init();
+}
+
+void PlayerLine::Introduce() {
+    PlayerConfigs::Specific::signedInUser = [] { return Owner::User ? Owner::User->m_userproperty->UserID : std::string(); };
+    GameApiOperator::onDuplicateLogin = [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::DuplicateLogin, "duplicate login"); };
+    Outside::Get().saveRecord = Bucket::UserData::PrivateSave;
+
+    FlowParts::Account& account = FlowParts::Get().account;
+    account.isLogined = [] { return FlowParts::Get().screens.OpenMainMenu && Bucket::Authen::isLogined(); };
+    account.OnVerify = [](auto answer) {
+        Bucket::Authen::OnVerify([answer](auto status, const std::string& key) { answer(status == Bucket::Authen::verifyStatus::success, key); });
+    };
+    account.GetOwnerUserData = [](const auto& done) { Bucket::UserData::GetOwnerUserData([done](const auto&) { done(); }); };
+    account.Save = Bucket::UserData::Save;
+    account.Logout = [] { Bucket::Authen::OnLogout({}); };
+    account.ClearAllJobManager = Bucket::ClearAllJobManager;
+    FlowParts::Get().screens.OpenLogin = EnterAsGuest;
+}
