@@ -14,7 +14,9 @@
 #include "arena/avatar/WeaponObj.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
-#include "arena/figure/CharacterManager.h"
+#include "arena/figure/CharacterFigure.h"
+#include "arena/figure/HabitTimes.h"
+#include "arena/figure/ShieldObj.h"
 #include "arena/follow/ConstraintTransform.h"
 #include "arena/follow/FollowTransform.h"
 #include "arena/follow/ParallaxObj.h"
@@ -35,7 +37,8 @@ void StartArena() {
     engine::AddBehaviourKinds<ActionObj, BulletObj, StraightMissile, BoomerangObj, AirstrikeObj, EffectObj, HookShotObj, Toss,
                               ShockwaveScript, Projectile>();
     engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
-                              ColorPlayer, WeaponObj, CharacterManager>();
+                              ColorPlayer, WeaponObj, HabitTimes>();
+    engine::AddBehaviourKinds<CharacterFigure, CharacterInterface, ParentBodyObj, ShieldObj>();
     engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj>();
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,

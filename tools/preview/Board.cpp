@@ -68,6 +68,12 @@ Board::Board(std::string t) : terrain(std::move(t)) {
     PutHighlights();
 }
 
+std::vector<Board::Place> Board::GetPlaces() const {
+    std::vector<Place> places;
+    for (const auto& [place, block] : blocks) places.push_back({block->GetNode(), KindAt(place.first, place.second) == 'g'});
+    return places;
+}
+
 Vec3 Board::PlaceOf(int column, int row) {
     return {2 * (float(column) - float(row) / 2), float(int(Draw(column, row) % 7) - 3) * 0.022f, 1.732f * float(row)};
 }

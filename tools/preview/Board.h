@@ -18,6 +18,11 @@ public:
 
     Camera* camera = nullptr;
     std::vector<Figure*> figures;
+    struct Place {
+        Node* block;
+        bool isGrass;
+    };
+    std::vector<Place> GetPlaces() const;  // where somebody can stand
 
     static MeshRenderer* Put(const std::string& model, Vec3 place, float yaw = 0, float scale = 1, Node* parent = nullptr);
     static Figure* PutFigure(const std::string& model, Vec3 place, float yaw, Color seat, const std::string& clip, float time);

@@ -16,6 +16,7 @@
 #include "engine/widgets/Root.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
+#include "preview/ArenaPage.h"
 #include "preview/HeroPage.h"
 #include "preview/Screen.h"
 #include "preview/Sheet.h"
@@ -409,6 +410,7 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"match", OpenMatch});
     walk.push_back({"heroes", HeroPage::Open});
     walk.push_back({"avatars", OpenAvatars, 0.6});
+    walk.push_back({"arena", ArenaPage::Open, 1.5});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();

@@ -5,6 +5,7 @@
 #include "arena/action/BoomerangObj.h"
 #include "arena/action/BulletObj.h"
 #include "arena/action/EffectObj.h"
+#include "arena/figure/ParentBodyObj.h"
 #include "engine/motion/Tweens.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
@@ -32,6 +33,7 @@ BulletObj* ActionObj::bulletObj() { return GetAs<BulletObj>(); }
 EffectObj* ActionObj::effectObj() { return GetAs<EffectObj>(); }
 AirstrikeObj* ActionObj::airstrikeObj() { return GetAs<AirstrikeObj>(); }
 BoomerangObj* ActionObj::boomerangObj() { return GetAs<BoomerangObj>(); }
+ParentBodyObj* ActionObj::parentBodyObj() { return GetAs<ParentBodyObj>(); }
 
 float ActionObj::LeaveFrom(engine::Node* origin, engine::Node* parent) {
     engine::Node* node = GetNode();

@@ -5,7 +5,7 @@
 
 #include "arena/avatar/AvatarBody.h"
 #include "arena/avatar/AvatarObj.h"
-#include "arena/figure/CharacterManager.h"
+#include "arena/figure/HabitTimes.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -229,7 +229,7 @@ void AvatarAnim::PlayHabits() {
     }
     if ((IdelAnimRuntime += engine::GameStep()) < IdelAnimMaxtime) return;
     IdelAnimRuntime = 0;
-    const CharacterManager* bounds = CharacterManager::instant();
+    const HabitTimes* bounds = HabitTimes::instant();
     if (bounds) IdelAnimMaxtime = engine::RandomReal(bounds->Ideltimes_min, bounds->Ideltimes_max);
     const std::int32_t habit = engine::RandomWhole(0, std::int32_t(anim_idels.size()));
     if (habit <= 2) OnAnimState(AnimState(std::int32_t(AnimState::idle_0) + habit));

@@ -1,0 +1,181 @@
+#include "arena/figure/CharacterFigure.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "arena/action/Projectile.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/store/Store.h"
+
+namespace {
+
+constexpr float highLeap = 5;  // from here on he needs a moment to find his feet
+constexpr float landingSeconds = 0.25f;
+
+}  // namespace
+
+CharacterFigure* CharacterFigure::Create(Player player, engine::Node* parent) {
+    engine::Node* made = Service::GameObj::Created(Store::Character().pCharacter.gameObject(), parent);
+    auto* figure = made ? made->Get<CharacterFigure>() : nullptr;
+    if (!figure) return nullptr;
+    figure->m_player = std::move(player);
+    figure->avatar = AvatarObj::Create(figure->m_player.character, figure->t_body.Get());
+    if (!figure->avatar) return engine::Destroy(made), nullptr;
+    figure->avatar->Init(figure);
+    if (figure->m_player.isSelf) figure->avatar->animation->OnCharacterVoiceActive(true);
+    figure->Interface->Oninit(figure->m_player.name, figure->m_player.seat, figure->m_player.outfit.team, figure->m_player.isSelf);
+    figure->OnActive(false);
+    figure->t_hero->SetActive(false);
+    return figure;
+}
+
+void CharacterFigure::Ready(engine::Node* place, engine::Node* middle) {
+    isDead = false;
+    avatar->Ready();
+    Interface->ArenaReady();
+    Stand(place);
+    if (rotateLookAt) rotateLookAt->Target = middle;
+    OnDesGraphicParent({});
+    if (!m_player.isSelf) return;
+    Store::Effect().Eff_light.DrawEffectAt(GetNode(), 3);
+    Interface->CharacterReady(true);
+}
+
+void CharacterFigure::Stand(engine::Node* place) {
+    StopRun();
+    block = place;
+    GetNode()->SetParent(place);
+    GetNode()->SetLocalPosition({});
+    GetNode()->SetRotation({});
+}
+
+void CharacterFigure::FocusDir(const engine::Node* target) {
+    if (!rotateLookAt) return;
+    rotateLookAt->Target = nullptr;
+    rotateLookAt->LootAtTo(target);
+}
+
+void CharacterFigure::Step() { avatar->animation->isIdelAnim = !isMyTurn; }
+
+// ---- Moves ----
+
+void CharacterFigure::Run(const Move& move, Done done) {
+    if (isRunning) {  // the one before ends first
+        const Done before = std::exchange(onArrived, {});
+        StopRun();
+        if (before) before();
+    }
+    isRunning = true;
+    const std::uint32_t run = ++runs;
+    onArrived = std::move(done);
+    runTarget = block = move.target;
+    GetNode()->SetParent(move.target);  // it may rise or shake meanwhile
+    if (move.isJump && animTransBody) animTransBody->Play("jumpup");
+    avatar->animation->HeroMove(move.anim, engine::Bound(this, [this, move, run] { Start(move, run); }));
+}
+
+void CharacterFigure::Start(const Move& move, std::uint32_t run) {
+    if (run != runs || !isRunning) return;
+    const float wait = move.height >= highLeap ? landingSeconds : 0;
+    if (move.speed <= 0 || !runTarget) return Arrive(run, wait);
+    Sound::Play(Sound::Playlist().sfx_movebody);
+    flight = Projectile::AddProjectile(GetNode(), runTarget.Get(), move.speed, move.height, false,
+                                       [this, run, wait] { Arrive(run, wait); });
+}
+
+void CharacterFigure::Arrive(std::uint32_t run, float wait) {
+    if (run != runs || !isRunning) return;
+    GetNode()->SetLocalPosition({});
+    if (wait > 0) return void(Service::Timmer::Wait(wait, GetNode(), [this, run] { Arrive(run, 0); }));
+    isRunning = false;
+    if (const Done done = std::exchange(onArrived, {})) done();
+}
+
+void CharacterFigure::StopRun() {
+    ++runs;
+    if (flight) engine::Destroy(flight.Get());
+    onArrived = {};
+    if (std::exchange(isRunning, false)) GetNode()->SetLocalPosition({});
+}
+
+// ---- Actions, hits and the end ----
+
+void CharacterFigure::OnTakeAction(AnimState state, const std::string& weapon, engine::Node* target, Done take) {
+    avatar->body->OnTakeWeapon(weapon);
+    avatar->animation->OnTakeAction(state, target, std::move(take));
+}
+void CharacterFigure::OnTakeActionFinish() { avatar->body->OnClearWeapon(); }
+
+void CharacterFigure::OnHit(bool isDamage) {
+    if (isDamage && !isDead) avatar->body->Hit();
+}
+
+void CharacterFigure::OnDead(const std::string& FinishHimID, Done done) {
+    StopRun();
+    isDead = true;
+    Show(Sight::visible);
+    Store::Effect().Eff_dead.DrawEffectAt(GetNode(), 3);
+    avatar->Dead(FinishHimID, engine::Bound(this, [this, done = std::move(done)] {
+                     t_hero->SetActive(false);
+                     if (done) done();
+                 }));
+    ClothCharacter::DisableAllCloth(*avatar->body);
+    Interface->OnDead();
+}
+
+void CharacterFigure::OnActive(bool isActive) {
+    isMyTurn = isActive;
+    if (isActive)
+        Interface->OnStartTurn();
+    else
+        Interface->OnEndTurn();
+}
+
+// ---- Being seen ----
+
+void CharacterFigure::Show(Sight now) {
+    const Sight before = std::exchange(sight, now);
+    if (now != before && !m_player.isTeam && t_hero->IsActive()) Store::Effect().Eff_hideDash.PoolEffectAt(GetNode(), 3);
+    const StoreCharacter& store = Store::Character();
+    const bool isHidden = now != Sight::visible;
+    if (!m_player.isTeam) {
+        if (isHidden)
+            avatar->body->ChangeMaterial(store.MatHide.Get());
+        else
+            avatar->body->RestoreMaterial();
+    }
+    avatar->body->ChangeColor(isHidden ? store.ColorHide : engine::Color{});
+    t_hero->SetActive(now != Sight::hidden);
+}
+
+void CharacterFigure::OnPushToObject(bool PushIn) {
+    if (animTransBody) animTransBody->SetEnabled(!PushIn);
+    avatar->body->Scale(PushIn, false);
+}
+
+// ---- Props ----
+
+ParentBodyObj* CharacterFigure::OnAddGraphicParent(const engine::Node* original, const std::string& ID, bool isIgnoreDesSameID) {
+    if (!original) return engine::LogError("[OnAddGraphicParent] ID " + ID + " obj null!!"), nullptr;
+    if (!isIgnoreDesSameID && !ID.empty()) OnDesGraphicParent(ID);
+    engine::Node* made = Service::GameObj::Created(original, GetNode());
+    auto* prop = made->Get<ParentBodyObj>();
+    if (!prop) return engine::Destroy(made), nullptr;
+    prop->Init(*this, ID);
+    ParentBodyObjs.emplace_back(prop);
+    return prop;
+}
+
+void CharacterFigure::OnDesGraphicParent(std::string_view ID) {
+    for (const auto& prop : std::vector(ParentBodyObjs))
+        if (prop && (ID.empty() || prop->ID == ID)) prop->Des();
+    std::erase_if(ParentBodyObjs, [](const auto& prop) { return !prop; });
+}
+
+ParentBodyObj* CharacterFigure::OnGetGraphicParent(std::string_view ID) const {
+    const auto found = std::ranges::find_if(ParentBodyObjs, [&](const auto& prop) { return prop && prop->ID == ID; });
+    return found == ParentBodyObjs.end() ? nullptr : found->Get();
+}

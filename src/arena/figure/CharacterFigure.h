@@ -1,0 +1,91 @@
+// The figure of a player on the board: his avatar, and how it walks, leaps, acts, is hit, hides and falls.
+//
+//     CharacterFigure* fox = CharacterFigure::Create({.character = "cha_0", .name = "Mochi", .seat = 0}, arena);
+//     fox->Stand(block);
+//     fox->Run({.target = other, .anim = AnimState::jump, .speed = 3, .height = 1}, [] { ... });
+//
+// It knows places, no rules: those say where he is and whether he is seen. Each callback comes exactly once, also when he is
+// hidden or something else begins.
+#pragma once
+#include "arena/avatar/AvatarObj.h"
+#include "arena/figure/CharacterInterface.h"
+#include "arena/figure/ParentBodyObj.h"
+#include "arena/follow/RotateLookAt.h"
+
+class Projectile;
+
+class CharacterFigure : public AvatarOwner {
+public:
+    using Done = std::function<void()>;
+
+    struct Player {
+        std::string character;  // the hero's ID
+        Outfit outfit;
+        std::string name;
+        std::int32_t seat = 0;
+        bool isSelf = false;  // sits here
+        bool isTeam = false;  // of the one who sits here, himself too
+    };
+    struct Move {
+        engine::Node* target = nullptr;
+        AnimState anim = AnimState::jump;
+        float speed = 3, height = 1;  // speed 0: he is there at once
+        bool isJump = false;          // thrown into the air
+    };
+
+    engine::Ref<AvatarObj> avatar;
+    engine::Ref<CharacterInterface> Interface;
+    engine::Ref<engine::ClipPlayer> animTransBody;  // "jumpup"
+    engine::Ref<RotateLookAt> rotateLookAt;
+
+    static CharacterFigure* Create(Player, engine::Node* parent);  // nobody sees him until he stands somewhere
+
+    void Ready(engine::Node* block, engine::Node* middle);  // of the board: he looks there
+    void Stand(engine::Node* block);
+    void FocusDir(const engine::Node*);
+    void Run(const Move&, Done);
+    void StopRun();  // at its target, and nobody is called
+    bool IsWalking() const { return isRunning; }
+
+    void OnTakeAction(AnimState, const std::string& weapon, engine::Node* target, Done take);
+    void OnTakeActionFinish();
+    void OnHit(bool isDamage);
+    void OnDead(const std::string& FinishHimID, Done);
+    void OnActive(bool isMyTurn);
+
+    enum class Sight { visible, ghost, hidden };  // ghost: hidden, but not from whom sits here
+    void Show(Sight);
+    void OnPushToObject(bool PushIn);
+
+    // Props. An id stands for one of them, unless the others are to stay; no id means all.
+    ParentBodyObj* OnAddGraphicParent(const engine::Node* original, const std::string& ID, bool isIgnoreDesSameID = false);
+    void OnDesGraphicParent(std::string_view ID);
+    ParentBodyObj* OnGetGraphicParent(std::string_view ID) const;
+
+    const Player& player() const { return m_player; }
+    Outfit GetOutfit() const override { return m_player.outfit; }
+    engine::Node* GetBlockNode() const override { return block.Get(); }
+    void OnHitShown(bool isFlashing) override {
+        if (onHitShown) onHitShown(isFlashing);
+    }
+
+    // A hit begins to flash, and is over: the rules decide whether he is seen meanwhile.
+    std::function<void(bool isFlashing)> onHitShown;
+
+    void Step() override;
+
+    FIELDS_AFTER(AvatarOwner, Interface, animTransBody, rotateLookAt);
+
+private:
+    void Start(const Move&, std::uint32_t run);
+    void Arrive(std::uint32_t run, float wait);
+
+    Player m_player;
+    engine::Ref<engine::Node> block, runTarget;
+    engine::Ref<Projectile> flight;
+    std::vector<engine::Ref<ParentBodyObj>> ParentBodyObjs;
+    Done onArrived;
+    std::uint32_t runs = 0;  // of the present one: what belongs to an earlier run is too late
+    Sight sight = Sight::hidden;
+    bool isRunning = false, isMyTurn = false, isDead = false;
+};

@@ -1,0 +1,48 @@
+#include "arena/figure/CharacterInterface.h"
+
+#include "arena/avatar/ColorPlayer.h"
+#include "foundation/settings/GameSetting.h"
+
+void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf) {
+    using Shade = ColorPlayer::ColorShade;
+    SwitchLine(false);
+    Switch(t_selfonly, isSelf);
+    if (t_RedArrow) t_RedArrow->seat = ColorPlayer::Of(Shade::ColorSeats, team);
+    Switch(t_SelfActive, false);
+    Switch(t_AreaCircle, false);
+    if (light) light->color = ColorPlayer::Of(Shade::ColorSeatsBase, team);
+    if (!playername) return;
+    auto* label = playername->GetBelow<engine::Label>(true);
+    auto* plate = playername->GetBelow<engine::Piece>(true);
+    if (!label || !plate) return;
+    const bool hasColor = team >= 0 && team < std::int32_t(GameSetting::setting().ColorSeats.size());
+    plate->paint = engine::Asset<engine::Paint>(hasColor ? "seat" + std::to_string(team + 1) : "slate");
+    if (plate->paint) label->color = plate->paint->text;
+    label->text = std::to_string(seat + 1) + ' ' + name;
+}
+
+void CharacterInterface::SwitchTurnLight(bool isOn) {
+    for (const auto& shown : {t_RedArrow, light})
+        if (shown) shown->GetNode()->SetActive(isOn);
+}
+
+void CharacterInterface::OnStartTurn() {
+    SwitchLine(true);
+    SwitchTurnLight(true);
+    if (botAnim) botAnim->Play("selfactive");
+}
+
+void CharacterInterface::OnState(TurnState state) {
+    if (state != TurnState::DigGround) SwitchLine(false);
+}
+
+void CharacterInterface::OnEndTurn() {
+    SwitchLine(false);
+    SwitchTurnLight(false);
+    if (botAnim) botAnim->Stop();
+}
+
+void CharacterInterface::OnDead() {
+    SwitchLine(false);
+    for (const auto& node : {t_selfonly, t_SelfActive, t_AreaCircle, playername}) Switch(node, false);
+}

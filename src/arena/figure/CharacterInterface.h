@@ -1,0 +1,38 @@
+// What stands around a hero on the board: his name, the arrow and the light of his team, and for the player who sits here the
+// circle below his feet and the line along which he aims.
+#pragma once
+#include "engine/draw/FlatLine.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "match/turn/TurnState.h"
+
+class CharacterInterface : public engine::Behaviour {
+public:
+    engine::Ref<engine::Node> t_selfonly, t_public, t_SelfActive, t_AreaCircle;
+    engine::Ref<engine::Node> playername;
+    engine::Ref<engine::MeshRenderer> t_RedArrow, light;
+    engine::Ref<engine::FlatLine> line;
+    engine::Ref<engine::ClipPlayer> botAnim;  // "selfactive" when his turn begins
+
+    void Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf);
+    void ArenaReady() { GetNode()->SetActive(true); }
+    void CharacterReady(bool isReady) { Switch(t_AreaCircle, isReady); }
+    void OnStartTurn();
+    void OnState(TurnState);
+    void OnEndTurn();
+    void OnDead();
+    void OnSelfActive(bool isActive) { Switch(t_SelfActive, isActive); }
+
+    FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, t_RedArrow, light, line, botAnim);
+
+private:
+    static void Switch(const engine::Ref<engine::Node>& node, bool isOn) {
+        if (node) node->SetActive(isOn);
+    }
+    void SwitchTurnLight(bool isOn);
+    void SwitchLine(bool isOn) {
+        if (line) line->GetNode()->SetActive(isOn);
+    }
+};
