@@ -20,6 +20,7 @@
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
+#include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "services/Host.h"
 #include "ui/Outside.h"
@@ -85,6 +86,7 @@ void Game::Introduce() {
 void Game::StartModules(const std::filesystem::path& content) {
     engine::StartEngine();
     engine::AddAssetFolder(content);
+    StartMatch();
     StartUi();
     StartArena();
     StartFrontend();

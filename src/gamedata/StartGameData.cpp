@@ -20,8 +20,12 @@
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/ActionData.h"
+#include "gamedata/match/BlockData.h"
+#include "gamedata/match/BuffData.h"
+#include "gamedata/match/EnvironmentData.h"
 #include "gamedata/match/GameActivityData.h"
 #include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/MergeActionData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/match/RampageData.h"
 #include "gamedata/match/WeaponSkinData.h"
@@ -43,6 +47,11 @@ void StartGameData() {
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     GameDataTableManager::SetReader("LanguageData", LanguageData::InitDataTable);
     GameDataTableManager::SetReader("ActionData", ActionData::InitDataTable);
+    GameDataTableManager::SetReader("MergeActionData", MergeActionData::InitDataTable);
+    GameDataTableManager::SetReader("WeaponSkinData", WeaponSkinData::InitDataTable);
+    GameDataTableManager::SetReader("BlockData", BlockData::InitDataTable);
+    GameDataTableManager::SetReader("EnvironmentData", EnvironmentData::InitDataTable);
+    GameDataTableManager::SetReader("BuffData", BuffData::InitDataTable);
     GameDataTableManager::SetReader("CostumeData", Costume::CostumeData::InitDataTable);
     GameDataTableManager::SetReader("ItemBagData", ItemBag::ItemBagData::InitDataTable);
     GameDataTableManager::SetReader("WeaponSkinData", WeaponSkinData::InitDataTable);

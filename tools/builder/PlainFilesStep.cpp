@@ -24,14 +24,15 @@ void CheckForm(const std::string& file, const std::string& text) {
     if (!result) throw Faults({{file, 1 + int(std::count(text.begin(), text.begin() + result.offset, '\n')), result.description()}});
 }
 
-constexpr std::string_view packages = "packages/";
+constexpr std::string_view packages = "packages/", maps = "packages/maps/";
 
 }  // namespace
 
 std::vector<Job> PlainFilesStep::Plan(const Folder& content, const Folder&, const std::vector<BuiltAsset>&) {
     std::vector<Job> jobs;
-    for (const char* ending : {".prefab", ".json", ".png", ".jpg"}) {
+    for (const char* ending : {".prefab", ".json", ".png", ".jpg", ".txt"}) {
         for (const std::string& file : content.Names("", ending)) {
+            if (file.ends_with(".txt") && !file.starts_with(maps)) continue;  // other texts have steps of their own
             const std::string bytes = content.Read(file);
             const std::string asset = file.starts_with(packages) ? std::string(delivered) + file.substr(packages.size()) : file;
             jobs.push_back({file, bytes, [file, asset, bytes] {

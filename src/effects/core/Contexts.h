@@ -22,6 +22,7 @@
 #include "gamedata/match/AreaData.h"
 #include "gamedata/match/BlockType.h"
 #include "gamedata/match/Core.h"
+#include "gamedata/match/SummonType.h"
 
 struct ActionData;
 struct BuffData;
@@ -167,6 +168,10 @@ struct Core::CoreEnvironment::CheckIn : EnvironmentMoment {
 
 protected:
     std::vector<RuleData*> Receivers(Core::Call) override;
+    void Tell(Core::Call) override;
+
+private:
+    void TellKind(SummonType);
 };
 struct Core::CoreEnvironment::CheckOut : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;

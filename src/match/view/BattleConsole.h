@@ -11,6 +11,10 @@
 #include "match/turn/TurnState.h"
 
 struct ActionData;
+struct RampageData;
+namespace ItemDrop {
+struct ItemData;
+}
 class BlockObj;
 class PlayingData;
 
@@ -50,6 +54,9 @@ struct BattleConsole {
 
     // What flies home to him: hearts, energy, cards, flags. Lands once, at the latest when the console goes.
     virtual void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) { landed(); }
+
+    virtual void KeepItem(const ItemDrop::ItemData&, BlockObj* from) {}
+    virtual void ShowRampage(const RampageData&, PlayingData&, BlockObj* at) {}
 
     virtual void OpenNotice(const Notice&) {}
     virtual void CloseNotice(NotifType) {}

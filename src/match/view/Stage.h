@@ -29,6 +29,22 @@ struct Stage {
     virtual void StopCombat() {}
     virtual bool IsCombat() const { return false; }
 
+    virtual void ShowDeath(BlockObj* at) {}  // none: it is over
+
+    // Plays what an action looks like, and tells when its hits may count.
+    struct ActionShow {
+        std::string model;
+        BlockObj* under = nullptr;    // where it appears
+        BlockObj* shootTo = nullptr;  // where its shot flies
+        Done landed;
+        float waiting = -1;           // seconds until it is over; negative: as its template says
+        bool isWaitAfterLanding = false;
+    };
+    virtual void ShowAction(const ActionShow& show, Done finished) {
+        if (show.landed) show.landed();
+        finished();
+    }
     virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
+    virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) { if (landed) landed(); }
     virtual void PlaySound(std::string_view sound) {}
 };

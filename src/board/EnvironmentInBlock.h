@@ -1,0 +1,50 @@
+// What lies on a block: the entries that the room keeps, and the objects that stand for them on this client's board.
+//
+//     block.EnvironmentInBlock.OnPlayingAdd(fire, &player, record);
+//     block.EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::refuge)
+//
+// The entry is the truth; objects follow it at the next refresh of the block.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "foundation/formula/Formula.h"
+#include "gamedata/match/EnvironmentData.h"
+
+class BlockObj;
+class EnvironmentObj;
+class PlayingData;
+
+class EnvironmentInBlock {
+public:
+    explicit EnvironmentInBlock(BlockObj& b) : block(b) {}
+    ~EnvironmentInBlock();
+
+    // The entries, by the order in which they are told of things.
+    const std::vector<EnvironmentData*>& GetEnvironmentData() const;
+    bool IsHaveEnvironmentData(const EnvironmentData&) const;
+    Service::Formula::Entry GetEnvironmentPlayingData(const EnvironmentData&) const;  // an empty one when it is not here
+    PlayingData* GetPlayerMaker(const EnvironmentData&) const;  // none when nobody made it
+    std::string GetinstanceID(const EnvironmentData&) const;
+
+    // Changing them refreshes the block.
+    void OnPlayingAdd(EnvironmentData&, PlayingData* maker, const Service::FormulaData* record);
+    void OnPlayingDes(const EnvironmentData&);
+    void OnPlayerUpdate(const EnvironmentData&, std::string_view key, std::string_view value, std::string_view instanceID = {});
+
+    // The objects.
+    void InitEnvironments();
+    std::vector<EnvironmentObj*> EnvironmentObjs() const;  // in the same order
+    EnvironmentObj* GetParentEnvironmentObj(const EnvironmentData&) const;
+    EnvironmentObj* GetParentEnvironmentObj(CallEffect) const;
+    std::vector<EnvironmentObj*> GetParentEnvironmentObjs(SummonType) const;
+    void DesParentEnvironment(EnvironmentObj*, bool isForce);
+
+private:
+    EnvironmentObj* Render(EnvironmentData&);
+
+    BlockObj& block;
+    std::vector<std::shared_ptr<EnvironmentObj>> objects;
+    mutable std::string listedText;  // the entries that the list below was read from
+    mutable std::vector<EnvironmentData*> listed;
+};

@@ -1,0 +1,33 @@
+// Bots: who they are, and their turns. The host plays them through the same doors as a person plays himself.
+//
+//     BotSystem::InitBotPlayer(3);       // three take a seat each; every client makes the same
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "match/turn/TurnState.h"
+
+class PlayingData;
+
+namespace BotSystem {
+
+// Seats.
+void InitBotPlayer(std::int32_t count = -1);
+void Add(std::string id = {});  // a name that is free, unless one is given
+void Remove(const std::string& id);
+void Clear();
+const std::vector<std::shared_ptr<PlayingData>>& BotsPlayingData();
+std::string GetNameRandomNotUse();
+
+// Turns.
+void OnBotAwake(PlayingData&);
+void OnBot(TurnState, PlayingData&);
+void OnBotFinish(TurnState, PlayingData&);
+void OnGameOverStopBot();
+
+// What everybody has seen: told to those of the other sides.
+enum class Seen { hit, unhide };
+void UpdateTag(const PlayingData* of, Seen, std::int32_t blockID, std::int32_t turn);
+
+}  // namespace BotSystem

@@ -1,0 +1,61 @@
+// The buffs of one player: given, counted, taken away, alike on every client.
+//
+//     player.buffs()->AddBuff(*stun, &maker);
+//     if (player.buffs()->IsAffect(Affect::unmove)) ...
+//
+// The entries in the room are the truth; beside them stands what this client knows of each. "duration" counts turns of
+// everybody who is alive; a buff that has run out is removed after each event and at each start of a turn.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/formula/Formula.h"
+#include "gamedata/match/BuffData.h"
+
+class PlayingData;
+
+class PlayerBuff {
+public:
+    explicit PlayerBuff(PlayingData& p) : player(p) {}
+
+    // A buff that the player has, as this client knows it.
+    struct Held {
+        BuffData& data;
+        std::vector<std::string> AffectOptions;  // what it does besides its row
+        Service::Formula values;                 // whatever its rule keeps
+    };
+
+    void AddBuff(BuffData&, PlayingData* maker);  // replaces the one he has; nothing happens to the dead, and to those out of the world
+    void DesBuff(const BuffData&);
+    void UpdateBuff(const BuffData&, std::string_view key, std::string_view value);
+
+    // Brings the list in line with the room, and ends what has run out.
+    void OnUpdate();
+
+    bool isHave(const BuffData&) const;
+    bool IsAffect(Affect) const;
+    void AddSpecialAffect(const BuffData&, Affect);
+    void RemoveSpecialAffect(const BuffData&, Affect);
+    Service::Formula::Entry GetBuffPlayingData(const BuffData&) const;  // none when he has it not
+    PlayingData* Maker(const BuffData&) const;                          // none when nobody gave it
+
+    std::int32_t GetDuration(const BuffData&) const;  // turns left
+    bool isTimeOut(const BuffData&) const;
+    bool isHaveDuration(const BuffData&) const;
+
+    // A reaction that comes once: true the first time within what is being calculated. The mark travels with the event.
+    bool IsBuffOnceTime(const BuffData&);
+    static void ForgetUses();  // what was calculated has been sent, or dropped
+
+    std::vector<BuffData*> GetBuffData() const;       // who takes part in calculations
+    std::vector<BuffData*> GetBuffLocalData() const;  // who takes part in what is shown
+    Held* Find(std::string_view buffID);
+    const std::vector<std::shared_ptr<Held>>& All() const { return held; }
+
+private:
+    void EndTimedOut();
+
+    PlayingData& player;
+    std::vector<std::shared_ptr<Held>> held;
+};

@@ -1,0 +1,130 @@
+#include "effects/ActionDataManager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "board/BlockAreaSystem.h"
+#include "buffs/PassiveManager.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/time/Timmer.h"
+#include "foundation/tools/CakeRandom.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/ArenaManager.h"
+#include "match/MatchReset.h"
+#include "match/event/EventService.h"
+#include "match/player/PlayingData.h"
+#include "match/view/MatchView.h"
+
+namespace ActionDataManager {
+namespace {
+
+std::map<ActionEffect, Binder>& Binders() {
+    static std::map<ActionEffect, Binder> binders;
+    return binders;
+}
+
+std::vector<ActionData*> m_actions;
+const bool isReset = MatchReset::Add([] { m_actions.clear(); });
+
+void empty(ActionData& action) {
+    action.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) {
+        if (e.playing->isSelf()) MatchView::Get().console->Keep("energy", 1, e.begin, [] {});
+        Service::Timmer::Wait(0.25f, ArenaManager::Instant->GetNode(), e.Hold());
+    };
+}
+
+}  // namespace
+
+void AddBinder(ActionEffect effect, Binder binder) { Binders()[effect] = binder; }
+void InitLauncher(ActionData& action) {
+    const auto found = Binders().find(action.ActionEffect);
+    (found == Binders().end() ? empty : found->second)(action);
+}
+
+void Init() {
+    const PlayModeData& mode = *PlayModeData::CurrentPlayModeData();
+    m_actions.clear();
+    for (ActionData* action : mode.ActionDatas())
+        if (action->isDropby(Dropby::block) && !action->isIdle()) m_actions.push_back(action);
+    const auto& test = GameSetting::setting().Override;
+    if (!test.isFixAction || test.FixActionTest.empty()) return;
+    m_actions.clear();
+    if (ActionData* only = ActionData::GetActionData(test.FixActionTest)) m_actions.push_back(only);
+    else engine::LogWarning("Null ActionTest!! ==>" + test.FixActionTest);
+}
+
+ActionData* RandomAction(bool isEqual) {
+    if (m_actions.empty()) return nullptr;
+    if (isEqual) return m_actions[std::size_t(engine::RandomWhole(0, std::int32_t(m_actions.size())))];
+    std::vector<double> weights;
+    for (const ActionData* action : m_actions) weights.push_back(action->Percent);
+    return m_actions[CakeRandom::ChooseRandomIndex(weights)];
+}
+
+void HitForDamage(ActionData& action) {
+    action.calculate.Action.OnHit = [row = &action](Core::CoreAction::Hit& e) {
+        if (EventService::isCanAction(e.sender, *e.hit, row)) e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row));
+    };
+}
+
+void ShowAtTarget(ActionData& action) {
+    action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) { MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, e.Hold()); };
+}
+void ShowShot(ActionData& action, bool isWaitAfterLanding) {
+    action.caster.Action.OnCreating = [row = &action, isWaitAfterLanding](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .isWaitAfterLanding = isWaitAfterLanding}, e.Hold());
+    };
+}
+
+std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData& action, const PlayingData& player) {
+    if (!PassiveManager::isHave(PassiveAbility::FireSplit, player) || !action.isDefine(DefineType::fire)) return {};
+    return SplitSpwan{std::int32_t(PassiveManager::Calculate(PassiveAbility::FireSplit, 0, player)), EnvironmentData::Firewall()};
+}
+
+void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& target, Service::Formula event, const std::optional<SplitSpwan>& leave) {
+    const std::vector<double>& range = action.Formula["range"].Range();
+    if (!action.Formula["splitcount"].isHave || range.size() < 2) return;
+    CalSplitRandomAround(action, player, target, action.Formula["splitcount"].Value, std::int32_t(range[0]), std::int32_t(range[1]), event, leave);
+}
+
+void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& target, double count, std::int32_t min, std::int32_t max, Service::Formula event,
+                          const std::optional<SplitSpwan>& leave) {
+    Blocks around = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(target, min, max));
+    BlockAreaSystem::Shuffle(around);
+    around.resize(std::min(around.size(), std::size_t(std::max(count, 0.))));
+    for (BlockObj* block : around) {
+        event.AddFormulas(EventService::CreateEvent::Hit(&player, Blocks{block}, action));
+        event.AddFormula("blockIDs", block->ID).SetTag(action.ID);
+        // What it leaves is a result like any other: the landing only shows it.
+        if (leave && leave->evData && leave->chance > engine::RandomWhole(0, 100)) event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&player, *leave->evData, *block));
+    }
+    event.AddFormula("splitcount", std::int32_t(around.size()));
+    CalHitOtherTargetBlocks(around, action, player, event);
+}
+
+void ShowSplit(const ActionData& action, BlockObj& target, const Service::Formula& event) {
+    const std::string model = action.Formula["splitmodel"].isHave ? action.Formula["splitmodel"].Text : "bomb-split";
+    for (const auto& entry : event.GetFormulas("blockIDs", action.ID))
+        if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt())) MatchView::Get().stage->Shoot(model, target, *to, {});
+}
+
+void CalHitOtherTargetBlocks(const Blocks& blocks, ActionData& action, PlayingData& player, Service::Formula event) {
+    for (BlockObj* block : blocks) {
+        Core::CoreEnvironment::Hit e(block);
+        e.playing = &player;
+        e.action = &action;
+        e.formula = event;
+        e.CallEvent(Core::Call::calculate);
+        event.AddFormula("blockIDs", block->ID).SetTag("hit");
+    }
+}
+
+BuffData* BuffOf(const ActionData& action, std::string_view key) {
+    BuffData* buff = BuffData::GetBuffDataData(action.Formula[key].Text);
+    if (!buff) engine::LogWarning(action.ID + ": no buff " + action.Formula[key].Text);
+    return buff;
+}
+
+}  // namespace ActionDataManager

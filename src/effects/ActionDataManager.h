@@ -1,0 +1,47 @@
+// Gives each action its rules, by its effect, and keeps what a match drops. The effects stand in effects/actions/; most are
+// made of the helpers below.
+//
+//     void heal(ActionData& a) {
+//         a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) { ... };       // decides
+//         ActionDataManager::ShowAtTarget(a);                                            // plays
+//     }
+#pragma once
+#include "board/BlockObj.h"
+#include "effects/core/Contexts.h"
+#include "gamedata/match/ActionData.h"
+
+namespace ActionDataManager {
+
+using Binder = void (*)(ActionData&);
+void AddBinder(ActionEffect, Binder);
+void InitLauncher(ActionData&);  // an effect without rules only takes its time
+
+// The drop table of the match: what opened blocks, air drops and bots draw from.
+void Init();
+ActionData* RandomAction(bool isEqual);  // isEqual: all are as likely. None of an empty table
+
+// ---- what most effects do
+
+// Whoever is in the area and may be touched takes the action's damage.
+void HitForDamage(ActionData&);
+// Its picture appears, and its hits count when that is over.
+void ShowAtTarget(ActionData&);
+void ShowShot(ActionData&, bool isWaitAfterLanding = false);
+
+// Bursts on to blocks around the target, and may leave something there.
+struct SplitSpwan {
+    std::int32_t chance = 100;
+    EnvironmentData* evData = nullptr;
+};
+void CalSplitRandomAround(ActionData&, PlayingData&, BlockObj& target, Service::Formula event, const std::optional<SplitSpwan>&);
+void CalSplitRandomAround(ActionData&, PlayingData&, BlockObj& target, double count, std::int32_t min, std::int32_t max, Service::Formula event, const std::optional<SplitSpwan>& = {});
+void ShowSplit(const ActionData&, BlockObj& target, const Service::Formula& event);
+std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData&, const PlayingData&);
+
+// More blocks are hit than the area says: what lies there hears of it.
+void CalHitOtherTargetBlocks(const Blocks&, ActionData&, PlayingData&, Service::Formula event);
+
+// The buff that the action's own formula names. None when there is no such buff.
+BuffData* BuffOf(const ActionData&, std::string_view key = "buffID");
+
+}  // namespace ActionDataManager

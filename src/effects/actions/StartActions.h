@@ -1,0 +1,12 @@
+// Names the rules of all actions. StartMatch calls this before the tables are read.
+#pragma once
+
+void StartDamageActions();
+void StartSupportActions();
+void StartDigAction();
+
+inline void StartActions() {
+    StartDamageActions();
+    StartSupportActions();
+    StartDigAction();
+}

@@ -1,0 +1,28 @@
+#include "gamedata/match/BuffData.h"
+
+#include <algorithm>
+
+#include "foundation/text/CommaList.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
+
+bool BuffData::PushData(const GameData& row) {
+    initData(row, "BuffID");
+    if (!isEnable) return false;
+    Model = row.GetValue("Model");
+    row.GetValue("BuffEffect", BuffEffect);
+    row.GetValue("Addition", Addition);
+    row.GetValue("BuffType", BuffType);
+    row.GetValue("DisplayDuration", DisplayDuration);
+    row.GetValue("DisplayBuff", DisplayBuff);
+    Affects = Service::String::CommarStringToList(row.GetValue("Affects"));
+    InitEvent(*this);
+    return true;
+}
+
+bool BuffData::IsAffect(Affect affect) const { return std::ranges::find(Affects, core::NameOf(affect)) != Affects.end(); }
+engine::Texture* BuffData::BuffIcon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::BuffIcon, ID); }
+
+BuffData* BuffData::Find(::BuffEffect effect) {
+    const auto found = std::ranges::find(BuffDatas.All(), effect, &BuffData::BuffEffect);
+    return found == BuffDatas.All().end() ? nullptr : *found;
+}

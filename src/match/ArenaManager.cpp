@@ -1,0 +1,110 @@
+#include "match/ArenaManager.h"
+
+#include "board/BlockManager.h"
+#include "effects/ActionDataManager.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
+#include "foundation/scene/Manager.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/CharacterObj.h"
+#include "match/MatchReset.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/RampageManager.h"
+#include "match/player/PlayingCompact.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/GameActivityDoor.h"
+#include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchDoors.h"
+#include "match/view/MatchView.h"
+
+namespace {
+
+// The ticket's own map, that of the room, or an empty one of the room's size.
+BlockManager::Map FindMap(const MapDisplayData* display) {
+    if (display)
+        if (BlockManager::Map map = display->MapData()) return map;
+    if (BlockManager::Map map = Map::MapData::LoadMap(PlayingRoom::RoomMap::Name())) return map;
+    auto bare = std::make_shared<Map::MapData>();
+    bare->information = {PlayingRoom::RoomMap::Name(), PlayingRoom::RoomMap::X(), PlayingRoom::RoomMap::Y()};
+    return bare->BlockCount() > 0 ? bare : nullptr;
+}
+
+}  // namespace
+
+ArenaManager* ArenaManager::OpenArena(const std::shared_ptr<PlayingCompact::PreparingData>& preparing) {
+    CloseArena();
+    MatchReset::Run();
+    PlayModeData::SetupCurrentPlayModeData(preparing->modeData);
+    engine::Node* root = engine::CreateNode("Arena", Manager::mg ? Manager::mg->GetNode() : nullptr);
+    Instant = root->Add<ArenaManager>();
+    Instant->OnInit(preparing->mapDisplay());
+    return Instant.Get();
+}
+
+void ArenaManager::CloseArena() {
+    isReady = false;
+    if (!Instant) return;
+    MatchView::Get().stage->Close();
+    CharacterManager::Clear();
+    engine::Destroy(Instant->GetNode());
+    Instant = nullptr;
+}
+
+void ArenaManager::OnInit(MapDisplayData* display) {
+    MatchDoors::Get().startLoadingLimit(GameConfigData::timimg.timeout_arena_loading);
+    PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);
+    const BlockManager::Map map = FindMap(display);
+    if (!map) {
+        engine::LogError("no map for this match: " + PlayingRoom::RoomMap::Name());
+        return MatchDoors::Get().roomError("NotFoundGameMode", "arena-map");
+    }
+    m_turnbase = GetNode()->Add<TurnBaseManager>();
+    m_board = engine::CreateNode("Board", GetNode())->Add<BlockManager>();
+    MatchView::Get().stage->Open();
+    PlayerDisplayObj::Init();
+    m_board->Init(map, {});
+    RampageManager::Init();
+    CharacterManager::Init();
+    ActionDataManager::Init();
+    GameActivityDoor::Get().Init();
+}
+
+void ArenaManager::OnGameReady(Done introOver) {
+    isReady = true;
+    startTime = engine::GameTime();
+    Manager::gameState = Manager::GameState::playing;
+    MatchDoors::Get().onArenaReady();
+    MatchView::Get().stage->PlayIntro(PlayModeData::CurrentPlayModeData()->ArenaIntroID, std::move(introOver));
+}
+
+void ArenaManager::GameFirstTurn() {
+    MatchView::Get().stage->FirstTurn();
+    MatchView::Get().console->FirstTurn();
+    CharacterManager::OnAllCharacterReady();
+    m_board->OnArenaFirstTurn();
+}
+
+void ArenaManager::Stop() {
+    isReady = false;
+    MatchView::Get().stage->StopCombat();
+    MatchView::Get().stage->Stop();
+}
+
+void ArenaManager::Disconnect(std::int32_t seat) {
+    if (PlayerDisplayObj* card = PlayerDisplayObj::OfSeat(seat)) card->OnDisconnect();
+}
+
+void ArenaManager::OnExit(Done closed) {
+    TurnBaseManager::customEvent.ExitGame.CallAll();
+    m_turnbase->OnStopTurn();
+    CloseArena();
+    if (closed) closed();
+    MatchDoors::Get().onExit();
+}
+
+BlockManager* ArenaManager::board() const { return m_board.Get(); }
+TurnBaseManager* ArenaManager::turnbase() const { return m_turnbase.Get(); }
+double ArenaManager::SecondsOfMatch() const { return engine::GameTime() - startTime; }

@@ -1,0 +1,82 @@
+// The character of a seat as the rules know it: the block on which it stands, whether it is hidden, and the order of things
+// when it walks, acts, is hit or dies. The figure that shows it hangs on `look`.
+//
+//     character.MoveTo(block, WalkType::normal, true, event, [] { ... });   // leaves, walks, arrives, then calls back
+//
+// Every client runs the same for every seat. Each callback comes exactly once: a move that begins during another first ends
+// that one, at its target.
+#pragma once
+#include "engine/Ref.h"
+#include "foundation/formula/Formula.h"
+#include "match/event/WalkType.h"
+#include "match/view/CharacterLook.h"
+
+struct ActionData;
+
+class CharacterObj : public engine::Object {
+public:
+    using callback = std::function<void()>;
+
+    explicit CharacterObj(PlayingData&);
+    ~CharacterObj() override;
+
+    PlayingData& player() const { return m_player; }
+    BlockObj* block() const { return m_block; }
+    bool isReady() const { return m_isReady; }
+    bool isActive() const { return m_isActive; }
+    bool IsWalking() const { return bool(onmoveDone); }
+    bool IsTakeActioning() const { return m_isTakeActioning; }
+
+    void OnReady(BlockObj&);       // stands on the board
+    void OnActive(bool isActive);  // his turn begins or ends
+    void OnUpdate();               // again as the room has it, after a way back
+
+    void MoveTo(BlockObj&, WalkType, bool isCheckIn, const Service::Formula&, callback);
+    void FocusDir(BlockObj& to) { look->FocusDir(to); }
+
+    // A calculation that lets him stand elsewhere for a moment.
+    void PerChangeBlock(BlockObj&);
+    void RestorePerChangeBlock();
+
+    // Plays an action; `take` comes when the blow falls or the shot leaves.
+    void OnTakeAction(ActionData&, BlockObj& target, const Service::Formula&, callback take);
+    void OnTakeActionFinish();
+    void OnHit(bool isDamage);
+    void OnDead();
+
+    // Being seen. Everybody decides it for himself, from block, buffs and what he knows.
+    void OnHide(bool hide);
+    void OnHide();  // as his block has it
+    void OnUnHideAlways(bool);
+    void AddHideView(std::string_view id);  // a reason why this client sees him all the same
+    void DesHideView(std::string_view id);
+    bool IsHideView(std::string_view id = {}) const;
+    bool isVisiblePhysicalBody() const { return isShown; }
+    void OnPushToObject(bool isInside) { look->PushToObject(isInside); }
+
+    // What he wears for a while.
+    void OnAddGraphicParent(const std::string& model, const std::string& id) { look->AddProp(model, id); }
+    void OnDesGraphicParent(const std::string& id) { look->DesProp(id); }
+
+    const std::unique_ptr<CharacterLook> look;
+
+private:
+    void EndMove();
+    void Leave(BlockObj&, WalkType, const Service::Formula&);
+    void MoveToFinish(WalkType, bool isCheckIn, const Service::Formula&, callback);
+    CharacterLook::Move HowToMove(BlockObj&, WalkType, const Service::Formula&) const;
+    void EndWaitingTake();
+
+    PlayingData& m_player;
+    BlockObj *m_block = nullptr, *m_tempOfPerChangeblock = nullptr;
+    bool m_isReady = false, m_isActive = false, m_isTakeActioning = false, isUnHideAlways = false, isShown = false;
+    std::vector<std::string> UnHideID;
+    callback onmoveDone, onTake;
+};
+
+namespace CharacterManager {
+void Init();                            // one for every player who is ready
+void OnAllCharacterReady();             // each on his block
+void OnViewBodyUnhideAllPlayer(bool);   // a ramp, or a flight, shows everybody
+void Clear();
+}  // namespace CharacterManager

@@ -1,0 +1,13 @@
+// Deaths are shown after the event that caused them: one scene for each, and then it is decided whether the match is over.
+#pragma once
+#include <functional>
+
+class PlayingData;
+
+namespace FinishHimSystem {
+
+void AddDeadShotQueue(PlayingData& dead, PlayingData* killer);
+void OnRuning(std::function<void()> goOn);  // shows what waits, then goes on; at once when nothing does
+bool ForceDeadShotQueue();                  // the match ends: all are declared now. True when there were any
+
+}  // namespace FinishHimSystem

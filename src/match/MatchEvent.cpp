@@ -1,0 +1,37 @@
+#include "match/MatchEvent.h"
+
+#include "gamedata/match/ActionData.h"
+#include "match/MatchReset.h"
+#include "match/view/MatchDoors.h"
+
+namespace MatchEvent {
+namespace {
+
+std::map<std::string, double, std::less<>> counts;
+std::map<std::string, std::int32_t, std::less<>> activities, environments;
+const bool isReset = MatchReset::Add([] {
+    counts.clear();
+    activities.clear();
+    environments.clear();
+});
+
+}  // namespace
+
+void Save(std::string_view name, double amount) { counts[std::string(name)] += amount; }
+void SaveOnce(std::string_view name, double value) { counts.try_emplace(std::string(name), value); }
+double Get(std::string_view name) { return isHave(name) ? counts.find(name)->second : 0; }
+bool isHave(std::string_view name) { return counts.find(name) != counts.end(); }
+
+void TrackGameActivity(const std::string& id) { ++activities[id]; }
+void TrackEnvironment(const std::string& id) { ++environments[id]; }
+const std::map<std::string, std::int32_t, std::less<>>& GameActivities() { return activities; }
+const std::map<std::string, std::int32_t, std::less<>>& Environments() { return environments; }
+
+void CountHit(const ActionData& action) {
+    if (action.isDefine(DefineType::shottarget)) Save("hitshottarget");
+    if (action.TargetArea.areaType == AreaType::around) Save("hitAOE");
+    CountMemo("action/hit/" + action.ID);
+}
+void CountMemo(const std::string& path) { MatchDoors::Get().countMemo("arena/@character/" + path, 1); }
+
+}  // namespace MatchEvent

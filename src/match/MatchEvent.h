@@ -1,0 +1,24 @@
+// What the player who sits here did in this match, counted by name. Rewards, statistics and his title read it at the end.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+struct ActionData;
+
+namespace MatchEvent {
+
+void Save(std::string_view name, double amount = 1);
+void SaveOnce(std::string_view name, double value);  // the first value stays
+double Get(std::string_view name);
+bool isHave(std::string_view name);
+
+void TrackGameActivity(const std::string& id);
+void TrackEnvironment(const std::string& id);
+const std::map<std::string, std::int32_t, std::less<>>& GameActivities();
+const std::map<std::string, std::int32_t, std::less<>>& Environments();
+
+void CountHit(const ActionData&);          // he hit somebody with it
+void CountMemo(const std::string& path);   // for his record, below "arena/@character/"
+
+}  // namespace MatchEvent

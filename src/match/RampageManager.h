@@ -1,0 +1,27 @@
+// Notable deeds of a match: hits, kills, combos, flags. Counted on every client for everybody; points go into the room for
+// the player who sits here.
+//
+//     RampageManager::SaveRampage(RampageType::Kill, killer, block, &victim);
+#pragma once
+#include "gamedata/match/RampageData.h"
+
+class BlockObj;
+class PlayingData;
+
+namespace RampageManager {
+
+struct UserRampageTypeData {
+    std::int32_t Count = 0;         // in this match
+    std::int32_t AmountOfTurn = 0;  // in his present turn
+    std::int32_t Score = 0;
+};
+
+void Init();
+void SaveRampage(RampageType, PlayingData&, BlockObj* at, PlayingData* victim, bool isDisplay = true);
+void OnNewTurnRampagePoint(const PlayingData&);
+void CalculateEndGame(PlayingData& me, bool isWin);
+
+const UserRampageTypeData& GetUserRampageType(const PlayingData&, RampageType);
+std::int32_t GetAllRampagePoint(const PlayingData&);
+
+}  // namespace RampageManager

@@ -1,0 +1,57 @@
+#include "match/StartMatch.h"
+
+#include "board/BlockGenaration.h"
+#include "board/BlockManager.h"
+#include "board/BlockSetting.h"
+#include "board/DirectionDiv.h"
+#include "board/EnvironmentManager.h"
+#include "board/EnvironmentObj.h"
+#include "bots/BotSetting.h"
+#include "buffs/BuffManager.h"
+#include "buffs/PlayerBuff.h"
+#include "effects/ActionDataManager.h"
+#include "effects/actions/StartActions.h"
+#include "effects/core/CoreTrigger.h"
+#include "engine/Behaviour.h"
+#include "engine/Template.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/ArenaManager.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace {
+
+std::vector<RuleData*> BuffsOf(const PlayingData& player, Core::Call phase) {
+    if (!player.buffs()) return {};
+    const std::vector<BuffData*> buffs = phase == Core::Call::calculate ? player.buffs()->GetBuffData() : player.buffs()->GetBuffLocalData();
+    return {buffs.begin(), buffs.end()};
+}
+
+std::vector<RuleData*> EnvironmentsOf(const BlockObj& block, Core::Call phase) {
+    std::vector<RuleData*> rules;
+    if (phase == Core::Call::calculate) {
+        const auto& listed = block.EnvironmentInBlock.GetEnvironmentData();
+        rules.assign(listed.begin(), listed.end());
+    } else {
+        for (EnvironmentObj* object : block.EnvironmentInBlock.EnvironmentObjs()) rules.push_back(&object->ev);
+    }
+    return rules;
+}
+
+}  // namespace
+
+void StartMatch() {
+    engine::AddBehaviourKinds<ArenaManager, TurnBaseManager, BlockManager, BlockGenaration, PlayerDisplayObj, BlockSetting, BotSetting, DirectionDiv>();
+    StartActions();
+    ActionData::InitLauncher = ActionDataManager::InitLauncher;
+    BuffData::InitLauncher = BuffManager::InitLauncher;
+    EnvironmentData::InitLauncher = EnvironmentManager::InitLauncher;
+    CoreListeners::Get().buffs = BuffsOf;
+    CoreListeners::Get().environments = EnvironmentsOf;
+    PlayModeData::defaultMap = [] { return BlockSetting::setting().MapDefault(); };
+    PlayModeData::modeOfRoom = [] { return PlayingRoom::Info::GameMode.IsHave() ? std::optional(PlayingRoom::Info::GameMode.Text()) : std::nullopt; };
+    GameSetting::teamOfSeat = [](std::int32_t seat) { return PlayingData::OfSeat(seat) ? PlayingData::OfSeat(seat)->userTeam() : seat; };
+    GameSetting::setBotCount = [](std::int32_t count) { BotSetting::setting().BotCount = count; };
+}

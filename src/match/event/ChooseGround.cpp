@@ -1,0 +1,64 @@
+#include "match/event/ChooseGround.h"
+
+#include "board/BlockAreaSystem.h"
+#include "effects/core/Contexts.h"
+#include "match/RampageManager.h"
+#include "match/event/EventService.h"
+#include "match/event/FormulaAdjustment.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/event/RanderCallbackCenter.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace EventRenderManager::ChooseGround {
+
+void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula formula, bool isDamageOnBreak) {
+    if (blocks.empty()) return;
+    for (BlockObj* block : blocks) {
+        formula.AddFormula("blockID", block->ID).SetTag("openBlock");
+        if (isDamageOnBreak)
+            for (PlayingData* hit : BlockAreaSystem::PlayersOn({block})) formula.AddFormula(EventService::CreateEvent::Hit(sender, *hit, "chooseground", 1));
+        Core::CoreEnvironment::OpenBlock e(block);
+        e.playing = sender;
+        e.formula = formula;
+        e.CallEvent(Core::Call::calculate);
+    }
+    FormulaAdjustment::AdjustFormulaProtection(formula);
+    PlayerEventManager::OnPlayerChooseGround(sender, formula);
+}
+
+void NpcReadyToBrakelock(const Blocks& blocks) {
+    Service::Formula formula;
+    for (const BlockObj* block : blocks) formula.AddFormula("blockID", block->ID).SetTag("readybrakeBlock");
+    PlayerEventManager::OnPlayerChooseGround(nullptr, formula);
+}
+
+void Callback(PlayingData* sender, const Service::Formula& formula) {
+    const FormulaAdjustment::Playback queued(sender);
+    const float step = formula["waiting"].isHave ? float(formula["waiting"].Value) : 0.25f;
+    float delay = 0;
+    for (const auto& entry : formula.GetFormulas("blockID", "openBlock")) {
+        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) OpenBlock(*block, sender, formula, delay, true);
+        delay += step;
+    }
+    for (const auto& entry : formula.GetFormulas("blockID", "readybrakeBlock"))
+        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) block->OnReadyBrakeBlock();
+    RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, 0);
+    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && BlockAreaSystem::GetBlockCanOpen().empty()) turn->OnFixGameOver_byBlockOut();
+}
+
+void OpenBlock(BlockObj& block, PlayingData* sender, const Service::Formula& formula, float delay, bool isWaitTake) {
+    const BlockStatusData& status = block.BlockStatusData;
+    const bool isNatural = !block.EnvironmentInBlock.GetParentEnvironmentObjs(SummonType::natural).empty();
+    const bool isOpening = formula["system_call"].Status ? status.isCanSystemOpen() : status.isCanOpen();
+    Core::CoreEnvironment::OpenBlock e(&block);
+    e.playing = sender;
+    e.formula = formula;
+    if (isOpening) e.CallEvent(Core::Call::caster);
+    if (isOpening) block.OpenBlock(delay, isWaitTake);
+    if (!sender) return;
+    RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, &block, nullptr);
+    if (isNatural && sender->isSelf()) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, &block, nullptr);
+}
+
+}  // namespace EventRenderManager::ChooseGround

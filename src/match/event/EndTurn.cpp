@@ -1,0 +1,68 @@
+#include "match/event/EndTurn.h"
+
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "effects/core/Contexts.h"
+#include "foundation/time/Timmer.h"
+#include "match/ArenaManager.h"
+#include "match/event/FormulaAdjustment.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace EventRenderManager::EndTurn {
+namespace {
+
+constexpr std::string_view waitting_key = "endturn-waitinghosttimeout";
+constexpr float waitForHost = 5;
+
+void SendNext(const engine::Ref<PlayingData>& starting, const Service::Formula& formula) {
+    FormulaAdjustment::AdjustFormulaProtection(formula);
+    PlayerEventManager::OnNextTurn(starting.Get(), formula);
+}
+
+}  // namespace
+
+void Call(PlayingData& ended, std::int32_t turnNumber) {
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    if (!turn || !turn->IsReady() || turnNumber < PlayingRoom::TurnRunningNumber.Int()) return;  // others have ended it
+    Service::Formula formula("turnRunningIndex", turnNumber);
+    for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
+        Core::CoreEnvironment::Endturn e(block);
+        e.playing = &ended;
+        e.formula = formula;
+        e.CallEvent(Core::Call::calculate);
+    }
+    Core::CoreBuff::Endturn buff(&ended);
+    buff.formula = formula;
+    buff.CallEvent(Core::Call::calculate);
+    FormulaAdjustment::AdjustFormulaProtection(formula);
+    turn->OnEndAndNextGameTurn(ended, turnNumber, formula);
+}
+
+// Whoever is the host by then answers; a client that becomes it while it waits does so too.
+void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, std::int32_t number) {
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    if (!turn || turn->IsGameOver()) return;
+    turn->TakeTurnFacts(formula, number);
+    const Service::Formula next = formula;
+    if (PlayingSetting::IsHost()) {
+        turn->CalculateNextTurn(next, number);
+        return SendNext(starting, next);
+    }
+    Service::Timmer::StopAndDelete(waitting_key);
+    const auto timer = Service::Timmer::WaitInfinity(waitForHost, ArenaManager::Instant->GetNode(), [starting = engine::Ref<PlayingData>(starting), next, number](AddOn::Timmer& t) {
+        if (!PlayingSetting::IsHost()) return;
+        t.StopAndDelete();
+        TurnBaseManager::Get()->CalculateNextTurn(next, number);
+        SendNext(starting, next);
+    });
+    timer->ID = waitting_key;
+}
+
+void OnCallbackNextTurn(PlayingData*, const Service::Formula& formula, std::int32_t number) {
+    Service::Timmer::StopAndDelete(waitting_key);
+    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->CallbackNextTurn(formula, number);
+}
+
+}  // namespace EventRenderManager::EndTurn

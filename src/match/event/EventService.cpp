@@ -1,0 +1,119 @@
+#include "match/event/EventService.h"
+
+#include "board/BlockAreaSystem.h"
+#include "buffs/PlayerBuff.h"
+#include "effects/core/Contexts.h"
+#include "foundation/text/UniKey.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/GameActivityData.h"
+#include "match/player/PlayingData.h"
+
+namespace EventService {
+namespace {
+
+using Record = CreateEvent::Record;
+
+Record Make(std::string_view name) {
+    const Record record = Service::Formula().AddFormula(std::make_shared<Service::FormulaData>(name, Service::Any(true)));
+    record->SetTag("eventData").SetUniID(Service::String::RandomUniKey(3, true));
+    return record;
+}
+
+void AddSeat(Service::FormulaData& record, std::string_view name, const PlayingData* player) {
+    if (player) record.AddArg(name, player->userSeat());
+}
+
+Record Buff(std::string_view name, PlayingData* sender, PlayingData& hit, const BuffData& buff) {
+    const Record record = Make(name);
+    record->AddArg("buffID", buff.ID).AddArg("hitSeat", hit.userSeat());
+    AddSeat(*record, "senderSeat", sender);
+    return record;
+}
+
+}  // namespace
+
+std::vector<PlayingData*> PlayersOn(const std::vector<BlockObj*>& blocks) { return BlockAreaSystem::PlayersOn(blocks); }
+
+bool isCanAction(const PlayingData* sender, const PlayingData& hit, const ActionData* action) {
+    if (!action || !sender) return true;
+    switch (action->ActionTargetType) {
+        case ActionTargetType::Onlyme: return sender->isTeamOf(hit);
+        case ActionTargetType::Enemy: return !sender->isTeamOf(hit);
+        default: return true;
+    }
+}
+
+Record CreateEvent::Hit(PlayingData* sender, PlayingData& hit, std::string_view name, std::int32_t damage) {
+    const Record record = Make("hit");
+    const std::int32_t senderSeat = sender ? sender->userSeat() : -1;
+    if (hit.isInvulnerable()) {
+        record->AddArg("hitSeat", hit.userSeat()).AddArg("senderSeat", senderSeat).AddArg("effectID", "damageshield");
+        return record;
+    }
+    record->AddArg("name", name).AddArg("damage", damage).AddArg("senderSeat", senderSeat).AddArg("hitSeat", hit.userSeat());
+    Core::CoreBuff::Hit e(&hit);
+    e.sender = sender;
+    e.fdata = record;
+    e.CallEvent(Core::Call::calculate);
+    if (!hit.buffs() || !hit.buffs()->IsAffect(Affect::blockdmg)) return e.fdata;
+    record->UpdateArg("damage", "0");
+    record->AddArg("effectID", "damageshield");
+    return record;
+}
+Record CreateEvent::Hit(PlayingData* sender, PlayingData& hit, const ActionData& action) {
+    const Record record = Hit(sender, hit, "action", action.Value);
+    record->AddArg("action", action.ID);
+    return record;
+}
+Record CreateEvent::Hit(PlayingData* sender, PlayingData& hit, const EnvironmentData& environment) {
+    const Record record = Hit(sender, hit, "environment", environment.Formula()["damage"].ValueInt());
+    record->AddArg("environmentID", environment.ID);
+    return record;
+}
+Record CreateEvent::Hit(PlayingData* sender, PlayingData& hit, const BuffData& buff) {
+    const Record record = Hit(sender, hit, "buff", buff.Formula()["damage"].ValueInt());
+    record->AddArg("buff", buff.ID);
+    return record;
+}
+
+Record CreateEvent::Heal(PlayingData& hit, std::int32_t amount) {
+    const Record record = Make("hit");
+    record->AddArg("heal", amount).AddArg("hitSeat", hit.userSeat());
+    return record;
+}
+Record CreateEvent::AddBuff(PlayingData* sender, PlayingData& hit, const BuffData& buff) { return Buff("buff", sender, hit, buff); }
+Record CreateEvent::DesBuff(PlayingData* sender, PlayingData& hit, const BuffData& buff) { return Buff("desbuff", sender, hit, buff); }
+Record CreateEvent::UseBuff(PlayingData& holder, const BuffData& buff) { return Buff("usebuff", nullptr, holder, buff); }
+
+Record CreateEvent::EnvironmentsAdd(PlayingData* maker, EnvironmentData& data, BlockObj& block) {
+    const Record record = Make("environment");
+    record->AddArg("environment_act_type", "environment_add");
+    AddSeat(*record, "playermaker_iD", maker);
+    record->AddArg("environmentID", data.ID).AddArg("instance_ID", Service::String::RandomUniKey(3, true)).AddArg("blockID", block.ID);
+    Core::CoreEnvironment::Creating e(&block);
+    e.playing = maker;
+    e.environmentData = &data;
+    e.evFD = record;
+    e.CallEvent(Core::Call::calculate);
+    return record;
+}
+Record CreateEvent::EnvironmentsDes(const EnvironmentData& data, BlockObj& block, PlayingData* remover) {
+    const Record record = Make("environment");
+    record->AddArg("environment_act_type", "environment_des").AddArg("environmentID", data.ID).AddArg("blockID", block.ID);
+    AddSeat(*record, "playerID", remover);
+    return record;
+}
+
+Record CreateEvent::UpdateFlagPoint(PlayingData& player) {
+    const Record record = Make("flagwinner");
+    record->AddArg("hitSeat", player.userSeat());
+    return record;
+}
+Record CreateEvent::GameActivityAdd(const GameActivityData& activity, std::int32_t turnActive) {
+    const Record record = Make("gameActivity");
+    record->AddArg("gameActivityID", activity.ID).AddArg("turnActive", turnActive);
+    return record;
+}
+Record CreateEvent::Update() { return Make("update"); }
+
+}  // namespace EventService

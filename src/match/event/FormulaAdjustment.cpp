@@ -1,0 +1,56 @@
+#include "match/event/FormulaAdjustment.h"
+
+#include <set>
+
+#include "buffs/PlayerBuff.h"
+#include "gamedata/match/EnvironmentData.h"
+#include "match/MatchReset.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingData.h"
+
+namespace FormulaAdjustment {
+namespace {
+
+void Forget() {
+    OtherFormulaCall = Service::Formula();
+    RemoveKeyFormulaCall.clear();
+    PlayerBuff::ForgetUses();
+}
+const bool isReset = MatchReset::Add(Forget);
+
+void JoinQueued(Service::Formula event) {
+    const Service::Formula queued = std::exchange(OtherFormulaCall, Service::Formula());
+    for (const auto& record : queued.GetFormulaDatas()) event.AddFormula(record);
+    for (const std::string& name : std::exchange(RemoveKeyFormulaCall, {})) event.DesAllFormula(name);
+}
+
+}  // namespace
+
+void AdjustFormulaProtection(Service::Formula event) {
+    JoinQueued(event);
+    std::set<std::int32_t> seen;
+    for (const auto& record : event.GetTag("eventData")) {
+        if (record->Name != "hit" || record->GetArg("damage").Int() < 1) continue;
+        const std::int32_t seat = record->GetArg("hitSeat").Int();
+        const PlayingData* hit = PlayingData::OfSeat(seat);
+        if (hit && hit->stateData->Hp.RemainPoint() <= 1 && event["flagwinner"].isHave)
+            if (const EnvironmentData* flag = EnvironmentData::FlagWinner()) {
+                flag->callfunc("clear");
+                JoinQueued(event);
+            }
+        if (!seen.insert(seat).second) event.DesFormula(record);
+    }
+    PlayerBuff::ForgetUses();
+}
+
+void AdjustFormulaHitMakeByMe(Service::Formula event, const PlayingData* player) {
+    for (const auto& record : event.GetTag("eventData"))
+        if (record->Name == "hit") record->AddOrUpdateArg("senderSeat", PlayerEventManager::ValidateSeat(player));
+}
+
+Playback::Playback(const PlayingData* driven) : isKept(driven ? driven->isDominate() : PlayingSetting::IsHost()) {}
+Playback::~Playback() {
+    if (!isKept) Forget();
+}
+
+}  // namespace FormulaAdjustment

@@ -1,0 +1,75 @@
+#include "match/event/RanderCallbackCenter.h"
+
+#include "board/BlockAreaSystem.h"
+#include "board/EnvironmentManager.h"
+#include "bots/BotSystem.h"
+#include "match/CharacterObj.h"
+#include "match/FinishHimSystem.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/RampageManager.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace EventRenderManager::RanderCallbackCenter {
+namespace {
+
+using Record = Service::Formula::Entry;
+
+void ApplyEnvironment(const Record& record) {
+    BlockObj* block = BlockObj::GetBlock(record->isHaveArg("blockID") ? record->GetArg("blockID").Int() : -1);
+    EnvironmentData* data = EnvironmentData::GetEnvironmentData(record->GetArg("environmentID").String());
+    if (!block || !data) return;
+    const auto player = [&](std::string_view name) { return record->isHaveArg(name) ? PlayingData::OfSeat(record->GetArg(name).Int()) : nullptr; };
+    if (record->GetArg("environment_act_type").String() == "environment_add") return block->EnvironmentInBlock.OnPlayingAdd(*data, player("playermaker_iD"), record.get());
+    if (PlayingData* remover = player("playerID"); remover && data->isRampagePoint) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *remover, block, nullptr);
+    block->EnvironmentInBlock.OnPlayingDes(*data);
+}
+
+void ApplyBuff(const Record& record, PlayerDisplayObj& card) {
+    BuffData* buff = BuffData::GetBuffDataData(record->GetArg("buffID").String());
+    if (!buff) return;
+    if (record->Name == "buff") card.PlayerBuff().AddBuff(*buff, record->isHaveArg("senderSeat") ? PlayingData::OfSeat(record->GetArg("senderSeat").Int()) : nullptr);
+    else if (record->Name == "desbuff") card.PlayerBuff().DesBuff(*buff);
+    else card.PlayerBuff().UpdateBuff(*buff, "unactive", "0");
+}
+
+void Apply(const Record& record) {
+    if (record->Name == "environment") return ApplyEnvironment(record);
+    if (record->Name == "gameActivity") return addGameActivity ? addGameActivity(*record) : void();
+    if (!record->isHaveArg("hitSeat")) return;
+    PlayerDisplayObj* card = PlayerDisplayObj::OfSeat(record->GetArg("hitSeat").Int());
+    if (!card) return;
+    if (record->Name == "hit") card->OnHitDisplay(record);
+    else if (record->Name == "flagwinner") card->OnKeepFlagWinner(record);
+    else ApplyBuff(record, *card);
+}
+
+// The turn goes on where its player is driven.
+void GoOn(TurnState state, PlayingData& sender, std::int32_t number) {
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    if (!turn || number != PlayingRoom::TurnRunningNumber.Int()) return;
+    if (sender.isBot()) return BotSystem::OnBotFinish(state, sender);
+    if (!sender.isSelf()) return;
+    if (state == TurnState::Walk) turn->CallbackWalking();
+    if (state == TurnState::TakeAction) turn->CallbackTakeActionFinish(false);
+}
+
+}  // namespace
+
+void CallBack(TurnState state, PlayingData* sender, const Service::Formula& formula, std::int32_t number) {
+    for (const Record& record : formula.GetTag("eventData")) {
+        if (record->isHaveArg("render")) continue;
+        record->AddArg("render", true);
+        Apply(record);
+    }
+    for (BlockObj* block : BlockAreaSystem::All()) block->OnUpdate();
+    for (PlayingData* player : PlayingData::Ready()) {
+        if (player->display()) player->display()->OnUpdateStatus();
+        if (player->character() && !player->character()->IsWalking()) player->character()->OnHide();
+    }
+    FinishHimSystem::OnRuning([state, sender = engine::Ref<PlayingData>(sender), number] {
+        if (sender) GoOn(state, *sender, number);
+    });
+}
+
+}  // namespace EventRenderManager::RanderCallbackCenter

@@ -1,0 +1,20 @@
+#include "match/event/RoomSetup.h"
+
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/event/Walk.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace EventRenderManager::RoomSetup {
+
+void Call(const PlayingData& host) { PlayerEventManager::OnSetupRoom(&host, {}); }
+
+// A second one comes from a host whose build began anew: it only tells who missed the first.
+void Callback() {
+    Walk::Init();
+    if (BlockManager* board = BlockAreaSystem::Board()) board->OnCreatedMapDone();
+    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnStartGameTurn();
+}
+
+}  // namespace EventRenderManager::RoomSetup

@@ -1,0 +1,21 @@
+// Using an action: calculated once, by whoever drives the player, and played by everybody.
+#pragma once
+#include "foundation/formula/Formula.h"
+
+struct ActionData;
+class BlockObj;
+class PlayingData;
+
+namespace EventRenderManager::TakeAction {
+
+void Call(PlayingData&, ActionData&, BlockObj& target);
+// What Call would send, for tools and tests.
+Service::Formula Calculate(PlayingData&, ActionData&, BlockObj& target);
+void Callback(PlayingData* sender, const Service::Formula&, std::int32_t number);
+
+// Ends the playback that runs, wherever it is: its results are applied, once.
+void Finish();
+bool IsPlaying();
+BlockObj* TargetBlockAction();  // of the action that plays
+
+}  // namespace EventRenderManager::TakeAction

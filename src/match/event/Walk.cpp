@@ -1,0 +1,147 @@
+#include "match/event/Walk.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "board/BlockObj.h"
+#include "effects/core/Contexts.h"
+#include "match/ArenaManager.h"
+#include "match/CharacterObj.h"
+#include "match/MatchReset.h"
+#include "match/event/Broadcast.h"
+#include "match/event/FormulaAdjustment.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/event/RanderCallbackCenter.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace EventRenderManager::Walk {
+namespace {
+
+constexpr std::string_view broadcast = "DiractWalking";
+
+// What waits for a walk runs when both have happened: the walk was heard, and somebody waits.
+std::map<std::string, Done> waiting;
+std::set<std::string> heard;
+const bool isReset = MatchReset::Add([] {
+    waiting.clear();
+    heard.clear();
+});
+
+void ActiveKeyPair(const std::string& key) {
+    const auto found = waiting.find(key);
+    if (!heard.contains(key) || found == waiting.end()) return;
+    const Done done = std::move(found->second);
+    waiting.erase(found);
+    heard.erase(key);
+    done();
+}
+
+// What it does to leave and to arrive, written into the event.
+void CalInBlock(PlayingData& player, BlockObj& target, WalkType walk, Service::Formula formula) {
+    CharacterObj* character = player.character();
+    BlockObj* begin = player.block();
+    if (!character) return;
+    character->PerChangeBlock(target);
+    Core::CoreEnvironment::CheckIn in(&target);
+    in.playing = &player;
+    in.walktype = std::int32_t(walk);
+    in.formula = formula;
+    in.CallEvent(Core::Call::calculate);
+    character->RestorePerChangeBlock();
+    if (begin) {
+        Core::CoreEnvironment::CheckOut out(begin);
+        out.playing = &player;
+        out.walktype = std::int32_t(walk);
+        out.formula = formula;
+        out.CallEvent(Core::Call::calculate);
+    }
+    Core::CoreBuff::Walking buff(&player);
+    buff.begin = begin;
+    buff.target = &target;
+    buff.formula = formula;
+    buff.CallEvent(Core::Call::calculate);
+}
+
+void Arrived(PlayingData& sender, const Service::Formula& formula, std::int32_t number, bool isCheckIn) {
+    const FormulaAdjustment::Playback queued(&sender);
+    if (number == -1) {
+        if (isCheckIn) RanderCallbackCenter::CallBack(TurnState::None, &sender, formula, -1);
+        return;
+    }
+    if (!isCheckIn) return;
+    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(false, GamePauseType::Walk, 0);
+    sender.stateData->isWalk.Set(true);
+    RanderCallbackCenter::CallBack(TurnState::Walk, &sender, formula, number);
+}
+
+}  // namespace
+
+void Init() {
+    Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) { Callback(PlayingData::OfSeat(f["playerID"].ValueInt()), f, -1, {}); });
+}
+
+void Call(PlayingData& player, BlockObj* target, WalkType walk) {
+    Service::Formula formula("walk", std::int32_t(walk));
+    formula.AddFormula("isCheckIn", true);
+    formula.AddFormula("blockID", target ? target->ID : -1).SetTag("walk");
+    if (target) CalInBlock(player, *target, walk, formula);
+    FormulaAdjustment::AdjustFormulaProtection(formula);
+    PlayerEventManager::OnPlayerMove(&player, formula);
+}
+
+void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t number, Done done) {
+    const auto finish = [done = std::move(done)] {
+        if (done) done();
+    };
+    if (!sender) return finish();
+    BlockObj* target = BlockObj::GetBlock(formula.GetFormula("blockID", "walk")->ValueInt());
+    const bool isCheckIn = formula["isCheckIn"].Status;
+    const WalkType walk = core::NameOf(WalkType(formula["walk"].ValueInt())).empty() ? WalkType::normal : WalkType(formula["walk"].ValueInt());
+    if (const std::string key = formula["diractWalkID"].Text; !key.empty()) {
+        heard.insert(key);
+        ActiveKeyPair(key);
+    }
+    if (walk == WalkType::none || !target || !sender->character()) {
+        RanderCallbackCenter::CallBack(number == -1 ? TurnState::None : TurnState::Walk, sender, formula, number);
+        return finish();
+    }
+    if (isCheckIn && number != -1)
+        if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(true, GamePauseType::Walk, 5);
+    sender->character()->MoveTo(*target, walk, isCheckIn, formula, [sender = engine::Ref<PlayingData>(sender), formula, number, isCheckIn, finish] {
+        if (sender) Arrived(*sender, formula, number, isCheckIn);
+        finish();
+    });
+}
+
+void DiractWalking(const WalkPackage& package) {
+    Service::Formula formula;
+    if (!package.ID.empty() && package.callback) {
+        waiting[package.ID] = package.callback;
+        ActiveKeyPair(package.ID);
+        formula.AddFormula("diractWalkID", package.ID);
+    }
+    if (!package.playing || !package.targetBlock || !package.playing->isDominate()) return;
+    formula.AddFormula("animState", core::NameOf(package.anim));
+    formula.AddFormula("walk", std::int32_t(package.walk));
+    formula.AddFormula("playerID", package.playing->userSeat());
+    formula.AddFormula("blockID", package.targetBlock->ID).SetTag("walk");
+    formula.AddFormula("isCheckIn", package.isCheckIn);
+    formula.AddFormulas(package.formula);
+    CalInBlock(*package.playing, *package.targetBlock, package.walk, formula);
+    FormulaAdjustment::AdjustFormulaProtection(formula);
+    Broadcast::Call(std::string(broadcast), formula);
+}
+
+void WalkingLocalDisplay(const WalkPackage& package) {
+    if (!package.targetBlock) return package.callback ? package.callback() : void();
+    Service::Formula formula("animState", core::NameOf(package.anim));
+    formula.AddFormula("walk", std::int32_t(package.walk));
+    formula.AddFormula("blockID", package.targetBlock->ID).SetTag("walk");
+    formula.AddFormula("isCheckIn", package.isCheckIn);
+    formula.AddFormulas(package.formula);
+    Callback(package.playing, formula, -1, package.callback);
+}
+
+}  // namespace EventRenderManager::Walk

@@ -1,0 +1,38 @@
+// Walking: the one walk of a turn, and all the ways in which characters are thrown, pulled and carried besides.
+//
+//     EventRenderManager::Walk::DiractWalking({.ID = key, .playing = &hit, .targetBlock = to, .walk = WalkType::sping});
+//
+// Such a direct walk is called on every client, from what it shows; only whoever drives the walker sends it.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "foundation/formula/Formula.h"
+#include "gamedata/heroes/AnimState.h"
+#include "match/event/WalkType.h"
+
+class BlockObj;
+class PlayingData;
+
+namespace EventRenderManager::Walk {
+
+using Done = std::function<void()>;
+
+struct WalkPackage {
+    std::string ID;  // where something waits for it: the same on all clients, and for this event alone
+    PlayingData* playing = nullptr;
+    BlockObj* targetBlock = nullptr;
+    AnimState anim = AnimState::jump;
+    WalkType walk = WalkType::normal;
+    Service::Formula formula;  // more that travels with it
+    Done callback;
+    bool isCheckIn = true;
+};
+
+void Call(PlayingData&, BlockObj* target, WalkType);
+void Callback(PlayingData* sender, const Service::Formula&, std::int32_t number, Done);
+void DiractWalking(const WalkPackage&);
+void WalkingLocalDisplay(const WalkPackage&);  // on this client alone
+void Init();
+
+}  // namespace EventRenderManager::Walk

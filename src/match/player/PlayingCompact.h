@@ -1,0 +1,72 @@
+// The ticket of one attempt at a match: mode, map, hero, how the room is entered. The same object goes from the menu to the
+// arena; whoever learns more on the way fills it in.
+//
+//     auto ticket = PlayingCompact::Init(user, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+#pragma once
+#include <memory>
+
+#include "gamedata/match/LaunchMode.h"
+#include "match/player/PlayingInfo.h"
+#include "match/room/PlayingRoom.h"
+
+namespace ItemBag {
+struct ItemBagData;
+}
+
+namespace PlayingCompact {
+
+// The hero whom a player takes along, as his record has him.
+struct UserCharacter {
+    std::string CharacterID, CostumeID;
+    std::vector<std::string> AccessorieIDs, AbilityUsing;
+    std::int32_t MaxEnergy = 0;
+    Service::Formula Passive;  // levels by ability
+
+    static UserCharacter FromCatalogue(const Character::CharacterData&);  // as everybody gets him
+};
+
+// Who plays, as his record has him.
+struct User {
+    std::string UserID, NickName, AvatarUrl;
+    double Lv = 1, RankExp = 0;
+};
+
+struct PreparingData {
+    JoinType joinType{};
+    std::string roomname, randommatchid;
+    PlayModeData* modeData = nullptr;
+    const LaunchMode::LaunchModeData* launchmode = nullptr;
+    RoomPermission permission{};
+    bool joinOrCreated = false, isBlessing = true;
+    UserCharacter ucharacter;
+    User user;
+    ItemBag::ItemBagData* pocket = nullptr;
+    std::string finishHimID;
+    std::int32_t fillbots = 0;
+    bool IsInvite = false;
+    std::string partyID;
+    std::int32_t partyToken = 0;
+    std::vector<std::string> expectusers;
+    std::int32_t userTeam = -1;
+    bool IsRecontinue = false;
+    MapDisplayData* m_mapDisplay = nullptr;
+
+    std::int32_t maxPlayer() const;
+    std::int32_t maxSeat() const;  // half of them when two parties meet
+    bool islobbySQL() const;
+    bool IsPartyTeamSetup() const { return IsInvite && userTeam != -1 && IsRecontinue; }
+    MapDisplayData* mapDisplay();  // that of the room, when none was chosen
+
+private:
+    bool IsParty() const;
+};
+
+inline std::shared_ptr<PreparingData> CurrentPreparingData;  // of the present attempt
+
+std::shared_ptr<PreparingData> Init(const User&, const UserCharacter&, std::string_view modeID, JoinType, RoomPermission, const std::string& roomname, LaunchMode::LaunchType);
+
+// What a ticket says, into the loadout that everybody reads.
+void SetupUserdata(Playing::Compact&, const PreparingData&);
+void SetupCharacter(Playing::Compact&, const UserCharacter&);
+
+}  // namespace PlayingCompact

@@ -1,0 +1,92 @@
+#include "match/player/PlayingModel.h"
+
+#include "bots/BotSystem.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/text/UniKey.h"
+#include "gamedata/match/PlayModeData.h"
+
+namespace PlayingModel {
+namespace {
+
+void Seat(const PlayingData::Ptr& player, std::int32_t seat, const std::shared_ptr<Playing::PlayingInfo>& info) {
+    if (seat < 0 || seat >= std::int32_t(PlayingData::players.size())) return engine::LogError("player without a seat: " + player->m_playerID);
+    PlayingData::players[std::size_t(seat)] = player;
+    player->OnReady(info);
+}
+
+void SeatBots(std::int32_t from) {
+    for (const PlayingData::Ptr& bot : BotSystem::BotsPlayingData()) {
+        const auto info = std::make_shared<Playing::PlayingInfo>(bot->m_playerID);
+        if (from > 0) info->UpdateSeat(from++);
+        Seat(bot, info->userSeat(), info);
+    }
+}
+
+}  // namespace
+
+PlayingData::Ptr OnCreatedMyPlayingData() {
+    const PlayingCompact::PreparingData& ticket = *PlayingCompact::CurrentPreparingData;
+    const auto me = std::make_shared<PlayingData>(ticket.user.NickName + '-' + Service::String::UniSimple(3), RoomKey::line ? RoomKey::line->Me() : nullptr);
+    if (RoomKey::line) RoomKey::line->TellPlayerID(me->m_playerID);
+    PlayingData::player = me;
+    me->playingInfo().Update({.username = ticket.user.NickName, .isReady = false});
+    me->playingInfo().UpdateSeat(-1);
+    PlayingCompact::SetupUserdata(me->playingInfo().playingCompact, ticket);
+    return me;
+}
+
+void OnCreatedOtherAllPlayingData() {
+    const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
+    const std::int32_t total = std::min(std::int32_t(people.size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
+    PlayingData::players.assign(std::size_t(total), nullptr);
+    for (const online::RelayPlayerPtr& person : people) {
+        const auto info = std::make_shared<Playing::PlayingInfo>(RoomKey::line->PlayerIDOf(person));
+        const auto player = std::make_shared<PlayingData>(info->PlayerID(), person);
+        Seat(player, info->userSeat(), info);
+        if (person->isMine) PlayingData::player = player;
+    }
+    if (PlayingRoom::Bot::isActive.Flag()) {
+        BotSystem::InitBotPlayer();
+        SeatBots(0);
+    }
+    SimpleTeamSetup();
+}
+
+PlayingData::Ptr CreateBotPlayer(const std::string& botID) {
+    const auto bot = std::make_shared<PlayingData>(botID);
+    bot->playingInfo().Update({.username = botID, .isBot = true, .isReady = true, .isEnable = true});
+    Playing::Compact& compact = bot->playingInfo().playingCompact;
+    try {
+        if (const std::string text = PlayingRoom::Bot::Data(botID).Text(); !text.empty()) core::FromJson(text, compact.Data);
+    } catch (const std::exception& e) {
+        engine::LogWarning("bot " + botID + ": " + e.what());
+    }
+    compact.Data.isReady = true;
+    compact.Save();
+    return bot;
+}
+
+void PlayerOffline(std::int32_t total, const PlayingCompact::PreparingData& ticket) {
+    BotSystem::Clear();
+    PlayingData::players.assign(std::size_t(std::max(total, 1)), nullptr);
+    const auto me = std::make_shared<PlayingData>(ticket.user.NickName + '_' + engine::GetDevice().id() + '_' + Service::String::RandomUniKey(0, true));
+    PlayingData::player = me;
+    const auto info = std::make_shared<Playing::PlayingInfo>(me->m_playerID);
+    info->Update({.username = ticket.user.NickName, .isBot = false, .isReady = true, .isEnable = true});
+    info->UpdateSeat(0);
+    PlayingCompact::SetupUserdata(info->playingCompact, ticket);
+    Seat(me, 0, info);
+    BotSystem::InitBotPlayer(total - 1);
+    SeatBots(1);
+    SimpleTeamSetup();
+}
+
+void SimpleTeamSetup() {
+    if (!PlayModeData::CurrentPlayModeData()->TeamActive || !PlayingSetting::IsHost()) return;
+    for (PlayingData* player : PlayingData::Ready())
+        if (player->playingInfo().isCanSetupTeam()) player->playingInfo().UpdateTeam(player->userSeat() % 2);
+}
+
+}  // namespace PlayingModel

@@ -1,0 +1,86 @@
+// The catalogue of what all clients of a match share. Nothing else touches the room's values.
+//
+//     PlayingRoom::TurnRunningNumber.Int()
+//     PlayingRoom::BlockData(12).Environments.Formula()
+//
+// The values of one player stand with him, in PlayingData and PlayingInfo.
+#pragma once
+#include "gamedata/match/LaunchMode.h"
+#include "match/room/RoomKey.h"
+
+struct MapDisplayData;
+struct PlayModeData;
+
+ENUM(JoinType, join, joinbyroomname, created, offline, tryhero, party)
+ENUM(RoomPermission, Public, Private, Replay)
+ENUM(RoomPlayingState, Lobby, GamePlaying, GameOver)
+ENUM(OpeningBlockRewardType, normal, empty, x2)
+
+namespace PlayingRoom {
+
+// The match.
+inline const RoomKey TurnRunningNumber("turnrunningnumber", RoomKey::Sender::host);
+inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the seat whose turn it is
+inline const RoomKey PlayerCount("playerCount");
+inline const RoomKey State("roomPlayingState", RoomKey::Sender::host);
+inline const RoomKey BlockFlagID("blockFlagID", RoomKey::Sender::host);
+inline const RoomKey isFirstBlood("isFirstBlood", RoomKey::Sender::host);
+inline const RoomKey LastSeatOfDead("lastSeatOfDead", RoomKey::Sender::host, -1);
+inline const RoomKey isReplayed("isReplayed");
+inline const RoomKey ReplayAcceptCount("ReplayAcceptCount");
+inline const RoomKey isLetgo("isLetgo");  // the host let the match go
+
+inline RoomPlayingState RoomState() { return RoomPlayingState(State.Int()); }
+inline void SetRoomState(RoomPlayingState s) { State.Set(std::int32_t(s)); }
+std::int32_t PlayerAliveCount();
+bool isReady();  // offline, or in a room
+void OnClear();  // after an offline match
+
+// What happens by itself.
+namespace RoomGameActivity {
+inline const RoomKey GameActivitys("gameActivity", RoomKey::Sender::host);
+inline const RoomKey Cooldowns("gameActivityCooldown", RoomKey::Sender::host);
+}  // namespace RoomGameActivity
+
+// The map, by name and size.
+namespace RoomMap {
+inline const RoomKey Data("roommap_data");
+void SetupMap(const std::string& name, std::int32_t x, std::int32_t y);
+std::string Name();  // the default map when there is none
+std::int32_t X();
+std::int32_t Y();
+::MapDisplayData* MapDisplayData();
+}  // namespace RoomMap
+
+// Bots, by their ids.
+namespace Bot {
+inline const RoomKey isActive("active");
+inline const RoomKey BotsID("botsID");
+inline std::int32_t Counts() { return std::int32_t(BotsID.List().size()); }
+inline RoomKey Data(const std::string& botID) { return RoomKey("botData_" + botID); }  // his loadout
+}  // namespace Bot
+
+// What the room was created with.
+namespace Info {
+inline const RoomKey RoomName("roomname"), GameMode("gamemode"), launchtype("launchtype"), joinType("joinType"), permission("permission");
+inline const RoomKey RandomMatchID("randommatchid"), UserID("userid"), UserName("username"), CreatedAt("createdAt"), PartyID("partyID");
+PlayModeData* GameModeData();
+inline LaunchMode::LaunchType LaunchType() { return launchtype.Enum(LaunchMode::LaunchType::PRACTICE); }
+inline const LaunchMode::LaunchModeData* LaunchData() { return LaunchMode::Find(LaunchType()); }
+inline ::JoinType JoinType() { return joinType.Enum(::JoinType::join); }
+inline RoomPermission Permission() { return permission.Enum(RoomPermission::Public); }
+inline bool Enable() { return RoomName.IsHave() && GameMode.IsHave() && launchtype.IsHave(); }
+}  // namespace Info
+
+// One block of the board.
+struct BlockData {
+    explicit BlockData(std::int32_t id);
+    std::string key;
+    RoomKey BlockDataID, Hight, isRedZone;
+    RoomKey Environments;  // an entry for each that lies here, with its arguments
+    RoomKey OpeningBlockReward, Formulas;
+
+    void Init() const;  // nothing lies here
+};
+
+}  // namespace PlayingRoom

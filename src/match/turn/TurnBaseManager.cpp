@@ -1,0 +1,383 @@
+#include "match/turn/TurnBaseManager.h"
+
+#include <algorithm>
+
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "bots/BotSystem.h"
+#include "effects/core/Contexts.h"
+#include "engine/Random.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/ArenaManager.h"
+#include "match/CharacterObj.h"
+#include "match/FinishHimSystem.h"
+#include "match/MatchEvent.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/RampageManager.h"
+#include "match/event/ChooseGround.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/event/RanderCallbackCenter.h"
+#include "match/event/TakeAction.h"
+#include "match/event/Walk.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/GameActivityDoor.h"
+#include "match/view/MatchView.h"
+
+namespace {
+
+constexpr float WaittingAwake = 2, WaitingEnding = 2, WaitingChangeTurnAlertDisplay = 1.5f;
+constexpr std::string_view pauseTimer = "SetGamePauseTiming";
+
+BattleConsole& Console() { return *MatchView::Get().console; }
+BlockManager& Board() { return *BlockAreaSystem::Board(); }
+
+struct TeamsAlive {
+    std::int32_t count = 0, last = -1;
+};
+TeamsAlive CountTeams() {
+    std::vector<std::int32_t> teams;
+    for (const PlayingData* player : PlayingData::Ready())
+        if (player->isAlive() && std::ranges::count(teams, player->userTeam()) == 0) teams.push_back(player->userTeam());
+    return {std::int32_t(teams.size()), teams.empty() ? -1 : teams.back()};
+}
+
+Blocks BlocksOf(const Service::Formula& list) {
+    Blocks blocks;
+    for (const auto& entry : list.GetFormulas("blockID"))
+        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt()); block && block->BlockStatusData.isCanSystemOpen()) blocks.push_back(block);
+    return blocks;
+}
+
+}  // namespace
+
+void TurnBaseManager::CustomEvent::Clear(std::string_view tag) {
+    for (auto* list : {&StartFirstTurn, &StartTurn, &EndTurn, &BeginDig, &EndDig, &BeginDigGround, &EndDigGround, &BeginAction, &EndAction, &BeginWalk, &EndWalk, &GameOver, &ExitGame})
+        list->Clear(tag);
+}
+
+TurnBaseManager* TurnBaseManager::Get() { return ArenaManager::Instant ? ArenaManager::Instant->turnbase() : nullptr; }
+bool TurnBaseManager::isTrunSelf() const { return PlayingData::player && PlayingData::player->isMyTurn(); }
+PlayingData* TurnBaseManager::ThisPlayingTurn() const { return PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int()); }
+
+void TurnBaseManager::SetGamePauseTiming(bool isPaused, GamePauseType type, float timeout) {
+    isGamePauseTiming = isPaused;
+    Service::Timmer::StopAndDelete(pauseTimer);
+    if (isPaused && timeout > 0) Service::Timmer::Wait(timeout, GetNode(), [this, type] { SetGamePauseTiming(false, type, 0); })->ID = pauseTimer;
+}
+void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType) { isSystemPauseTiming = isPaused; }
+
+// ---- the match begins
+
+void TurnBaseManager::OnStartGameTurn() {
+    isReady = true;
+    isGameOver = isOver = false;
+    isGamePauseTiming = isSystemPauseTiming = false;
+    PlayingRoom::PlayerTurn.Set(0);
+    PlayingRoom::TurnRunningNumber.Set(0);
+    Run(Opening());
+}
+
+engine::Routine TurnBaseManager::Opening() {
+    co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
+    bool isIntroOver = false;
+    ArenaManager::Instant->OnGameReady([&isIntroOver] { isIntroOver = true; });
+    while (!isIntroOver) co_await engine::NextFrame();
+    ArenaManager::Instant->GameFirstTurn();
+    co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
+    customEvent.StartFirstTurn.CallAll();
+    // Whoever is the host by now begins; should he leave before anybody heard him, the next one does.
+    while (LocalTurnIndex < 0 && PlayingRoom::TurnRunningNumber.Int() == 0 && !isOver) {
+        if (PlayingSetting::IsHost()) PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
+        co_await engine::Seconds(8);
+    }
+}
+
+void TurnBaseManager::OnStopTurn() {
+    isReady = false;
+    TurnFinish();
+}
+
+// ---- a turn
+
+void TurnBaseManager::OnTurn() {
+    if (!isReady || LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) return;
+    Note = Service::Formula();
+    MatchView::Get().stage->Refresh();
+    LocalTurnIndex = PlayingRoom::TurnRunningNumber.Int();
+    Board().UnaroundAll();
+    for (PlayingData* player : PlayingData::Ready()) {
+        player->display()->OnEndTurn(false);
+        player->display()->OnUpdateStatus();
+    }
+    if (isGameOverChecker()) return;
+    PlayingData* player = ThisPlayingTurn();
+    if (!player || !player->display()) return;
+    if (player->isDominate()) player->stateData->CountOfTurnRound.Set(player->stateData->CountOfTurnRound.Int() + 1);
+    RampageManager::OnNewTurnRampagePoint(*player);
+    player->display()->OnStartTurn(LocalTurnIndex);
+    if (!player->isAlive()) player->display()->OnTimeOut(false);
+}
+
+void TurnBaseManager::TurnAwake() {
+    PlayingData* player = ThisPlayingTurn();
+    IsTurnAwake = true;
+    for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk}) step->Set(false);
+    Console().StartTurn();
+    m_state = TurnState::None;
+    engine::Stop(stepping);
+    stepping = Run(Awaking());
+    customEvent.StartTurn.CallAll();
+}
+engine::Routine TurnBaseManager::Awaking() {
+    co_await engine::Seconds(WaittingAwake);
+    if (isReady && IsAutoContinue) BackToFlow();
+}
+
+void TurnBaseManager::BackToFlow() {
+    PlayingData* player = ThisPlayingTurn();
+    if (!player || !player->isSelf() || !isReady) return;
+    Console().CloseQuestions(true);
+    if (!player->stateData->isWalk.Flag()) OnWalk();
+    else if (!player->stateData->isTakeAction.Flag()) OnTakeAction();
+    else if (IsTurnAwake) OnEndingTurn();
+}
+
+void TurnBaseManager::OnWalk() {
+    SetGamePauseTiming(false, GamePauseType::Walk, 0);
+    if (isGameOverChecker()) return;
+    m_state = TurnState::Walk;
+    Console().ActionBase(TurnState::Walk);
+    customEvent.BeginWalk.CallAll();
+    if (m_state == TurnState::Walk && ThisPlayingTurn()) Board().StartWalk(*ThisPlayingTurn());
+}
+
+// Who is stunned has no action: the step ends as it begins.
+void TurnBaseManager::OnTakeAction() {
+    if (isGameOverChecker()) return;
+    m_state = TurnState::TakeAction;
+    if (PlayingData* player = ThisPlayingTurn(); player->buffs() && player->buffs()->IsAffect(Affect::skipAction)) return CallbackTakeActionFinish(true);
+    Console().ActionBase(TurnState::TakeAction);
+    customEvent.BeginAction.CallAll();
+}
+
+void TurnBaseManager::OnEndingTurn() {
+    Console().ActionBase(TurnState::None);
+    engine::Stop(stepping);
+    stepping = Run(Ending());
+}
+engine::Routine TurnBaseManager::Ending() {
+    co_await engine::Seconds(WaitingEnding);
+    if (PlayingData::player && PlayingData::player->display()) PlayingData::player->display()->OnTimeOut(false);
+}
+
+void TurnBaseManager::OnFinishOnTakeAction(ActionData& action, BlockObj* target) {
+    if (!target) return BackToFlow();
+    PlayingData* player = ThisPlayingTurn();
+    if (!player || !player->isSelf()) return;
+    Console().UseAction(*player, action, engine::Bound(this, [this, player = engine::Ref<PlayingData>(player), &action, target = engine::Ref<BlockObj>(target)] {
+                            if (!player || !target || !player->isMyTurn() || !isReady) return;
+                            if (action.ActionEffect == ActionEffect::Trap) MatchEvent::Save("usetrap");
+                            else if (action.isDefine(DefineType::shottarget)) MatchEvent::Save("shottarget");
+                            EventRenderManager::TakeAction::Call(*player, action, *target);
+                        }));
+}
+
+void TurnBaseManager::CallbackTakeActionFinish(bool isForced) {
+    PlayingData* player = ThisPlayingTurn();
+    if (player && player->isSelf()) {
+        if (isForced || !GameSetting::setting().isUnlimitedActionCount) player->stateData->isTakeAction.Set(true);
+        if (IsAutoContinue) BackToFlow();
+    }
+    customEvent.EndAction.CallAll();
+}
+
+void TurnBaseManager::OnFinishWalk(BlockObj* block, WalkType walk, PlayingData& player) {
+    Console().Refresh();
+    EventRenderManager::Walk::Call(player, block, walk);
+}
+void TurnBaseManager::CallbackWalking() {
+    if (IsAutoContinue) BackToFlow();
+    Console().Refresh();
+    customEvent.EndWalk.CallAll();
+}
+
+void TurnBaseManager::TurnFinish() {
+    IsTurnAwake = false;
+    m_state = TurnState::None;
+    engine::Stop(stepping);
+    Console().EndTurn();
+    if (BlockAreaSystem::Board()) Board().ClearEndTurn();
+}
+
+// ---- from one turn to the next
+
+bool TurnBaseManager::IsTimeOfAutoBakeBlock() const {
+    const PlayModeData* mode = PlayModeData::CurrentPlayModeData();
+    return PlayingRoom::TurnRunningNumber.Int() >= mode->MaxPlayer * mode->TurnDurationOfAutoBakeBlock;
+}
+
+void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula formula) {
+    if (!isReady || isGameOverChecker()) return;
+    const std::int32_t seats = PlayingSetting::playingCount(), from = PlayingRoom::PlayerTurn.Int();
+    std::int32_t next = from;
+    do next = (next + 1) % seats;
+    while (next != from && !(PlayingData::OfSeat(next) && PlayingData::OfSeat(next)->isAlive()));
+    if (next == from) return PlayerEventManager::OnGameOver(ended.userTeam(), "kill");
+    formula.AddFormula("playerEnd", ended.userSeat());
+    formula.AddFormula("playerStart", next);
+    PlayerEventManager::OnEndTurn(PlayingData::OfSeat(next), formula, turnNumber + 1);
+    customEvent.EndTurn.CallAll(formula);
+}
+
+// Every client takes over whose turn it is from the same event.
+void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
+    PlayingRoom::PlayerTurn.Set(formula["playerStart"].ValueInt());
+    PlayingRoom::TurnRunningNumber.Set(number);
+    customEvent.BeginDig.CallAll(formula);
+}
+
+void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) {
+    GameActivityDoor::Get().OnSendGameActivity(formula["turnRunningIndex"].ValueInt(), formula);
+    if (!IsAutoOpenBlock || BlockAreaSystem::IsMinimunBreakBlock()) return;
+    const std::int32_t count = engine::RandomWhole(1, PlayModeData::CurrentPlayModeData()->MaxBreakBlock + 1);
+    Service::Formula blocks;
+    for (const BlockObj* block : BlockAreaSystem::GetRandomBorderSystemBrakeBlockRange(count)) blocks.AddFormula("blockID", block->ID);
+    formula.AddFormula("brakeblock", blocks);
+}
+
+void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int32_t number) {
+    if (isReady) passing = Run(Passing(formula, number));
+}
+
+engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t number) {
+    PlayingData* ended = PlayingData::OfSeat(formula["playerEnd"].ValueInt());
+    co_await engine::FrameEnd();
+    TurnFinish();
+    co_await engine::Seconds(WaitingChangeTurnAlertDisplay);
+    float longest = 0;
+    for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
+        Core::CoreEnvironment::Endturn e(block);
+        e.playing = ended;
+        e.formula = formula;
+        e.CallEvent(Core::Call::caster);
+        longest = std::max(longest, e.waitting);
+    }
+    co_await engine::Seconds(longest);
+    if (ended && ended->isReady()) {
+        Core::CoreBuff::Endturn e(ended);
+        e.formula = formula;
+        e.CallEvent(Core::Call::caster);
+    }
+    EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, number);
+    bool isPlayed = false;
+    const auto render = [formula, number] {
+        if (formula["gameActivity_run"].isHave) EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula["gameActivity_run"].SubFormula(), number);
+    };
+    const auto endturn = [&isPlayed] { isPlayed = true; };
+    GameActivityDoor::Get().OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, endturn);
+    while (!isPlayed) co_await engine::NextFrame();
+    StartOfTurn(PlayingData::OfSeat(formula["playerStart"].ValueInt()), formula);
+
+    Blocks breaking = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
+    for (BlockObj* block : breaking) {
+        block->look->RedAlert({}, 2.5f);
+        block->OnLockBlock();
+    }
+    co_await engine::Seconds(0.2);
+    if (ended) Board().ClearHintAll(*ended);
+    while (IsPauseTiming()) co_await engine::Seconds(0.1);
+    co_await engine::Seconds(0.25);
+    const PlayingData* starting = ThisPlayingTurn();
+    const bool isBotNext = starting && starting->isBot();
+    OnTurn();
+    co_await BreakBoard(formula, isBotNext);
+}
+
+void TurnBaseManager::StartOfTurn(PlayingData* starting, const Service::Formula& formula) {
+    for (const Core::Call phase : {Core::Call::calculate, Core::Call::caster})
+        for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
+            Core::CoreEnvironment::Startturn e(block);
+            e.playing = starting;
+            e.formula = formula;
+            e.CallEvent(phase);
+        }
+    if (!starting || !starting->isReady()) return;
+    Core::CoreBuff::Startturn e(starting);
+    e.formula = formula;
+    e.CallEvent(Core::Call::calculate);
+    e.CallEvent(Core::Call::caster);
+}
+
+// Marked blocks fall a little after the new turn has begun, and others are marked.
+engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBotNext) {
+    const Blocks breaking = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
+    if (!breaking.empty()) {
+        co_await engine::Seconds(isBotNext ? 0.25 : 2.5);
+        const Service::Formula bySystem("system_call", true);
+        if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady) EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::Filter_IgnoreRedZone(breaking), nullptr, bySystem, true);
+    }
+    const Blocks marked = IsTimeOfAutoBakeBlock() && formula["brakeblock"].isHave ? BlocksOf(formula["brakeblock"].SubFormula()) : Blocks();
+    if (!marked.empty()) {
+        co_await engine::Seconds(0.25);
+        if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady) EventRenderManager::ChooseGround::NpcReadyToBrakelock(marked);
+    }
+    customEvent.EndDig.CallAll(formula);
+}
+
+// ---- the end
+
+bool TurnBaseManager::isGameOverChecker() {
+    if (isGameOver) return true;
+    const TeamsAlive teams = CountTeams();
+    if (teams.count < 2) PlayerEventManager::OnGameOver(teams.last, "kill");
+    else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()) PlayerEventManager::OnGameOver(-1, "outofblock");
+    return isGameOver;
+}
+
+bool TurnBaseManager::OnFixGameOver_byDead(PlayingData& dead) {
+    PlayingRoom::LastSeatOfDead.Set(dead.userSeat());
+    if (!isGameOverChecker()) return false;
+    OnStopTurn();
+    for (PlayingData* player : PlayingData::Ready()) player->display()->OnEndTurn(false);
+    return true;
+}
+void TurnBaseManager::OnFixGameOver_byFlag(std::int32_t winner) {
+    OnStopTurn();
+    PlayerEventManager::OnGameOver(winner, "flag");
+}
+void TurnBaseManager::OnFixGameOver_byBlockOut() { PlayerEventManager::OnGameOver(-1, "outofblock"); }
+void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
+
+void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula& formula) {
+    if (isGameOver) return;
+    isGameOver = isOver = true;
+    if (isEnding) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+    OnStopTurn();
+    Run(EndOfMatch(winner, formula["case_of_win"].Text));
+}
+
+engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string caseOfWin) {
+    customEvent.GameOver.CallAll();
+    co_await engine::FrameEnd();
+    const bool isWin = PlayingData::player && PlayingData::player->userTeam() == winner;
+    ArenaManager::Instant->Stop();
+    Console().Close();
+    if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
+    SettleResults(isWin);
+    if (caseOfWin == "outofblock") {
+        Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});
+        MatchView::Get().stage->PlaySound("sfx_whistle");
+        co_await engine::Seconds(2.5);
+    }
+    co_await engine::Seconds(PlayingRoom::RoomState() == RoomPlayingState::GamePlaying ? 0.4 : 2.5);
+    Console().OpenGameOver(winner);
+}
+
+void TurnBaseManager::SettleResults(bool isWin) {
+    PlayingData* me = PlayingData::player.get();
+    if (!me || !me->stateData) return;
+    if (PlayingRoom::RoomState() == RoomPlayingState::GameOver || me->localdata.isDead) RampageManager::CalculateEndGame(*me, isWin);
+}

@@ -1,0 +1,91 @@
+// The turns of a match: whose it is, its steps, how it ends, and when all is over. Every client runs the same machine; the
+// steps inside a turn run where its player is driven.
+//
+//     turn->customEvent.EndTurn.Add("lesson", "TutorialTurnEvent", [](const Service::Formula& f) { ... });
+//
+// A turn: awake (2 s) -> walk and action, in either order -> ending (2 s) -> the card's clock hands it on. The clock may
+// end it at any moment.
+#pragma once
+#include "engine/Node.h"
+#include "foundation/jobs/FunctionCalling.h"
+#include "match/event/WalkType.h"
+#include "match/turn/TurnState.h"
+
+struct ActionData;
+class BlockObj;
+class PlayingData;
+
+class TurnBaseManager : public engine::Behaviour {
+public:
+    // Who follows the turns adds himself here, under a tag to leave by.
+    struct CustomEvent {
+        Service::Tools::FunctionCalling StartFirstTurn, StartTurn, EndTurn, BeginDig, EndDig, BeginDigGround, EndDigGround, BeginAction, EndAction, BeginWalk, EndWalk, GameOver, ExitGame;
+        void Clear(std::string_view tag);
+    };
+    static inline CustomEvent customEvent;  // outlives the match that a lesson prepares
+
+    static TurnBaseManager* Get();  // none outside a match
+
+    bool IsReady() const { return isReady; }
+    bool IsGameOver() const { return isGameOver; }
+    bool isTrunSelf() const;
+    PlayingData* ThisPlayingTurn() const;
+    TurnState ThisTurnState() const { return m_state; }
+    Service::Formula Note;  // choices that hold for the rest of this turn
+
+    bool IsAutoContinue = true;   // else a lesson moves on from step to step
+    bool IsAutoOpenBlock = true;  // else the board doesn't break
+
+    // The turn's clock stands still while something plays, and while the system needs it.
+    bool IsPauseTiming() const { return isGamePauseTiming || isSystemPauseTiming; }
+    void SetGamePauseTiming(bool isPaused, GamePauseType, float timeout);
+    void SetSystemPauseTiming(bool isPaused, GamePauseType);
+
+    // The match.
+    void OnStartGameTurn();
+    void OnStopTurn();
+
+    // Steps of a turn.
+    void OnTurn();
+    void TurnAwake();
+    void BackToFlow();  // to the first step that is not done
+    void OnWalk();
+    void OnTakeAction();
+    void OnEndingTurn();
+    void OnFinishOnTakeAction(ActionData&, BlockObj* target);
+    void CallbackTakeActionFinish(bool isForced);
+    void OnFinishWalk(BlockObj*, WalkType, PlayingData&);
+    void CallbackWalking();
+    void TurnFinish();
+
+    // From one turn to the next.
+    void OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula);
+    void TakeTurnFacts(const Service::Formula&, std::int32_t number);
+    void CalculateNextTurn(Service::Formula, std::int32_t number);
+    void CallbackNextTurn(const Service::Formula&, std::int32_t number);
+    bool IsTimeOfAutoBakeBlock() const;
+
+    // The end.
+    bool isGameOverChecker();
+    bool OnFixGameOver_byDead(PlayingData&);
+    void OnFixGameOver_byFlag(std::int32_t winner);
+    void OnFixGameOver_byBlockOut();
+    void OnFixGameOver_bySelfExit();
+    void OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula&);
+
+private:
+    engine::Routine Opening();
+    engine::Routine Awaking();
+    engine::Routine Ending();
+    engine::Routine Passing(Service::Formula, std::int32_t number);
+    engine::Routine BreakBoard(Service::Formula, bool isBotNext);
+    engine::Routine EndOfMatch(std::int32_t winner, std::string caseOfWin);
+    void StartOfTurn(PlayingData* starting, const Service::Formula&);
+    void SettleResults(bool isWin);
+
+    bool isReady = false, isGameOver = false, isOver = false;
+    bool isGamePauseTiming = false, isSystemPauseTiming = false, IsTurnAwake = false;
+    TurnState m_state{};
+    std::int32_t LocalTurnIndex = -1;
+    engine::Running stepping, passing;
+};

@@ -1,0 +1,44 @@
+// What a block of the board asks of the one that shows it, and what an environment on it asks. As they stand nothing is
+// shown.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/Fields.h"
+
+ENUM(blockstatus, none, walk, selecttakeaction, atk, buff, ping, deadping)  // how a block is marked
+
+struct BlockData;
+
+struct BlockLook {
+    virtual ~BlockLook() = default;
+
+    virtual void SetStyle(const BlockData&, std::int32_t level) {}
+    virtual void RiseUp(float delay) {}                    // into its place, at the first turn
+    virtual void Mark(blockstatus) {}                      // it may be chosen
+    virtual void MarkArea(blockstatus) {}                  // it would be hit
+    virtual void ReadyToBreak() {}
+    virtual void Break(float waiting, bool isWaitTake) {}  // isWaitTake: somebody digs, and it resists for a moment
+    virtual void Warn(float seconds) {}                    // the edge is near; -1: until it is taken back, 0: takes it back
+    virtual void RedAlert(const std::string& sound, float seconds) {}
+    virtual void Pin(bool isShown) {}
+    virtual void NotMove(float seconds) {}
+    virtual void Sheck(float force) {}
+    virtual void SolfSheck(float seconds) {}
+    virtual void CutGrass() {}
+    virtual bool Hint(bool isHint) { return false; }       // the grass was touched; true when something changed
+    virtual void GrassHiding(bool isHidden) {}             // around the player who sits here
+    virtual void Snorkel(bool isShown) {}
+    virtual void Hit(std::int32_t kind, bool isDamage) {}
+};
+
+struct EnvironmentLook {
+    virtual ~EnvironmentLook() = default;
+
+    virtual void Turn(float degrees) {}
+    virtual void ShowBody(bool isShown) {}                        // of what hides: traps
+    virtual void ShowDuration(std::int32_t turns, bool isOnlyForMaker) {}
+    virtual void Play(std::string_view clip, std::function<void()> done = {}) { if (done) done(); }
+    virtual void Update() {}                                      // the block was refreshed
+    virtual void Des(bool isSilent, bool isRevealed) {}           // goes; afterwards nothing more is asked of it
+};

@@ -1,0 +1,155 @@
+// A match without a window, on the content that was built, with its clock turned by hand.
+//
+//     MatchBench match;                              // tables, registry and maps are there
+//     match.Open("mode_ffa", 4);                     // this player and three bots
+//     match.PlayToEnd();
+//     EXPECT_EQ(match.winner, 2);
+//
+// A pilot sits at the console and answers as a person would.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "ProjectPaths.h"
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "board/EnvironmentObj.h"
+#include "buffs/PlayerBuff.h"
+#include "engine/Bench.h"
+#include "engine/Frame.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "engine/files/Assets.h"
+#include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/StartGameData.h"
+#include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
+#include "match/CharacterObj.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/StartMatch.h"
+#include "match/player/PlayingModel.h"
+#include "match/room/RoomKey.h"
+#include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchView.h"
+
+// Takes the seat of the player: walks somewhere, digs beside himself or rests.
+class Pilot : public BattleConsole {
+public:
+    void ActionBase(TurnState step) override {
+        if (step == TurnState::Walk) engine::Post([] { Walk(); });
+        if (step == TurnState::TakeAction) engine::Post([] { Act(); });
+    }
+    void OpenGameOver(std::int32_t winner) override { onGameOver(winner); }
+    std::function<void(std::int32_t)> onGameOver = [](auto) {};
+
+private:
+    static BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+    static void Walk() {
+        TurnBaseManager* turn = TurnBaseManager::Get();
+        if (!turn || turn->ThisTurnState() != TurnState::Walk || !PlayingData::player->isMyTurn() || PlayingData::player->character()->IsWalking()) return;
+        BlockManager* board = BlockAreaSystem::Board();
+        if (BlockObj* to = AnyOf(board->CanMove())) board->FinishWalk(to, *PlayingData::player, WalkType::normal);
+    }
+    static void Act() {
+        TurnBaseManager* turn = TurnBaseManager::Get();
+        if (!turn || turn->ThisTurnState() != TurnState::TakeAction || !PlayingData::player->isMyTurn()) return;
+        BlockManager* board = BlockAreaSystem::Board();
+        for (const char* id : {"act_5", "act_7"}) {
+            ActionData* action = ActionData::GetActionData(id);
+            board->StartTakeAction(*PlayingData::player, *action);
+            if (BlockObj* to = AnyOf(board->CanUse())) return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
+        }
+    }
+};
+
+class MatchBench {
+public:
+    MatchBench() {
+        static const bool isStarted = [] {
+            StartGameData();
+            StartMatch();
+            return true;
+        }();
+        (void)isStarted;
+        engine::RemoveAssetSources();
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
+        Store::Init();
+        LoadPackages();
+        GameSetting::setting().isGameOffline = true;
+        manager = engine::CreateNode("Manager")->Add<Manager>();
+        Manager::Init(manager.Get());
+        if (!GameDataTableManager::InitGameDataTable()) throw std::runtime_error("the tables can't be read");
+        auto seat = std::make_unique<Pilot>();
+        seat->onGameOver = [this](std::int32_t w) { winner = w; };
+        MatchView::Get().console = std::move(seat);
+    }
+    ~MatchBench() {
+        Leave();
+        MatchView::Get() = {};
+        engine::RemoveAssetSources();
+        engine::UnloadResources();
+    }
+
+    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1) {
+        engine::SeedRandom(seed);
+        winner.reset();
+        PlayModeData* row = PlayModeData::GetPlayModeData(mode);
+        PlayModeData::SetupCurrentPlayModeData(row);
+        const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+        ticket->m_mapDisplay = row->MapDisplayDatas().front();
+        PlayingModel::PlayerOffline(seats, *ticket);
+        ArenaManager::OpenArena(ticket);
+    }
+    void Leave() {
+        if (ArenaManager::Instant) ArenaManager::CloseArena();
+        bench.Frame();
+        PlayingData::OnClearAll();
+        RoomKey::ForgetAll();
+    }
+
+    bool IsOver() const { return winner.has_value(); }
+    TurnBaseManager& Turn() const { return *TurnBaseManager::Get(); }
+    bool PlayToEnd(double seconds = 3600) { return bench.RunUntil([this] { return IsOver(); }, seconds, 0.1); }
+    bool WaitForTurn(std::int32_t number) { return bench.RunUntil([&] { return IsOver() || PlayingRoom::TurnRunningNumber.Int() >= number; }, 600, 0.1); }
+    void FirstTurn() {
+        bench.RunUntil([] { return PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn(); }, 120, 0.05);
+    }
+
+    // What every client has to agree on.
+    static std::string Note() {
+        std::string note = "turn " + std::to_string(PlayingRoom::TurnRunningNumber.Int()) + " of " + std::to_string(PlayingRoom::PlayerTurn.Int()) + '\n';
+        for (const PlayingData* p : PlayingData::Ready()) {
+            note += std::to_string(p->userSeat()) + ": " + std::to_string(p->stateData->Hp.RemainPoint()) + " hearts, " + std::to_string(p->stateData->WinnerPoint.CountPoint()) + " flags, block " +
+                    std::to_string(p->block() ? p->block()->ID : -1) + (p->isAlive() ? "" : ", dead");
+            for (const auto& buff : p->stateData->Buffs.Formula().GetFormulaDatas()) note += ' ' + buff->Name;
+            note += '\n';
+        }
+        for (const BlockObj* b : BlockAreaSystem::All()) {
+            note += b->BlockStatusData.isRedZone ? "x" : b->BlockStatusData.isReadyToRedZone ? "!" : ".";
+            for (const EnvironmentData* e : b->EnvironmentInBlock.GetEnvironmentData()) note += '[' + e->ID + ']';
+        }
+        return note + '\n';
+    }
+
+    engine::Bench bench;
+    std::optional<std::int32_t> winner;
+
+private:
+    void LoadPackages() {
+        AssetsBundleHandle::localFolder = PROJECT_FOLDER "/build/content";
+        AssetsBundleHandle* packages = AssetsBundleHandle::Init();
+        packages->StreamingAssets = true;
+        packages->AssetsBundlePackages = {{.BandleName = "database", .IsStreamingAssets = true}, {.BandleName = "maps", .IsStreamingAssets = true}};
+        bool isDone = false;
+        packages->OnStartDownloading(true, [] {}, [&](bool isOk) { isDone = isOk; });
+        if (!bench.RunUntil([&] { return isDone; })) throw std::runtime_error("no content: build it first");
+    }
+
+    engine::Ref<Manager> manager;
+};
