@@ -54,7 +54,6 @@ void StartGameData() {
     GameDataTableManager::SetReader("BuffData", BuffData::InitDataTable);
     GameDataTableManager::SetReader("CostumeData", Costume::CostumeData::InitDataTable);
     GameDataTableManager::SetReader("ItemBagData", ItemBag::ItemBagData::InitDataTable);
-    GameDataTableManager::SetReader("WeaponSkinData", WeaponSkinData::InitDataTable);
     GameDataTableManager::SetReader("CharacterData", Character::CharacterData::InitDataTable);
     GameDataTableManager::SetReader("AbilityData", AbilityData::InitDataTable);
     GameDataTableManager::SetReader("MapDisplayData", MapDisplayData::InitDataTable);
