@@ -44,9 +44,9 @@ TEST_F(ArenaCamera, ShowsTheWholeBoardAboveTheConsole) {
         bench.Run(0.1);
         for (int row = -5; row <= 5; ++row)
             for (int column = 0; column < 11 - std::abs(row); ++column)
-                for (int corner = 0; corner < 7; ++corner) {  // those of the block, and the head of who stands on it
+                for (int corner = 0; corner < 7; ++corner) {  // those of the block, and the name of who stands on it
                     const float angle = float(60 * corner + 30) * engine::pi / 180, reach = corner < 6 ? 1.15f : 0;
-                    const Vec3 place{2 * (float(column) - float(10 - std::abs(row)) / 2) + reach * std::cos(angle), corner < 6 ? 0 : 1.9f,
+                    const Vec3 place{2 * (float(column) - float(10 - std::abs(row)) / 2) + reach * std::cos(angle), corner < 6 ? 0 : 2.5f,
                                      1.732f * float(row) + reach * std::sin(angle)};
                     const Vec3 seen = view->CameraActing()->ToScreen(place);
                     ASSERT_TRUE(seen.x > 0 && seen.x < float(width) && seen.y > 0.2f * float(height) && seen.y < float(height))

@@ -100,6 +100,24 @@ void OpenAvatars() {
     }
 }
 
+// What heroes wear while a buff lasts.
+void OpenWornProps() {
+    OpenCatalogue();
+    std::vector<std::string> props = FindAssets("Prefabs/Action/worn_");
+    std::erase_if(props, [](const std::string& name) { return !name.ends_with(".prefab"); });
+    Sheet sheet(7, int(props.size() + 6) / 7);
+    for (const std::string& prop : props) {
+        Node* stage = sheet.AddStage(prop.substr(20, prop.size() - 27), {.from = {1.2f, 2.9f, -7.4f}, .at = {0, 1.15f, 0}, .fieldOfView = 27});
+        Add(stage, "blocks/green_lawn");
+        CharacterFigure* fox = CharacterFigure::Create({.character = "cha_0"}, stage);
+        fox->Ready(stage, nullptr);
+        fox->Interface->GetNode()->SetActive(false);
+        fox->t_rotate->SetLocalEuler({0, 165, 0});
+        fox->Show(CharacterFigure::Sight::visible);
+        fox->OnAddGraphicParent(Load<Template>(prop.substr(0, prop.size() - 7))->GetRoot(), prop);
+    }
+}
+
 void OpenCostumes() {
     const auto costumes = ModelsIn("critters/fox/");
     Sheet sheet(5, int(costumes.size() + 4) / 5);
@@ -411,6 +429,7 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"heroes", HeroPage::Open});
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});
+    walk.push_back({"worn_props", OpenWornProps, 1.3});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();
