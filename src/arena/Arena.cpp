@@ -1,6 +1,22 @@
 #include "arena/Arena.h"
 
 #include "arena/camera/CameraView.h"
+#include "board/BlockObj.h"
+#include "engine/Scene.h"
+#include "match/ArenaManager.h"
+
+engine::Node* Arena::Root() { return ArenaManager::Instant ? ArenaManager::Instant->GetNode() : nullptr; }
+
+// A block that nobody shows still has its place.
+engine::Node* Arena::Place(const BlockObj& block) {
+    if (engine::Node* shown = block.look->StandPoint()) return shown;
+    const std::string name = "block " + std::to_string(block.ID);
+    engine::Node* root = Root();
+    if (engine::Node* known = root ? root->FindChild(name) : nullptr) return known;
+    engine::Node* place = engine::CreateNode(name, root);
+    place->SetPosition({block.place.x, 0, block.place.y});
+    return place;
+}
 
 void Arena::SheckCamera() {
     if (CameraView* view = CameraView::instance()) view->OnSheckCamera();

@@ -1,13 +1,13 @@
-// The arena as figures and effects see it: the node that all of a match hangs from, its camera, how far blocks lie apart.
+// The arena as figures and effects see it: where things stand, what they hang from, and how it shakes.
 #pragma once
 #include "engine/Node.h"
 
+class BlockObj;
+
 namespace Arena {
 
-inline engine::Ref<engine::Node> root;  // none outside a match
-inline bool isReady = false;            // a match is being played
-inline engine::Vec2 blockSize{2, 1.732f};
-
-void SheckCamera();  // an impact, as strong as the player likes it
+engine::Node* Root();                  // what belongs to the match hangs below it; none outside a match
+engine::Node* Place(const BlockObj&);  // where somebody stands on this block
+void SheckCamera();                    // an impact, as strong as the player likes it
 
 }  // namespace Arena

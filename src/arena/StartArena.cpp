@@ -1,5 +1,6 @@
 #include "arena/StartArena.h"
 
+#include "arena/ArenaStage.h"
 #include "arena/action/AirstrikeObj.h"
 #include "arena/action/BoomerangObj.h"
 #include "arena/action/BulletObj.h"
@@ -16,6 +17,7 @@
 #include "arena/camera/DragMap.h"
 #include "arena/figure/CharacterFigure.h"
 #include "arena/figure/HabitTimes.h"
+#include "arena/figure/PlayerFigure.h"
 #include "arena/figure/ShieldObj.h"
 #include "arena/follow/ConstraintTransform.h"
 #include "arena/follow/FollowTransform.h"
@@ -31,6 +33,7 @@
 #include "arena/relay/AnimationCallBack.h"
 #include "arena/relay/ParticleReReady.h"
 #include "arena/relay/SceneAnimationRandom.h"
+#include "match/view/MatchView.h"
 
 void StartArena() {
     engine::AddBehaviourKinds<PoolManager, PoolGroup, SpwanExten>();
@@ -45,6 +48,9 @@ void StartArena() {
                               ParallaxObj>();
 
     engine::AddBehaviourKinds<AnimationCallBack, AnimEvent, AnimLoop, SceneAnimationRandom, ParticleReReady>();
+
+    MatchView::Get().stage = std::make_unique<ArenaStage>();
+    MatchView::Get().makeCharacter = [](PlayingData& player) { return std::make_unique<PlayerFigure>(player); };
 
     static bool isPoolKnown = false;
     if (std::exchange(isPoolKnown, true)) return;

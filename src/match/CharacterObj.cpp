@@ -68,7 +68,7 @@ CharacterLook::Move CharacterObj::HowToMove(BlockObj& target, WalkType walk, con
         case WalkType::rocketturbo: with(1.5f, 5); break;
         case WalkType::sping:
         case WalkType::attckbounce: with(1, 5), move.isJump = true; break;
-        case WalkType::warp:
+        case WalkType::warp: move.isWarp = true; break;
         case WalkType::forcemove: break;
         case WalkType::skip: move.anim = std::int32_t(AnimState::none); break;
         default: with(3, 1);

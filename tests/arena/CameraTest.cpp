@@ -7,6 +7,7 @@
 #include "engine/Math.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
+#include "match/ArenaManager.h"
 
 namespace {
 
@@ -18,13 +19,13 @@ class ArenaCamera : public testing::Test, protected ArenaBench {
 protected:
     ArenaCamera() {
         view = engine::Instantiate(engine::Load<engine::Template>("Prefabs/Arena/CameraRig"))->Get<CameraView>();
-        Arena::isReady = true;
+        ArenaManager::isReady = true;
         view->Init();
         view->SetView(CameraView::ViewType::main);
         bench.Run(1);
     }
     ~ArenaCamera() override {
-        Arena::isReady = false;
+        ArenaManager::isReady = false;
         view->OnArenaAction(Action::all, true);
     }
     void Swipe(float x, double seconds = 0.1) {  // from the middle of a screen 1280 wide
@@ -110,7 +111,6 @@ TEST_F(ArenaCamera, ZoomsWithinTheView) {
 
 TEST_F(ArenaCamera, GoesToTheHeroAndBack) {
     engine::Node* block = Put("block", {4, 0, 3.464f});
-    CameraView::findLocalBlock = [&] { return block; };
     view->GotoIdle(block);
     bench.Run(1);
     EXPECT_EQ(view->GetNode()->GetLocalPosition(), block->GetLocalPosition());

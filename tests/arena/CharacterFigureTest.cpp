@@ -4,6 +4,7 @@
 #include "arena/ArenaBench.h"
 #include "arena/figure/CharacterFigure.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/BuffData.h"
 #include "gamedata/store/Store.h"

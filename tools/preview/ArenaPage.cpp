@@ -9,6 +9,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
 #include "preview/HeroPage.h"
 
 namespace preview {
@@ -29,8 +30,7 @@ void ArenaPage::Wake() {
     view->Init();
     view->SetView(CameraView::ViewType::main);
     view->cameraCenter = CameraView::CameraCenter::CenterToArena;
-    Arena::isReady = true;
-    Arena::root = GetNode();
+    ArenaManager::isReady = true;
 
     const CharacterFigure::Player players[] = {
         {"cha_0", {"skin_fox_pirate", {}, 0}, "Mochi", 0, true, true},

@@ -58,7 +58,7 @@ void ActionObj::FlyStraight(engine::TweenPosition* tween, const engine::Node* be
 
 void ActionObj::LeaveBehind(engine::Node* tail, float seconds) {
     if (!tail) return engine::DestroyAfter(GetNode(), seconds);
-    tail->SetParent(Arena::root.Get());
+    tail->SetParent(Arena::Root());
     engine::DestroyAfter(tail, seconds);
     engine::Destroy(GetNode());
 }

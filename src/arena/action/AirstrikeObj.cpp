@@ -1,13 +1,15 @@
 #include "arena/action/AirstrikeObj.h"
 
 #include "arena/Arena.h"
+#include "board/BlockSetting.h"
 #include "engine/Random.h"
 #include "gamedata/store/Store.h"
 
 void AirstrikeObj::Start() {
     ActionStart();
     const auto aside = [](float reach) { return engine::RandomReal(-reach, reach); };
-    if (isRandomPosition) GetNode()->SetLocalPosition({aside(Arena::blockSize.x), 0, aside(Arena::blockSize.y)});
+    if (isRandomPosition)
+        GetNode()->SetLocalPosition({aside(BlockSetting::setting().blocksizeX), 0, aside(BlockSetting::setting().blocksizeY)});
     if (tween) tween->SetEnabled(true);
 }
 

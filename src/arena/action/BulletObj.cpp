@@ -1,6 +1,7 @@
 #include "arena/action/BulletObj.h"
 
 #include "arena/Arena.h"
+#include "board/BlockSetting.h"
 #include "engine/Random.h"
 
 Projectile* BulletObj::projectile() {
@@ -17,7 +18,8 @@ void BulletObj::Shoot(engine::Node* target, callback onHit) {
     ActionStart();
     if (!projectile()) return Hit(target, onHit);
     if (isCalEndAngle)
-        p->endAngle -= (Arena::blockSize.x + Arena::blockSize.y) * engine::Distance(GetNode()->GetPosition(), target->GetPosition());
+        p->endAngle -= (BlockSetting::setting().blocksizeX + BlockSetting::setting().blocksizeY) *
+                       engine::Distance(GetNode()->GetPosition(), target->GetPosition());
     p->Letgo(target, [this, target = engine::Ref(target), onHit] { Hit(target.Get(), onHit); });
 }
 

@@ -123,7 +123,7 @@ void AvatarAnim::OnTakeAction(AnimState act, engine::Node* target, action onTake
     m_target = target;
     const bool waits = HasTake(act);
     if (waits && isHidden())
-        engine::LogError("########## Hero Unactive : AnimationClip Have Event Callback ##########");
+        engine::LogInfo("########## Hero Unactive : AnimationClip Have Event Callback ##########");
     else
         OnAnimState(act);
     if (!waits || isHidden()) return onTake ? onTake() : void();

@@ -9,6 +9,8 @@
 #include "engine/widgets/TextEntry.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/SettingTools.h"
+#include "match/ArenaManager.h"
+#include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -84,7 +86,8 @@ void CameraView::StopIdle() {
 // ---- The middle ----
 
 void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
-    if (!block && cameraCenter == CameraCenter::CenterToHero) block = findLocalBlock();
+    const BlockObj* own = PlayingData::player ? PlayingData::player->block() : nullptr;
+    if (!block && own && cameraCenter == CameraCenter::CenterToHero) block = Arena::Place(*own);
     const engine::Vec3 target = block ? block->GetLocalPosition() : engine::Vec3{};
     if (isForce || !tweenPosition) {
         if (tweenPosition) tweenPosition->SetEnabled(false);
@@ -157,7 +160,7 @@ void CameraView::Step() {
 }
 
 bool CameraView::MayTurn() const {
-    return Arena::isReady && Arena_isRotate && isCSRotate && engine::GetTouches().size() <= 1 && !TouchZoom_::isZooming &&
+    return ArenaManager::isReady && Arena_isRotate && isCSRotate && engine::GetTouches().size() <= 1 && !TouchZoom_::isZooming &&
            !MatchView::Get().stage->IsCombat();
 }
 

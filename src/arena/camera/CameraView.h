@@ -72,10 +72,9 @@ public:
     engine::Camera* CameraActing() const;
     void CameraActing(engine::Camera* camera) { m_CameraActing = camera; }
 
-    static inline core::Above<const engine::Node*()> findLocalBlock;  // where the hero of the player who sits here stands
-    static inline core::Above<void(CameraCenter)> onCenter;           // the button that switches it shows the other picture
-    static inline core::Above<void(bool isShown)> onUI3D;             // signs over heads
-    static inline core::Above<void()> onDoubleClick;                  // the board shows where it will break
+    static inline core::Above<void(CameraCenter)> onCenter;  // the button that switches it shows the other picture
+    static inline core::Above<void(bool isShown)> onUI3D;    // signs over heads
+    static inline core::Above<void()> onDoubleClick;         // the board shows where it will break
 
     void Step() override;
 

@@ -11,6 +11,7 @@
 #include "arena/figure/CharacterInterface.h"
 #include "arena/figure/ParentBodyObj.h"
 #include "arena/follow/RotateLookAt.h"
+#include "match/view/CharacterLook.h"
 
 class Projectile;
 
@@ -53,7 +54,7 @@ public:
     void OnDead(const std::string& FinishHimID, Done);
     void OnActive(bool isMyTurn);
 
-    enum class Sight { visible, ghost, hidden };  // ghost: hidden, but not from whom sits here
+    using Sight = CharacterLook::Sight;
     void Show(Sight);
     void OnPushToObject(bool PushIn);
 

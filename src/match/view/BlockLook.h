@@ -9,9 +9,14 @@
 ENUM(blockstatus, none, walk, selecttakeaction, atk, buff, ping, deadping)  // how a block is marked
 
 struct BlockData;
+namespace engine {
+class Node;
+}
 
 struct BlockLook {
     virtual ~BlockLook() = default;
+
+    virtual engine::Node* StandPoint() const { return nullptr; }  // on which figures stand and effects burst
 
     virtual void SetStyle(const BlockData&, std::int32_t level) {}
     virtual void RiseUp(float delay) {}                    // into its place, at the first turn

@@ -18,7 +18,8 @@ struct CharacterLook {
         BlockObj* target = nullptr;
         std::int32_t anim = -1;      // an AnimState; -1 plays nothing
         float speed = 0, height = 0;  // speed 0: he is there at once
-        bool isJump = false;
+        bool isJump = false;  // thrown into the air
+        bool isWarp = false;  // carried away on wings
     };
 
     virtual ~CharacterLook() = default;

@@ -1,0 +1,146 @@
+#include "arena/ArenaStage.h"
+
+#include <memory>
+#include <utility>
+
+#include "arena/Arena.h"
+#include "arena/action/AirstrikeObj.h"
+#include "arena/action/BoomerangObj.h"
+#include "arena/action/BulletObj.h"
+#include "arena/action/StraightMissile.h"
+#include "arena/camera/CameraView.h"
+#include "arena/figure/PlayerFigure.h"
+#include "arena/pool/PoolManager.h"
+#include "board/BlockObj.h"
+#include "engine/Log.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/store/Store.h"
+#include "match/CharacterObj.h"
+#include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+
+namespace {
+
+constexpr float longestFlight = 8;  // seconds: what never lands is over then
+
+// An effect of the registry by the name of its field.
+const StoreObject* FindEffect(std::string_view name) {
+    const auto find = [name](const auto& store) -> const StoreObject* {
+        const core::Type& type = core::Typed<std::remove_cvref_t<decltype(store)>>::value;
+        for (const core::Field& field : type.fields)
+            if (field.name == name && field.type == &core::Typed<StoreObject>::value)
+                return reinterpret_cast<const StoreObject*>(reinterpret_cast<const char*>(&store) + field.offset);
+        return nullptr;
+    };
+    const StoreObject* effect = find(Store::Effect());
+    if (!effect) effect = find(Store::Arena());
+    if (!effect) engine::LogWarning("no effect is called " + std::string(name));
+    return effect;
+}
+
+// Where shots leave: the weapon in the hand of whoever acts there.
+engine::Node* Muzzle(const BlockObj& block) {
+    for (const CharacterObj* character : block.Characters()) {
+        const auto* look = dynamic_cast<const PlayerFigure*>(character->look.get());
+        const CharacterFigure* figure = look ? look->GetFigure() : nullptr;
+        if (!figure || !character->IsTakeActioning()) continue;
+        const WeaponObj* weapon = figure->avatar->body->weapon();
+        if (weapon && weapon->origin_point) return weapon->origin_point.Get();
+        return figure->avatar->body->FindHierarchy(AvatarBody::avatarbody::f_weaponright);
+    }
+    return Arena::Place(block);
+}
+
+template <class F>
+std::function<void()> Once(F f) {
+    return [left = std::make_shared<std::function<void()>>(std::move(f))] {
+        if (const auto run = std::exchange(*left, {})) run();
+    };
+}
+
+}  // namespace
+
+void ArenaStage::Open() {
+    engine::Node* root = Arena::Root();
+    engine::CreateNode("pool", root)->Add<PoolManager>();
+    if (const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData())
+        if (engine::Node* background = engine::Instantiate(StoreArena::FindBackground(map->Background()))) background->SetParent(root);
+    engine::Node* rig = engine::Instantiate(engine::Load<engine::Template>("Prefabs/Arena/CameraRig"));
+    if (!rig) return;
+    rig->SetParent(root);
+    auto* view = rig->Get<CameraView>();
+    view->Init();
+    view->Interface(CameraView::CameraCenter::CenterToArena);
+    view->SetView(CameraView::ViewType::main);
+}
+
+// ---- Actions ----
+
+bool ArenaStage::Launch(ActionObj& visual, engine::Node* muzzle, const ActionShow& show, const Done& landed) {
+    engine::Node* target = Arena::Place(show.shootTo ? *show.shootTo : *show.under);
+    if (auto* bullet = visual.bulletObj()) {
+        bullet->LockStartRotate(muzzle, Arena::Root());
+        bullet->Shoot(target, landed);
+    } else if (auto* missile = visual.GetAs<StraightMissile>()) {
+        missile->LockStartRotate(muzzle, Arena::Root());
+        missile->Init(muzzle, target, landed);
+    } else if (auto* boomerang = visual.boomerangObj()) {
+        boomerang->Init(muzzle, target, landed);
+    } else if (auto* plane = visual.airstrikeObj()) {
+        plane->onFinish = landed;
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
+    engine::Node* root = Arena::Root();
+    const engine::Node* original = show.model.empty() || !show.under ? nullptr : Store::Action().Find(show.model);
+    ActionObj* visual = original ? ActionObj::SpawnAction(original, Arena::Place(*show.under)) : nullptr;
+    const float waiting = show.waiting >= 0 ? show.waiting : visual ? visual->waitingTime : 0;
+    const auto end = Once([waiting, root = engine::Ref(root), finished = std::move(finished)] {
+        if (waiting > 0 && root)
+            Service::Timmer::Wait(waiting, root.Get(), finished);
+        else
+            finished();
+    });
+    const auto land = Once([landed = show.landed, end, isLast = show.isWaitAfterLanding] {
+        if (landed) landed();
+        if (isLast) end();
+    });
+
+    if (auto* plane = visual ? visual->airstrikeObj() : nullptr)  // the others of the squadron
+        for (std::int32_t i = 1; i < plane->count; ++i)
+            Service::Timmer::Wait(plane->timeGen * float(i), root,
+                                  [original, under = engine::Ref<engine::Node>(Arena::Place(*show.under))] {
+                                      if (ActionObj* next = under ? ActionObj::SpawnAction(original, under.Get()) : nullptr)
+                                          next->sfxStart = {};
+                                  });
+    if (!visual || !Launch(*visual, Muzzle(*show.under), show, land))
+        land();
+    else if (root)
+        Service::Timmer::Wait(longestFlight, root, land);
+    if (!show.isWaitAfterLanding) end();
+}
+
+void ArenaStage::DrawEffect(std::string_view effect, BlockObj& block, float seconds) {
+    if (const StoreObject* found = FindEffect(effect)) found->PoolEffectAt(Arena::Place(block), seconds);
+}
+
+void ArenaStage::Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) {
+    const StoreObject* found = effect.starts_with("Eff_") ? FindEffect(effect) : nullptr;
+    const engine::Node* original = found ? found->gameObject() : effect.empty() ? nullptr : Store::Action().Find(effect);
+    engine::Node* flying = Service::GameObj::Created(original, Arena::Root());
+    if (!flying) return landed ? landed() : void();
+    flying->SetPosition(Arena::Place(from)->GetPosition());
+    if (auto* bullet = flying->Get<BulletObj>()) return bullet->Shoot(Arena::Place(to), std::move(landed));
+    Projectile::AddProjectile(flying, Arena::Place(to), 1.6f, 2, false, [flying = engine::Ref(flying), landed = std::move(landed)] {
+        if (flying) engine::DestroyAfter(flying.Get(), 1);
+        if (landed) landed();
+    });
+}
+
+void ArenaStage::PlaySound(std::string_view sound) { Sound::Play(sound); }

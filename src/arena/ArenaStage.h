@@ -1,0 +1,22 @@
+// The stage of a match: its camera, the view around the island, the pool of effects, and what actions look like.
+#pragma once
+#include "match/view/Stage.h"
+
+class ActionObj;
+namespace engine {
+class Node;
+}
+
+class ArenaStage : public Stage {
+public:
+    void Open() override;
+
+    void ShowAction(const ActionShow&, Done finished) override;
+    void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;
+    void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) override;
+    void PlaySound(std::string_view sound) override;
+
+private:
+    // Starts the visual; `landed` comes when it hits. False when it hits nothing by itself.
+    static bool Launch(ActionObj&, engine::Node* muzzle, const ActionShow&, const Done& landed);
+};

@@ -1,0 +1,31 @@
+// Shows a player's character on the board: passes on what the rules ask to his figure.
+#pragma once
+#include "arena/figure/CharacterFigure.h"
+#include "match/view/CharacterLook.h"
+
+class PlayerFigure : public CharacterLook {
+public:
+    explicit PlayerFigure(PlayingData&);
+    ~PlayerFigure() override;  // and the figure goes
+
+    void Stand(BlockObj&) override;
+    void FocusDir(BlockObj&) override;
+    void Run(const Move&, Done onArrived) override;
+    void StopRun() override;
+    void TakeAction(std::int32_t animState, const std::string& weapon, BlockObj& target, Done onTake) override;
+    void TakeActionFinish() override;
+    void Hit(bool isDamage) override;
+    void Show(Sight) override;
+    void SetTurn(bool isActive) override;
+    void Dead(const std::string& finishHimID, Done onFinished) override;
+    void AddProp(const std::string& model, const std::string& id) override;
+    void DesProp(const std::string& id) override;
+    void PushToObject(bool isInside) override;
+
+    CharacterFigure* GetFigure() const { return figure.Get(); }
+
+private:
+    engine::Ref<PlayingData> player;
+    engine::Ref<CharacterFigure> figure;  // none for a hero without an avatar, and once the scene has gone
+    bool isOnBoard = false;
+};

@@ -1,0 +1,34 @@
+// Whole matches with their figures: what is seen follows the rules.
+#include "arena/Arena.h"
+#include "arena/StartArena.h"
+#include "arena/figure/PlayerFigure.h"
+#include "match/MatchBench.h"
+
+namespace {
+
+const CharacterFigure* FigureOf(const PlayingData& player) {
+    return dynamic_cast<const PlayerFigure&>(*player.character()->look).GetFigure();
+}
+
+TEST(ShownMatch, EverybodyStandsWhereTheRulesSay) {
+    MatchBench match;
+    StartArena();
+    AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
+    match.Open("mode_ffa", 4);
+    match.FirstTurn();
+    for (std::int32_t turn = 1; turn < 60 && !match.IsOver(); ++turn) {
+        ASSERT_TRUE(match.WaitForTurn(turn)) << "the match hangs\n" << MatchBench::Note();
+        match.bench.Run(0.3);
+        for (const PlayingData* player : PlayingData::Ready()) {
+            if (!player->isAlive() || player->character()->IsWalking()) continue;
+            const CharacterFigure* figure = FigureOf(*player);
+            ASSERT_TRUE(figure);
+            EXPECT_LT(engine::Distance(figure->GetNode()->GetPosition(), Arena::Place(*player->block())->GetPosition()), 0.01f)
+                << player->userName() << " in turn " << turn;
+            EXPECT_EQ(figure->isVisiblePhysicalBody(), player->character()->isVisiblePhysicalBody())
+                << player->userName() << " in turn " << turn;
+        }
+    }
+}
+
+}  // namespace
