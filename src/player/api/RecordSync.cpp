@@ -47,6 +47,7 @@ void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> don
             const Record record = std::make_shared<User::UserProperty>(std::move(local));
             const bool isOwn = std::ranges::count(record->Uploads, cloud->upload) > 0;
             engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>" : "UploadToken : <color=yellow>Replace From Cloud</color>");
+            wasFileNewer = isOwn;
             if (!isOwn) {
                 record->GameData = std::move(cloud->record.GameData);
                 record->Uploads = {cloud->upload};
@@ -99,26 +100,26 @@ void RecordSync::Begin() {
     });
 }
 
-void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std::function<void(const Written&)> done) {
+RecordSync::Snapshot RecordSync::Take(const Record& record, const std::string& upload, const std::string& token) {
     record->Enable = true;
     User::UserData::Make(record, false)->RawData(true);  // leaves out what has ended by now
-    std::string upload;
-    NakamaUtility::Objects save;
-    if (isUploading) {
-        upload = NewUpload();
-        AddUpload(record->Uploads, upload);
-        save = NakamaUtility::PackSave(record->GameData, {NakamaService::Instance()->GenarateUploadToken(), upload});
-        ++uploads;
-    }
+    if (!upload.empty()) AddUpload(record->Uploads, upload);
+    return {record->Serialize(), upload.empty() ? NakamaUtility::Objects() : NakamaUtility::PackSave(record->GameData, {token, upload})};
+}
+
+void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std::function<void(const Written&)> done) {
+    const std::string upload = isUploading ? NewUpload() : std::string();
+    Snapshot snapshot = Take(record, upload, NakamaService::Instance()->GenarateUploadToken());
+    if (isUploading) ++uploads;
     LocalMachine::Client* machine = LocalMachine::Client::Instance();
-    machine->SaveSync(*record, [=, this, hold = machine->HoldQuit(), save = std::move(save), onFile = std::move(onFile), done = std::move(done)](bool isFile) {
+    machine->SaveSync(record->UserID, std::move(snapshot.file), [=, this, hold = machine->HoldQuit(), save = std::move(snapshot.cloud), onFile = std::move(onFile), done = std::move(done)](bool isFile) {
         if (onFile) onFile(isFile);
         const auto finish = [=, this](bool isCloud) {
             m_LastSyncTime = Now();
             done({isFile, isCloud});
         };
         if (upload.empty()) return finish(false);
-        NakamaService::Instance()->OnSaveSync(save, [=, this](bool isCloud) {
+        NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud) {
             --uploads;
             engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");
             if (isCloud) {

@@ -34,11 +34,19 @@ public:
     void Save(bool isForce, Done);
     bool IsSaving() const { return isWritingFile || uploads > 0; }
 
+    // Both copies as texts, in one pass: this is what a save costs the frame. Without an upload's name only the file.
+    struct Snapshot {
+        std::string file;
+        NakamaUtility::Objects cloud;
+    };
+    static Snapshot Take(const Record&, const std::string& upload, const std::string& token);
+
     // Both copies as of this moment: the file, and then, if wanted, the game server's.
     void Write(const Record&, bool isUploading, Done onFile, std::function<void(const Written&)>);
     bool IsUploadDue() const;
 
     Service::DateTime m_LastSyncTime, m_LastUploadTime;
+    bool wasFileNewer = false;  // when it was loaded: the file counted, not the game server's copy
 
 private:
     struct Request {

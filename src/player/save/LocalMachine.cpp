@@ -54,8 +54,8 @@ engine::Routine Client::LetGo() {
         if (const auto hold = open.lock()) hold->reset();
 }
 
-void Client::SaveSync(const User::UserProperty& record, std::function<void(bool)> done) {
-    saves.push_back({record.UserID, record.Serialize(), std::move(done)});
+void Client::SaveSync(const std::string& userID, std::string json, std::function<void(bool)> done) {
+    saves.push_back({userID, std::move(json), std::move(done)});
     if (saves.size() == 1) Run(WriteAll());
 }
 

@@ -1,7 +1,7 @@
 // Keeps players' records on this device. Files are read and written on other threads, one after the other, and replaced whole.
 //
 //     LocalMachine::Client::Init();                                          // once, at the start of the game
-//     LocalMachine::Client::Instance()->SaveSync(record, [](bool isWritten) { ... });
+//     LocalMachine::Client::Instance()->SaveSync(record.UserID, record.Serialize(), [](bool isWritten) { ... });
 //
 // The hash of each file lies among the saved values of the device. It gets there before the file does, beside the one before
 // it: so the game may end at any moment, and either file is known as its own.
@@ -19,7 +19,7 @@ public:
     static void Init();
     static Client* Instance() { return instance.Get(); }
 
-    void SaveSync(const User::UserProperty&, std::function<void(bool isWritten)> done);
+    void SaveSync(const std::string& userID, std::string json, std::function<void(bool isWritten)> done);
     // A new player's when there is none, or none that can be trusted. The log says why, and the file is kept aside.
     void LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done);
 

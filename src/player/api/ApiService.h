@@ -1,0 +1,11 @@
+// Reads answers of the game server that name what was granted.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace ApiService::ResultHandleCallback {
+
+// Of a list like [{"ItemId": "box_toy", "ItemInstanceId": "ITM-.."}], or empty.
+std::string GetItemInstanceIDfromItemGrantResults(std::string_view itemID, std::string_view json);
+
+}  // namespace ApiService::ResultHandleCallback

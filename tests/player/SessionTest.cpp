@@ -1,0 +1,148 @@
+// Signing in and out, and what other machines of the same player hear of it.
+#include "player/Machine.h"
+#include "player/save/LocalMails.h"
+
+namespace {
+
+class SessionTest : public testing::Test {
+protected:
+    // What one machine has done and the other waits for.
+    void Give(const char* signal) const { core::WriteFile(server.folder / signal, ""); }
+    bool Await(Seat& seat, const char* signal) const {
+        return seat.WaitFor([&] { return std::filesystem::exists(server.folder / signal); });
+    }
+    const Server server;
+    const Machine pc{server, "pc"}, phone{server, "phone"};
+};
+
+TEST_F(SessionTest, EveryKindOfLoginAnswersOnce) {
+    pc.Sit([](Seat& seat) {
+        const struct {
+            const char *type, *name, *password;
+            bool isIn;
+        } cases[] = {{"Guest", "0123456789abcdef", "", true}, {"WeGame", "0123456789abcdef", "", true},     {"Steam", "0123456789abcdef", "", true},
+                     {"Google+", "0123456789abcdef", "", false}, {"Username", "nobody", "12345678", false}, {"Username", "fox@example.org", "12345678", true},
+                     {"Username", "FoxTheFirst", "12345678", true}, {"Username", "FoxTheFirst", "wrong one", false}};
+        std::optional<bool> isMade;
+        Bucket::Authen::OnRegister("Fox", "FoxTheFirst", "fox@example.org", "12345678", [&](const auto& answer) { isMade = answer.IsSuccess(); });
+        EXPECT_TRUE(seat.WaitFor([&] { return isMade.has_value(); }));
+        EXPECT_EQ(isMade, true);
+        for (const auto& [type, name, password, isIn] : cases) {
+            SCOPED_TRACE(std::string(type) + " " + name);
+            int answers = 0;
+            Bucket::Authen::OnLogin({.username = name, .password = password, .loginType = type}, [&](const auto& answer) {
+                ++answers;
+                EXPECT_EQ(answer.IsSuccess(), isIn);
+                EXPECT_EQ(answer.error.errorCode == GameApi::ErrorCode::None, isIn);
+            });
+            EXPECT_TRUE(seat.WaitFor([&] { return answers > 0; }));
+            seat.Frame();
+            EXPECT_EQ(answers, 1);
+            EXPECT_EQ(Bucket::Authen::PlayerID().empty(), !isIn);
+        }
+    });
+}
+
+TEST_F(SessionTest, TheClockIsTheServers) {
+    server.Do({"time", "set", "2027-03-01T12:00"});
+    pc.Sit([](Seat& seat) {
+        ASSERT_TRUE(seat.SignIn());
+        EXPECT_EQ(Service::Time::TimeServer::master.Time().Year(), 2027);
+    });
+}
+
+TEST_F(SessionTest, WhoeverPlaysTheAccountElsewhereIsToldToLeave) {
+    const Life first([&] {
+        pc.Sit([&](Seat& seat) {
+            int told = 0;
+            GameApiOperator::onDuplicateLogin = [&] { ++told; };
+            ASSERT_TRUE(seat.Enter());
+            Bucket::Authen::OnVerify([](auto, const auto&) {});  // reaches this machine too, and means nothing here
+            for (int i = 0; i < 100; ++i) seat.Frame();
+            EXPECT_EQ(told, 0);
+            Give("pc is in");
+            EXPECT_TRUE(seat.WaitFor([&] { return told == 1; }));
+        });
+    });
+    phone.Sit([&](Seat& seat) {
+        EXPECT_TRUE(Await(seat, "pc is in"));
+        ASSERT_TRUE(seat.Enter("pc"));
+        std::optional<bool> isVerified;
+        Bucket::Authen::OnVerify([&](auto status, const auto&) { isVerified = status == Bucket::Authen::verifyStatus::success; });
+        EXPECT_EQ(isVerified, true);
+        for (int i = 0; i < 100; ++i) seat.Frame();
+    });
+}
+
+TEST_F(SessionTest, SigningOutCountsThoughTheServerDoesNotAnswer) {
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        server.Do({"fault", "refuse", "call=signOut"});
+        bool isOut = false;
+        Bucket::Authen::OnLogout([&] { isOut = true; });
+        EXPECT_FALSE(Bucket::Authen::isLogined());
+        EXPECT_FALSE(Owner::User);
+        EXPECT_TRUE(seat.WaitFor([&] { return isOut; }));
+        EXPECT_FALSE(seat.Save(true));
+    });
+}
+
+TEST_F(SessionTest, TheEndOfTheGameWaitsForTheLastSaveButNotForASleepingServer) {
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        server.Do({"fault", "delay", "4000", "call=write"});
+        seat.SetCoins(5);
+        Bucket::UserData::Save(true);
+        engine::Quit();
+        double seconds = 0;
+        for (; !engine::HasEnded() && seconds < 20; seconds += 0.1) seat.Frame(0.1);
+        EXPECT_NEAR(seconds, 5, 0.5);
+        server.Do({"fault", "none"});
+    });
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        EXPECT_EQ(seat.Coins(), 5);
+    });
+}
+
+TEST_F(SessionTest, TwoGamesOnOneMachineLeaveARecordThatIsWhole) {
+    for (int round = 0; round < 3; ++round) {
+        const auto play = [&](int first) {
+            pc.Sit([&](Seat& seat) {
+                ASSERT_TRUE(seat.Enter());
+                for (int i = 0; i < 20; ++i) {
+                    seat.SetCoins(first + i);
+                    EXPECT_TRUE(seat.Save(i % 5 == 0));
+                }
+                EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::HasSubstr("damaged")));
+            });
+        };
+        const Life one([&] { play(100); });
+        play(200);
+    }
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        EXPECT_THAT(seat.Coins(), testing::AnyOf(119, 219, 115, 215));  // the last of one of them, or what it uploaded last
+    });
+}
+
+TEST_F(SessionTest, MailsOfThisDeviceStayOnIt) {
+    using LocalUtility::UserMailLocal;
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        const auto sent = UserMailLocal::AddNewMail({.Header = "Gift", .Expire = 1'800'000'000, .Reward = {R"({"Type":"Resource","ID":"coin","Value":100})"}});
+        EXPECT_TRUE(UserMailLocal::IsLocal(sent));
+        UserMailLocal::AddNewMail({.InstantID = "second", .Header = "Hello"});
+        UserMailLocal::Des("second");
+    });
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        const auto mails = UserMailLocal::Get();
+        ASSERT_EQ(mails.size(), 1u);
+        EXPECT_EQ(mails[0].Header, "Gift");
+        EXPECT_EQ(mails[0].Expire, 1'800'000'000);
+        EXPECT_EQ(core::Json::Parse(mails[0].Reward.text)["Value"].Number(), 100);
+    });
+}
+
+}  // namespace
