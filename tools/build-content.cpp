@@ -9,9 +9,9 @@
 
 namespace {
 
-void ShowProgress(int done, int total, const std::string& name) {
+void ShowProgress(double done, const std::string& name) {
     static const bool isScreen = isatty(STDERR_FILENO);
-    if (isScreen) std::fprintf(stderr, "\r\x1b[KBuilding content: %d of %d (%.60s)", done, total, name.c_str());
+    if (isScreen) std::fprintf(stderr, "\r\x1b[KBuilding content: %.0f %% (%.60s)", done * 100, name.c_str());
 }
 
 }  // namespace

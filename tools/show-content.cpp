@@ -11,6 +11,7 @@
 #include "engine/files/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Mixer.h"
+#include "preview/Checkout.h"
 #include "preview/ContentBuild.h"
 #include "preview/Exhibits.h"
 
@@ -80,10 +81,11 @@ int Show(const std::vector<preview::Exhibit>& exhibits, preview::ContentBuild& c
 }  // namespace
 
 int main(int count, char** arguments) {
+    preview::EnterCheckout();
     Wishes wishes;
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i];
-        if (word == "--pictures" && i + 1 < count) wishes.folder = arguments[++i];
+        if (word == "--pictures" && i + 1 < count) wishes.folder = preview::FromCaller(arguments[++i]);
         else if (word.starts_with("-")) return std::fputs(usage, stderr), 2;
         else wishes.names.push_back(word);
     }
@@ -92,13 +94,14 @@ int main(int count, char** arguments) {
     Game::StartModules("build/content");
     AddAssetFolder("content");
     std::vector<preview::Exhibit> exhibits;
+    bool isComplete = !content.HasFaults();
     for (const std::string& name : wishes.names) {
         if (const auto exhibit = preview::FindExhibit(name)) exhibits.push_back(*exhibit);
-        else std::fprintf(stderr, "Nothing is called %s\n", name.c_str());
+        else std::fprintf(stderr, "Nothing is called %s\n", name.c_str()), isComplete = false;
     }
     if (wishes.names.empty()) exhibits = preview::GetWalk();
     if (exhibits.empty()) return 1;
     const int status = wishes.folder.empty() ? Show(exhibits, content) : WritePictures(exhibits, wishes.folder);
     CloseWindow();
-    return status;
+    return isComplete ? status : 1;
 }

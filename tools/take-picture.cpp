@@ -1,30 +1,54 @@
-// Takes a picture of a template without a window, as it looks after some seconds and some input:
+// Takes a picture of a template without a window, or of the whole game, after some seconds and some input:
 //
 //     take-picture ui/kit/GalleryCards cards.png
 //     take-picture ui/kit/GalleryButtons buttons.png 1280x720 0.5 point 960,540 press 420,300 key tab
 //     take-picture ui/kit/GalleryCards question.png 1920x1080 0.5 show ui/kit/Question
+//     take-picture pages/WelcomeScreen title.png 1600x900 3 on logo on start     parts that wait for code
+//     take-picture game title.png 1600x900 8 press 800,90 wait 3                 a new player's game with its own servers
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
+#include <unistd.h>
+
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <optional>
 
 #include "app/Game.h"
 #include "core/Files.h"
+#include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
 #include "engine/Template.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
+#include "preview/Checkout.h"
 #include "preview/Screen.h"
 
 using namespace engine;
 
 namespace {
 
+bool isWholeGame = false;
+
+// The whole game talks to its servers, which take their time.
 void Run(double seconds) {
-    for (; seconds > 0; seconds -= 1.0 / 60) RunFrame(1.0 / 60);
+    const double end = RealTime() + seconds;
+    while (RealTime() < end) isWholeGame ? RunFrame() : RunFrame(1.0 / 60);
+}
+
+bool Switch(const char* name, bool isOn) {
+    Node* node = nullptr;
+    for (Node* root : GetRootNodes())
+        if (!node) node = root->FindBelow(name);
+    if (!node) return false;
+    node->SetActive(isOn);
+    Run(0.5);
+    return true;
 }
 
 bool Act(const char* what, const char* value) {
@@ -33,6 +57,8 @@ bool Act(const char* what, const char* value) {
         if (over) Instantiate(over)->SetParent(Root::Get()->GetNode(), false), Run(0.5);
         return over;
     }
+    if (!std::strcmp(what, "on") || !std::strcmp(what, "off")) return Switch(value, !std::strcmp(what, "on"));
+    if (!std::strcmp(what, "wait")) return Run(std::atof(value)), true;
     InputEvent event{.kind = !std::strcmp(what, "press") ? InputEvent::Kind::pointerPressed : InputEvent::Kind::pointerMoved};
     if (!std::strcmp(what, "key")) {
         const auto key = core::ValueOf<Key>(value);
@@ -46,21 +72,67 @@ bool Act(const char* what, const char* value) {
     return true;
 }
 
+void ListHidden(const Node* node, int depth, std::string& list) {
+    for (const Node* child : node->GetChildren()) {
+        if (!child->IsActiveSelf()) list += ' ' + child->name;
+        else if (depth > 0) ListHidden(child, depth - 1, list);
+    }
+}
+
+// A picture that shows nothing says why.
+bool IsOfOneColor(Texture& picture) {
+    const auto& pixels = picture.GetPixels();
+    return std::ranges::all_of(pixels, [&](const Pixel& p) { return p == pixels.front(); });
+}
+
+int Save(const std::filesystem::path& file) {
+    const auto picture = CaptureScreen();
+    core::WriteFile(file, picture->ToPng());
+    if (!IsOfOneColor(*picture)) return 0;
+    std::string hidden;
+    for (const Node* root : GetRootNodes()) ListHidden(root, 3, hidden);
+    std::fprintf(stderr, "The picture is empty. These parts wait for code, \"on NAME\" shows one:%s\n", hidden.c_str());
+    return 1;
+}
+
+// A player who starts for the first time, with servers of his own.
+class NewGame {
+public:
+    NewGame() {
+        SetDataFolder(folder);
+        game.emplace(Game::Options{.content = "build/content", .server = {}});
+        isWholeGame = true;
+    }
+    ~NewGame() {
+        game.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+private:
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("take-picture-" + std::to_string(getpid()));
+    std::optional<Game> game;
+};
+
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [key NAME] [show TEMPLATE] ..."), 2;
+    if (count < 3) return std::puts("take-picture TEMPLATE|game FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [key NAME] [wait SECONDS] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
 
-    Game::StartModules("build/content");
+    std::optional<NewGame> game;
+    if (!std::strcmp(arguments[1], "game")) game.emplace();
+    else Game::StartModules("build/content");
     AddAssetFolder("content");
     if (!OpenPicture(width, height)) return 1;
-    const auto* shown = Load<Template>(arguments[1]);
-    if (!shown) return std::printf("there is no template %s\n", arguments[1]), 1;
-    preview::Show(*shown);
+    if (!game) {
+        const auto* shown = Load<Template>(arguments[1]);
+        if (!shown) return std::printf("there is no template %s\n", arguments[1]), 1;
+        preview::Show(*shown);
+    }
     Run(count > 4 ? std::atof(arguments[4]) : 0.2);
     for (int i = 5; i + 1 < count; i += 2)
         if (!Act(arguments[i], arguments[i + 1])) return std::printf("cannot do: %s %s\n", arguments[i], arguments[i + 1]), 2;
-    core::WriteFile(arguments[2], CaptureScreen()->ToPng());
+    return Save(preview::FromCaller(arguments[2]));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cmath>
 #include <map>
 #include <mutex>
 #include <set>
@@ -38,6 +39,9 @@ Records LastRun(const Folder& assets) {
     return records;
 }
 
+// Where each round begins in the time of a whole build. What later rounds have to do is only known when they begin.
+constexpr double startOfRound[] = {0, 0.45, 0.98, 0.99, 1};
+
 struct PlannedJob {
     Job job;
     std::string id, key;
@@ -48,7 +52,7 @@ class Run {
 public:
     Run(const Folder& c, const Folder& a, const Builder& b) : content(c), assets(a), builder(b), before(LastRun(a)) {}
 
-    void Round(const std::vector<Step*>& steps) {
+    void Round(Step::Round which, const std::vector<Step*>& steps) {
         std::vector<PlannedJob> toMake;
         for (Step* step : steps) {
             try {
@@ -58,7 +62,9 @@ public:
                 KeepAll(*step);
             }
         }
-        total += int(toMake.size());
+        round = std::size_t(which);
+        madeBefore = report.made;
+        total = toMake.size();
         MakeAll(toMake);
     }
 
@@ -136,8 +142,10 @@ private:
         if (faults.empty()) now[planned.id] = std::move(record);
         Blame(faults);
         ++report.made;
-        if (builder.onProgress) builder.onProgress(report.made, total, planned.job.name);
+        if (builder.onProgress) builder.onProgress(Done(), planned.job.name);
     }
+
+    double Done() const { return std::lerp(startOfRound[round], startOfRound[round + 1], double(report.made - madeBefore) / double(total)); }
 
     void Blame(const std::vector<Fault>& faults) { report.faults.insert(report.faults.end(), faults.begin(), faults.end()); }
 
@@ -146,7 +154,8 @@ private:
     const Records before;
     Records now;
     Report report;
-    int total = 0;
+    std::size_t round = 0, total = 0;  // jobs of this round
+    int madeBefore = 0;
     std::mutex lock;
 };
 
@@ -158,7 +167,7 @@ Report Builder::Run() {
         std::vector<Step*> now;
         for (const auto& step : steps)
             if (step->When() == round) now.push_back(step.get());
-        run.Round(now);
+        run.Round(round, now);
     }
     return run.Finish();
 }

@@ -18,8 +18,8 @@ class Builder {
 public:
     Builder(Folder c, Folder a, std::vector<std::unique_ptr<Step>> s) : content(std::move(c)), assets(std::move(a)), steps(std::move(s)) {}
 
-    // Called when a job ends, one call at a time: how many are done, how many are known, and the name.
-    std::function<void(int done, int total, const std::string& name)> onProgress;
+    // Called when a job ends, one call at a time: how much of all the work is done, from 0 to 1, and the job's name.
+    std::function<void(double done, const std::string& name)> onProgress;
     unsigned threads = 0;  // 0 = one for each core
 
     Report Run();

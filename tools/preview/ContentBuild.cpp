@@ -28,7 +28,9 @@ bool ContentBuild::Update() {
     char* const arguments[] = {const_cast<char*>(program.c_str()), nullptr};
     pid_t child = 0;
     int status = 0;
-    if (posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) || waitpid(child, &status, 0) != child) engine::LogError("the content builder does not start: " + program);
+    const bool isRunning = !posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) && waitpid(child, &status, 0) == child;
+    if (!isRunning) engine::LogError("the content builder does not start: " + program);
+    hasFaults = !isRunning || status != 0;
     return true;
 }
 

@@ -8,8 +8,10 @@ class ContentBuild {
 public:
     // Builds what changed since the last call. True when something did.
     bool Update();
+    bool HasFaults() const { return hasFaults; }  // the builder has named them
 
 private:
+    bool hasFaults = false;
     std::filesystem::file_time_type built = std::filesystem::file_time_type::min();
 };
 
