@@ -33,6 +33,7 @@
 #include "arena/relay/AnimationCallBack.h"
 #include "arena/relay/ParticleReReady.h"
 #include "arena/relay/SceneAnimationRandom.h"
+#include "foundation/settings/SettingTools.h"
 #include "match/view/MatchView.h"
 
 void StartArena() {
@@ -49,6 +50,9 @@ void StartArena() {
 
     engine::AddBehaviourKinds<AnimationCallBack, AnimEvent, AnimLoop, SceneAnimationRandom, ParticleReReady>();
 
+    SettingTools::onCameraSpin = [](SettingTools::GameController::CameraSpinType type) {
+        if (CameraView* view = CameraView::instance()) view->SettingSpinRotateType(std::int32_t(type));
+    };
     MatchView::Get().stage = std::make_unique<ArenaStage>();
     MatchView::Get().makeCharacter = [](PlayingData& player) { return std::make_unique<PlayerFigure>(player); };
 

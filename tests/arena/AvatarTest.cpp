@@ -98,6 +98,25 @@ TEST_F(Avatars, AccessoriesHideWhatTheyCover) {
     EXPECT_EQ(boar->body->avatarAccessories().size(), 1u);
 }
 
+TEST_F(Avatars, ACapeIsLeftOutWhileItWouldLookWrong) {
+    AvatarObj* dragon = Make("cha_5");
+    const auto hasCape = [&] { return bench.Run(0.1), testing::Matches(testing::Contains("Bag"))(Drawn(*dragon)); };
+    dragon->body->OnEquipCostume("skin_dragon_royal");
+    EXPECT_TRUE(hasCape());
+    dragon->body->avatarCostume()->ActiveClothCharacters(false, 0);
+    EXPECT_FALSE(hasCape());
+    dragon->body->avatarCostume()->ActiveClothCharacters(true, 0);
+    EXPECT_TRUE(hasCape());
+    dragon->body->OnEquipAccessories(std::vector<std::string>{"wear_fox_backpack"});
+    dragon->body->avatarCostume()->ActiveClothCharacters(true, 0);
+    EXPECT_FALSE(hasCape()) << "a backpack covers it";
+    dragon->body->OnUnEquipAccessories();
+    EXPECT_TRUE(hasCape());
+    ClothCharacter::DisableAllCloth(*dragon->body);
+    dragon->body->avatarCostume()->ActiveClothCharacters(true, 0);
+    EXPECT_FALSE(hasCape()) << "he is out";
+}
+
 TEST_F(Avatars, OnlyTheCatalogueDresses) {
     AvatarObj* fox = Make();
     for (const char* id : {"", "../cha_3/skin_boar_knight", "skin_boar_knight", "wear_fox_beanie", "nothing"})

@@ -81,7 +81,7 @@ TEST_F(ModelsOfTheGame, AccessoriesHangFromAJointOfTheCritters) {
 }
 
 TEST_F(ModelsOfTheGame, EveryStateOfACritterHasItsClip) {
-    const std::vector<std::string> bones = NamesOf(Read({recipes.Find(Recipe::Kind::model, "fox")}).bones);
+    const std::vector<std::string> bones = NamesOf(Read({recipes.Find(Recipe::Kind::model, "fox"), recipes.Find(Recipe::Kind::model, "royal")}).bones);  // and his cape
     for (const char* state : {"idle_main", "idle_0", "idle_1", "idle_2", "knife", "rocket", "toss", "baseball", "hidden", "taunt", "ability_0", "ability_1", "ability_2", "ability_3",
                               "ability_4", "ability_5", "jump", "fly", "hit", "dead", "dead_loop", "hello", "capture", "dig"}) {
         const Recipe* recipe = recipes.Find(Recipe::Kind::clip, state);

@@ -304,7 +304,7 @@ void OpenClips(const std::vector<std::string>& clips) {
 // A single one in finer steps, on slim and on round critters, from the front and from the side.
 void OpenClip(const std::string& name) {
     constexpr int moments = 12;
-    constexpr const char* critters[] = {"fox/bare", "elephant/knight", "penguin/pirate"};
+    constexpr const char* critters[] = {"fox/royal", "elephant/knight", "penguin/pirate"};
     Sheet sheet(moments, int(2 * std::size(critters)));
     for (const char* critter : critters)
         for (const float yaw : {165.f, 75.f})
