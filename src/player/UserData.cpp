@@ -1,5 +1,6 @@
 #include "player/UserData.h"
 
+#include "player/SignedInRecord.h"
 #include "player/views/Account.h"
 #include "player/views/Inventory.h"
 #include "player/views/PlayerEntity.h"
@@ -15,9 +16,11 @@ UserData::UserData(std::shared_ptr<UserProperty> record) : m_userproperty(std::m
 UserData::~UserData() = default;
 
 std::shared_ptr<UserData> UserData::Make(std::shared_ptr<UserProperty> record, bool isOwner) {
+    static SignedInRecord signedIn;
     const std::shared_ptr<UserData> user(new UserData(std::move(record)));
     if (isOwner) Owner::User = user;
     user->Build();
+    if (isOwner) SignedInPlayer::Set(&signedIn);
     return user;
 }
 
@@ -33,7 +36,10 @@ void UserData::Build() {
     Tools = std::make_unique<OwnerTools>(*this);
 }
 
-void UserData::Clear() { Owner::User.reset(); }
+void UserData::Clear() {
+    SignedInPlayer::Set(nullptr);
+    Owner::User.reset();
+}
 bool UserData::isOwner() const { return Owner::User.get() == this; }
 
 UserProperty& UserData::RawData(bool fetch) {

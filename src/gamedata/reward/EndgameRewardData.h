@@ -1,20 +1,42 @@
 // What a match brought to the player: shown when it is over, then given to him.
 #pragma once
+#include <optional>
+
 #include "gamedata/progress/ProgressSystem.h"
-#include "gamedata/reward/GameReward.h"
+#include "gamedata/reward/MatchResult.h"
 
 namespace GameReward::Endgame {
 
 struct EndgameRewardData {
     struct ProgressRewardData {
         ProgressSystem::LevelData LvPlayer, LvCharacter;
+        bool isRankUp = false;
         std::int32_t RankExp = 0, RankExp_Bonus = 0;  // rank points, and the part of them that flags have saved
         std::int32_t BattlePass = 0;
     };
+    struct WinningStreakRewardData {
+        std::int32_t RankExp = 0, BattlePass = 0, MissionBonus = 0, GiftCoin = 0;
+    };
+    struct Standing {  // of the player before the match
+        std::int32_t Coin = 0, Gem = 0, Exp = 0, CharacterExp = 0, RankExp = 0;
+    };
 
-    std::string CharacterID;     // who played
-    RewardData::List Resources;  // one for each currency
+    MatchResult Match;
+    std::string CharacterID;      // who played
+    bool isCharacterExp = false;  // he is the player's own, and learns from it
+    bool isBlessing = false;      // all of it is paid
+    std::int32_t AllRampagePoints = 0;
+    RewardData::List Resources;   // one for each currency
+    RewardData::List ItemBag;
     ProgressRewardData ProgressReward;
+    std::optional<WinningStreakRewardData> WinningStreakReward;
+    Standing Previous;
+
+    RewardData::List GetSummaryRewards() const {
+        RewardData::List all = Resources;
+        all.insert(all.end(), ItemBag.begin(), ItemBag.end());
+        return RewardData::MergeResourceBytype(all);
+    }
 };
 
 }  // namespace GameReward::Endgame

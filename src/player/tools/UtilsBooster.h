@@ -1,5 +1,21 @@
-// Boosters that he has opened.
+// Boosters that he has opened. Those that have ended leave the record whenever it is put to use.
 #pragma once
 #include "player/OwnerTools.h"
+#include "player/views/UserBooster.h"
 
-class UtilsBooster : public OwnerTools::ObjectUtility {};
+class UtilsBooster : public OwnerTools::ObjectUtility {
+public:
+    using UserBooster = User::Inspector::UserBooster;
+
+    ObjectUtility* Initialize(User::UserData&) override;
+    void InitUserBooster();
+    void RemoveBoosterTimeOut();
+
+    void AddBooster(const ItemBag::ItemBagData&);  // opens one; one that still runs begins anew
+    void RemoveBooster(std::string_view itemID);
+    std::vector<UserBooster> GetUsingBoosters() const;
+    const UserBooster* FindBooster(std::string_view itemID) const;
+
+private:
+    std::vector<UserBooster>& UserBoosters() const;
+};

@@ -1,5 +1,48 @@
-// His heroes.
+// His heroes: which he owns, which he plays with, what they wear and can do.
 #pragma once
 #include "player/OwnerTools.h"
+#include "player/views/UserCharacter.h"
 
-class UtilsCharacter : public OwnerTools::ObjectUtility {};
+class UtilsCharacter : public OwnerTools::ObjectUtility {
+public:
+    using UserCharacter = User::Inspector::UserCharacter;
+    using UserCostume = User::Inspector::UserCostume;
+    using List = std::vector<UserCharacter>;
+    using Row = Character::CharacterData;
+    using AbilityList = std::vector<AbilityData*>;
+
+    // Lists
+    List& Characters() const;
+    List CharactersAndRent() const;         // his own, then those that he rents now
+    List CharactersNotHaveNotRent() const;  // all others
+    std::vector<const Row*> CharacterDatasIsHave() const, CharacterDatasNotHave() const;
+
+    // Finding
+    UserCharacter FindUserCharacter(std::string_view id) const;
+    bool IsHaveUserCharacter(std::string_view id) const { return bool(FindUserCharacter(id)); }
+    UserCharacter FindUserCharacterAndRent(std::string_view id) const;
+    UserCharacter GetEmptyUserCharacters(const Row& row) const { return {row.ID, *m_userData}; }  // not owned
+    UserCharacter CharacterEquip(const UserCostume&) const;  // who wears it
+
+    // The one that he plays with: his choice while he has or rents him, else the first of his own.
+    UserCharacter CharacterDefault() const;
+    void SetDefaultCharacter(const UserCharacter&);
+    bool isDefaultCharacter(const UserCharacter&) const;
+
+    UserCharacter AddNewCharacter(const Row&);  // with the costume that he starts in; only for the signed-in player
+
+    void UpdateExp(const UserCharacter&, std::int32_t exp);  // adds, up to the highest level
+    void SetExp(const UserCharacter&, std::int32_t exp);
+    void UpdateUseCount(const UserCharacter&);
+    void UpdateCostume(const UserCharacter&, const UserCostume&);  // none: the one that he started in
+    void UpdateAccessorieUsing(const UserCharacter&, std::vector<std::string> costumeIDs);
+    void UpdateAccessorieUsing(const UserCharacter&, const std::string& costumeID);  // one more
+
+    // Abilities, in the order of his tree
+    AbilityList GetUsingActionAbility(const UserCharacter&) const;  // his two main ones, then those that are chosen
+    AbilityList GetEquipAbility(const UserCharacter&) const;        // those that are chosen
+    std::string GetAbilityUsing(const UserCharacter&, std::size_t slot) const;
+    void UpdateAbilityUsing(const UserCharacter&, std::vector<std::string> ids);
+    void AddAbilityUsing(const UserCharacter&, const std::string& id), RemoveAbilityUsing(const UserCharacter&, const std::string& id);
+    void AddNewAbilities(const UserCharacter&, const std::string& id);  // learned
+};

@@ -1,5 +1,13 @@
-// Finishing moves, shovels and parachutes that he owns.
+// Finishing moves, shovels and parachutes that he owns: each once, for good.
 #pragma once
 #include "player/OwnerTools.h"
+#include "player/views/UserDurable.h"
 
-class UtilsDurable : public OwnerTools::ObjectUtility {};
+class UtilsDurable : public OwnerTools::ObjectUtility {
+public:
+    using UserDurable = User::Inspector::UserDurable;
+
+    UserDurable Find(const DurableData&) const;
+    bool IsHave(const DurableData& row) const { return bool(Find(row)); }
+    UserDurable AddDurable(const DurableData&);
+};

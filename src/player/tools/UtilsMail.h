@@ -1,5 +1,27 @@
-// His mails, from the server and of this device.
+// His mails. Those from the server lie in the record, those of this device among its saved values.
 #pragma once
+#include "core/Above.h"
 #include "player/OwnerTools.h"
+#include "player/views/UserMailBox.h"
 
-class UtilsMail : public OwnerTools::ObjectUtility {};
+class UtilsMail : public OwnerTools::ObjectUtility {
+public:
+    using UserMailBox = User::Inspector::UserMailBox;
+    using List = std::vector<UserMailBox>;
+
+    ObjectUtility* Initialize(User::UserData&) override;
+    void Init();                                                  // reads them again
+    void Init(User::Model::List<User::Model::MailBox> received);  // what the server has now
+
+    List& Mails() const;
+    UserMailBox AddLocal(const User::Model::MailBox&);
+    void Remove(const List&);           // server mails leave the record when it is read next
+    void RemoveAndCliam(const List&);   // and gives what was in them
+
+    static bool IsLocal(const User::Model::MailBox&);
+    static std::chrono::seconds TimeLeft(const UserMailBox&);  // negative once it has passed
+    static bool isExpired(const UserMailBox&);
+    static bool isExpireSoon(const UserMailBox&);  // within two hours, or already
+
+    static inline core::Above<void()> UpdateNotifOnMainMenu;  // the badge on the mail button
+};

@@ -1,5 +1,6 @@
 // His latest matches. Only twenty are saved.
 #pragma once
+#include "gamedata/reward/EndgameRewardData.h"
 #include "player/OwnerTools.h"
 
 class UtilsMatchHistory : public OwnerTools::ObjectUtility {
@@ -7,6 +8,7 @@ public:
     static constexpr std::size_t kept = 20;
 
     ObjectUtility* Initialize(User::UserData&) override;
+    void AddNewMatchHistory(const GameReward::Endgame::EndgameRewardData&);
 
 private:
     void Trim();

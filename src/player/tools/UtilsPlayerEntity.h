@@ -1,5 +1,28 @@
 // What he has chosen to play with.
 #pragma once
+#include "gamedata/heroes/DurableData.h"
 #include "player/OwnerTools.h"
+#include "player/views/UserItemBag.h"
 
-class UtilsPlayerEntity : public OwnerTools::ObjectUtility {};
+class UtilsPlayerEntity : public OwnerTools::ObjectUtility {
+public:
+    using ID = const std::string&;
+
+    void SetCharacterDefaultID(ID id) { Set(&Entity::CharacterDefaultID, id); }
+    void SetPocketItemDefaultID(ID id) { Set(&Entity::PocketItemDefaultID, id); }
+    void SetShovelDefaultID(ID id) { Set(&Entity::ShovelDefaultID, id); }
+    void SetParachuteDefaultID(ID id) { Set(&Entity::ParachuteDefaultID, id); }
+    void SetFinishHimDefaultID(ID id) { Set(&Entity::FinishHimDefaultID, id); }
+
+    std::string GetCharacterDefaultID() const;
+    // None once he has used up the last one.
+    User::Inspector::UserItemBag GetUserPocketItemDefault() const;
+    std::string GetUserPocketItemDefaultID() const;
+    // The first of its kind until he has chosen.
+    std::string GetShovelDefaultID() const, GetParachuteDefaultID() const, GetFinishHimDefaultID() const;
+
+private:
+    using Entity = User::Model::PlayerEntity;
+    void Set(std::string Entity::*, ID);
+    static std::string OrFirst(const std::string& chosen, const DurableData::List&);
+};

@@ -1,5 +1,15 @@
-// How often each hero may still play blessed today.
+// How often each hero may still play blessed today: what is counted is how often he did.
 #pragma once
+#include <cstdint>
+#include <string_view>
+
 #include "player/OwnerTools.h"
 
-class UtilsStamina : public OwnerTools::ObjectUtility {};
+class UtilsStamina : public OwnerTools::ObjectUtility {
+public:
+    void UsingStamina(std::string_view characterID, std::int32_t points);
+    void ClearStamina();
+    std::int32_t GetCharacterStamina(std::string_view characterID) const;  // used
+    std::int32_t GetRemaining(std::string_view characterID) const;
+    bool isHave(std::string_view characterID) const { return GetRemaining(characterID) != 0; }
+};

@@ -1,12 +1,40 @@
-// What others see of him.
+// What others see of a player: of one whose record is here, or of somebody who was only found.
 #pragma once
-#include "player/views/ParentInspector.h"
+#include "engine/Asset.h"
+#include "engine/draw/Texture.h"
+#include "foundation/time/DateTime.h"
+#include "gamedata/progress/ProgressSystem.h"
+#include "player/UserData.h"
 
 namespace User::Inspector {
 
-class Profile : public ParentInspector {
+class Profile {
 public:
-    using ParentInspector::ParentInspector;
+    explicit Profile(UserData& user) : m_userData(&user), m_Profile(user.m_userproperty, &user.m_userproperty->Profile) {}  // belongs to this UserData
+    explicit Profile(Model::Profile found) : m_Profile(std::make_shared<Model::Profile>(std::move(found))) {}
+
+    const Model::Profile& Raw() const { return *m_Profile; }
+    bool isOwner() const { return m_userData && m_userData->isOwner(); }
+    const std::string& PlayerID() const { return Raw().PlayerID; }
+    const std::string& DisplayName() const { return Raw().DisplayName; }
+    const std::string& UserName() const { return Raw().Username; }
+    const std::string& Email() const { return Raw().Email; }
+    const std::string& AvatarUrl() const { return Raw().imageUrl; }
+    const std::string& SteamID() const { return Raw().SteamId; }
+    const std::string& FacebookID() const { return Raw().FacebookId; }
+    bool Online() const { return Raw().Online; }
+    std::int32_t Exp() const;   // his own as it stands now, others' as they published it last
+    std::int32_t Rank() const;  // rank points
+    ProgressSystem::LevelData Lv() const { return ProgressSystem::LevelData::GetLvData(Exp(), ProgressSystem::ProgressType::player); }
+    std::int64_t UnixLastUpdate() const { return Raw().LastUpdate; }
+    Service::DateTime LastUpdate() const, CreateAt() const;
+
+    engine::Ref<engine::Texture> AvatarRawImage;  // once it is loaded
+    std::vector<std::function<void()>> AvatarEvent;  // when it arrives
+
+private:
+    UserData* m_userData = nullptr;
+    std::shared_ptr<Model::Profile> m_Profile;
 };
 
 }  // namespace User::Inspector

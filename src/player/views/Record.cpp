@@ -1,10 +1,18 @@
 #include "player/views/Record.h"
 
+#include "gamedata/GameConfigData.h"
+
 namespace User::Inspector {
 
 Record::Record(UserData& user) : ParentInspector(user) {
-    const core::JsonText& memo = Raw().GameData.Record.Memo;
+    const core::JsonText& memo = Model().Memo;
     if (memo.IsObject()) Memo = Service::Formula::JsonToFormula(memo.text);
+}
+
+Service::DateTime DailyLoin::TimeReset() const {
+    const Service::DateTime time = Time();
+    const Service::DateTime midnight = time.AddSeconds(-std::chrono::duration_cast<std::chrono::seconds>(time.TimeOfDay().to_duration()).count());
+    return midnight.AddDays(1).AddSeconds(3600 * std::int64_t(GameConfigData::player.timedif_resetperday));
 }
 
 }  // namespace User::Inspector

@@ -1,0 +1,3 @@
+#include "player/analytics/Standing.h"
+
+Standing::Standing(const User::UserData&) {}

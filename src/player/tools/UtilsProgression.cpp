@@ -1,0 +1,36 @@
+#include "player/tools/UtilsProgression.h"
+
+#include <algorithm>
+
+#include "gamedata/progress/ProgressData.h"
+#include "player/UserData.h"
+
+namespace {
+
+bool Has(const std::vector<std::int32_t>& levels, std::int32_t lv) { return std::ranges::count(levels, lv) > 0; }
+void Add(std::vector<std::int32_t>& levels, std::int32_t lv) {
+    if (!Has(levels, lv)) levels.push_back(lv);
+}
+
+}  // namespace
+
+void UtilsProgression::AddUserExp(std::int32_t exp) {
+    modify();
+    std::int32_t& own = m_userProperty().GameData.Progression.Exp;
+    own = std::int32_t(std::min<std::int64_t>(std::int64_t(own) + exp, PlayerProgressData::PlayerMaxExp()));
+}
+void UtilsProgression::SetUserExp(std::int32_t exp) {
+    modify();
+    m_userProperty().GameData.Progression.Exp = exp;
+}
+
+bool UtilsProgression::IsCanClaimLevelReward(std::int32_t lv) const { return !Has(m_userProperty().GameData.Progression.LevelCliamsReward, lv); }
+bool UtilsProgression::IsCanClaimLevelMissionReward(std::int32_t lv) const { return !Has(m_userProperty().GameData.Progression.LevelMissionCliamsReward, lv); }
+void UtilsProgression::ClaimLevelReward(std::int32_t lv) {
+    modify();
+    Add(m_userProperty().GameData.Progression.LevelCliamsReward, lv);
+}
+void UtilsProgression::ClaimLevelMissionReward(std::int32_t lv) {
+    modify();
+    Add(m_userProperty().GameData.Progression.LevelMissionCliamsReward, lv);
+}
