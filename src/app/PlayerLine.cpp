@@ -3,9 +3,14 @@
 #include "engine/Frame.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "frontend/WelcomeScreen.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/player/PlayingCompact.h"
+#include "match/view/MatchDoors.h"
+#include "player/analytics/AnalyticsTools.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
 #include "player/save/LocalMachine.h"
+#include "player/tools/UtilsMemo.h"
 #include "ui/Outside.h"
 #include "ui/flow/FlowParts.h"
 #include "ui/popups/ErrorHandle.h"
@@ -50,6 +55,12 @@ void PlayerLine::Introduce() {
     PlayerConfigs::Specific::signedInUser = [] { return Owner::User ? Owner::User->m_userproperty->UserID : std::string(); };
     GameApiOperator::onDuplicateLogin = [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::DuplicateLogin, "duplicate login"); };
     Outside::Get().saveRecord = Bucket::UserData::PrivateSave;
+
+    MatchDoors::Get().countMemo = [](const std::string& path, double amount) { AnalyticsTools::SaveMemoArena(path, amount); };
+    UtilsMemo::presentMatch = [] {
+        const auto& ticket = PlayingCompact::CurrentPreparingData;
+        return ticket ? UtilsMemo::Place{ticket->ucharacter.CharacterID, ticket->modeData ? ticket->modeData->ID : ""} : UtilsMemo::Place();
+    };
 
     FlowParts::Account& account = FlowParts::Get().account;
     account.isLogined = [] { return FlowParts::Get().screens.OpenMainMenu && Bucket::Authen::isLogined(); };
