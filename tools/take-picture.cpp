@@ -4,7 +4,7 @@
 //     take-picture ui/kit/GalleryButtons buttons.png 1280x720 0.5 point 960,540 press 420,300 key tab
 //     take-picture ui/kit/GalleryCards question.png 1920x1080 0.5 show ui/kit/Question
 //     take-picture pages/WelcomeScreen title.png 1600x900 3 on logo on start     parts that wait for code
-//     take-picture game title.png 1600x900 8 press 800,90 wait 3                 a new player's game with its own servers
+//     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
 #include <unistd.h>
@@ -59,7 +59,8 @@ bool Act(const char* what, const char* value) {
     }
     if (!std::strcmp(what, "on") || !std::strcmp(what, "off")) return Switch(value, !std::strcmp(what, "on"));
     if (!std::strcmp(what, "wait")) return Run(std::atof(value)), true;
-    InputEvent event{.kind = !std::strcmp(what, "press") ? InputEvent::Kind::pointerPressed : InputEvent::Kind::pointerMoved};
+    if (!std::strcmp(what, "quality")) return SetQuality(std::atoi(value)), Run(0.1), true;
+    InputEvent event{.kind = !std::strcmp(what, "press") || !std::strcmp(what, "tap") ? InputEvent::Kind::pointerPressed : InputEvent::Kind::pointerMoved};
     if (!std::strcmp(what, "key")) {
         const auto key = core::ValueOf<Key>(value);
         if (!key) return false;
@@ -69,6 +70,7 @@ bool Act(const char* what, const char* value) {
     }
     PushInput(event);
     Run(0.2);
+    if (!std::strcmp(what, "tap")) PushInput({.kind = InputEvent::Kind::pointerReleased, .position = event.position}), Run(0.5);
     return true;
 }
 
@@ -116,7 +118,7 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE|game FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [key NAME] [wait SECONDS] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    if (count < 3) return std::puts("take-picture TEMPLATE|game FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
@@ -127,6 +129,8 @@ int main(int count, char** arguments) {
     AddAssetFolder("content");
     if (!OpenPicture(width, height)) return 1;
     if (!game) {
+        SetDataFolder(std::filesystem::temp_directory_path() / "take-picture");  // the player's own choices stay
+        preview::OpenPackages();
         const auto* shown = Load<Template>(arguments[1]);
         if (!shown) return std::printf("there is no template %s\n", arguments[1]), 1;
         preview::Show(*shown);

@@ -12,8 +12,9 @@
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/GameDataTableManager.h"
-#include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/language/LanguageTools.h"
+#include "preview/Checkout.h"
+#include "preview/Screen.h"
 #include "ui/StartUi.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
@@ -22,16 +23,6 @@
 namespace {
 
 using namespace engine;
-
-// Tables and pictures of things, straight from the built packages.
-void OpenPackages() {
-    AssetsBundleHandle::localFolder = "build/content";
-    AssetsBundleHandle& packages = *AssetsBundleHandle::Init();
-    packages.StreamingAssets = true;
-    packages.AssetsBundlePackages = {{.BandleName = "database"}, {.BandleName = "texture"}};
-    packages.OnStartDownloading(false, {}, {});
-    while (!packages.IsDone()) RunFrame(0.1);
-}
 
 void SpeakLanguage(const std::string& language) {
     if (const Language* chosen = LanguageTools::GetLanguage(language)) LanguageTools::ChangeLanguage(*chosen, false);
@@ -63,6 +54,7 @@ const std::vector<std::pair<std::string, std::function<void()>>> kinds = {
 }  // namespace
 
 int main(int count, char** arguments) {
+    preview::EnterCheckout();
     if (count < 2) return std::puts("take-popups FOLDER [EN TH KR CN] [1920x1080 ...] [kind ...]"), 2;
     std::vector<std::string> languages, sizes, wanted;
     for (int i = 2; i < count; ++i) {
@@ -77,14 +69,15 @@ int main(int count, char** arguments) {
     StartUi();
     AddAssetFolder("content");
     AddAssetFolder("build/content");
-    OpenPackages();
+    preview::OpenPackages();
     if (!OpenPicture(1920, 1080)) return 1;
     Node* root = CreateNode("interface");
     Camera* camera = root->Add<Root>()->camera.Get();
     camera->clear = Camera::Clear::color;
     camera->background = {0.53f, 0.74f, 0.94f, 1};
     Instantiate(Load<Template>("ui/kit/GalleryCards"))->SetParent(root, false);
-    std::filesystem::create_directories(arguments[1]);
+    const std::filesystem::path folder = preview::FromCaller(arguments[1]);
+    std::filesystem::create_directories(folder);
 
     for (const std::string& size : sizes) {
         int width = 1920, height = 1080;
@@ -98,7 +91,7 @@ int main(int count, char** arguments) {
                 if (!wanted.empty() && std::ranges::find(wanted, name) == wanted.end()) continue;
                 open();
                 for (int frame = 0; frame < 40; ++frame) RunFrame(1.0 / 60);
-                core::WriteFile(std::string(arguments[1]) + '/' + name + '-' + language + '-' + size + ".png", CaptureScreen()->ToPng());
+                core::WriteFile(folder / (name + '-' + language + '-' + size + ".png"), CaptureScreen()->ToPng());
                 Page::Clear(std::vector(Page::Pages));
                 for (int frame = 0; frame < 3; ++frame) RunFrame(0.1);
             }

@@ -1,8 +1,23 @@
 #include "preview/Screen.h"
 
+#include "engine/Frame.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/language/LanguageTools.h"
 
 namespace preview {
+
+void OpenPackages() {
+    AssetsBundleHandle::localFolder = "build/content";
+    AssetsBundleHandle& packages = *AssetsBundleHandle::Init();
+    packages.StreamingAssets = true;
+    packages.AssetsBundlePackages = {{.BandleName = "database"}, {.BandleName = "texture"}};
+    packages.OnStartDownloading(false, {}, {});
+    while (!packages.IsDone()) RunFrame(0.1);
+    if (const Language* english = LanguageTools::GetLanguage("EN")) LanguageTools::ChangeLanguage(*english, false);
+    GameDataTableManager::InitGameDataTable();
+}
 
 Node* OpenScreen() {
     auto* sky = CreateNode("sky")->Add<Camera>();  // behind everything, also behind worlds that screens open

@@ -6,6 +6,9 @@ namespace preview {
 
 using namespace engine;
 
+// Texts, tables and pictures of things, straight from the built packages.
+void OpenPackages();
+
 Node* OpenScreen();
 Node* Show(const Template&);
 

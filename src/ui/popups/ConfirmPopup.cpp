@@ -1,5 +1,6 @@
 #include "ui/popups/ConfirmPopup.h"
 
+#include "engine/widgets/Grid.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/popups/PictureBefore.h"
 #include "ui/widgets/FillList.h"
@@ -88,9 +89,9 @@ void ConfirmPopup::ShowLook() {
 // One reward is shown large, with its name in the message; more of them as cards.
 void ConfirmPopup::ShowRewards() {
     const bool isReward = Type == PopupType::Reward, isOne = content.rewards.size() < 2;
+    if (auto* grid = dynamic_cast<engine::Grid*>(ui_grid.Get())) grid->maxPerLine = content.rewards.size() <= 2 * onOneShelf ? int(onOneShelf) : int(onOneShelf) + 1;
     FillList(*ui_grid, rewardsObj->GetNode(), isReward && !isOne ? content.rewards : std::vector<PopupContent::Reward>(), ShowReward);
     if (!isReward) return;
-
     const PopupContent::Reward reward = content.rewards.empty() ? PopupContent::Reward() : content.rewards.front();
     if (content.Header.empty()) SetText(ui_textHeader.Get(), LanguageTools::LoadName(isOne ? "popup_reward" : "popup_rewards"));
     if (isOne && content.Message.empty()) SetText(ui_textDescription.Get(), LanguageTools::LoadDescription("popup_reward", {reward.Name}));

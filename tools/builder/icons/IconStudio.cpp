@@ -47,12 +47,22 @@ public:
         }
         node.ResetPlace();
         node.SetLocalRotation(Quat::About({0, 0, 1}, shot.roll) * Quat::About({1, 0, 0}, -shot.pitch) * Quat::About({0, 1, 0}, 180 - shot.yaw));
-        Fit(mesh.data, shot.foot);
+        shot.isPortrait ? FitFace(mesh.data) : Fit(mesh.data, shot.foot);
         camera->DrawNow();
         return {target.GetWidth(), target.GetHeight(), target.GetPixels()};
     }
 
 private:
+    // Low heads show more of the chest, so that none stands below an empty sky.
+    void FitFace(const MeshData& mesh) {
+        constexpr float half = 0.46f, lowest = 0.29f, highest = 0.40f, gap = 0.05f;
+        float top = 0;
+        for (const MeshVertex& v : mesh.vertices) top = std::max(top, v.position.y);
+        const float bottom = std::clamp(top + gap - 2 * half, lowest, highest);
+        figure->GetNode()->SetPosition({0, -(bottom + half), 0});
+        camera->size = half;
+    }
+
     void Fit(const MeshData& mesh, float foot) {
         Node& node = *figure->GetNode();
         Vec3 low{1e9f, 1e9f, 1e9f}, high = -low;

@@ -17,6 +17,7 @@ struct IconShot {
     float yaw = 0, pitch = 0, roll = 0;
     float foot = -1e9f;           // what lies lower does not count when the model is fitted into the picture
     engine::Color seat;
+    bool isPortrait = false;      // from the chest up: every face has the same size, whatever the hat
 };
 
 class IconStudio {

@@ -17,6 +17,7 @@ constexpr std::string_view models = "models/", critters = "models/critters/", po
 struct View {
     float yaw = 0, pitch = 0, roll = 0, foot = -1e9f;
     engine::Color seat{0.94f, 0.24f, 0.31f, 1};
+    bool isPortrait = false;
 };
 
 // "-20 12 0 seat 2f97ff"
@@ -56,7 +57,7 @@ public:
         for (const auto& [mesh, view] : views) Add("icons/" + mesh.substr(mesh.rfind('/') + 1, mesh.size() - mesh.rfind('/') - 1 - portrait.size()), mesh, {}, view);
         for (const auto& [name, key] : keys)
             if (name.starts_with(critters) && name.ends_with(portrait))
-                Add("portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), name, std::string(stance), {.yaw = -18, .pitch = 4, .foot = 0.4f});
+                Add("portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), name, std::string(stance), {.yaw = -18, .pitch = 4, .isPortrait = true});
         if (!faults.empty()) jobs.push_back({"icons", {}, [faults = faults]() -> std::vector<engine::PackedAsset> { throw Faults(faults); }});
         return std::move(jobs);
     }
@@ -79,7 +80,7 @@ private:
         source << keys[mesh] << ' ' << (clip.empty() ? "" : keys[clip]) << ' ' << view.yaw << ' ' << view.pitch << ' ' << view.roll << ' ' << view.foot << ' ' << seat;
         jobs.push_back({name, source.str(), [&assets = assets, studio = studio, name, mesh, clip, view] {
                             const std::string movement = clip.empty() || !assets.Has(clip) ? "" : assets.Read(clip);
-                            const engine::Pixels large = studio->Take({assets.Read(mesh), movement, view.yaw, view.pitch, view.roll, view.foot, view.seat});
+                            const engine::Pixels large = studio->Take({assets.Read(mesh), movement, view.yaw, view.pitch, view.roll, view.foot, view.seat, view.isPortrait});
                             return std::vector<engine::PackedAsset>{{name + ".png", engine::WritePng(InkIcon(large, iconSize))}};
                         }});
     }

@@ -101,11 +101,15 @@ void ModelReader::ReadLine(LineReader& line, Frame& frame, int depth) {
         model.coarse = line.Number("a factor");
         return;
     }
+    if (word == "gloss") {
+        gloss = line.Number("the gloss");
+        return;
+    }
     throw BadLine("unknown command " + word);
 }
 
 void ModelReader::ReadColor(LineReader& line) {
-    engine::MeshColor color{.name = line.Word("a name"), .gloss = .25f};
+    engine::MeshColor color{.name = line.Word("a name"), .gloss = gloss};
     if (line.Take("seat")) {
         color.isSeat = true;
         color.color = ReadHex("e8483b");

@@ -55,6 +55,7 @@ private:
     const Recipes& recipes;
     Model model;
     std::vector<Fault> faults;
+    float gloss = .25f;  // of colours that name none
     int lastBone = 0;
     std::size_t firstColor = 0;  // colours before it belong to the recipes read earlier, whatever they are called
 };

@@ -20,7 +20,7 @@ bool IsWeak(const Context& context) { return context.isSoftware && std::thread::
 }  // namespace
 
 Painter::Painter(std::unique_ptr<Context> c)
-    : context(std::move(c)), quality(Quality::At(1, IsWeak(*context))), store(quality.samples), sea(context->isEmbedded), flats(store, context->isEmbedded), isWeak(IsWeak(*context)) {
+    : context(std::move(c)), quality(Quality::At(1, context->isSoftware, IsWeak(*context))), store(quality.samples), sea(context->isEmbedded), flats(store, context->isEmbedded), isWeak(IsWeak(*context)) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
@@ -32,7 +32,7 @@ Painter::~Painter() = default;
 
 void Painter::SetScreen(int width, int height, int wishedLevel) {
     if (std::exchange(level, wishedLevel) != wishedLevel) isWeak = IsWeak(*context), slowFrames = 0;  // another try
-    const Quality wished = Quality::At(level, isWeak);
+    const Quality wished = Quality::At(level, context->isSoftware, isWeak);
     if (!solids || !(wished == quality)) {
         quality = wished;
         solids.reset();

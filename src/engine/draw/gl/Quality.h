@@ -11,9 +11,10 @@ struct Quality {
 
     bool operator==(const Quality&) const = default;
 
-    static Quality At(int level, bool isWeak) {
+    // The processor draws corners only: on fine meshes one hardly sees the difference, but feels it.
+    static Quality At(int level, bool isSoftware, bool isWeak) {
         if (level <= 0) return {false, 0, false, 1};
-        if (level == 1) return {false, 1024, false, isWeak ? 1 : 4};
+        if (level == 1) return {!isSoftware, 1024, false, isWeak ? 1 : 4};
         return {true, 2048, true, 4};
     }
 };
