@@ -29,8 +29,12 @@
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/match/RampageData.h"
 #include "gamedata/match/WeaponSkinData.h"
+#include "gamedata/progress/BattlePassData.h"
+#include "gamedata/progress/DailyLoginData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
+#include "gamedata/progress/MissionData.h"
 #include "gamedata/progress/ProgressData.h"
+#include "gamedata/progress/SeasonRankData.h"
 #include "gamedata/shop/DealData.h"
 #include "gamedata/shop/ExchangeData.h"
 #include "gamedata/shop/GachaData.h"
@@ -69,6 +73,13 @@ void StartGameData() {
     GameDataTableManager::SetReader("GachaData", Gacha::GachaData::InitDataTable);
     GameDataTableManager::SetReader("DealData", Shop::DealData::InitDataTable);
     GameDataTableManager::SetReader("ExchangeData", Shop::ExchangeData::InitDataTable);
+    GameDataTableManager::SetReader("AchievementData", Mission::AchievementData::InitDataTable);
+    GameDataTableManager::SetReader("MissionData", Mission::MissionData::InitDataTable);
+    GameDataTableManager::SetReader("DailyLoginData", DailyLoginData::InitDataTable);
+    GameDataTableManager::SetReader("SeasonRankData", SeasonRankData::InitDataTable);
+    GameDataTableManager::SetReader("BattlePassData", BattlePassData::InitDataTable);
+    GameConfigData::readBattlePass = BattlePassSeasonInfo::InitDataTable;
+    RankData::firstRewards = [](const RankData& rank) { return SeasonRankData::GetRewardFirsttimeRankUp(&rank, SeasonRankData::GetAvalibleSeasonRankData()); };
     GameDataTableManager::SetReader("KeywordBanned", KeywordBanned::InitDataTable);
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;

@@ -39,8 +39,9 @@ GameCalls::~GameCalls() = default;
 
 // ---- The calls ----
 
-template <class Out> void GameCalls::Ask(Does does, std::string name, std::string body, Done<Out> done) {
+template <class Out> void GameCalls::Ask(Does does, std::string name, std::string body, Done<Out> done, std::string requestId) {
     auto call = std::make_shared<Pending>();
+    call->requestId = std::move(requestId);
     call->name = std::move(name);
     call->body = std::move(body);
     call->isChange = does == Does::change;
@@ -75,9 +76,9 @@ void GameCalls::BoardList(const wire::BoardList& in, Done<wire::BoardRecords> do
 void GameCalls::Friends(const wire::Friends& in, Done<wire::FriendList> done) { Ask(Does::read, "friends", core::ToJson(in), std::move(done)); }
 void GameCalls::AddFriend(const wire::AddFriend& in, Done<Nothing> done) { Ask(Does::change, "addFriend", core::ToJson(in), std::move(done)); }
 
-void GameCalls::Call(const std::string& procedure, const std::string& payload, Done<std::string> done) {
+void GameCalls::Call(const std::string& procedure, const std::string& payload, Done<std::string> done, const std::string& requestId) {
     const bool isReading = procedure == "find_account" || procedure == "leaderboardRecords_list";
-    Ask(isReading ? Does::read : Does::change, "call/" + procedure, payload.empty() ? "{}" : payload, std::move(done));
+    Ask(isReading ? Does::read : Does::change, "call/" + procedure, payload.empty() ? "{}" : payload, std::move(done), requestId);
 }
 
 // ---- The session ----
@@ -137,7 +138,7 @@ void GameCalls::Post(HttpCall call, milliseconds patience, std::function<void(Ht
 
 void GameCalls::Start(PendingPtr call) {
     call->latest = now + longestWait;
-    if (call->isChange) {
+    if (call->isChange && call->requestId.empty()) {
         const std::string* old = call->name == "call/claim_reward" ? unanswered.Find(call->body) : nullptr;
         call->requestId = old ? *old : NewRequestId();
     }

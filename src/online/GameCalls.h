@@ -68,7 +68,8 @@ public:
     void AddFriend(const wire::AddFriend&, Done<Nothing>);
 
     // A procedure by its id; payload and reply are JSON.
-    void Call(const std::string& procedure, const std::string& payload, Done<std::string>);
+    // Under a number of its own it counts once, also when it is asked again after the next start.
+    void Call(const std::string& procedure, const std::string& payload, Done<std::string>, const std::string& requestId = {});
 
 private:
     struct SessionState {
@@ -90,7 +91,7 @@ private:
     };
     enum class Does { read, change };
 
-    template <class Out> void Ask(Does, std::string name, std::string body, Done<Out>);
+    template <class Out> void Ask(Does, std::string name, std::string body, Done<Out>, std::string requestId = {});
     void Start(PendingPtr);
     void SendDue();
     void Send(const PendingPtr&);

@@ -163,8 +163,17 @@ bool RewardData::IsEnough(const RewardData& one) {
     if (one.Type == RewardType::ItemBag) return player.ItemCount(one.ItemBagData->ID) >= std::max(one.Amount, 1);
     return true;
 }
+// Several prices in one currency, or of one item, are added up.
 bool RewardData::IsEnough(const List& rewards) {
-    return std::ranges::all_of(rewards, [](const RewardData& one) { return IsEnough(one); });
+    const SignedInPlayer& player = SignedInPlayer::Get();
+    return std::ranges::all_of(rewards, [&](const RewardData& one) {
+        std::int64_t sum = 0;
+        for (const RewardData& other : rewards)
+            if (other.Type == one.Type && (one.Type == RewardType::Resource ? other.ResourceType == one.ResourceType : other.Row() == one.Row())) sum += other.Amount;
+        if (!IsEnough(one)) return false;
+        if (one.Type == RewardType::Resource) return player.GetResource(one.ResourceType) >= sum;
+        return one.Type != RewardType::ItemBag || player.ItemCount(one.ItemBagData->ID) >= sum;
+    });
 }
 
 bool RewardData::AddRewardsToLocal(const List& rewards, GetMethod why) {

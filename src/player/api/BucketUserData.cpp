@@ -1,7 +1,9 @@
 #include "player/api/BucketUserData.h"
 
 #include "engine/Log.h"
+#include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
+#include "player/api/BucketSocial.h"
 
 namespace Bucket {
 
@@ -13,6 +15,9 @@ void UserData::GetOwnerUserData(std::function<void(User)> callback) {
         const User user = ::User::UserData::Make(record, true);
         user->Tools->changes.NoteUnless(written.file, written.cloud);
         callback(user);
+        EngineAnalytics::UserData::OnGetUserInfo(*user);
+        UserMail::FinishClaims();
+        Friend::GetGameFriends({});
     });
 }
 

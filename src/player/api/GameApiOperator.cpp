@@ -129,7 +129,9 @@ void GameApiOperator::GetMails(CallbackResult callback) {
         Callback("GetMailsBox", json.has_value(), json ? std::any(NakamaUtility::ParseToMailBox(*json)) : std::any(), callback);
     });
 }
-void GameApiOperator::ClaimMail(const std::vector<std::string>& instantIDs, CallbackResult callback) { nakama().CliamMailBox(instantIDs, Told("RemoveMailsBox", std::move(callback))); }
+void GameApiOperator::ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult callback) {
+    nakama().CliamMailBox(instantIDs, requestId, [callback = std::move(callback)](bool isSuccess, ErrorCode error) { Callback("RemoveMailsBox", isSuccess, {}, callback, error); });
+}
 
 void GameApiOperator::GetLeaderBoard(Text key, std::int32_t limit, CallbackResult callback) {
     nakama().GetLeaderBoards(key, limit, Found<std::vector<NakamaService::Ranked>>("GetLeaderBoard [" + key + "]", std::move(callback)));

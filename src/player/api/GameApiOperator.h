@@ -44,7 +44,7 @@ public:
     void ChangeDisplayName(Text displayName, CallbackResult);  // std::string: the new name
     void ChangeImagaeUrl(Text url, CallbackResult);            // std::string: the address
     void GetMails(CallbackResult);                             // NakamaUtility::Mails
-    void ClaimMail(const std::vector<std::string>& instantIDs, CallbackResult);
+    void ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult);
     void GetLeaderBoard(Text key, std::int32_t limit, CallbackResult);  // std::vector<NakamaService::Ranked>
     void GetLeaderBoard(Text key, Text playerID, CallbackResult);       // std::int32_t
     void GetFriendsList(CallbackResult);                       // NakamaService::Profiles

@@ -1,6 +1,7 @@
 // What a player has done: counters, matches, lessons, purchases, whom he blocks.
 #pragma once
 #include "core/Json.h"
+#include "player/record/MailBox.h"
 #include "player/record/UserShopPurchase.h"
 
 namespace User::Model {
@@ -32,6 +33,12 @@ struct DailyLogin {
     FIELDS(IsClaim, Timestamp, Value);
 };
 
+struct MailClaim {  // asked of the game server; the mails are his once it has agreed
+    std::string RequestID;
+    std::vector<MailBox> Mails;
+    FIELDS(RequestID, Mails);
+};
+
 struct Record {
     core::JsonText Memo;               // the tree of counters: {"meta":{"social":{"vote":2.0}}}
     core::Dict<std::string> Contacts;  // personal details. Only the player himself may read them, and no log ever does
@@ -41,7 +48,9 @@ struct Record {
     std::vector<Model::BlackList> BlackList;
     User::UserShopPurchase UserShopPurchase;
     Model::DailyLogin DailyLogin;
-    FIELDS(Memo, Contacts, TutorialLessons, EventRewards, MatchHistory, BlackList, UserShopPurchase, DailyLogin);
+    std::vector<MailClaim> MailClaims;
+    std::vector<std::string> PaidMatches;  // the latest that have brought their rewards: each does so once
+    FIELDS(Memo, Contacts, TutorialLessons, EventRewards, MatchHistory, BlackList, UserShopPurchase, DailyLogin, MailClaims, PaidMatches);
 };
 
 }  // namespace User::Model

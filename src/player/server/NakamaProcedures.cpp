@@ -115,9 +115,13 @@ void NakamaService::UpdateAccountMetadata(const User::Model::Profile& profile, D
     OnCallRPC("update_metadata", core::ToJson(UpdateMetadataPayload{UserID(), profile}), WhetherReplied(std::move(done)));
 }
 
-void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, Done done) {
+void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId, SignedIn done) {
     const ClaimRewardPayload claim{UserID(), std::string(NakamaUtility::Collection::saves), std::string(NakamaUtility::KeyData::mailbox), instanceIDs};
-    OnCallRPC("claim_reward", core::ToJson(claim), WhetherReplied(std::move(done)));
+    const auto tell = [done = std::move(done)](const online::Outcome<std::string>& reply) {
+        if (!reply) engine::LogError("the mails were not claimed: " + reply.failure.text);
+        done(bool(reply), reply ? ErrorCode::None : reply.failure.reason == wire::Reason::unreachable ? ErrorCode::ServerUnavailable : ErrorCode::ItemNotFound);
+    };
+    Calls().Call("claim_reward", core::ToJson(claim), tell, requestId);
 }
 
 void NakamaService::SearchAccountByDisplayName(const std::string& displayname, Found<Profiles> done) {

@@ -63,7 +63,8 @@ public:
     void OnCallRPC(const std::string& api, const std::string& json, Found<std::string>);
     void SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject, const std::string& content);  // an object as JSON
     void UpdateAccountMetadata(const User::Model::Profile&, Done);
-    void CliamMailBox(const std::vector<std::string>& instanceIDs, Done);
+    // Under the same number it counts once, also after the next start.
+    void CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId, SignedIn);  // ServerUnavailable: nobody knows
 
     struct Ranked {
         std::int32_t Order = 0;

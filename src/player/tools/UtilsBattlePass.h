@@ -1,5 +1,31 @@
-// His battle passes.
+// His battle passes: points, premium track, and which levels he has taken.
 #pragma once
 #include "player/OwnerTools.h"
+#include "player/views/Progression.h"
 
-class UtilsBattlePass : public OwnerTools::ObjectUtility {};
+class UtilsBattlePass : public OwnerTools::ObjectUtility {
+public:
+    using UserBattlePass = User::Inspector::UserBattlePass;
+    using Season = BattlePassSeasonInfo;
+
+    UserBattlePass FindUserBattlePass(std::string_view id) const;  // none until he has a point or has paid
+    UserBattlePass CreatedBook(const Season&);
+
+    // The free track says how far he is.
+    const BattlePassData* GetCurrentBPData(const Season&) const;  // the first level before he has reached it
+    const BattlePassData* GetNextBPData(const Season&) const;     // the last one again at the end
+    std::int32_t MaxBPLevel(const Season&) const;
+    bool IsMaxBPLevel(const Season&) const;
+    float GetPercentBPLevelUp(const Season&, std::int32_t points) const;
+
+    void AddBattlePassPoint(const Season&, std::int32_t points);
+    void SetBattlePassPoint(const Season&, std::int32_t points);
+
+    bool IsClaimed(const Season&, const BattlePassData&) const;
+    bool IsCanClaim(const Season&, const BattlePassData&) const;
+    bool ClaimReward(const Season&, const BattlePassData&);  // false: nothing was given
+    std::int32_t GetNotifCountCanClaim(const Season&) const;
+
+    bool ActivePremium(const Season&);  // he has paid; false: he had already
+    bool IsPremium(const Season&) const;
+};

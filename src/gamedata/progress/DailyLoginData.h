@@ -1,0 +1,28 @@
+// What each day brings on which a player comes, in order. The last one is the big bonus, with a reward for each round of days.
+#pragma once
+#include "gamedata/GameDataTools.h"
+#include "gamedata/reward/RewardCell.h"
+
+struct DailyLoginData : GameDataTools {
+    const std::string& DailyID() const { return ID; }
+    std::int32_t Day() const;  // from 1 on
+    const GameReward::RewardData::List& Rewards() const { return replaced ? *replaced : m_Rewards.All(); }
+    const GameReward::RewardData* Reward(std::int32_t tier) const;  // of the last tier beyond it
+    bool isBigBonus() const { return GetDailyBigBonus() == this; }
+    void ReplaceRewards(GameReward::RewardData::List rewards) { replaced = std::move(rewards); }  // for a festival
+
+    static inline Records<DailyLoginData> DailyLoginDatas{"ID"};
+    static void InitDataTable(const GameDataTable& table) { DailyLoginDatas.Load(table); }
+    static DailyLoginData* GetDailyLoginData(std::int32_t day);  // the last one beyond them
+    static DailyLoginData* GetDailyBigBonus() { return DailyLoginDatas.All().empty() ? nullptr : DailyLoginDatas.All().back(); }
+
+    bool PushData(const GameData& row) {
+        initData(row, "ID");
+        if (isEnable) m_Rewards = RewardCell(row.GetValue("Rewards"));
+        return isEnable;
+    }
+
+private:
+    RewardCell m_Rewards;
+    std::optional<GameReward::RewardData::List> replaced;
+};

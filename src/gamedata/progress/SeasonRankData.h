@@ -1,0 +1,49 @@
+// The seasons of ranked play, a row each: when they run, and what each rank brings, at the end and when it is reached first.
+//
+//     if (const SeasonRankData* season = SeasonRankData::GetAvalibleSeasonRankData()) ...
+//
+// What the player did in a season stands in his record (player/tools/UtilsSeasonRank.h).
+#pragma once
+#include <array>
+
+#include "gamedata/GameDataTools.h"
+#include "gamedata/heroes/CostumeData.h"
+#include "gamedata/progress/RankData.h"
+
+struct SeasonRankData : GameDataTools {
+    using RewardList = GameReward::RewardData::List;
+
+    class SeasonRankReward {  // a list for each rank
+    public:
+        SeasonRankReward() = default;
+        explicit SeasonRankReward(std::string json) : json(std::move(json)) {}
+        const RewardList* Get(RankData::Ranks) const;  // none for what is no rank
+
+    private:
+        std::string json;
+        mutable std::optional<std::array<RewardList, 6>> lists;  // read when they are asked for first
+    };
+
+    std::int32_t SeasonNumber = 0;
+    Service::DateTime DatetimeStart, DatetimeEnd;  // both at 00:00: the end is the first day without it
+    std::string m_Highlight;
+    std::vector<std::string> m_SeasonalExchange;
+    SeasonRankReward Rewards, FirsttimeRewards;
+
+    const std::string& SeasonRankID() const { return ID; }
+    bool isInEventTime() const;  // by the server's clock
+    Costume::CostumeData* Highlight() const { return Costume::CostumeData::GetCostumeData(m_Highlight); }
+    Costume::CostumeData::List SeasonalExchange() const { return Costume::CostumeData::GetCostumeDatas(m_SeasonalExchange); }
+    engine::Texture* Banner() const;
+    engine::Texture* HighlightItemIcon() const;
+
+    static inline Records<SeasonRankData> SeasonRankDatas{"SeasonID"};
+    static void InitDataTable(const GameDataTable& table) { SeasonRankDatas.Load(table); }
+    static SeasonRankData* GetSeasonRankData(std::string_view id) { return SeasonRankDatas.Find(id); }
+    // The one that runs; none while ranked play is still locked for the player, unless that is ignored.
+    static SeasonRankData* GetAvalibleSeasonRankData(bool isIgnoreUnlockFeature = false);
+    static bool isHaveAvailableSeasonRank() { return GetAvalibleSeasonRankData(); }
+    static GameReward::RewardData::List GetRewardFirsttimeRankUp(const RankData*, const SeasonRankData*);
+
+    bool PushData(const GameData&);
+};

@@ -1,0 +1,160 @@
+#include "player/api/BucketShop.h"
+
+#include "gamedata/heroes/AbilityData.h"
+#include "player/analytics/AnalyticsTools.h"
+#include "player/analytics/EngineAnalytics.h"
+#include "player/api/BucketUserData.h"
+#include "player/gacha/GachaSystem.h"
+#include "player/tools/UtilsBattlePass.h"
+#include "player/tools/UtilsBooster.h"
+#include "player/tools/UtilsCharacter.h"
+#include "player/tools/UtilsCostume.h"
+#include "player/tools/UtilsItemBag.h"
+#include "player/tools/UtilsRent.h"
+#include "player/tools/UtilsResource.h"
+#include "player/tools/UtilsUserPurchase.h"
+#include "player/views/Inventory.h"
+
+namespace Bucket {
+
+namespace {
+
+using GameReward::GetMethod;
+using PurchaseType = SignedInPlayer::PurchaseType;
+
+OwnerTools* Tools() { return Owner::Tools(); }
+
+// False for what he can't pay, and for prices that would pay him.
+bool Pay(const RewardList& price) {
+    for (const RewardData& one : price)
+        if (one.Amount < 1) return false;
+    if (!RewardData::IsEnough(price)) return false;
+    RewardData::DesRewardsToLocal(price);
+    return true;
+}
+bool Pay(const RewardData& price) { return Pay(RewardList{price}); }
+
+bool Done() {
+    UserData::PrivateSave();
+    return true;
+}
+
+}  // namespace
+
+// ---- The shop
+
+bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount) {
+    if (!Tools() || amount < 1 || item.Price < 1 || !Tools()->UserPurchase->ValidateLimitUserPurchase(item, amount)) return false;
+    const std::int64_t total = std::int64_t(amount) * item.Price;
+    if (!Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into a balance
+    Tools()->Resources->DesResource(item.Currency, std::int32_t(total));
+    Tools()->ItemBag->AddItemBag(item, amount, GetMethod::Buy_From_Shop);
+    Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, amount);
+    if (item.ItemBagType == ItemBag::ItemBagType::Pocket) AnalyticsTools::Save("meta/wealth/buypocket/", item.ID, amount);
+    EngineAnalytics::ShoppingStore::OnSuccessfulBuyingShopItem(item.ID, core::NameOf(item.Currency), total, EngineAnalytics::ShoppingStore::StoreType::Shop);
+    return Done();
+}
+
+bool UserShopping::BuyOffer(const ItemBag::ItemBagData& item) {
+    if (!Tools()) return false;
+    for (const UtilsUserPurchase::Product& offer : Tools()->UserPurchase->GetDiscountDailyOffer()) {
+        if (offer.ItemData != &item || !Tools()->UserPurchase->ValidateDailyOffer(item)) continue;
+        if (offer.Discount.Amount > 0 && !Pay(offer.Discount)) return false;
+        Tools()->UserPurchase->ClaimDailyOffer(item);
+        Tools()->ItemBag->AddItemBag(item, 1, GetMethod::Buy_From_Shop);
+        Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, 1);
+        return Done();
+    }
+    return false;
+}
+
+bool UserShopping::BuyDeal(const Shop::DealData& deal) {
+    if (!Tools() || !deal.Reward() || !deal.Reward()->isKnown() || !Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
+    if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return false;
+    if (!Pay(RewardData(deal.Currency, deal.NewPrice))) return false;
+    RewardData::AddRewardsToLocal(*deal.Reward(), GetMethod::Buy_From_Shop);
+    Tools()->UserPurchase->AddUserPurchase(PurchaseType::Deal, deal.ID, 1);
+    return Done();
+}
+
+bool UserShopping::ExchangeItem(const Shop::ExchangeData& exchange, std::int32_t round) {
+    if (!Tools() || round < 1 || !exchange.Exchange(round)) return false;
+    Tools()->UserPurchase->AddUserPurchase(PurchaseType::ExchangeItem, exchange.ID, round);
+    AnalyticsTools::Save("meta/wealth/exchange/", exchange.ID, 1);
+    return Done();
+}
+
+bool UserShopping::BuyBattlePassPremium(const BattlePassSeasonInfo& pass) {
+    if (!Tools() || Tools()->BattlePass->IsPremium(pass) || !Pay(pass.Request_unlockPremium())) return false;
+    Tools()->BattlePass->ActivePremium(pass);
+    return Done();
+}
+
+// ---- Heroes and costumes
+
+RewardList UserCharacter::BuyUserCharacter(const Character::CharacterData& hero, const RewardData& price) {
+    if (!Tools() || !hero.isAvailable) return {};
+    const RewardList bought = GachaSystem::CharacterTicket::Open(&hero);
+    if (bought.empty() || !Pay(price)) return {};
+    RewardData::AddRewardsToLocal(bought, GetMethod::Buy_From_Shop);
+    Done();
+    return bought;
+}
+
+bool UserCharacter::UnlockNewAbilities(const View& hero, const AbilityData& ability, const RewardList& price) {
+    if (!Tools() || !Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") || hero.IsHaveAbility(ability.ID) || !Pay(price)) return false;
+    Tools()->Character->AddNewAbilities(hero, ability.ID);
+    EngineAnalytics::Champion::OnUnlockSkill(hero.CharacterID(), ability.ID);
+    return Done();
+}
+
+bool UserCharacter::AddRent(const Character::CharacterData& hero, const ItemBag::ItemBagData* ticket) {
+    if (!ticket) ticket = hero.RentItemData();
+    const std::int32_t seconds = ticket ? ticket->Formula()["duration"].ValueInt() : 0;
+    if (!Tools() || !hero.isAvailable || seconds < 1 || !Tools()->ItemBag->UseItemBag(*ticket, 1)) return false;
+    Tools()->Rent->AddRent(hero.ID, seconds);
+    AnalyticsTools::Save("meta/character/rentcharacter/", hero.ID, 1);
+    return Done();
+}
+
+bool UserCostume::BuyUserCostume(const Costume::CostumeData& costume) {
+    if (!Tools() || costume.isHave() || !costume.isAvailable || !Pay(costume.Price())) return false;
+    RewardData::AddRewardsToLocal(RewardData(costume), GetMethod::Buy_From_Shop);
+    return Done();
+}
+
+bool UserCostume::UpgradeCostume(const View& costume, const AbilityData& passive, double value, const RewardList& price) {
+    if (!Tools() || !costume || !Tools()->Costume->isHave(costume.CostumeID()) || !Pay(price)) return false;
+    Tools()->Costume->Upgrade(costume, passive, value);
+    return Done();
+}
+
+// ---- What lies in the bag
+
+bool UserItemBag::UseItemBag(const ItemBag::ItemBagData& item, std::int32_t count) { return Tools() && Tools()->ItemBag->UseItemBag(item, count) && Done(); }
+
+RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
+    const Gacha::GachaData* gacha = opening.gachaData;
+    if (!Tools() || !gacha || !Tools()->UserPurchase->ValidateLimitGachaOpening(*gacha)) return {};
+    const RewardList drawn = GachaSystem::Open(*gacha);
+    if (drawn.empty()) return {};
+    using Case = OpeningAction::ActionCase;
+    const RewardData price = opening.action == Case::Gem ? RewardData(GameResource::ResourceType::Gem, opening.Price) : gacha->Request();
+    if (opening.action != Case::Free && !Pay(price)) return {};
+    RewardData::AddRewardsToLocal(drawn, GetMethod::Gacha);
+    Tools()->UserPurchase->AddUserPurchase(PurchaseType::GachaOpening, gacha->ID, 1);
+    const bool isSachet = gacha->GachaType == Gacha::GachaType::Sachet, isHero = gacha->GachaType == Gacha::GachaType::Recipe;
+    AnalyticsTools::Save(isSachet ? "meta/wealth/gacha/gachasachet/" : isHero ? "meta/wealth/gacha/gachacharacter/" : "meta/wealth/gacha/gachabox/", gacha->ID, 1);
+    EngineAnalytics::Gacha::OnOpenGacha(gacha->ID, core::NameOf(gacha->GachaType), "Consumption", -1, 0, {});
+    Done();
+    return drawn;
+}
+
+bool UserItemBag::OpenBooster(const ItemBag::ItemBagData& item) {
+    if (!Tools() || item.ItemBagType != ItemBag::ItemBagType::Booster || !Tools()->ItemBag->UseItemBag(item, 1)) return false;
+    Tools()->Booster->AddBooster(item);
+    onBooster(item);
+    return Done();
+}
+
+}  // namespace Bucket

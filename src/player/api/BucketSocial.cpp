@@ -1,0 +1,200 @@
+#include "player/api/BucketSocial.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "player/analytics/AnalyticsTools.h"
+#include "player/analytics/EngineAnalytics.h"
+#include "player/api/BucketUserData.h"
+#include "player/record/InstanceID.h"
+#include "player/save/LocalMails.h"
+#include "player/tools/UtilsBlackList.h"
+#include "player/tools/UtilsFriend.h"
+#include "player/tools/UtilsMail.h"
+#include "player/tools/UtilsProfile.h"
+#include "player/views/Account.h"
+#include "player/views/Stat.h"
+
+namespace Bucket {
+
+namespace {
+
+using FriendView = User::Inspector::UserFriend;
+
+FriendView FriendOf(User::Model::Profile profile) {
+    return {.ID = profile.PlayerID, .Profile = std::make_shared<Profile::View>(std::move(profile))};
+}
+
+}  // namespace
+
+// ---- His own profile. The server decides; the record follows.
+
+void Profile::ChangeDisplayName(Text name, std::function<void(bool, GameApi::ErrorCode)> callback) {
+    operation().ChangeDisplayName(name, [name, callback = std::move(callback)](const CallbackResultData& answer) {
+        if (answer.IsSuccess() && Owner::User) {
+            Owner::Tools()->Profile->ChangeDisplayName(name);
+            UserData::PrivateSave();
+        }
+        if (callback) callback(answer.IsSuccess(), answer.error.errorCode);
+    });
+}
+void Profile::ChangeAvatar(Text avatar, Flag callback) {
+    operation().ChangeImagaeUrl(avatar, [avatar, callback = std::move(callback)](const CallbackResultData& answer) {
+        if (answer.IsSuccess() && Owner::User) {
+            Owner::Tools()->Profile->ChangeAvatar(avatar);
+            UserData::PrivateSave();
+        }
+        if (callback) callback(answer.IsSuccess());
+    });
+}
+void Profile::GetProfile(Text keywords, Found<std::vector<View>> callback) {
+    operation().GetUserProfile(keywords, [callback = std::move(callback)](const CallbackResultData& answer) {
+        if (!answer.IsSuccess()) return callback({});
+        std::vector<View> found;
+        for (const auto& profile : std::any_cast<const NakamaService::Profiles&>(answer.result)) found.emplace_back(profile);
+        callback(std::move(found));
+    });
+}
+void Profile::UploadProfile(std::function<void()> done) {
+    if (!Owner::User) return done ? done() : void();
+    Owner::Tools()->Profile->Update();
+    operation().UpdateProfile(Owner::User->m_userproperty->Profile, [done = std::move(done)](const CallbackResultData&) {
+        if (done) done();
+    });
+}
+
+// ---- Friends and boards
+
+void Friend::AddFriend(Text userID, std::function<void(UserFriend)> callback) {
+    operation().AddFriends(userID, [userID, callback = std::move(callback)](const CallbackResultData& answer) {
+        UserFriend added;
+        if (answer.IsSuccess() && Owner::User) {
+            added = Owner::Tools()->Friend->AddFriends(userID);
+            if (added) AnalyticsTools::Save("meta/social/addfriend", 1);
+            UserData::PrivateSave();
+        }
+        if (callback) callback(added);
+    });
+}
+void Friend::GetGameFriends(Found<List> callback) {
+    operation().GetFriendsList([callback = std::move(callback)](const CallbackResultData& answer) {
+        std::optional<List> friends;
+        if (answer.IsSuccess()) {
+            friends.emplace();
+            for (const auto& profile : std::any_cast<const NakamaService::Profiles&>(answer.result)) friends->push_back(FriendOf(profile));
+            if (Owner::User) Owner::Tools()->Friend->UpdateFriends(*friends);
+        }
+        if (callback) callback(std::move(friends));
+    });
+}
+void Friend::GetPlatformFriends(FriendPlatform platform, std::function<void(FriendPlatform, std::optional<List>)> callback) {
+    const Found<List> answer = [platform, callback = std::move(callback)](std::optional<List> friends) { callback(platform, std::move(friends)); };
+    if (platform == FriendPlatform::unban) return answer(Owner::User ? Owner::Tools()->BlackList->GetFriendsBlackList() : List());
+    platform == FriendPlatform::game ? GetGameFriends(answer) : friendsOfPlatform(platform, answer);
+}
+void Friend::FindFriend(Text keywords, Found<List> callback) {
+    Profile::GetProfile(keywords, [callback = std::move(callback)](const std::optional<std::vector<Profile::View>>& found) {
+        if (!found) return callback({});
+        List friends;
+        for (const Profile::View& profile : *found) friends.push_back(FriendOf(profile.Raw()));
+        callback(std::move(friends));
+    });
+}
+
+void Friend::GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>> callback) {
+    operation().GetLeaderBoard(board, 50, [callback = std::move(callback)](const CallbackResultData& answer) {
+        if (!answer.IsSuccess()) return callback({});
+        std::vector<LeaderBoardData> rows;
+        for (const auto& [order, score, profile] : std::any_cast<const std::vector<NakamaService::Ranked>&>(answer.result)) rows.push_back({order, score, Profile::View(profile)});
+        callback(std::move(rows));
+    });
+}
+// Nobody has less than no votes, also when the server does not answer.
+void Friend::GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)> callback) {
+    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const CallbackResultData& answer) { callback(std::max(0, std::any_cast<std::int32_t>(answer.result))); });
+}
+
+void Leaderboard::Updateleadboard() {
+    const auto& stat = *Owner::User->Stat;
+    operation().UpdateLeaderboard(stat.RankExp(), stat.WinCount(), stat.KillCount());
+}
+
+// ---- Mails
+
+void UserMail::GetMail(std::function<void(const List&)> callback) {
+    operation().GetMails([callback = std::move(callback)](const CallbackResultData& answer) {
+        if (!Owner::User) return callback({});
+        if (answer.IsSuccess()) Owner::Tools()->Mail->Init(std::any_cast<const NakamaUtility::Mails&>(answer.result));
+        callback(Owner::User->Account->MailsBox);
+    });
+}
+
+namespace {
+
+using Claim = User::Model::MailClaim;
+
+std::vector<Claim>& OpenClaims() { return Owner::User->m_userproperty->GameData.Record.MailClaims; }
+
+void Take(const UserMail::List& mails) {
+    Owner::Tools()->Mail->RemoveAndCliam(mails);
+    for (const auto& mail : mails) EngineAnalytics::Mail::OnUpdateMail(mail.InstantID(), {}, EngineAnalytics::Mail::MailChangeType::ClaimAttachments);
+    UserData::PrivateSave();
+}
+
+// The note goes in the same save in which the reward comes, so neither is ever there without the other.
+void AskFor(const Claim& claim, const UserMail::List& mails, Flag callback) {
+    std::vector<std::string> ids;
+    for (const User::Model::MailBox& mail : claim.Mails) ids.push_back(mail.InstantID);
+    const std::string id = claim.RequestID;
+    operation().ClaimMail(ids, id, [id, mails, callback = std::move(callback), owner = Owner::User](const CallbackResultData& answer) {
+        const bool isHis = answer.IsSuccess() && Owner::User == owner;
+        if (Owner::User == owner && (isHis || answer.error.errorCode != GameApi::ErrorCode::ServerUnavailable)) {
+            std::erase_if(OpenClaims(), [&](const Claim& open) { return open.RequestID == id; });
+            Owner::Tools()->changes.Note();
+        }
+        if (isHis) Take(mails);
+        if (callback) callback(isHis);
+    });
+}
+
+}  // namespace
+
+void UserMail::ClaimMail(const List& mails, Flag callback) {
+    if (!Owner::User) return callback ? callback(false) : void();
+    Claim claim{.RequestID = "mail-" + User::GenarateInstanceID(User::InstancePrefix::device)};
+    for (const auto& mail : mails)
+        if (!mail.isLocal()) claim.Mails.push_back(mail.Raw());
+    if (claim.Mails.empty()) {
+        Take(mails);
+        return callback ? callback(true) : void();
+    }
+    OpenClaims().push_back(claim);
+    Owner::Tools()->changes.Note();
+    UserData::Save(false, [claim, mails, callback = std::move(callback)](bool) {
+        if (Owner::User) return AskFor(claim, mails, callback);
+        if (callback) callback(false);
+    });
+}
+
+void UserMail::FinishClaims() {
+    for (const Claim& claim : std::vector(OpenClaims())) {
+        List mails;
+        for (const User::Model::MailBox& mail : claim.Mails) mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *Owner::User);
+        AskFor(claim, mails, {});
+    }
+}
+
+// ---- Whom he blocks
+
+void UserPlayerEntity::SetBlackList(Text userID, Text displayName) {
+    if (!Owner::User || userID.empty()) return;
+    Owner::Tools()->BlackList->AddBlackList(userID, displayName);
+    UserData::PrivateSave();
+}
+void UserPlayerEntity::RemoveBlackList(Text userID) {
+    if (!Owner::User || userID.empty()) return;
+    Owner::Tools()->BlackList->RemovedBlackList(userID);
+    UserData::PrivateSave();
+}
+
+}  // namespace Bucket

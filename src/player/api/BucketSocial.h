@@ -1,0 +1,62 @@
+// Other players: profiles, friends, boards, mails, whom he blocks.
+#pragma once
+#include "player/api/Bucket.h"
+#include "player/views/UserFriend.h"
+#include "player/views/UserMailBox.h"
+
+ENUM(FriendPlatform, none, game, facebook, steam, unban = 99)  // unban: those whom he blocks
+
+namespace Bucket {
+
+using Text = const std::string&;
+using Flag = std::function<void(bool)>;
+template <class T> using Found = std::function<void(std::optional<T>)>;  // none: the server did not answer
+
+struct Profile {
+    using View = User::Inspector::Profile;
+
+    static void ChangeDisplayName(Text name, std::function<void(bool isChanged, GameApi::ErrorCode)>);  // NameNotAvailable: somebody has it
+    static void ChangeAvatar(Text avatar, Flag);
+    static void GetProfile(Text keywords, Found<std::vector<View>>);
+    static void UploadProfile(std::function<void()> done = {});  // so that others see how far he has come
+};
+
+struct Friend {
+    using UserFriend = User::Inspector::UserFriend;
+    using List = std::vector<UserFriend>;
+
+    struct LeaderBoardData {
+        std::int32_t Order = 0;  // from 0 on
+        std::int64_t Score = 0;
+        Bucket::Profile::View Profile;
+    };
+
+    static void AddFriend(Text userID, std::function<void(UserFriend)>);  // none: it did not work
+    static void GetGameFriends(Found<List>);
+    static void GetPlatformFriends(FriendPlatform, std::function<void(FriendPlatform, std::optional<List>)>);
+    static void FindFriend(Text keywords, Found<List>);
+    static void GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>>);  // the first fifty
+    static void GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)>);
+
+    static inline core::Above<void(FriendPlatform, Found<List>)> friendsOfPlatform = [](FriendPlatform, const Found<List>& found) { found({}); };
+};
+
+struct Leaderboard {
+    static void Updateleadboard();  // his rank points, wins and kills
+};
+
+struct UserMail {
+    using List = std::vector<User::Inspector::UserMailBox>;
+
+    static void GetMail(std::function<void(const List&)>);
+    // Takes what is in them, and they are gone. True once he has it.
+    static void ClaimMail(const List&, Flag);
+    static void FinishClaims();  // those that the last run of the game did not see the end of
+};
+
+struct UserPlayerEntity {
+    static void SetBlackList(Text userID, Text displayName);
+    static void RemoveBlackList(Text userID);
+};
+
+}  // namespace Bucket
