@@ -3,6 +3,7 @@
 #include <map>
 
 #include "buffs/PassiveManager.h"
+#include "core/Letters.h"
 #include "foundation/settings/GameSetting.h"
 #include "match/MatchEvent.h"
 #include "match/MatchReset.h"
@@ -46,6 +47,7 @@ void CountForMe(RampageType type) {
     MatchEvent::Save("rampagecount");
     if (type == RampageType::Hit_1 || type == RampageType::Hit_2 || type == RampageType::Hit_3) MatchEvent::Save("hit");
     if (type == RampageType::Kill) MatchEvent::Save("kill");
+    MatchEvent::CountMemo("rampage/" + core::ToLower(core::NameOf(type)));
 }
 
 }  // namespace
