@@ -34,9 +34,9 @@ private:
 
     void PlayNote(Wave& wave, const Track& track, double beat, const PhraseNote& note) {
         const std::size_t from = FrameAt(Swung(beat)), length = FrameAt(Swung(beat + note.length)) - from;
-        // No player strikes twice alike.
+        // No player strikes twice alike, and none is a clock: the band is a few milliseconds apart.
         const float touch = 0.94f + 0.06f * float(std::sin(beat * 12.9898 + note.pitches[0]));
-        std::size_t late = 0;
+        std::size_t late = std::size_t(0.005 * (1 + std::sin(beat * 78.233 + note.pitches[0] + track.pan * 40)) * soundRate);
         for (const float pitch : note.pitches) {
             const float hertz = pitch * std::exp2(float(track.up) / 12);
             wave.Add(Sounded(*track.instrument, hertz, length), from + late, note.strength * touch * track.gain, track.pan);

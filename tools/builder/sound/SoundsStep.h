@@ -10,7 +10,7 @@ namespace builder {
 class SoundsStep : public Step {
 public:
     std::string Name() const override { return "sounds"; }
-    int Version() const override { return 1; }
+    int Version() const override { return 2; }
     std::vector<Job> Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) override;
 };
 
