@@ -11,6 +11,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
 
@@ -41,6 +42,7 @@ void BlockManager::Init(Map map, Done onFinish) {
 void BlockManager::Reinit() { m_generation->MapInit(*this); }
 void BlockManager::OnCreatedMapDone() { m_generation->UpdateMapstatus(MapBuildingStatus::finish); }
 void BlockManager::OnArenaFirstTurn() {
+    RoomConnect::SetRealtime();
     for (BlockObj* b : blocks()) b->SetStyleFinish();
 }
 

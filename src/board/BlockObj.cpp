@@ -15,6 +15,10 @@
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
 
+namespace {
+constexpr std::string_view readyToBreak = "readybrakeBlock";
+}
+
 BlockObj::BlockObj(BlockManager& b, std::int32_t id, engine::Vec2 p)
     : board(b),
       ID(id),
@@ -70,9 +74,20 @@ void BlockObj::OnUpdateCharactersStatus() {
 
 void BlockObj::SetStyleFinish() { look->RiseUp(engine::RandomReal(0, 0.5f)); }
 
+void BlockObj::OnReturn() {
+    if (RoomBlockData.Formulas.Formula()[readyToBreak].isHave) OnReadyBrakeBlock();
+    if (RoomBlockData.isRedZone.Flag() && !BlockStatusData.isRedZone) {
+        BlockStatusData.isRedZone = true;
+        look->Break(0, false);
+    }
+    OnUpdate();
+    OnUpdateCharactersStatus();
+}
+
 void BlockObj::OnReadyBrakeBlock() {
-    if (BlockStatusData.isRedZone) return;
+    if (BlockStatusData.isRedZone || BlockStatusData.isReadyToRedZone) return;
     BlockStatusData.isReadyToRedZone = true;
+    RoomBlockData.Formulas.Change([](Service::Formula& marks) { marks.AddFormula(readyToBreak, true); });
     look->ReadyToBreak();
 }
 

@@ -47,6 +47,7 @@ public:
     void OnUpdate();
     void OnUpdateCharactersStatus();
     void SetStyleFinish();  // rises into place
+    void OnReturn();        // the player was away: what broke meanwhile is gone, without a show
 
     // Breaking.
     void OnReadyBrakeBlock();

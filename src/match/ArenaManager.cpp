@@ -1,6 +1,7 @@
 #include "match/ArenaManager.h"
 
 #include "board/BlockManager.h"
+#include "board/MapBuildingStatus.h"
 #include "effects/ActionDataManager.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
@@ -15,6 +16,8 @@
 #include "match/RampageManager.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
+#include "match/relay/RoomConnect.h"
 #include "match/turn/GameActivityDoor.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchDoors.h"
@@ -46,6 +49,7 @@ ArenaManager* ArenaManager::OpenArena(const std::shared_ptr<PlayingCompact::Prep
 
 void ArenaManager::CloseArena() {
     isReady = false;
+    Reconnect::CloseArena();
     if (!Instant) return;
     MatchView::Get().stage->Close();
     CharacterManager::Clear();
@@ -70,6 +74,12 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     CharacterManager::Init();
     ActionDataManager::Init();
     GameActivityDoor::Get().Init();
+    RoomConnect::Clean();
+    RoomConnect::OnPlayerDisconnected = [](const online::RelayPlayerPtr& gone) {
+        for (const PlayingData* player : PlayingData::Ready())
+            if (Instant && player->m_photonplayer && player->m_photonplayer->number == gone->number) return Instant->Disconnect(player->userSeat());
+    };
+    Reconnect::InitArena();
 }
 
 void ArenaManager::OnGameReady(Done introOver) {
@@ -91,6 +101,18 @@ void ArenaManager::Stop() {
     isReady = false;
     MatchView::Get().stage->StopCombat();
     MatchView::Get().stage->Stop();
+}
+
+// What the others played meanwhile stands in the room. A board that was still being built is built anew.
+void ArenaManager::OnReturn() {
+    m_turnbase->SetSystemPauseTiming(false, GamePauseType::NetworkError);
+    if (PlayingData::player->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish)) return m_board->Reinit();
+    for (BlockObj* block : m_board->blocks()) block->OnReturn();
+    for (PlayingData* player : PlayingData::Ready()) {
+        player->display()->OnReconnect();
+        if (player->character()) player->character()->OnUpdate();
+    }
+    m_turnbase->OnReturn();
 }
 
 void ArenaManager::Disconnect(std::int32_t seat) {

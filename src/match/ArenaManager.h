@@ -32,6 +32,7 @@ public:
     void GameFirstTurn();
     void Stop();
     void Disconnect(std::int32_t seat);  // his line is gone for good
+    void OnReturn();                     // this player's line broke, and holds again
     void OnExit(Done closed);            // back to where he came from
 
     BlockManager* board() const;

@@ -333,7 +333,7 @@ bool RelayLink::Write(const Changes& changes) {
 }
 
 void RelayLink::Show(const Change& change) {
-    if (room) room->properties.Announce(change);
+    if (RelayRoom* shown = room ? room.get() : heldRoom.get()) shown->properties.Announce(change);
 }
 
 bool RelayLink::WritePlayer(const RelayPlayerPtr& player, const Changes& changes) {

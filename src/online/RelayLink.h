@@ -63,6 +63,7 @@ public:
 
     // The room; all of this reads as none outside.
     const RelayRoom* Room() const { return room.get(); }
+    const RelayRoom* HeldRoom() const { return heldRoom.get(); }  // as it was when the line broke, while the seat is held
     RelayPlayerPtr Player() const { return room ? me : nullptr; }
     RelayPlayerPtr Master() const { return room ? room->Find(room->master) : nullptr; }
     bool IsMaster() const { return room && room->master == me->number; }

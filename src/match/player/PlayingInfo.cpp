@@ -71,7 +71,8 @@ const core::Json& PlayingInfo::Raw() const {
 
 void PlayingInfo::Update(const Changes& c) {
     const bool isMine = PlayingData::player && PlayingData::player->m_playerID == m_playerID;
-    if (!isBot() && !c.isBot.value_or(false) && !GameSetting::setting().IsOffline() && !isMine) return;
+    const bool isHostsBot = (isBot() || c.isBot.value_or(false)) && RoomKey::line && RoomKey::line->IsHost();
+    if (!isHostsBot && !GameSetting::setting().IsOffline() && !isMine) return;
     core::Json all = Raw().IsObject() ? Raw() : core::Json::Object();
     if (c.username) all.Set("username", *c.username);
     if (c.mvp) all.Set("mvp", *c.mvp);

@@ -100,6 +100,18 @@ void TurnBaseManager::OnStopTurn() {
     TurnFinish();
 }
 
+void TurnBaseManager::OnReturn() { Run(Returning()); }
+
+// The passage to this turn may still be playing with the others. In his own turn the player goes on with the first step
+// that did not reach them.
+engine::Routine TurnBaseManager::Returning() {
+    const bool isSameTurn = LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int();
+    if (isSameTurn && isTrunSelf() && m_state != TurnState::None) BackToFlow();
+    if (isSameTurn) co_return;
+    co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
+    OnTurn();
+}
+
 // ---- a turn
 
 void TurnBaseManager::OnTurn() {

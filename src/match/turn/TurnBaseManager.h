@@ -44,6 +44,7 @@ public:
     // The match.
     void OnStartGameTurn();
     void OnStopTurn();
+    void OnReturn();  // from a broken line, into whatever turn it is
 
     // Steps of a turn.
     void OnTurn();
@@ -75,6 +76,7 @@ public:
 
 private:
     engine::Routine Opening();
+    engine::Routine Returning();
     engine::Routine Awaking();
     engine::Routine Ending();
     engine::Routine Passing(Service::Formula, std::int32_t number);

@@ -2,11 +2,16 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "foundation/formula/Formula.h"
+#include "online/RelayListener.h"
 
 class PlayingData;
+namespace PlayingCompact {
+struct PreparingData;
+}
 
 struct MatchDoors {
     static MatchDoors& Get();
@@ -22,4 +27,17 @@ struct MatchDoors {
     std::function<void(float seconds)> startLoadingLimit = [](auto) {};
     std::function<void()> onArenaReady = [] {};
     std::function<void()> onExit = [] {};  // the match was left: back to where the player came from
+
+    // The way into a room.
+    std::function<void(const online::OperationResponse&)> connectError = [](auto&) {};  // the relay refused, and nobody waits for it
+    std::function<void(std::shared_ptr<PlayingCompact::PreparingData>)> startOffline = [](auto) {};
+    std::function<void()> onFindingMatch = [] {};
+    std::function<void()> restartGame = [] {};
+
+    // While a broken line is mended: a sign that counts down, and lets the player give up.
+    struct ReconnectSign {
+        std::function<void(std::function<void()> giveUp)> open = [](auto) {};
+        std::function<void(std::int32_t secondsLeft)> count = [](auto) {};
+        std::function<void()> timedOut = [] {}, close = [] {};
+    } reconnectSign;
 };

@@ -1,0 +1,153 @@
+#include "match/relay/MatchmakingService.h"
+
+#include <algorithm>
+#include <array>
+
+#include "bots/BotSystem.h"
+#include "engine/Log.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/text/UniKey.h"
+#include "foundation/time/Time.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/relay/RoomConnect.h"
+#include "match/view/MatchDoors.h"
+
+namespace {
+
+using LaunchType = LaunchMode::LaunchType;
+using PlayingCompact::PreparingData;
+
+constexpr float delay_of_retry = 1;
+constexpr std::array<std::int32_t, 19> gap_rounds{300, 300, 500, 500, 500, 500, 1000, 1000, 1000, 1000, 1500, 1500, 2000, 2000, 2500, 2500, 3000, 3000, 4000};
+constexpr std::string_view retryTimer = "matchmaking-retry";
+
+std::int32_t count_of_finding = 0;
+std::function<void()> matching;
+
+LaunchType LaunchOf(const PreparingData& ticket) { return ticket.launchmode ? ticket.launchmode->launchType : LaunchType::NONE; }
+
+// The map of the new room; the answer is the level from which it may be entered.
+std::int32_t ChooseMap(PreparingData& ticket) {
+    if (!ticket.modeData) return 0;
+    switch (LaunchOf(ticket)) {
+        case LaunchType::COMPETE:
+        case LaunchType::PARTY: ticket.m_mapDisplay = ticket.modeData->FindingMap(true, std::int32_t(ticket.user.Lv)); break;
+        case LaunchType::CASUAL: ticket.m_mapDisplay = ticket.modeData->FindingMap(true, -1); break;
+        case LaunchType::PRACTICE:
+            if (ticket.joinType == JoinType::tryhero) {
+                ticket.modeData = PlayModeData::GetPlayModeData("mode_duel");
+                ticket.m_mapDisplay = MapDisplayData::GetMapDisplayData("duel_freestyle");
+                return 0;
+            }
+            ticket.m_mapDisplay = ticket.modeData->FindingMap(true, -1);
+            break;
+        case LaunchType::NONE: return 0;
+    }
+    return ticket.modeData->LevelUnlock;
+}
+
+online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock) {
+    const std::string permission(core::NameOf(ticket.permission)), launch(core::NameOf(LaunchOf(ticket)));
+    const std::string matchID = ticket.randommatchid.empty() ? Service::String::RandomUniKey(5, true) : ticket.randommatchid;
+    online::Changes all{
+        {"gamemode", ticket.modeData->ID},
+        {"permission", permission},
+        {"launchtype", launch},
+        {"joinType", core::NameOf(ticket.joinType)},
+        {"roomname", ticket.roomname},
+        {"randommatchid", matchID},
+        {"userid", ticket.user.UserID},
+        {"username", ticket.user.NickName},
+        {"roommap_name", ticket.m_mapDisplay->ID},
+        {"createdAt", Service::Time::TimeServer::master.UnixTime()},
+        {"C0", levelUnlock},
+        {"C1", permission},
+        {"C2", launch},
+        {"C3", std::int32_t(ticket.user.Lv)},
+        {"C4", std::int32_t(ticket.user.RankExp)},
+        {"C5", ticket.modeData->ID},
+    };
+    for (std::int32_t i = 0; i < ticket.maxSeat(); ++i) all.push_back({"bot_" + std::to_string(i), BotSystem::GetNameRandomNotUse()});
+    return all;
+}
+
+void Round(const MatchmakingService::Ticket& ticket) {
+    const bool isQuick = GameSetting::setting().isFastAndFurious || LaunchOf(*ticket) != LaunchType::COMPETE;
+    if (count_of_finding > (isQuick ? 0 : std::int32_t(gap_rounds.size()))) return RoomConnect::CreatedRoom(ticket);
+    RoomConnect::JoinRandom(ticket->maxSeat(), MatchmakingService::sqlFilter(count_of_finding, *ticket), ticket->expectusers);
+    engine::LogInfo("Matchmaking : matching [" + std::to_string(++count_of_finding) + ']');
+}
+
+}  // namespace
+
+std::string MatchmakingService::GenRoomName(const PlayingCompact::User& user) {
+    const auto draw = [](std::string_view pattern) {  // a letter for A, a digit for 0
+        std::string code;
+        for (const char c : pattern) code += Service::String::RandomString(c == 'A' ? Service::String::TypeWriter::up : Service::String::TypeWriter::number);
+        return code;
+    };
+    switch (GameSetting::setting().RoomNameStyle) {
+        case RoomNameStyle::Alphabet: return draw("AAAAAA");
+        case RoomNameStyle::Numeric: return draw("000000");
+        case RoomNameStyle::OwnerName: return user.NickName;
+        default: return draw("AAAA00");
+    }
+}
+
+std::optional<online::RoomOptions> MatchmakingService::OnCreate(PreparingData& ticket) {
+    const std::int32_t levelUnlock = ChooseMap(ticket);
+    const MapDisplayData* map = ticket.mapDisplay();
+    engine::LogInfo("new room: " + std::string(core::NameOf(LaunchOf(ticket))) + ", " + std::string(core::NameOf(ticket.joinType)) + ", " + (map ? map->ID : "no map"));
+    if (!ticket.modeData || !map) {
+        MatchDoors::Get().roomError("NotFoundGameMode", ticket.modeData ? "createdroom-map" : "createdroom-mode");
+        return {};
+    }
+    ticket.m_mapDisplay = const_cast<MapDisplayData*>(map);
+    if (ticket.roomname.empty()) ticket.roomname = GenRoomName(ticket.user);
+    return online::RoomOptions{
+        .name = ticket.roomname,
+        .maxPlayers = ticket.maxSeat(),
+        .isVisible = ticket.permission != RoomPermission::Replay && ticket.joinType != JoinType::party,
+        .properties = Properties(ticket, levelUnlock),
+        .listed = {"gamemode", "permission", "launchtype", "roommap_name", "username", "userid", "inviteparty", "joinType", "C0", "C1", "C2", "C3", "C4", "C5"},
+    };
+}
+
+std::string MatchmakingService::sqlFilter(std::int32_t round, const PreparingData& ticket) {
+    const auto rule = ticket.launchmode ? ticket.launchmode->lobby.FilterSql : LaunchMode::LaunchModeData::Lobby::FilterType::Ignore;
+    std::string filter;
+    if (std::int32_t(rule) >= 1) filter = "C1 = 'Public' AND C2 = '" + std::string(core::NameOf(LaunchOf(ticket))) + "' AND C5 = '" + (ticket.modeData ? ticket.modeData->ID : "") + "'";
+    if (std::int32_t(rule) >= 2) {
+        filter += " AND C0 <= " + std::to_string(std::int32_t(ticket.user.Lv));
+        const std::int32_t gap = gap_rounds[std::min(std::size_t(round), gap_rounds.size() - 1)], rank = std::int32_t(ticket.user.RankExp);
+        if (LaunchOf(ticket) == LaunchType::COMPETE) filter += " AND C4 BETWEEN " + std::to_string(rank - gap) + " AND " + std::to_string(rank + gap);
+    }
+    engine::LogInfo("Matchmaking Filter SQL : " + filter);
+    return filter;
+}
+
+void MatchmakingService::Matchmaking(const Ticket& ticket) {
+    isRuning = true;
+    count_of_finding = 0;
+    MatchDoors::Get().onFindingMatch();
+    matching = [ticket] { Round(ticket); };
+    matching();
+}
+
+void MatchmakingService::FindNotFoundRoom() {
+    Service::Timmer::StopAndDelete(retryTimer);
+    if (isRuning) Service::Timmer::Wait(delay_of_retry, [] { matching(); })->ID = retryTimer;
+}
+
+// The request under way may still end in a room; then there is nothing to go back from.
+void MatchmakingService::StopMatchmaking() {
+    isRuning = false;
+    FindNotFoundRoom();
+    Service::Timmer::Wait(1.5f, [] {
+        if (const auto exit = RoomConnect::OnConnectToMasterFinish; exit && !RoomConnect::inRoom()) exit();
+    });
+}
+
+void MatchmakingService::OnMatching() { isRuning = false; }

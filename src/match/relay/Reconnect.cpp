@@ -1,0 +1,111 @@
+#include "match/relay/Reconnect.h"
+
+#include "engine/Log.h"
+#include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/time/Timmer.h"
+#include "match/ArenaManager.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
+#include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchDoors.h"
+
+namespace {
+
+constexpr float retryEvery = 3, lookEvery = 0.1f, longest = 60;
+constexpr std::string_view retryTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room", broadcast = "reconnect";
+
+RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slots before
+
+bool IsInMenu() { return Manager::gameState == Manager::GameState::mainmenu; }
+
+void Attempt() {
+    Reconnect::isReconnecting = true;
+    online::RelayLink& link = RoomConnect::Link();
+    const bool isStarted = IsInMenu() ? link.Reconnect() : link.ReconnectAndRejoin();
+    engine::LogInfo("Reconnect:" + std::string(link.StateName()) + (isStarted ? "" : ", no line yet"));
+    Service::Timmer::Wait(retryEvery, Attempt, true)->ID = retryTimer;
+}
+
+void CountDown() {
+    const auto timer = Service::Timmer::Wait(
+        longest,
+        [] {
+            Reconnect::StopRecontent();
+            MatchDoors::Get().reconnectSign.timedOut();
+        },
+        true);
+    timer->ID = timeoutTimer;
+    timer->RealtimeUpdate = [](float runtime) { MatchDoors::Get().reconnectSign.count(std::int32_t(longest - runtime)); };
+}
+
+// The room may come back long after the last attempt, when the player had only to wait.
+void WaitForRoom() {
+    Service::Timmer::StopAndDeleteAll(roomTimer);
+    Service::Timmer::WaitInfinity(
+        lookEvery, nullptr,
+        [](AddOn::Timmer& t) {
+            if (!RoomConnect::inRoom()) return;
+            MatchDoors::Get().reconnectSign.close();
+            t.StopAndDelete();
+            Reconnect::ConnectToArena();
+        },
+        true)->ID = roomTimer;
+}
+
+void Forget() {
+    Reconnect::isReconnecting = false;
+    for (const std::string_view id : {retryTimer, timeoutTimer, roomTimer}) Service::Timmer::StopAndDeleteAll(id);
+}
+
+}  // namespace
+
+void Reconnect::InitArena() {
+    if (GameSetting::setting().IsOffline() || !RoomConnect::inRoom()) return;
+    IsActive = true;
+    RoomConnect::Link().SetHold(std::chrono::milliseconds(GameSetting::setting().waittingPlayerTtl));
+    EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) { engine::LogInfo("back again: seat " + f["playerID"].Text); });
+}
+
+void Reconnect::CloseArena() {
+    IsActive = false;
+    Forget();
+    EventRenderManager::Broadcast::Remove(broadcast);
+}
+
+void Reconnect::OnErrorNetworking(const callback& otherwise) { IsActive ? StartReconnect() : otherwise(); }
+void Reconnect::OnDisconnected(const online::RelayPlayerPtr&, const callback& tell) { tell(); }
+void Reconnect::OnRoomError(const callback& tell) {
+    if (RoomConnect::m_isJoinedRoom && !IsActive) tell();
+}
+
+void Reconnect::StartReconnect() {
+    if (isReconnecting) return;
+    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && ArenaManager::isReady) turn->SetSystemPauseTiming(true, GamePauseType::NetworkError);
+    joinedFinish = std::exchange(RoomConnect::OnJoinedFinish, {});
+    connectFinish = std::exchange(RoomConnect::OnConnectToMasterFinish, {});
+    (IsInMenu() ? RoomConnect::OnConnectToMasterFinish : RoomConnect::OnJoinedFinish) = StopRecontent;
+    MatchDoors::Get().reconnectSign.open([] {
+        StopRecontent();
+        MatchDoors::Get().restartGame();
+    });
+    CountDown();
+    Attempt();
+}
+
+void Reconnect::StopRecontent() {
+    if (isReconnecting) {
+        RoomConnect::OnJoinedFinish = std::exchange(joinedFinish, {});
+        RoomConnect::OnConnectToMasterFinish = std::exchange(connectFinish, {});
+    }
+    Forget();
+    if (IsInMenu()) MatchDoors::Get().reconnectSign.close();
+    else WaitForRoom();
+}
+
+void Reconnect::ConnectToArena() {
+    if (!ArenaManager::Instant || !PlayingData::player) return;
+    EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));
+    ArenaManager::Instant->OnReturn();
+}

@@ -1,0 +1,25 @@
+// Keeps a match alive when this player's line breaks: his seat is held, the turn's clock stands still here, and an attempt
+// follows every 3 s. Back in the room the match is brought in line with what the others played meanwhile.
+#pragma once
+#include <functional>
+
+#include "online/RelayRoom.h"
+
+struct Reconnect {
+    using callback = std::function<void()>;
+
+    static void InitArena();   // from here on a seat is held
+    static void CloseArena();
+
+    // What the relay tells: a broken line, another player who is gone for good.
+    static void OnErrorNetworking(const callback& otherwise);
+    static void OnDisconnected(const online::RelayPlayerPtr&, const callback& tell);
+    // A value of the room was asked for outside of it.
+    static void OnRoomError(const callback& tell);
+
+    static void StartReconnect();
+    static void StopRecontent();
+    static void ConnectToArena();
+
+    static inline bool IsActive = false, isReconnecting = false;
+};

@@ -1,0 +1,116 @@
+#include "match/relay/RoomQueue.h"
+
+#include "core/NumberText.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr double flushEvery = 0.05;
+constexpr std::string_view timeKey = "roomTime", callName = "Callback";
+
+// 5 and "5" say the same.
+bool IsSame(const online::Value& a, const online::Value& b) {
+    const auto text = [](const online::Value& v) { return v.kind == services::wire::ValueKind::text ? v.text : std::to_string(v.whole); };
+    return a.IsNull() || b.IsNull() ? a.IsNull() && b.IsNull() : text(a) == text(b);
+}
+
+}  // namespace
+
+online::RelayPlayerPtr RoomQueue::Me() const {
+    for (const online::RelayPlayerPtr& p : Players())
+        if (p->isMine) return p;
+    return nullptr;
+}
+std::vector<online::RelayPlayerPtr> RoomQueue::Players() const { return InRoom() ? Place()->players : std::vector<online::RelayPlayerPtr>(); }
+void RoomQueue::TellPlayerID(const std::string& id) { link.WritePlayer(link.Player(), {{"playerID", id}}); }
+
+const online::Value* RoomQueue::Read(std::string_view key, GetStyle style) const {
+    const online::Value* rooms = RoomCopy(key);
+    if (isRealtime || style == GetStyle::RealTime) return rooms;
+    const online::Value* own = stock.Find(key);
+    if (style == GetStyle::Stock) return own;
+    if (!own || !rooms) return own ? own : rooms;
+    const online::Value* latest = RoomCopy(timeKey);
+    return latest && stockTime < latest->whole ? rooms : own;
+}
+
+void RoomQueue::Write(std::string_view key, const online::Value& value) {
+    const online::Change change{std::string(key), value};
+    const bool wasShown = shown.erase(change.key) > 0;
+    if (isRealtime) return Send({change});
+    if (const online::Value* held = RoomCopy(key); held && !wasShown && IsSame(*held, value)) return;
+    stockTime = roomTime.UnixTime();
+    stock.Set(change);
+    batch.Set(change);
+    batch.Set({std::string(timeKey), stockTime});
+    link.Show(change);
+}
+
+void RoomQueue::Show(std::string_view key, const online::Value& value) {
+    const online::Change change{std::string(key), value};
+    shown.insert(change.key);
+    stock.Remove(key);
+    batch.Remove(key);
+    link.Show(change);
+}
+
+void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
+    if (isRealtime) return void(link.Call(std::string(callName), text));
+    calls.push_back(text);
+    engine::LogInfo("AddRPCQueue : " + name);
+}
+
+// One value that the relay would refuse must not take the others along.
+void RoomQueue::Send(const online::Changes& changes) {
+    if (!link.Room()) {
+        for (const online::Change& c : changes) link.Show(c);
+        return;
+    }
+    if (link.Write(changes) || changes.size() < 2) return;
+    for (const online::Change& c : changes) link.Write({c});
+}
+
+void RoomQueue::SendWhatIsShown() {
+    online::Changes held;
+    for (const std::string& key : std::exchange(shown, {}))
+        if (const online::Value* value = RoomCopy(key)) held.push_back({key, *value});
+    if (!held.empty()) Send(held);
+}
+
+void RoomQueue::SetRealtime() {
+    SendHandle();
+    isRealtime = true;
+}
+
+void RoomQueue::Step(double seconds) {
+    if (const bool isHost = link.Room() && IsHost(); std::exchange(wasHost, isHost) != isHost && isHost) SendWhatIsShown();
+    sinceFlush += seconds;
+    if (sinceFlush < flushEvery && !isRealtime) return;
+    sinceFlush = 0;
+    SendHandle();
+}
+
+// An event that is played here may send others: they wait for the next time.
+void RoomQueue::SendHandle() {
+    if (!link.Room()) return;
+    if (batch.Count()) Send(std::exchange(batch, {}).All());
+    for (const std::string& text : std::exchange(calls, {})) link.Call(std::string(callName), text);
+}
+
+void RoomQueue::CleanCustomPropertiesHandle() {
+    batch.Clear();
+    stock.Clear();
+    shown.clear();
+    calls.clear();
+    isRealtime = wasHost = false;
+}
+
+void RoomQueue::OnReturn() {
+    shown.clear();
+    batch.Clear();
+    const online::Changes written = stock.All();
+    stock.Clear();
+    for (const online::Change& c : written)
+        if (const online::Value* held = RoomCopy(c.key)) stock.Set({c.key, *held});
+        else Write(c.key, c.value);
+}

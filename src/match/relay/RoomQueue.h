@@ -1,0 +1,56 @@
+// The shared values of a room and the events of its match, on their way to everybody.
+//
+// Before the first turn of a match both are collected and leave together every 0.05 s, values first: whoever hears an event
+// holds what was written before it. From the first turn on everything leaves at once.
+//
+// What a client works out for itself it only shows in its own copy; the host sends it. Whoever becomes the host sends what
+// he holds.
+#pragma once
+#include <set>
+
+#include "foundation/time/Time.h"
+#include "match/room/RoomLine.h"
+#include "online/RelayLink.h"
+
+class RoomQueue : public RoomLine {
+public:
+    explicit RoomQueue(online::RelayLink& l) : link(l) {}
+
+    Service::Time::TimeServer roomTime;  // the room's own clock: tells newer values from older ones
+
+    // The room as the match sees it: it stays readable while a broken line is being mended.
+    bool InRoom() const override { return link.Room() || link.HeldRoom(); }
+    bool IsHost() const override { return link.IsMaster(); }
+    std::int32_t MasterNumber() const override { return link.Room() ? link.Room()->master : 0; }
+    online::RelayPlayerPtr Me() const override;
+    std::vector<online::RelayPlayerPtr> Players() const override;
+    void TellPlayerID(const std::string&) override;
+
+    const online::Value* Read(std::string_view key, GetStyle) const override;
+    void Write(std::string_view key, const online::Value&) override;
+    void Show(std::string_view key, const online::Value&) override;
+
+    void AddRPCQueue(const std::string& name, const std::string& text);
+    std::size_t WaitingCalls() const { return calls.size(); }
+
+    void SetRealtime();
+    bool IsRealtime() const { return isRealtime; }
+    void Step(double seconds);               // every frame
+    void SendHandle();                       // all that waits
+    void CleanCustomPropertiesHandle();      // the room was left
+    void OnReturn();                         // the room is back, with values of its own
+
+private:
+    const online::RelayRoom* Place() const { return link.Room() ? link.Room() : link.HeldRoom(); }
+    const online::Value* RoomCopy(std::string_view key) const { return InRoom() ? Place()->properties.Find(key) : nullptr; }
+    void Send(const online::Changes&);
+    void SendWhatIsShown();
+
+    online::RelayLink& link;
+    services::wire::Properties batch, stock;  // what waits; everything this client wrote in this room
+    std::int64_t stockTime = 0;               // of its last write
+    std::set<std::string, std::less<>> shown;  // worked out here, and not sent
+    std::vector<std::string> calls;
+    double sinceFlush = 0;
+    bool isRealtime = false, wasHost = false;
+};

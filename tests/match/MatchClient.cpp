@@ -1,0 +1,148 @@
+// One player of an OnlineMatch, in a process of his own: the conductor tells him when a frame passes and what came.
+#include <fstream>
+#include <sstream>
+
+#include "MatchBench.h"
+#include "Packets.h"
+#include "bots/BotSystem.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/relay/RoomConnect.h"
+
+namespace {
+
+struct Task {
+    int file = 0;
+    std::int32_t number = 0, clients = 0, seats = 0;
+    std::string mode;
+    std::uint64_t seed = 0;
+};
+
+class ConductedLine : public online::Line {
+public:
+    ConductedLine(Pipe& p, std::uint64_t i, const std::string& user) : pipe(p), id(i) {
+        all[id] = this;
+        pipe.Say({.kind = 'O', .line = id, .text = user});
+    }
+    ~ConductedLine() override {
+        all.erase(id);
+        pipe.Say({.kind = 'C', .line = id});
+    }
+    void Write(std::string_view bytes) override { packet += bytes; }
+    void Flush() override {
+        pipe.Say({.kind = 'P', .line = id, .text = std::exchange(packet, {})});
+    }
+    std::optional<online::LineEvent> Take() override {
+        if (arrived.empty()) return {};
+        online::LineEvent e = std::move(arrived.front());
+        arrived.pop_front();
+        return e;
+    }
+    static inline std::map<std::uint64_t, ConductedLine*> all;
+    std::deque<online::LineEvent> arrived;
+
+private:
+    Pipe& pipe;
+    std::uint64_t id;
+    std::string packet;
+};
+
+class MatchClient {
+public:
+    explicit MatchClient(const Task& t) : task(t), pipe(t.file) {
+        GameSetting::setting().isGameOffline = false;
+        engine::SeedRandom(task.seed * 16 + std::uint64_t(task.number));
+        link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return std::make_unique<ConductedLine>(pipe, std::uint64_t(task.number) << 32 | ++lines, token); });
+        engine::AddFrameWork(engine::Phase::sample, [this] { link ? link->Receive(now) : void(); });
+        engine::AddFrameWork(engine::Phase::frameEnd, [this] { link ? link->Flush() : void(); });
+        RoomConnect::UseLink(link, [this] { return "player" + std::to_string(task.number); });
+        link->findApp = [](const std::string&) { return "relay:1"; };
+        row = PlayModeData::GetPlayModeData(task.mode);
+        PlayModeData::SetupCurrentPlayModeData(row);
+        const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+        ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)}, hero, task.mode, JoinType::created,
+                                      RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
+        ticket->joinOrCreated = true;
+        RoomConnect::Connect({}, {});
+        RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData(); }, {}, {});
+        match.bench.TakeLog();
+    }
+    ~MatchClient() {
+        match.Leave();
+        RoomConnect::CloseLink();
+        match.bench.Frame();
+        link.reset();
+    }
+
+    void Run() {
+        while (const auto word = pipe.Hear()) {
+            if (word->kind != 'F') {
+                const auto line = ConductedLine::all.find(word->line);
+                if (line == ConductedLine::all.end()) continue;
+                line->second->arrived.push_back({word->text, word->kind == 'B' ? std::optional(online::LineEnd::broken) : std::nullopt, now});
+                continue;
+            }
+            now += std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(word->seconds));
+            match.bench.Frame(word->seconds);
+            Start();
+            Tell();
+            pipe.Say({.kind = '.'});
+            pipe.Flush();
+        }
+    }
+
+private:
+    // As a waiting room does it: the host fills up with bots, deals the seats and lets the match go.
+    void Start() {
+        if (ArenaManager::Instant || isOver || !RoomConnect::inRoom()) return;
+        const auto people = RoomConnect::players();
+        const bool isComplete = std::int32_t(people.size()) == task.clients && std::ranges::none_of(people, [](const auto& p) { return RoomLine::PlayerIDOf(p).empty(); });
+        if (RoomConnect::isHost() && isComplete && !PlayingRoom::isLetgo.Flag()) LetGo(people);
+        if (!PlayingRoom::isLetgo.Flag()) return;
+        ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // whoever made the room drew it
+        PlayingModel::OnCreatedOtherAllPlayingData();
+        ArenaManager::OpenArena(ticket);
+    }
+    void LetGo(const std::vector<online::RelayPlayerPtr>& people) {
+        for (std::int32_t i = task.clients; i < task.seats; ++i) BotSystem::Add();
+        BotSystem::InitBotPlayer();
+        std::int32_t seat = 0;
+        for (const auto& p : people) Playing::PlayingInfo(RoomLine::PlayerIDOf(p)).UpdateSeat(seat++);
+        for (const auto& bot : BotSystem::BotsPlayingData()) bot->playingInfo().UpdateSeat(seat++);
+        PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
+        PlayingRoom::isLetgo.Set(true);
+    }
+
+    void Tell() {
+        std::istringstream log(match.bench.TakeLog());
+        for (std::string line; std::getline(log, line);) {
+            if (std::getenv("LOGS")) std::ofstream("/tmp/room-client-" + std::to_string(task.number) + ".log", std::ios::app) << line << '\n';
+            if (line.find("event") != line.npos || line.find("rror") != line.npos) pipe.Say({.kind = 'E', .text = line.substr(0, 600)});
+        }
+        const PlayerDisplayObj* card = PlayerDisplayObj::displayActive.Get();
+        if (card && ArenaManager::Instant && std::exchange(noted, card->TurnNumber()) != card->TurnNumber()) pipe.Say({.kind = 'N', .line = std::uint64_t(noted), .text = MatchBench::Note()});
+        if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
+    }
+
+    const Task task;
+    MatchBench match;
+    Pipe pipe;
+    std::shared_ptr<online::RelayLink> link;
+    std::uint64_t lines = 0;
+    std::chrono::steady_clock::time_point now{std::chrono::hours(1)};
+    PlayModeData* row = nullptr;
+    std::shared_ptr<PlayingCompact::PreparingData> ticket;
+    std::int32_t noted = -1;
+    bool isOver = false;
+};
+
+// Started by OnlineMatch alone.
+TEST(MatchClient, DISABLED_Plays) {
+    const char* words = std::getenv("MATCH_CLIENT");
+    if (!words) GTEST_SKIP();
+    Task task;
+    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed;
+    MatchClient(task).Run();
+}
+
+}  // namespace
