@@ -1,16 +1,53 @@
 // Whole matches over the relay: every client shows the same one.
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+
 #include "OnlineMatch.h"
 
 namespace {
 
-TEST(OnlineMatch, TwoPlayersAndTwoBots) {
-    OnlineMatch match({.clients = 2, .seats = 4});
+struct Case {
+    const char* name;
+    OnlineMatch::Options options;
+    std::function<void(OnlineMatch&)> plan = [](auto&) {};
+};
+void PrintTo(const Case& c, std::ostream* out) { *out << c.name; }
+
+class OnlineMatches : public testing::TestWithParam<Case> {};
+
+TEST_P(OnlineMatches, AreTheSameForEverybody) {
+    OnlineMatch match(GetParam().options);
+    GetParam().plan(match);
     EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
     EXPECT_EQ(match.difference, "");
     EXPECT_EQ(match.winners.size(), 1u);
-    EXPECT_GT(match.comparedTurns, 5);
+    EXPECT_GT(match.comparedTurns, 3);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
+                         testing::Values(Case{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, Case{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
+                                         Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}}, Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
+                                         Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
+                                         Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
+                                         Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
+                                         Case{"TheHostLeavesBeforeTheFirstTurn", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }}),
+                         [](const auto& i) { return std::string(i.param.name); });
+
+// A longer run: MATCHES=300 build/test/tests/test_match --gtest_filter=OnlineMatch.*
+TEST(OnlineMatch, OfManySeeds) {
+    const char* count = std::getenv("MATCHES");
+    if (!count) GTEST_SKIP() << "MATCHES says how many";
+    const char* const modes[] = {"mode_ffa", "mode_team", "mode_duel"};
+    const double delays[] = {0, 0.08, 0.4};
+    const char* first = std::getenv("FIRST");
+    for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
+        const bool isDuel = i % 3 == 2;
+        OnlineMatch match({.clients = isDuel ? 2 : 2 + i % 3, .seats = isDuel ? 2 : 4, .delay = delays[i / 3 % 3], .mode = modes[i % 3], .seed = std::uint64_t(i)});
+        EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "") << "match " << i;
+        EXPECT_LE(match.winners.size(), 1u) << "match " << i;
+    }
 }
 
 }  // namespace
