@@ -8,9 +8,9 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/PanelPainter.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/Toolkit.h"
+#include "engine/widgets/inside/PanelPainter.h"
 
 using namespace engine;
 

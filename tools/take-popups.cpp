@@ -47,8 +47,8 @@ const std::vector<std::pair<std::string, std::function<void()>>> kinds = {
     {"notification", [] { PopupPage::Open(PopupType::Notification, {.Message = Description("error_roomfull"), .Icon = Asset<Texture>("icons/clipboard")}); }},
     {"bubble", [] { PopupPage::Open(PopupType::Information, {.Message = Name("act_9") + "\n" + Description("act_9"), .timetoClose = 0, .targetTransform = FindNode("card6"), .ParagraphColors = {{Name("act_9"), {0.62f, 0.9f, 0.54f, 1}}}}); }},
     {"alert", [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::Ban, "banned"); }},
-    {"alert-two-buttons", [] { SystemAlertPopup::Instant()->OnOpen({Name("error_gu_DisableConnect"), Description("error_gu_DisableConnect"), Name("yes"), Name("no"), {}, {}}); }},
-    {"reconnect", [] { SystemAlertPopup::Instant()->ChangeToReconntectMode(), SystemAlertPopup::Instant()->lb_cooldown->text = "(12)"; }},
+    {"alert-two-buttons", [] { SystemAlertPopup::GetOrOpen()->OnOpen({Name("error_gu_DisableConnect"), Description("error_gu_DisableConnect"), Name("yes"), Name("no"), {}, {}}); }},
+    {"reconnect", [] { SystemAlertPopup::GetOrOpen()->ChangeToReconntectMode(), SystemAlertPopup::GetOrOpen()->lb_cooldown->text = "(12)"; }},
 };
 
 }  // namespace

@@ -64,10 +64,10 @@ struct Type {
     std::span<const Field> fields{};
     std::span<const Enumerator> enumerators{};
     std::span<const Action> calls{};
-    std::span<const std::string_view> needed{};  // fields that every template has to set
     const Type* element = nullptr;
     const Box* box = nullptr;
     const TextForm* text = nullptr;
+    bool isOptional = false;  // a reference that templates may leave out
 };
 
 // "Label" for any ui::Label, declared or only announced.
@@ -138,7 +138,6 @@ template <class Self, class Base, std::size_t N> constexpr auto JoinCalls(const 
 
 // clang-format off
 #define CORE_FIELD(f) ::core::Field{::core::SpokenName(#f), &::core::Typed<decltype(Self::f)>::value, offsetof(Self, f), sizeof(Self::f), alignof(decltype(Self::f))},
-#define CORE_NEEDED(f) (static_cast<void>(sizeof(Self::f)), ::core::SpokenName(#f)),
 #define CORE_CALL(f) ::core::Action{::core::SpokenName(#f), &::core::CallMember<Self, &Self::f>},
 
 // FIELDS(a, b) lists a record's fields; FIELDS_AFTER(Base, a, b) puts those of its base first.
@@ -156,12 +155,6 @@ template <class Self, class Base, std::size_t N> constexpr auto JoinCalls(const 
         static constexpr auto list = ::core::JoinCalls<Self, Base_>(std::to_array<::core::Action>({::core::Action{}, CORE_EACH(CORE_CALL, __VA_ARGS__)})); \
     }
 #define CALLS(...) CALLS_AFTER(void, __VA_ARGS__)
-
-// NEEDED(root, title) lists the fields that every template has to set, besides those of the base.
-#define NEEDED(...)                                                                                     \
-    template <class Self> struct Needed_ {                                                              \
-        static constexpr auto list = std::to_array<std::string_view>({CORE_EACH(CORE_NEEDED, __VA_ARGS__)}); \
-    }
 // clang-format on
 
 namespace core {
@@ -175,9 +168,7 @@ template <Record T> struct TypeOf<T> {
         if constexpr (!std::is_void_v<typename Listed::Base>) base = &Typed<typename Listed::Base>::value;
         std::span<const Action> calls;
         if constexpr (requires { T::template Calls_<T>::list; }) calls = T::template Calls_<T>::list;
-        std::span<const std::string_view> needed;
-        if constexpr (requires { T::template Needed_<T>::list; }) needed = T::template Needed_<T>::list;
-        return {.kind = Kind::record, .size = sizeof(T), .name = TypeName<T>(), .base = base, .fields = Listed::list, .calls = calls, .needed = needed};
+        return {.kind = Kind::record, .size = sizeof(T), .name = TypeName<T>(), .base = base, .fields = Listed::list, .calls = calls};
     }
 };
 

@@ -1,6 +1,7 @@
 #include "engine/Behaviour.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "engine/World.h"
 
@@ -17,7 +18,10 @@ std::size_t BehaviourKind::CountKinds() {
     return count++;
 }
 
-void AddBehaviourKind(const BehaviourKind& kind) { Kinds().insert_or_assign(std::string(kind.type->name), &kind); }
+void AddBehaviourKind(const BehaviourKind& kind) {
+    const auto [known, isNew] = Kinds().try_emplace(std::string(kind.type->name), &kind);
+    if (!isNew && known->second != &kind) throw std::logic_error("two behaviours are named " + known->first + ": templates could not tell them apart");
+}
 const BehaviourKind* FindBehaviourKind(std::string_view name) {
     const auto found = Kinds().find(name);
     return found == Kinds().end() ? nullptr : found->second;

@@ -95,6 +95,12 @@ public:
 };
 template <class T> Ref(T*) -> Ref<T>;
 
+// As a field: templates may leave it out, and the code asks whether it is there. A plain Ref has to be set.
+template <class T> class OptionalRef : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+};
+
 // A callback that does nothing once its owner is gone: for late answers.
 template <class Owner, class F> auto Bound(Owner* owner, F f) {
     return [ref = Ref<Owner>(owner), f = std::move(f)](auto&&... arguments) mutable
@@ -110,5 +116,8 @@ namespace core {
 // References are authored by the name of a node of the same file; see Template.h.
 template <class T> struct TypeOf<engine::Ref<T>> {
     static constexpr Type Make() { return {.kind = Kind::node, .size = sizeof(engine::Ref<T>), .name = TypeName<T>()}; }
+};
+template <class T> struct TypeOf<engine::OptionalRef<T>> {
+    static constexpr Type Make() { return {.kind = Kind::node, .size = sizeof(engine::Ref<T>), .name = TypeName<T>(), .isOptional = true}; }
 };
 }  // namespace core

@@ -374,27 +374,19 @@ bool TemplateReader::ReadList(void* to, const Type& type, std::string_view s) {
 
 // ---- references
 
-// A reference that is not written means the only node of the field's own name; needed fields must be there.
+// A reference that is not written means the only node of the field's own name. There must be one, unless it is optional.
 void TemplateReader::Complete(void* record, const Type& type, const char* at, const Node* n, bool isInList) {
-    std::vector<std::string_view> implied;
+    std::vector<std::string_view> missing;
     for (const Field& f : type.fields) {
         const Type& t = *f.type;
         if (t.kind == Kind::record) Complete(At(record, f), t, at, n, isInList);
         if (t.kind == Kind::list && t.element->kind == Kind::record)
             for (std::size_t i = 0; i < t.box->size(At(record, f)); ++i) Complete(t.box->at(At(record, f), i), *t.element, at, n, true);
-        if (t.kind != Kind::node || isInList || read.contains({record, &f})) continue;
-        Object* target = references.Find(f.name, t.name);
-        if (!target) continue;
-        *static_cast<AnyRef*>(At(record, f)) = target;
-        implied.push_back(f.name);
+        if (t.kind != Kind::node || read.contains({record, &f})) continue;
+        Object* target = isInList ? nullptr : references.Find(f.name, t.name);
+        if (target) *static_cast<AnyRef*>(At(record, f)) = target;
+        else if (!t.isOptional) missing.push_back(f.name);
     }
-    std::vector<std::string_view> missing;
-    for (const Type* t = &type; t; t = t->base)
-        for (const std::string_view name : t->needed) {
-            const Field* f = FindField(type, name);
-            const auto has = [&](const auto& list) { return std::find(list.begin(), list.end(), name) != list.end(); };
-            if (f && !read.contains({record, f}) && !has(implied) && !has(missing)) missing.push_back(name);
-        }
     owner = type.name;
     for (const std::string_view name : missing) AddFieldFault(at, name, "has to be set");
 }

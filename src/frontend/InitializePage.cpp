@@ -24,9 +24,9 @@ bool IsStoreAddress(std::string_view address) {
 }  // namespace
 
 InitializePage* InitializePage::OpenPage() {
-    if (!Instant) Instant = dynamic_cast<InitializePage*>(Page::Open("pages/InitializePage"));
-    Instant->Open(nullptr);
-    return Instant.Get();
+    InitializePage* page = Screen::OpenPage();
+    page->Open(nullptr);
+    return page;
 }
 void InitializePage::Des() {
     if (Instant) Instant->onClose();

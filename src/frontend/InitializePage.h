@@ -4,11 +4,13 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "gamedata/GameConfigData.h"
-#include "ui/Page.h"
+#include "ui/Screen.h"
 #include "ui/widgets/FillScaleTexture.h"
 
-class InitializePage : public Page {
+class InitializePage : public Screen<InitializePage> {
 public:
+    static constexpr std::string_view source = "pages/InitializePage";
+
     struct WarningPage {
         engine::Ref<engine::Node> root;
         engine::Ref<engine::Label> uiTxtMessage;
@@ -29,8 +31,7 @@ public:
     UpgradeApplication upgradeApplication;
     DownloadPage downloadPage;
 
-    static inline engine::Ref<InitializePage> Instant;
-    static InitializePage* OpenPage();
+    static InitializePage* OpenPage();  // with nothing on it yet
     static void Des();
     // Whether this build may go on; otherwise the page tells why not.
     static bool ConfigHandle(bool isDone, const std::optional<GameConfigData::AppVersion>&);

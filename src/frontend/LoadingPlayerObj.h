@@ -31,7 +31,6 @@ public:
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_imgIconRank, ui_imgLoading, ui_imgBg, ui_txtName);
-    NEEDED(ui_imgIcon, ui_imgIconRank, ui_imgLoading, ui_imgBg, ui_txtName);
 
 private:
     engine::Ref<LoadingPlayerPage> m_master;

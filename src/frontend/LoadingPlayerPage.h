@@ -1,6 +1,6 @@
 // The players of the coming match, on the curtain that covers the way there.
 //
-//     LoadingPage::Instant().OnCloseScreen(next, {LoadingPage::Option::Loading, LoadingPage::Option::Player});
+//     LoadingPage::Outer().OnCloseScreen(next, {LoadingPage::Option::Loading, LoadingPage::Option::Player});
 #pragma once
 #include <optional>
 #include <vector>
@@ -25,7 +25,6 @@ public:
     static void Close();
 
     FIELDS_AFTER(engine::Behaviour, waitting, colorfinish, grid, pPlayerLoaing);
-    NEEDED(waitting, grid, pPlayerLoaing);
 
 private:
     void Init(LoadingPage&);

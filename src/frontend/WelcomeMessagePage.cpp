@@ -9,8 +9,7 @@ using key = PlayerConfigs::key;
 
 WelcomeMessagePage* WelcomeMessagePage::OpenPage(std::function<void()> callback) {
     callback_onclose = std::move(callback);
-    Instant = dynamic_cast<WelcomeMessagePage*>(Open("pages/WelcomMessagePage"));
-    return Instant.Get();
+    return Screen::OpenPage();
 }
 
 void WelcomeMessagePage::OnInit() { tools.initTools(*this); }

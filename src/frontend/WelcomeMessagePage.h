@@ -4,15 +4,16 @@
 #include <string>
 
 #include "engine/widgets/Button.h"
-#include "ui/Page.h"
+#include "ui/Screen.h"
 
-class WelcomeMessagePage : public Page {
+class WelcomeMessagePage : public Screen<WelcomeMessagePage> {
 public:
+    static constexpr std::string_view source = "pages/WelcomMessagePage";
+
     engine::Ref<engine::Node> t_popup;
     engine::Ref<engine::Button> join;
     std::string communityAddress;  // of the deployment; none: nobody can be sent there
 
-    static inline engine::Ref<WelcomeMessagePage> Instant;
     static inline std::function<void()> callback_onclose;
 
     static WelcomeMessagePage* OpenPage(std::function<void()> callback);
@@ -28,7 +29,6 @@ public:
     Tools tools;
 
     FIELDS_AFTER(Page, t_popup, join, communityAddress);
-    NEEDED(t_popup, join);
     CALLS_AFTER(Page, OnAccept, OnJoinCommu);
 
 private:

@@ -26,8 +26,7 @@ WelcomeScreen* WelcomeScreen::Open() {
         GameUtility::GotoMainMenu("welcome-offline");
         return nullptr;
     }
-    Instant = dynamic_cast<WelcomeScreen*>(Page::Open("pages/WelcomeScreen"));
-    return Instant.Get();
+    return OpenAnew();
 }
 
 void WelcomeScreen::OnInit() {

@@ -3,11 +3,13 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "ui/Page.h"
+#include "ui/Screen.h"
 #include "ui/language/LanguageLabelService.h"
 
-class WelcomeScreen : public Page {
+class WelcomeScreen : public Screen<WelcomeScreen> {
 public:
+    static constexpr std::string_view source = "pages/WelcomeScreen";
+
     struct MovieRunning {  // the small picture that tells whether something is loading
         engine::Ref<engine::Node> t_zone, t_loading, t_welcome;
         FIELDS(t_zone, t_loading, t_welcome);
@@ -17,7 +19,7 @@ public:
     engine::Ref<engine::Node> Content, BG;
     engine::Ref<engine::Label> lb_version;
     engine::Ref<engine::Node> t_startGame;
-    engine::Ref<LanguageLabelService> labelService;
+    engine::OptionalRef<LanguageLabelService> labelService;
     float waitingLogo = 0;  // seconds
     engine::Ref<engine::ClipPlayer> animcallback;
     engine::Ref<engine::Button> btnStartGame, btnSettings, btnCutomerService;
@@ -25,7 +27,6 @@ public:
     MovieRunning movieRunning;
 
     // These outlive scene loads and tell the next title screen how the player came.
-    static inline engine::Ref<WelcomeScreen> Instant;
     static inline bool isEnding = false;      // the menu has been reached before
     static inline bool isReloadUser = false;  // his record is read anew on the way back
 

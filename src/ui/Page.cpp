@@ -84,7 +84,12 @@ void Page::onHide(bool isHide) {
 
 void Page::onInit() {
     NoteOpening();
-    engine::Later(this, [this] { OnInit(); });
+    engine::Later(this, [this] { Begin(); });
+}
+void Page::Begin() {
+    engine::Stop(loading);
+    OnInit();
+    if (isPageActive()) loading = Run(OnLoad());
 }
 
 void Page::onClick() {

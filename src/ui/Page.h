@@ -51,6 +51,16 @@ public:
     virtual void OnInit() {}   // opened, or opened anew: whoever opens it has set its fields by now
     virtual void OnClose() {}  // all its fields can still be read
     virtual void OnClick() {}
+    // After OnInit, for what has to wait: servers, pictures. It ends when the page closes or begins anew.
+    virtual engine::Routine OnLoad() { co_return; }
+
+    // The page with made-up data, once for each face that it has: take-pages shows all of them. Each does to a page
+    // that was opened just now what an opener would do.
+    struct Sample {
+        std::string name;
+        std::function<void()> fill;
+    };
+    virtual std::vector<Sample> GetSamples() { return {{}}; }
 
     // ---- All pages. They hold references only, so a scene load needs no reset.
     static inline std::vector<engine::Ref<Page>> Pages;  // open and hidden ones, in the order of opening
@@ -97,6 +107,8 @@ public:
 
 private:
     void NoteOpening();
+    void Begin();
     PanelDepth* Find(const engine::Panel&);
     std::uint64_t openFrame = 0;
+    engine::Running loading;
 };

@@ -1,4 +1,4 @@
-// A page of which one at a time is open, and how to reach it. Most screens are one.
+// A page of which one at a time is open, and how to reach it. Every screen is one.
 //
 //     class MailboxPage : public Screen<MailboxPage> {
 //     public:
@@ -6,23 +6,29 @@
 //         std::string folder;
 //         void OnInit() override { ... }
 //     };
-//     MailboxPage::OpenPage()->folder = "gifts";    // OnInit finds the folder set
+//     MailboxPage::OpenPage()->folder = "gifts";              // OnInit finds the folder set
+//     if (MailboxPage::Instant) MailboxPage::Instant->...     // the one that is open
+//
+// A screen that is opened with more than that has an OpenPage of its own, which calls this one first.
 #pragma once
 #include "ui/Page.h"
 
 template <class T> class Screen : public Page {
 public:
-    // Opens it. One that is open already stays and begins anew.
-    static T* OpenPage() {
-        if (m && !m->isDontDestroyOnClose) m->onInit();
-        else m = dynamic_cast<T*>(Open(T::source));
-        return m.Get();
-    }
-    // The one that is there, opened when there is none.
-    static T* Instant() { return m ? m.Get() : OpenPage(); }
-    // The one that is there, or none.
-    static T* Find() { return m.Get(); }
+    // The one that is there, hidden ones included, or none.
+    static inline engine::Ref<T> Instant;
 
-private:
-    static inline engine::Ref<T> m;
+    // Opens it. One that is open already stays, and its OnInit runs again: that has to set all that may have changed.
+    static T* OpenPage() {
+        if (!Instant || Instant->isDontDestroyOnClose) return OpenAnew();
+        Instant->onInit();
+        return Instant.Get();
+    }
+    // The same, but one that is open closes first, so that the page begins as it was authored.
+    static T* OpenAnew() {
+        Instant = dynamic_cast<T*>(Page::Open(T::source));
+        return Instant.Get();
+    }
+    // For what is there once for everybody, like an alert: opened only when there is none.
+    static T* GetOrOpen() { return Instant ? Instant.Get() : T::OpenPage(); }
 };

@@ -28,7 +28,7 @@ struct Entry {
 };
 struct Page : Behaviour {
     struct Parts {
-        Ref<Picture> cover;
+        OptionalRef<Picture> cover;
         Ref<Node> later;
         FIELDS(cover, later);
     };
@@ -46,7 +46,6 @@ struct Page : Behaviour {
     void Choose(const Cause& c) { told += c.text + "/" + std::to_string(int(c.number)) + " "; }
     void Wake() override { told = "woken "; }
     FIELDS_AFTER(Behaviour, title, style, tabs, entries, prices, parts, view, card, onReady);
-    NEEDED(title);
     CALLS(Choose);
 };
 
@@ -120,7 +119,7 @@ TEST_F(Templates, AnotherTemplateIsUsedWithChangedFields) {
         <Change node="one" color="#0000ff" active="false"/>
         <Tab name="three"/>
       </Use>
-      <Page name="other" title="x" tabs="inner/two"/>
+      <Page name="other" title="x" tabs="inner/two"><parts later="inner"/></Page>
     </Node>)xml";
     Node* node = Instantiate(Load<Template>("outer"));
     const Page& inner = *node->GetChild(0)->Get<Page>();
@@ -153,7 +152,7 @@ TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
                             "a.xml:3:42: page/two: color stands here twice",                                                                                              //
                             "a.xml:4:35: page/two: Tab.enabled: cannot read \"maybe\", expected true or false",                                                           //
                             "a.xml:5:4: page/three: there is no behaviour named Nothing",                                                                                 //
-                            "a.xml:6:4: page: Page.title: has to be set",                                                                                                 //
+                            "a.xml:6:4: page: Parts.later: has to be set",                                                                                                //
                             "a.xml:6:15: page: Page.tabs: 2 nodes are named \"two\"; give the one you mean an id",                                                        //
                             "a.xml:6:19: page: Page.tabs: node \"page\" has no Picture",                                                                                  //
                             "a.xml:6:34: page: Page.onReady: no behaviour there has the operation \"Run\"",                                                               //

@@ -7,7 +7,7 @@ struct Cards : FrontendScreen {
     MapBuildingStatus status{};
     ~Cards() override { LoadingPlayerPage::players = [] { return std::optional<LoadingPlayerPage::Players>(); }; }
 
-    static void Cover() { LoadingPage::Instant().OnCloseScreen({}, {LoadingPage::Option::Player}); }
+    static void Cover() { LoadingPage::Outer().OnCloseScreen({}, {LoadingPage::Option::Player}); }
 };
 
 TEST_F(Cards, EachPlayerHasOneThatFillsWithHisBoard) {
@@ -35,11 +35,11 @@ TEST_F(Cards, EachPlayerHasOneThatFillsWithHisBoard) {
     EXPECT_EQ(card.ui_imgBg->color, LoadingPlayerPage::Instant->colorfinish);
     EXPECT_EQ(cards[1]->Get<LoadingPlayerObj>()->GetShown(), 0);
 
-    LoadingPage::Instant().OnOpenScreen(false, {});
+    LoadingPage::Outer().OnOpenScreen(false, {});
     EXPECT_FALSE(LoadingPlayerPage::Instant);
     Cover();
     bench.Run(1.2);
-    EXPECT_EQ(LoadingPage::Instant().GetNode()->Get<engine::Panel>()->depth, 600) << "the curtain lies where it lay";
+    EXPECT_EQ(LoadingPage::Outer().GetNode()->Get<engine::Panel>()->depth, 600) << "the curtain lies where it lay";
 }
 
 TEST_F(Cards, WithoutAMatchThereIsOneLine) {

@@ -20,7 +20,7 @@ struct Curtains : TestScreen {
     std::string After(double seconds) { return bench.Run(seconds), Story(); }
     static LoadingPage& Open() {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips
-        return LoadingPage::Instant();
+        return LoadingPage::Outer();
     }
     LoadingPage& page = Open();
 };
@@ -75,7 +75,7 @@ TEST_F(Curtains, TheyOutliveTheSceneUntilSomebodyClosesThem) {
     EXPECT_FALSE(main || inner);
     EXPECT_TRUE(black);
 
-    LoadingPage::Instant().OnOpenScreen(true, Note("done"));
+    LoadingPage::Outer().OnOpenScreen(true, Note("done"));
     EXPECT_EQ(Story(), "nocards done ");
     EXPECT_FALSE(LoadingPage::IsCovering());
 }
@@ -85,7 +85,7 @@ TEST_F(Curtains, WhatGoesWrongBehindThemIsSeenAndAnswered) {
     LoadingPage::Inner().OnCloseScreen({});
     LoadingPage::Black().OnCloseScreen({});
     bench.Run(0.6);
-    SystemAlertPopup::Instant()->OnOpen("Oh no", "The arena is gone", Note("left"));
+    SystemAlertPopup::GetOrOpen()->OnOpen("Oh no", "The arena is gone", Note("left"));
     bench.Run(0.3);
     bench.Tap("btn1");
     bench.Frame();

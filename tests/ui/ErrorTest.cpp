@@ -19,7 +19,7 @@ struct Errors : TestScreen {
     std::string Close() {
         bench.Frame();
         std::string seen = "nothing";
-        if (auto& alert = SystemAlertPopup::m) seen = alert->lb_header->text + ": " + alert->lb_content->text, alert->OnClickButton1();
+        if (auto& alert = SystemAlertPopup::Instant) seen = alert->lb_header->text + ": " + alert->lb_content->text, alert->OnClickButton1();
         else if (PopupPage::Instant) seen = "popup " + PopupPage::Instant->content.Message, PopupPage::Instant->OnConfirmBtn();
         bench.Frame();
         return seen + " -> " + Story();
@@ -56,15 +56,15 @@ TEST_F(Errors, EachKindHasItsTextAndItsWayOut) {
 TEST_F(Errors, OnlyTheLastWayOutRuns) {
     Database::Error(Database::ErrorType::DisbleConnect, "one");
     Database::Error(Database::ErrorType::DisbleConnect, "Two");
-    EXPECT_EQ(SystemAlertPopup::m->lb_errorcode->text, "[1].disbleconnect.two");
+    EXPECT_EQ(SystemAlertPopup::Instant->lb_errorcode->text, "[1].disbleconnect.two");
     Database::Error(Database::ErrorType::Ban, "banned");
-    EXPECT_EQ(SystemAlertPopup::m->lb_errorcode->text, "[1].ban.banned");
+    EXPECT_EQ(SystemAlertPopup::Instant->lb_errorcode->text, "[1].ban.banned");
     EXPECT_EQ(Close(), "error_db_Ban: error_db_Ban -> hard ");
     EXPECT_EQ(reports, "Database/DisbleConnect/one Database/DisbleConnect/Two Database/Ban/banned ");
 }
 
 TEST_F(Errors, AReconnectInProgressKeepsItsAlert) {
-    auto* alert = SystemAlertPopup::Instant();
+    auto* alert = SystemAlertPopup::GetOrOpen();
     alert->OnOpen("Reconnecting", "Wait", [this] { story += "gave up "; });
     alert->ChangeToReconntectMode();
     alert->LockSystemAlertToThisPopup(true);
@@ -74,17 +74,17 @@ TEST_F(Errors, AReconnectInProgressKeepsItsAlert) {
     alert->Des();
     bench.Frame();
     EXPECT_EQ(Story(), "") << "back in the match: nobody is sent away";
-    EXPECT_FALSE(SystemAlertPopup::m);
+    EXPECT_FALSE(SystemAlertPopup::Instant);
 }
 
 TEST_F(Errors, TwoButtonsAreShownOnlyWhenTheyHaveTexts) {
-    auto* alert = SystemAlertPopup::Instant();
+    auto* alert = SystemAlertPopup::GetOrOpen();
     alert->OnOpen({"H", "C", "Again", "Leave", [this] { story += "again "; }, [this] { story += "leave "; }});
     bench.Run(0.3);
     bench.Tap("btn2");
     EXPECT_EQ(Story(), "leave ");
-    SystemAlertPopup::Instant()->OnOpen("H", "C", {});
-    EXPECT_FALSE(SystemAlertPopup::m->lb_btn2->GetNode()->IsActive());
+    SystemAlertPopup::GetOrOpen()->OnOpen("H", "C", {});
+    EXPECT_FALSE(SystemAlertPopup::Instant->lb_btn2->GetNode()->IsActive());
 }
 
 TEST_F(Errors, AQuietDeviceChangeActsAtOnce) {

@@ -136,7 +136,7 @@ TEST_F(Flow, OnlyTheLastTimeOutRuns) {
     GameUtility::SetTimeOut(arena, "second", true, 2, Note("second"));
     EXPECT_EQ(After(1.5), "");
     EXPECT_EQ(After(1), "second ");
-    EXPECT_EQ(SystemAlertPopup::m->lb_errorcode->text, "[0].timeout.timeout - second");
+    EXPECT_EQ(SystemAlertPopup::Instant->lb_errorcode->text, "[0].timeout.timeout - second");
 
     GameUtility::SetTimeOut(arena, "third", true, 1, Note("third"));
     GameUtility::SetTimeOut(nullptr, "", false);
@@ -239,7 +239,7 @@ TEST_F(Flow, TheRegionTestAnswersOnce) {
     bench.GetDevice().network = [] { return engine::NetworkKind::none; };
     GameUtility::DetectbyPing([this](bool isReached) { story += isReached ? "reached " : "lost "; });
     EXPECT_EQ(Story(), "lost ");
-    EXPECT_TRUE(SystemAlertPopup::m);
+    EXPECT_TRUE(SystemAlertPopup::Instant);
 }
 
 TEST_F(Flow, APictureFromTheWebHasAStandIn) {

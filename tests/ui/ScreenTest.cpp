@@ -1,15 +1,25 @@
 // The screen of docs/screens.md, with the template that stands there.
-#include "ProjectPaths.h"
 #include "ui/Screen.h"
+#include "ProjectPaths.h"
 
-#include "TestScreen.h"
 #include "core/Files.h"
+#include "engine/Answer.h"
 #include "engine/widgets/Grid.h"
-#include "ui/widgets/FillList.h"
+#include "ui/lists/FillList.h"
+#include "TestScreen.h"
 
 namespace {
 
 using namespace engine;
+
+class GiftRow : public Behaviour {
+public:
+    Ref<Label> label;
+    std::function<void()> take;
+    void Take() { take(); }
+    FIELDS_AFTER(Behaviour, label);
+    CALLS(Take);
+};
 
 class GiftPage : public Screen<GiftPage> {
 public:
@@ -17,24 +27,29 @@ public:
 
     Ref<Label> title;
     Ref<Grid> list;
-    Ref<Obj> row;  // a hidden sample
+    Ref<GiftRow> row;
     std::vector<std::string> gifts;  // set by whoever opens the page
     std::string taken;
+    static inline std::function<void(std::int32_t)> onCounted;  // the server's answer, when it comes
 
     void OnInit() override {
         title->text = std::to_string(gifts.size()) + " gifts";
-        FillList(*list, row->GetNode(), gifts, [this](Obj& each, const std::string& gift) {
-            each.label_header->text = gift;
-            each.Onclick = [this, gift](Obj&) { taken += gift; };
+        FillList(*list, row, gifts, [this](GiftRow& each, const std::string& gift) {
+            each.label->text = gift;
+            each.take = [this, gift] { taken += gift; };
         });
     }
+    Routine OnLoad() override {
+        const std::string before = title->text;
+        const std::int32_t count = co_await Answer<std::int32_t>([&](auto done) { onCounted = done; });
+        title->text = before + " of " + std::to_string(count);
+    }
     FIELDS_AFTER(Page, title, list, row);
-    NEEDED(title, list, row);
 };
 
 struct Screens : TestScreen {
     Screens() {
-        AddBehaviourKinds<GiftPage>();
+        AddBehaviourKinds<GiftPage, GiftRow>();
         UnloadResources();
         AddLoader<Template>([](const std::string& name) {
             if (name != GiftPage::source) return ReadTemplate(name, ReadAsset(name + ".prefab").value()).release();
@@ -52,7 +67,7 @@ struct Screens : TestScreen {
 TEST_F(Screens, AScreenIsOpenedFilledTappedAndClosed) {
     GiftPage::OpenPage()->gifts = {"hat", "coins", "gem"};
     bench.Frame();
-    GiftPage* page = GiftPage::Find();
+    GiftPage* page = GiftPage::Instant.Get();
     EXPECT_EQ(page->title->text, "3 gifts");
     const auto rows = page->list->GetArranged();
     ASSERT_EQ(rows.size(), 3u);
@@ -60,16 +75,35 @@ TEST_F(Screens, AScreenIsOpenedFilledTappedAndClosed) {
     const Vec3 second = Root::Get()->camera->ToScreen(rows[1]->GetPosition());
     bench.Tap(Vec2{second.x, second.y});
     EXPECT_EQ(page->taken, "coins");
-    EXPECT_EQ(Obj::currentobj->index, 1);
 
     GiftPage::OpenPage()->gifts = {"last"};
     bench.Frame();
-    EXPECT_EQ(GiftPage::Find(), page) << "the open one begins anew";
+    EXPECT_EQ(GiftPage::Instant, page) << "the open one begins anew";
     EXPECT_EQ(page->list->GetArranged().size(), 1u) << "and its list is refilled, not added to";
 
     bench.Tap("back");
-    EXPECT_EQ(GiftPage::Find(), nullptr);
-    EXPECT_NE(GiftPage::Instant(), nullptr);
+    EXPECT_FALSE(GiftPage::Instant);
+    EXPECT_NE(GiftPage::GetOrOpen(), nullptr);
+}
+
+TEST_F(Screens, AnAnswerReachesOnlyThePageThatStillWaits) {
+    GiftPage* page = GiftPage::OpenPage();
+    bench.Frame();
+    const auto late = std::exchange(GiftPage::onCounted, nullptr);
+    page->gifts = {"hat"};
+    GiftPage::OpenPage();
+    bench.Frame();
+    late(7);
+    bench.Run(0.1);
+    EXPECT_EQ(page->title->text, "1 gifts") << "what was asked at the first opening";
+    GiftPage::onCounted(8);
+    bench.Run(0.1);
+    EXPECT_EQ(page->title->text, "1 gifts of 8");
+    GiftPage::OpenPage();
+    bench.Frame();
+    page->ClosePage();
+    GiftPage::onCounted(9);
+    bench.Run(0.1);
 }
 
 }  // namespace

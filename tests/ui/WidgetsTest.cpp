@@ -1,7 +1,7 @@
-#include "TestScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "foundation/time/Time.h"
+#include "ui/overlays/UI3DInterface.h"
 #include "ui/widgets/DoubleClick.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/FillScaleTexture.h"
@@ -13,8 +13,8 @@
 #include "ui/widgets/ServiceButtonTexture.h"
 #include "ui/widgets/TiledOffset.h"
 #include "ui/widgets/TimeCountDown.h"
-#include "ui/widgets/UI3DInterface.h"
 #include "ui/widgets/UIArrowBar.h"
+#include "TestScreen.h"
 
 namespace {
 

@@ -9,7 +9,7 @@ public:
     float timeDes = 0;  // seconds that the plane, or its trail, stays after the hit
     std::int32_t count = 1;
     bool isRandomPosition = false;
-    engine::Ref<engine::Node> t_tail;
+    engine::OptionalRef<engine::Node> t_tail;
     StoreObject p_AreaAirstrike;
     engine::Ref<engine::Tween> tween;  // its way is set in the template; calls OnMoveFinish
     callback onFinish;
@@ -20,5 +20,4 @@ public:
 
     FIELDS_AFTER(ActionObj, timeGen, timeDes, count, isRandomPosition, t_tail, p_AreaAirstrike, tween);
     CALLS_AFTER(ActionObj, OnMoveFinish);
-    NEEDED(tween);
 };

@@ -7,7 +7,7 @@
 class BoomerangObj : public ActionObj {
 public:
     engine::Ref<engine::TweenPosition> tweenPosition;
-    engine::Ref<engine::Particles> particleSystem;
+    engine::OptionalRef<engine::Particles> particleSystem;
     std::int32_t sfx_count = 0;  // times that it is heard whirling ...
     float sfx_wait = 0.1f;       // ... every so many seconds
     float deltaSpeed = 1;        // seconds for ten units, each way
@@ -18,7 +18,6 @@ public:
 
     FIELDS_AFTER(ActionObj, tweenPosition, particleSystem, sfx_count, sfx_wait, deltaSpeed, sfx_onhitcount, sfx_onbackward);
     CALLS_AFTER(ActionObj, OnFinish);
-    NEEDED(tweenPosition);
 
 private:
     callback onfinish;

@@ -5,7 +5,7 @@
 
 class BulletObj : public ActionObj {
 public:
-    engine::Ref<engine::Node> t_tail;     // a trail that fades where it ends
+    engine::OptionalRef<engine::Node> t_tail;     // a trail that fades where it ends
     std::vector<StoreObject> EndEffects;  // one of them
     float EndDesTime = 0;                 // seconds that it, or its trail, stays
     bool isCalEndAngle = false;           // dives more steeply the farther it flies

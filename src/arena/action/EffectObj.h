@@ -5,7 +5,7 @@
 
 class EffectObj : public ActionObj {
 public:
-    engine::Ref<engine::Particles> particlesystem;
+    engine::OptionalRef<engine::Particles> particlesystem;
     float waitingDisplay = 0;  // seconds before it is seen
     float waitingDestory = 4;  // seconds that it is seen; 0: until the caller removes it
     bool IsSheckCamera = false;

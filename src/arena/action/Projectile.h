@@ -21,7 +21,7 @@ public:
     bool isRotateAngle = true;           // turns along the way
     bool isAutoDestory = true;           // this behaviour, not the node, goes when it is there
     bool isPause = false;
-    engine::Ref<engine::Node> particle;  // a trail that ends with the flight
+    engine::OptionalRef<engine::Node> particle;  // a trail that ends with the flight
 
     static Projectile* AddProjectile(engine::Node* origin, const engine::Node* destination, float speed, float hight, bool isRotateAngle,
                                      onCallback);

@@ -16,7 +16,6 @@ public:
 
     FIELDS_AFTER(ActionObj, tweenPosition, OnHitEffect, deltaSpeed, sfx_onhitcount);
     CALLS_AFTER(ActionObj, OnFinish);
-    NEEDED(tweenPosition);
 
 private:
     callback onfinish;

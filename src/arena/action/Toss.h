@@ -5,7 +5,7 @@
 
 class Toss : public engine::Behaviour {
 public:
-    engine::Ref<engine::ClipPlayer> anim;
+    engine::OptionalRef<engine::ClipPlayer> anim;
     engine::Ref<engine::TweenPosition> tweenPos;
     engine::Ref<engine::Node> t_root, t_focus;
 

@@ -22,7 +22,7 @@ public:
     using StepCallback = std::function<void(const std::string& step)>;
     using ClipAsset = engine::Asset<engine::Clip>;
 
-    engine::Ref<engine::StateAnimator> animator;  // none: the one on this node
+    engine::OptionalRef<engine::StateAnimator> animator;  // none: the one on this node
     // His own clips. Where there is none the one that all critters share is played.
     ClipAsset anim_idel_main, anim_jump, anim_fly, anim_hit, anim_dead, anim_deadloop, anim_hello, anim_taunt, anim_capture, anim_dig;
     ClipAsset anim_atk_toss, anim_atk_hidden, anim_atk_rocket, anim_atk_knife, anim_atk_baseball;

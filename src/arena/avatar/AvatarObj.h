@@ -38,7 +38,6 @@ public:
     static inline core::Above<void(const std::string& id, AvatarObj&, std::function<void()> done)> openFinishHim = Fall;
 
     FIELDS_AFTER(engine::Behaviour, ID, animation, body);
-    NEEDED(animation, body);
 
 private:
     engine::Ref<AvatarOwner> character;

@@ -25,9 +25,9 @@ public:
     engine::Ref<TouchZoom_> zoom;
     engine::Ref<engine::TweenPlace> tween;      // carries the camera to its view
     std::vector<engine::Ref<IdelViews>> views;  // by ViewType
-    engine::Ref<engine::Node> maskNotclick;     // lies over the arena while it takes no taps
-    engine::Ref<engine::FlatSprite> sprVignette;
-    engine::Ref<engine::Node> blur;
+    engine::OptionalRef<engine::Node> maskNotclick;     // lies over the arena while it takes no taps
+    engine::OptionalRef<engine::FlatSprite> sprVignette;
+    engine::OptionalRef<engine::Node> blur;
     engine::Ref<engine::TweenRotation> tweenRotate;
     engine::Ref<engine::TweenPosition> tweenPosition;
     engine::Ref<SheckObj> SheckCamera;

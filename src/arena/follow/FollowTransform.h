@@ -6,7 +6,7 @@ class FollowTransform : public engine::Behaviour {
 public:
     struct DestinationObject {
         engine::Ref<engine::Node> transform;
-        engine::Ref<engine::TweenPosition> tween;  // none: the one on its node
+        engine::OptionalRef<engine::TweenPosition> tween;  // none: the one on its node
         bool isCheckTween = false;                 // moves when the tween has come to its end, not when the node is shown
         engine::Vec3 position;                     // where the moved node goes
         FIELDS(transform, tween, isCheckTween, position);

@@ -4,7 +4,7 @@
 
 class RotateLookAt : public engine::Behaviour {
 public:
-    engine::Ref<engine::Node> Target;
+    engine::OptionalRef<engine::Node> Target;
     float RotationSpeed = 5;
     bool LockX = false, LockY = false, LockZ = false, LockW = false;  // parts of the rotation that stay as they are
 

@@ -4,7 +4,7 @@
 
 class lookAtCamera : public engine::Behaviour {
 public:
-    engine::Ref<engine::Camera> camera;
+    engine::OptionalRef<engine::Camera> camera;
     bool isFindMainCamera = false;
 
     void Step() override;

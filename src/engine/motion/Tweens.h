@@ -63,7 +63,7 @@ protected:
 // From where the node stands in the world when it begins to the place of another node.
 class TweenPlace : public Tween {
 public:
-    Ref<Node> to;
+    OptionalRef<Node> to;
     FIELDS_AFTER(Tween, to);
 
 protected:

@@ -1,7 +1,7 @@
 #include "engine/widgets/Anchor.h"
 
 #include "engine/draw/RunningList.h"
-#include "engine/widgets/Bounds.h"
+#include "engine/widgets/inside/Bounds.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@ namespace engine {
 class Anchor : public Behaviour {
 public:
     Side side = Side::Center;
-    Ref<Node> container;
+    OptionalRef<Node> container;
     Vec2 relativeOffset;    // in shares of the container's size
     Vec2 pixelOffset;       // in units
     bool runsOnlyOnce = false;  // after the first layout it switches itself off

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/World.h"
-#include "engine/widgets/Bounds.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inside/Bounds.h"
 
 namespace engine {
 namespace {

@@ -9,7 +9,7 @@ class ButtonColor : public Behaviour, public PointerHooks {
 public:
     ENUM_IN_CLASS(State, normal, hover, pressed, disabled)
 
-    Ref<Widget> colorTarget;  // none: the widget of this node
+    OptionalRef<Widget> colorTarget;  // none: the widget of this node
     Color normal, hover, pressed, disabled;
     float fadeTime = 0.1f;
 

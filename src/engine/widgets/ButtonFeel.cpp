@@ -1,7 +1,7 @@
 #include "engine/widgets/ButtonFeel.h"
 
 #include "engine/Time.h"
-#include "engine/widgets/Focus.h"
+#include "engine/widgets/inside/Focus.h"
 
 namespace engine {
 namespace {

@@ -17,11 +17,11 @@ namespace engine {
 
 class ButtonFeel : public Behaviour {
 public:
-    Ref<Piece> piece;          // none: the one of this node
-    Ref<Widget> face;
+    OptionalRef<Piece> piece;          // none: the one of this node
+    OptionalRef<Widget> face;
     std::vector<Ref<Widget>> inked;
     std::vector<Ref<Widget>> dimmed;  // pictures that fade while it can't be pressed
-    Ref<Node> busy;            // shown instead of the face while the button is busy
+    OptionalRef<Node> busy;            // shown instead of the face while the button is busy
     Asset<Paint> disabledPaint;
     float hoverScale = 1.03f;
 

@@ -1,6 +1,6 @@
 #include "engine/widgets/Grid.h"
 
-#include "engine/widgets/Glide.h"
+#include "engine/widgets/inside/Glide.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/Image.h"
 
-#include "engine/widgets/Drawing.h"
-#include "engine/widgets/LookHash.h"
+#include "engine/widgets/inside/Drawing.h"
+#include "engine/widgets/inside/LookHash.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/text/Glyphs.h"
 #include "engine/text/TextLayout.h"
-#include "engine/widgets/Drawing.h"
-#include "engine/widgets/LookHash.h"
+#include "engine/widgets/inside/Drawing.h"
+#include "engine/widgets/inside/LookHash.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/RunningList.h"
-#include "engine/widgets/Bounds.h"
-#include "engine/widgets/PanelPainter.h"
+#include "engine/widgets/inside/Bounds.h"
+#include "engine/widgets/inside/PanelPainter.h"
 
 namespace engine {
 namespace {

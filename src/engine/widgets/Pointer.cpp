@@ -3,9 +3,9 @@
 #include "engine/World.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
-#include "engine/widgets/Pick.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inside/Pick.h"
 
 namespace engine {
 namespace {

@@ -12,7 +12,7 @@ class Root : public Behaviour {
 public:
     std::int32_t height = 1080;       // of the screen in units; its width follows from the shape of the screen
     float leastAspect = 16.f / 9;     // width by height; 0: the height never changes
-    Ref<Camera> camera;          // one is made when none is set
+    OptionalRef<Camera> camera;          // one is made when none is set
 
     static Root* Get();  // the running one, or none
 

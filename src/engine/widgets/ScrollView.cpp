@@ -3,8 +3,8 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/draw/RunningList.h"
-#include "engine/widgets/Bounds.h"
 #include "engine/widgets/CenterOnChild.h"
+#include "engine/widgets/inside/Bounds.h"
 
 namespace engine {
 namespace {

@@ -27,7 +27,7 @@ public:
     bool staysWhenFitting = true;       // content that fits can't be dragged
     float friction = 3.5f;              // of the momentum
     float wheelFactor = 0.3f;           // of the view for each notch
-    Ref<Slider> horizontalBar, verticalBar;
+    OptionalRef<Slider> horizontalBar, verticalBar;
     ShowCondition showBars = ShowCondition::onlyIfNeeded;
 
     std::function<void()> dragStarted, momentumMoved, stoppedMoving;  // one slot each

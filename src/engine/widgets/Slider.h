@@ -17,9 +17,9 @@ public:
     bool isEnabled = true;
     Direction direction = Direction::right;
     std::int32_t steps = 0;     // 0: any value
-    Ref<Widget> background;     // what is dragged along; none: the widget of this node
-    Ref<Widget> foreground;     // filled up to the value, or the thumb of a scroll bar
-    Ref<Node> thumb;            // stands at the value
+    OptionalRef<Widget> background;     // what is dragged along; none: the widget of this node
+    OptionalRef<Widget> foreground;     // filled up to the value, or the thumb of a scroll bar
+    OptionalRef<Node> thumb;            // stands at the value
     CallList change;
     CallList released;          // the player has let go
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/Table.h"
 
-#include "engine/widgets/Bounds.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/inside/Bounds.h"
 
 namespace engine {
 

@@ -15,8 +15,8 @@ class TextEntry : public Behaviour, public PointerHooks {
 public:
     ENUM_IN_CLASS(Allowed, all, numbers, name, email)
 
-    Ref<Label> label;            // none: the first at or below this node
-    Ref<Node> focusRing;         // seen while it is selected
+    OptionalRef<Label> label;            // none: the first at or below this node
+    OptionalRef<Node> focusRing;         // seen while it is selected
     std::string hint;            // seen while it is empty
     Color hintColor{0.373f, 0.329f, 0.533f, 1}, textColor{0.165f, 0.130f, 0.314f, 1}, selectionColor{0.184f, 0.592f, 1, 0.35f};
     std::int32_t limit = 0;      // letters; 0: none

@@ -8,8 +8,8 @@ namespace engine {
 class Toggle : public Behaviour, public PointerHooks {
 public:
     bool isEnabled = true;
-    Ref<Node> shownOn, shownOff;
-    Ref<Node> knob;
+    OptionalRef<Node> shownOn, shownOff;
+    OptionalRef<Node> knob;
     float knobOff = 0, knobOn = 0;  // its x
     std::int32_t group = 0;         // of those with one number, other than 0, exactly one is on
     CallList change;                // on every change, by code too

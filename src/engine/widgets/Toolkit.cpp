@@ -9,11 +9,8 @@
 #include "engine/widgets/ButtonFeel.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/FitAround.h"
-#include "engine/widgets/Focus.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/KitLoaders.h"
-#include "engine/widgets/PanelPainter.h"
 #include "engine/widgets/PointerTrigger.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
@@ -21,6 +18,9 @@
 #include "engine/widgets/TextEntry.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/Typewriter.h"
+#include "engine/widgets/inside/Focus.h"
+#include "engine/widgets/inside/KitLoaders.h"
+#include "engine/widgets/inside/PanelPainter.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/widgets/Widget.h"
 
-#include "engine/widgets/Bounds.h"
-#include "engine/widgets/PanelPainter.h"
-#include "engine/widgets/WidgetTree.h"
+#include "engine/widgets/inside/Bounds.h"
+#include "engine/widgets/inside/PanelPainter.h"
+#include "engine/widgets/inside/WidgetTree.h"
 
 namespace engine {
 

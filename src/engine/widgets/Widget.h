@@ -30,7 +30,7 @@ public:
     Color color;  // its alpha is the widget's
     Aspect aspect = Aspect::free;
     Edge left, right, bottom, top;
-    Ref<Node> anchorTarget;    // of edges that name none; none here: the next rectangle above, or the screen
+    OptionalRef<Node> anchorTarget;    // of edges that name none; none here: the next rectangle above, or the screen
     bool isAnchoredOnce = false;  // held when it is switched on, and then free
 
     Widget();

@@ -10,7 +10,7 @@ public:
     static inline GameState gameState{};
     static inline engine::Ref<Manager> mg;  // of the scene that is loaded; matches open below its node
 
-    engine::Ref<engine::Behaviour> turnbase;  // the turn machine
+    engine::OptionalRef<engine::Behaviour> turnbase;  // the turn machine
 
     static void Init(Manager* manager) {
         mg = manager;

@@ -74,7 +74,7 @@ public:
     Backgrounds backgroundmusic;
     Playlist playlist;
     std::vector<SoundGroupOther> SoundOther;  // kept for designers
-    engine::Ref<engine::SoundSource> audioSource;
+    engine::OptionalRef<engine::SoundSource> audioSource;
 
     void Play(engine::Sound*);  // once, on its own source
     FIELDS_AFTER(engine::Behaviour, backgroundmusic, playlist, SoundOther, audioSource);

@@ -65,7 +65,7 @@ void GameUtility::OpenMenu() {
     Parts().screens.OnWelcome(true);
     if (Parts().screens.OpenMainWorld) Parts().screens.OpenMainWorld();
     Service::Timmer::Wait(0.5f, [] {
-        LoadingPage::Instant().OnCloseScreen([] {
+        LoadingPage::Outer().OnCloseScreen([] {
             Parts().screens.CloseWelcome();
             if (Parts().screens.OpenMainMenu) Parts().screens.OpenMainMenu();
         });
@@ -132,7 +132,7 @@ void GameUtility::DailyLogin(Done done) { isFirsttimeLogin ? done() : Parts().sc
 // ---- the arena and its rooms
 
 void GameUtility::StartArena(std::shared_ptr<PlayingCompact::PreparingData> data) {
-    LoadingPage::Instant().OnCloseScreen([data] {
+    LoadingPage::Outer().OnCloseScreen([data] {
         Parts().screens.CloseWelcome();
         Parts().match.OpenArena(data);
     });

@@ -8,9 +8,9 @@
 class InterfaceSystem : public engine::Behaviour {
 public:
     engine::Ref<engine::Root> root;
-    engine::Ref<engine::Camera> UiCamera;
-    engine::Ref<engine::Node> viewVignette, EffectPool, t_maskNotClick;
-    engine::Ref<engine::Node> waiting;  // shown while there is no world behind the interface
+    engine::OptionalRef<engine::Camera> UiCamera;
+    engine::OptionalRef<engine::Node> viewVignette, EffectPool, t_maskNotClick;
+    engine::OptionalRef<engine::Node> waiting;  // shown while there is no world behind the interface
     std::int32_t side = 0;  // of the test popup
 
     static InterfaceSystem* instan();  // of the scene that is loaded

@@ -22,7 +22,7 @@ void Show(const engine::Ref<engine::Node>& node, bool isShown) {
 
 }  // namespace
 
-LoadingPage& LoadingPage::Instant() { return Get(main, "pages/LoadingPage", LoadingType::page); }
+LoadingPage& LoadingPage::Outer() { return Get(main, "pages/LoadingPage", LoadingType::page); }
 LoadingPage& LoadingPage::Inner() { return Get(inner, "pages/LoadingInner", LoadingType::inner); }
 LoadingPage& LoadingPage::Black() { return Get(black, "pages/LoadingBlack", LoadingType::black); }
 void LoadingPage::Clear() {

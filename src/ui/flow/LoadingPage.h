@@ -1,7 +1,7 @@
 // The curtains: they cover the screen while something takes time, run what comes next behind them, and open again.
 //
-//     LoadingPage::Instant().OnCloseScreen([] { OpenArena(); });
-//     LoadingPage::Instant().OnOpenScreen(false, {});
+//     LoadingPage::Outer().OnCloseScreen([] { OpenArena(); });
+//     LoadingPage::Outer().OnOpenScreen(false, {});
 //
 // Three of them lie over one another and outlive scene loads. Their clips call OnFinish at the end; they run
 // on while the game stands still.
@@ -19,14 +19,14 @@ public:
     using callback = std::function<void()>;
 
     bool isActive = false;  // covers the screen
-    engine::Ref<engine::ClipPlayer> anim;
+    engine::OptionalRef<engine::ClipPlayer> anim;
     std::string closeClip = "loading_close", openClip = "loading_open";
-    engine::Ref<engine::Node> t_Loading, t_mask, t_black;
+    engine::OptionalRef<engine::Node> t_Loading, t_mask, t_black;
     SoundData sfx_leaf;
     LoadingType m_loadingType{};
     std::vector<Option> defaultOption{Option::Loading};
 
-    static LoadingPage& Instant();  // between lobby, arena and menu
+    static LoadingPage& Outer();    // between lobby, arena and menu
     static LoadingPage& Inner();    // over a screen that waits for an answer
     static LoadingPage& Black();    // while the interface itself begins anew
     static void Clear();            // closes the first two

@@ -7,7 +7,7 @@
 
 class LanguageLabelService : public engine::Behaviour {
 public:
-    engine::Ref<engine::Label> label;  // left out: the one on the same node
+    engine::OptionalRef<engine::Label> label;  // left out: the one on the same node
     std::string languageKey;
     bool isDescription = false, isSpacingFixSize = false;
     bool isLoadFromBuildin = false;  // for screens that show before the tables are there

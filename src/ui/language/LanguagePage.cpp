@@ -23,9 +23,9 @@ LanguagePage* LanguagePage::OpenPage(std::function<void()> callback) {
         if (callback) callback();
         return nullptr;
     }
-    Instant = dynamic_cast<LanguagePage*>(Open("pages/LanguagePage"));
-    if (Instant) Instant->callback_onclose = std::move(callback);
-    return Instant.Get();
+    LanguagePage* page = Screen::OpenPage();
+    page->callback_onclose = std::move(callback);
+    return page;
 }
 
 LanguageType LanguagePage::languageType_Default() { return ZarnikSetting::Instance().BuildData().DefaultLanguage; }

@@ -6,11 +6,13 @@
 
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
-#include "ui/Page.h"
+#include "ui/Screen.h"
 #include "ui/language/LanguageObj.h"
 
-class LanguagePage : public Page {
+class LanguagePage : public Screen<LanguagePage> {
 public:
+    static constexpr std::string_view source = "pages/LanguagePage";
+
     engine::Ref<LanguageObj> p_languageObj;
     engine::Ref<engine::ScrollView> sc_language;
     engine::Ref<engine::Grid> grid_language;
@@ -25,7 +27,6 @@ public:
     engine::Ref<LanguageObj> languageDefault, languageDetect, m_languageObj;  // of the build, of the device, ticked
     bool isMax = false;
 
-    static inline engine::Ref<LanguagePage> Instant;
     static LanguagePage* OpenPage(std::function<void()> callback);  // none when nothing is to be chosen; calls back at once then
     static bool IsNeedtoSelectLanguage();
     static LanguageType languageType_Default();

@@ -2,8 +2,8 @@
 
 #include "engine/widgets/Grid.h"
 #include "gamedata/language/LanguageTools.h"
+#include "ui/lists/FillList.h"
 #include "ui/popups/PictureBefore.h"
-#include "ui/widgets/FillList.h"
 #include "ui/widgets/NguiService.h"
 
 namespace {
@@ -90,7 +90,7 @@ void ConfirmPopup::ShowLook() {
 void ConfirmPopup::ShowRewards() {
     const bool isReward = Type == PopupType::Reward, isOne = content.rewards.size() < 2;
     if (auto* grid = dynamic_cast<engine::Grid*>(ui_grid.Get())) grid->maxPerLine = content.rewards.size() <= 2 * onOneShelf ? int(onOneShelf) : int(onOneShelf) + 1;
-    FillList(*ui_grid, rewardsObj->GetNode(), isReward && !isOne ? content.rewards : std::vector<PopupContent::Reward>(), ShowReward);
+    FillList(*ui_grid, rewardsObj, isReward && !isOne ? content.rewards : std::vector<PopupContent::Reward>(), ShowReward);
     if (!isReward) return;
     const PopupContent::Reward reward = content.rewards.empty() ? PopupContent::Reward() : content.rewards.front();
     if (content.Header.empty()) SetText(ui_textHeader.Get(), LanguageTools::LoadName(isOne ? "popup_reward" : "popup_rewards"));

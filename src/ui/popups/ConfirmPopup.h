@@ -7,15 +7,15 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Piece.h"
 #include "ui/layout/LayoutStyle.h"
+#include "ui/lists/Obj.h"
 #include "ui/popups/PopupPage.h"
-#include "ui/widgets/Obj.h"
 
 class ConfirmPopup : public PopupPage {
 public:
-    engine::Ref<engine::Button> ui_buttonConfirm;
-    engine::Ref<engine::Label> ui_textHeader, ui_textDescription;
-    engine::Ref<engine::Image> ui_imgIcon, ui_imgConfirm;
-    engine::Ref<engine::Label> ui_textConfirm, ui_textClose, ui_textCount;
+    engine::OptionalRef<engine::Button> ui_buttonConfirm;
+    engine::OptionalRef<engine::Label> ui_textHeader, ui_textDescription;
+    engine::OptionalRef<engine::Image> ui_imgIcon, ui_imgConfirm;
+    engine::OptionalRef<engine::Label> ui_textConfirm, ui_textClose, ui_textCount;
     engine::Ref<engine::Arrangement> ui_grid;
     engine::Ref<Obj> rewardsObj;  // a hidden sample of one reward
     engine::Ref<LayoutStyle> layout;
@@ -27,7 +27,6 @@ public:
     void open() override;
     std::string GetFault() const override;
     FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textClose, ui_textCount, ui_grid, rewardsObj, layout);
-    NEEDED(ui_grid, layout, rewardsObj);
 
 private:
     void ShowMessage();

@@ -20,7 +20,7 @@ Text Read(std::string_view prefix, std::string_view type = {}) {
 }
 
 void ShowAlert(const std::string& header, const std::string& content, Way recovery) {
-    if (auto* alert = SystemAlertPopup::Instant()) alert->OnOpen(header, content, std::move(recovery));
+    if (auto* alert = SystemAlertPopup::GetOrOpen()) alert->OnOpen(header, content, std::move(recovery));
 }
 void ShowAlert(const Text& text, Way recovery) { ShowAlert(text.header, text.content, std::move(recovery)); }
 

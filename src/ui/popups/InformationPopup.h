@@ -12,7 +12,7 @@ class InformationPopup : public PopupPage {
 public:
     engine::Ref<engine::Node> t_group, t_pointer;
     engine::Ref<engine::Label> ui_textDescription;
-    engine::Ref<engine::Image> ui_imgIcon;
+    engine::OptionalRef<engine::Image> ui_imgIcon;
     engine::Ref<engine::Widget> popup;  // the background; wraps what is shown
     engine::Ref<engine::Collider> collider_popup;
     engine::Ref<engine::Node> t_popup, t_content;
@@ -33,7 +33,6 @@ public:
     void open() override;
     void Step() override;
     FIELDS_AFTER(PopupPage, t_group, t_pointer, ui_textDescription, ui_imgIcon, popup, collider_popup, t_popup, t_content, widget_bg, t_arrow, tweenAlpha, ui_panel, MaxWidth);
-    NEEDED(t_group, t_pointer, ui_textDescription, popup, collider_popup, t_popup, t_content, widget_bg, t_arrow, tweenAlpha, ui_panel);
 
 private:
     engine::Routine Show();

@@ -7,12 +7,11 @@
 class NotificationPopup : public PopupPage {
 public:
     engine::Ref<engine::Label> ui_textDescription;
-    engine::Ref<engine::Image> ui_imgIcon;
-    engine::Ref<engine::Node> popup, ui_anchor, trans;
+    engine::OptionalRef<engine::Image> ui_imgIcon;
+    engine::OptionalRef<engine::Node> popup, ui_anchor, trans;
     std::int32_t iconAnchorOffset = 0;
 
     void Wake() override;
     void open() override;
     FIELDS_AFTER(PopupPage, ui_textDescription, ui_imgIcon, popup, ui_anchor, trans);
-    NEEDED(ui_textDescription);
 };

@@ -4,12 +4,10 @@
 #include "engine/widgets/Button.h"
 #include "gamedata/language/LanguageTools.h"
 
-SystemAlertPopup* SystemAlertPopup::Instant() {
-    if (!m) {
-        m = dynamic_cast<SystemAlertPopup*>(Page::Open("pages/SystemAlertPage"));
-        OnOpenError.CallAll();
-    }
-    return m.Get();
+SystemAlertPopup* SystemAlertPopup::OpenPage() {
+    Screen::OpenPage();
+    OnOpenError.CallAll();
+    return Instant.Get();
 }
 
 bool SystemAlertPopup::Says(const std::string& header, const std::string& content) const {
@@ -50,7 +48,7 @@ void SystemAlertPopup::ShowReconnect(bool isReconnecting) {
 }
 
 void SystemAlertPopup::ErrorCase(std::int32_t platform, std::string_view errorType, std::string_view errorCase) {
-    if (m) m->lb_errorcode->text = '[' + std::to_string(platform) + "]." + core::ToLower(errorType) + '.' + core::ToLower(errorCase);
+    if (Instant) Instant->lb_errorcode->text = '[' + std::to_string(platform) + "]." + core::ToLower(errorType) + '.' + core::ToLower(errorCase);
 }
 
 void SystemAlertPopup::Click(std::function<void()> Property::*callback) {

@@ -1,24 +1,25 @@
 // The alert for what went wrong: a header, a text, a short line for the support, one or two buttons. There is one; a
 // report while it is shown replaces what it says, unless it says the same already or is locked.
 //
-//     SystemAlertPopup::Instant()->OnOpen("No connection", "Please try again.", [] { Retry(); });
+//     SystemAlertPopup::GetOrOpen()->OnOpen("No connection", "Please try again.", [] { Retry(); });
 //
 // The callback runs when the alert closes. Errors of known kinds go through ErrorHandle instead.
 #pragma once
 #include "engine/widgets/Arrangement.h"
 #include "engine/widgets/Label.h"
-#include "ui/Page.h"
+#include "ui/Screen.h"
 
-class SystemAlertPopup : public Page {
+class SystemAlertPopup : public Screen<SystemAlertPopup> {
 public:
+    static constexpr std::string_view source = "pages/SystemAlertPage";
+
     struct Property {  // an alert with two buttons
         std::string text_Header, text_Content, text_Button1, text_Button2;
         std::function<void()> Callback1, Callback2;
     };
 
     static inline Service::Tools::FunctionCalling OnOpenError;  // run whenever the alert is made
-    static inline engine::Ref<SystemAlertPopup> m;
-    static SystemAlertPopup* Instant();  // made when there is none
+    static SystemAlertPopup* OpenPage();
 
     void OnOpen(const std::string& header, const std::string& content, std::function<void()> callback);
     void OnOpen(const Property&);
@@ -45,7 +46,6 @@ public:
     bool IsLockAlert = false;
 
     FIELDS_AFTER(Page, ID, lb_header, lb_content, lb_errorcode, lb_reconnect, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
-    NEEDED(lb_header, lb_content, lb_errorcode, lb_reconnect, lb_cooldown, lb_btn1, lb_btn2, grid_btn, t_main, t_reconnect);
     CALLS_AFTER(Page, OnClickButton1, OnClickButton2);
 
 private:

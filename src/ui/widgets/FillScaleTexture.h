@@ -19,7 +19,7 @@ public:
 private:
     bool Init();
     void Show(float fraction);
-    engine::Ref<engine::Widget> m_texture;
+    engine::OptionalRef<engine::Widget> m_texture;
     float m_value = 0, a_time = 0, a_min = 0, a_max = 0;
     std::int32_t width = 0, lastwidth = 0;
     std::int32_t min = 0;  // the ends need this much

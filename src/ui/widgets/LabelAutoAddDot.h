@@ -4,7 +4,7 @@
 
 class LabelAutoAddDot : public engine::Behaviour {
 public:
-    engine::Ref<engine::Label> label;  // none: the one of this node
+    engine::OptionalRef<engine::Label> label;  // none: the one of this node
     bool isdropdown = false;
 
     static bool LetsAddDot(engine::Label*, bool isdropdown);  // true when it was shortened

@@ -23,7 +23,6 @@ public:
     void Enabled() override;
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, ui_text, CountRunning, TimeingPerCount, textBegin, textEnd, OnFinish, isRunTestInAwake);
-    NEEDED(ui_text);
 
 private:
     void Show();

@@ -15,7 +15,7 @@ struct BasicButtonColor {
 
 class ServiceButtonColor : public engine::Behaviour {
 public:
-    engine::Ref<engine::Button> Button;
+    engine::OptionalRef<engine::Button> Button;
     BtnColorGroup ColorGroup = BtnColorGroup::freestyle;  // freestyle: as the button itself says
     std::vector<engine::ButtonColor*> buttonColors() const { return GetNode()->GetAll<engine::ButtonColor>(); }
 

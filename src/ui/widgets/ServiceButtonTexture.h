@@ -20,8 +20,8 @@ public:
     };
     using State = StateTexture::State;
 
-    engine::Ref<engine::Button> uiBtn;    // none: that of this node
-    engine::Ref<engine::Image> uiTexture;
+    engine::OptionalRef<engine::Button> uiBtn;    // none: that of this node
+    engine::OptionalRef<engine::Image> uiTexture;
     std::vector<engine::Ref<engine::Widget>> widgetColor;
     StateTexture BtnEnable{false, "Enable", State::Normal, {}, {}}, BtnDisable{false, "Disable", State::Disabled, {}, {}};
     std::vector<StateTexture> customize_states;

@@ -21,7 +21,7 @@ private:
     bool IsReady();
     std::int32_t Limit(std::int32_t count) const;
     engine::Ref<engine::Image> img;
-    engine::Ref<engine::Node> currentposition;
+    engine::OptionalRef<engine::Node> currentposition;
     std::int32_t x = 0, y = 0;  // of one mark
     std::int32_t max = 0, perfect_max = 0, m_current = 0;
     float fullScale = 1;

@@ -11,7 +11,7 @@ public:
     std::vector<std::string> Contents;
     BarStyle barStyle = BarStyle::Once;
     engine::Ref<engine::Label> ui_lbname;
-    engine::Ref<engine::Button> btn_left, btn_right;
+    engine::OptionalRef<engine::Button> btn_left, btn_right;
     engine::CallList EventChange;
 
     void OnChange(std::int32_t index, bool isTrigger);

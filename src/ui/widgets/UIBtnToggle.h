@@ -6,7 +6,7 @@
 class UIBtnToggle : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> checker;
-    engine::Ref<engine::Button> btn;
+    engine::OptionalRef<engine::Button> btn;
     engine::CallList onChange;
 
     bool GetIsValue() const { return checker && checker->IsActiveSelf(); }

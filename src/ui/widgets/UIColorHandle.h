@@ -7,7 +7,7 @@ class UIColorHandle : public engine::Behaviour {
 public:
     ENUM_IN_CLASS(ColorType, Idle, enable, disable)
 
-    engine::Ref<engine::Button> FollowButton;
+    engine::OptionalRef<engine::Button> FollowButton;
     engine::Color Idle, enable, disable;
 
     void Active(ColorType type) { Change(type == ColorType::Idle ? Idle : type == ColorType::enable ? enable : disable); }

@@ -1,4 +1,4 @@
-#include "ui/widgets/UI3DInterface.h"
+#include "ui/overlays/UI3DInterface.h"
 
 #include "engine/Scene.h"
 #include "engine/widgets/Root.h"

@@ -1,11 +1,11 @@
-#include "engine/widgets/Pick.h"
+#include "engine/widgets/inside/Pick.h"
 
 #include <optional>
 #include <tuple>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/RunningList.h"
-#include "engine/widgets/WidgetTree.h"
+#include "engine/widgets/inside/WidgetTree.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/widgets/Glide.h"
+#include "engine/widgets/inside/Glide.h"
 
 #include "engine/Scene.h"
 #include "engine/Time.h"

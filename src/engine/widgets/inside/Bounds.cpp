@@ -1,4 +1,4 @@
-#include "engine/widgets/Bounds.h"
+#include "engine/widgets/inside/Bounds.h"
 
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"

@@ -26,10 +26,10 @@ public:
     std::string data;
     std::int32_t value = 0;
     bool active = false;
-    engine::Ref<engine::Label> label_header, label_content, label_count;
-    engine::Ref<engine::Image> icon;
-    engine::Ref<engine::Widget> spr;
-    engine::Ref<engine::Button> btn;
+    engine::OptionalRef<engine::Label> label_header, label_content, label_count;
+    engine::OptionalRef<engine::Image> icon;
+    engine::OptionalRef<engine::Widget> spr;
+    engine::OptionalRef<engine::Button> btn;
     std::vector<engine::Ref<engine::Node>> objs;
     Service::Var::Behaviours behaviours;
     Service::Var::Values Value;

@@ -1,4 +1,4 @@
-#include "engine/widgets/KitLoaders.h"
+#include "engine/widgets/inside/KitLoaders.h"
 
 #include "core/Json.h"
 #include "engine/files/Assets.h"

@@ -1,14 +1,14 @@
-#include "engine/widgets/Focus.h"
+#include "engine/widgets/inside/Focus.h"
 
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Pick.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextEntry.h"
 #include "engine/widgets/Toggle.h"
-#include "engine/widgets/WidgetTree.h"
+#include "engine/widgets/inside/Pick.h"
+#include "engine/widgets/inside/WidgetTree.h"
 
 namespace engine {
 namespace {

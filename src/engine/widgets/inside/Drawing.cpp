@@ -1,4 +1,4 @@
-#include "engine/widgets/Drawing.h"
+#include "engine/widgets/inside/Drawing.h"
 
 #include "engine/draw/FlatShape.h"
 #include "engine/text/Glyphs.h"

@@ -8,7 +8,7 @@
 
 #include "engine/draw/Flat.h"
 #include "engine/draw/Material.h"
-#include "engine/widgets/Outline.h"
+#include "engine/widgets/inside/Outline.h"
 
 namespace engine {
 

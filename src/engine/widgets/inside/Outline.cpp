@@ -1,4 +1,4 @@
-#include "engine/widgets/Outline.h"
+#include "engine/widgets/inside/Outline.h"
 
 namespace engine {
 namespace {

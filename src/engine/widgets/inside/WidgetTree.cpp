@@ -1,4 +1,4 @@
-#include "engine/widgets/WidgetTree.h"
+#include "engine/widgets/inside/WidgetTree.h"
 
 #include "engine/Scene.h"
 #include "engine/draw/RunningList.h"

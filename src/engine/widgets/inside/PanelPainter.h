@@ -2,8 +2,8 @@
 #pragma once
 #include <memory>
 
-#include "engine/widgets/Drawing.h"
-#include "engine/widgets/WidgetTree.h"
+#include "engine/widgets/inside/Drawing.h"
+#include "engine/widgets/inside/WidgetTree.h"
 
 namespace engine {
 

@@ -1,11 +1,11 @@
-#include "engine/widgets/PanelPainter.h"
+#include "engine/widgets/inside/PanelPainter.h"
 
 #include <numeric>
 
 #include "engine/draw/Window.h"
 #include "engine/text/Glyphs.h"
-#include "engine/widgets/LookHash.h"
 #include "engine/widgets/Root.h"
+#include "engine/widgets/inside/LookHash.h"
 
 namespace engine {
 namespace {

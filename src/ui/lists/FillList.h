@@ -1,0 +1,26 @@
+// Refills a list in one call: a copy of the row for each item, filled and laid out when it returns.
+//
+//     engine::Ref<FriendRow> row;       // a hidden sample inside the list, or in a template of its own
+//     FillList(*grid, row, friends, [](FriendRow& each, const Friend& f) { each.name->text = f.name; });
+//
+// A row that shows no more than a picture and some texts needs no class of its own: Obj has slots for them.
+// For hundreds of entries there is ReuseScrollView, which makes only the rows that are seen.
+#pragma once
+#include "engine/widgets/Arrangement.h"
+#include "foundation/scene/GameObj.h"
+#include "ui/lists/Obj.h"
+
+template <class Row, class Items, class F> void FillList(engine::Arrangement& list, const engine::Ref<Row>& sample, const Items& items, F fill) {
+    engine::Node* parent = list.GetNode();
+    for (engine::Node* old : parent->GetChildren())
+        if (old != sample->GetNode()) engine::Destroy(old);
+    std::int32_t index = 0;
+    for (const auto& item : items) {
+        Row* row = Service::GameObj::Created(sample.Get(), parent);
+        row->GetNode()->SetActive(true);
+        if constexpr (requires { row->index = index; }) row->index = index;
+        ++index;
+        fill(*row, item);
+    }
+    list.LayOut();
+}
