@@ -376,7 +376,6 @@ bool TemplateReader::ReadList(void* to, const Type& type, std::string_view s) {
 
 // A reference that is not written means the only node of the field's own name. There must be one, unless it is optional.
 void TemplateReader::Complete(void* record, const Type& type, const char* at, const Node* n, bool isInList) {
-    std::vector<std::string_view> missing;
     for (const Field& f : type.fields) {
         const Type& t = *f.type;
         if (t.kind == Kind::record) Complete(At(record, f), t, at, n, isInList);
@@ -385,10 +384,8 @@ void TemplateReader::Complete(void* record, const Type& type, const char* at, co
         if (t.kind != Kind::node || read.contains({record, &f})) continue;
         Object* target = isInList ? nullptr : references.Find(f.name, t.name);
         if (target) *static_cast<AnyRef*>(At(record, f)) = target;
-        else if (!t.isOptional) missing.push_back(f.name);
+        else if (!t.isOptional) owner = type.name, AddFieldFault(at, f.name, "has to be set");
     }
-    owner = type.name;
-    for (const std::string_view name : missing) AddFieldFault(at, name, "has to be set");
 }
 
 }  // namespace engine

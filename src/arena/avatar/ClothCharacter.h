@@ -7,7 +7,7 @@ class AvatarBody;
 
 class ClothCharacter : public engine::Behaviour {
 public:
-    engine::Ref<engine::Node> cloth, trans;  // what is shown and hidden
+    engine::OptionalRef<engine::Node> cloth, trans;  // what is shown and hidden
     float timerefresh = 0.05f;               // seconds that it is gone when it begins anew
 
     void Display(bool display, bool stop);  // a stopped one doesn't begin anew by itself
