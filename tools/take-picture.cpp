@@ -5,6 +5,7 @@
 //     take-picture ui/kit/GalleryCards question.png 1920x1080 0.5 show ui/kit/Question
 //     take-picture pages/WelcomeScreen title.png 1600x900 3 on logo on start     parts that wait for code
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
+//     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
 #include <unistd.h>
@@ -16,6 +17,7 @@
 #include <optional>
 
 #include "app/Game.h"
+#include "app/RoomPage.h"
 #include "core/Files.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
@@ -100,31 +102,38 @@ int Save(const std::filesystem::path& file) {
 // A player who starts for the first time, with servers of his own.
 class NewGame {
 public:
-    NewGame() {
+    explicit NewGame(const std::string& room) : isShared(!room.empty()), folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isShared ? room : std::to_string(getpid())))) {
         SetDataFolder(folder);
+        if (isShared) {
+            core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
+            RoomPage::wanted = room;
+            RoomPage::BecomeGuest();
+        }
         game.emplace(Game::Options{.content = "build/content", .server = {}});
         isWholeGame = true;
     }
     ~NewGame() {
         game.reset();
-        std::filesystem::remove_all(folder);
+        if (!isShared) std::filesystem::remove_all(folder);
     }
 
 private:
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("take-picture-" + std::to_string(getpid()));
+    const bool isShared;  // with the other players of the room
+    const std::filesystem::path folder;
     std::optional<Game> game;
 };
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE|game FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
 
     std::optional<NewGame> game;
-    if (!std::strcmp(arguments[1], "game")) game.emplace();
+    const std::string what = arguments[1];
+    if (what == "game" || what.starts_with("room:")) game.emplace(what.substr(std::min(what.size(), std::size_t(5))));
     else Game::StartModules("build/content");
     AddAssetFolder("content");
     if (!OpenPicture(width, height)) return 1;

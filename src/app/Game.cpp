@@ -3,7 +3,9 @@
 #include <stdexcept>
 
 #include "app/Info.h"
+#include "app/MatchLine.h"
 #include "app/PlayerLine.h"
+#include "app/RoomPage.h"
 #include "arena/StartArena.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -81,6 +83,7 @@ void Game::Introduce() {
     IntroduceDelivery();
     IntroduceScreens();
     PlayerLine::Introduce();
+    MatchLine::Introduce();
 }
 
 void Game::StartModules(const std::filesystem::path& content) {
@@ -90,7 +93,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartUi();
     StartArena();
     StartFrontend();
-    engine::AddBehaviourKinds<Info>();
+    engine::AddBehaviourKinds<Info, RoomPage>();
 }
 
 Game::Game(const Options& options) {

@@ -1,6 +1,7 @@
 #include "app/Info.h"
 
 #include "app/PlayerLine.h"
+#include "app/RoomPage.h"
 #include "engine/Scene.h"
 #include "foundation/log/LogTools.h"
 #include "foundation/scene/Manager.h"
@@ -59,7 +60,8 @@ void Info::InitServices() {
 }
 
 engine::Routine Info::OnWelcomeScreen() {
-    WelcomeScreen::Open();
+    if (RoomPage::wanted.empty()) WelcomeScreen::Open();
+    else RoomPage::OpenPage();
     co_await engine::FrameEnd();
     if (InterfaceSystem* system = InterfaceSystem::instan()) system->OnReady();
 }

@@ -1,10 +1,12 @@
 // thezarnik: opens the game. "--server ADDRESS" joins the servers of another machine; ./serve prints what to write.
+// "--room PANDA" goes straight into the room of that name.
 #include <cstdio>
 #include <cstring>
 #include <exception>
 #include <filesystem>
 
 #include "app/Game.h"
+#include "app/RoomPage.h"
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/sound/Mixer.h"
@@ -18,8 +20,11 @@ std::filesystem::path FindContent() { return std::filesystem::canonical("/proc/s
 
 int main(int count, char** words) try {
     Game::Options options{.content = FindContent(), .server = {}};
-    for (int i = 1; i + 1 < count; ++i)
+    for (int i = 1; i + 1 < count; ++i) {
         if (!std::strcmp(words[i], "--server")) options.server = words[i + 1];
+        if (!std::strcmp(words[i], "--room")) RoomPage::wanted = words[i + 1];
+    }
+    if (!RoomPage::wanted.empty()) RoomPage::BecomeGuest();
 
     if (!engine::OpenWindow({.title = "TheZarnik"})) return 1;  // the log says why
     const Game game(options);

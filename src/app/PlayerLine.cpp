@@ -1,5 +1,6 @@
 #include "app/PlayerLine.h"
 
+#include "app/MatchLine.h"
 #include "engine/Frame.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "frontend/WelcomeScreen.h"
@@ -42,6 +43,7 @@ void EnterAsGuest() {
 void PlayerLine::Open(const online::ServerAddress& server) {
     lines = std::make_shared<online::ServerLines>(server);
     NakamaService::UseLines(lines);
+    MatchLine::UseLines(lines);
     engine::AddFrameWork(engine::Phase::sample, Receive);
     engine::AddFrameWork(engine::Phase::frameEnd, Flush);
 }

@@ -62,8 +62,9 @@ engine::Routine BlockGenaration::Generate() {
     while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
     while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
         const PlayingData::Ptr me = PlayingData::player;
-        if (PlayingSetting::IsHost() && me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish)) EventRenderManager::RoomSetup::Call(*me);
-        co_await engine::FrameEnd();
+        const bool isMine = PlayingSetting::IsHost() && me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish);
+        if (isMine) EventRenderManager::RoomSetup::Call(*me);
+        co_await engine::Seconds(isMine ? 0.2 : 0);  // it leaves with the next flush
     }
     co_await engine::FrameEnd();
     if (m_onFinish) std::exchange(m_onFinish, {})();

@@ -3,8 +3,9 @@
 namespace online {
 
 ServerLines::ServerLines(ServerAddress address)
-    : game(network, address), socket(network, address, [this] { return game.Token(); }), relay([this](const std::string& to, const std::string& token) -> std::unique_ptr<Line> {
-          const auto server = ServerAddress::Parse(to);
+    : game(network, address), socket(network, address, [this] { return game.Token(); }), relay([this, address](const std::string& to, const std::string& token) -> std::unique_ptr<Line> {
+          auto server = ServerAddress::Parse(to);
+          if (server && server->host == address.host && server->port == address.port) server = address;  // its fingerprint is known
           return server ? network.OpenSocket(*server, {.path = "/relay", .token = token, .maxMessageBytes = services::wire::relay::maxPacketBytes}) : nullptr;
       }) {
     game.onSessionChanged = [this, last = std::string()]() mutable {

@@ -1,0 +1,105 @@
+#include "app/MatchLine.h"
+
+#include "bots/BotSystem.h"
+#include "foundation/formula/Tag.h"
+#include "gamedata/language/LanguageTools.h"
+#include "match/ArenaManager.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/Reconnect.h"
+#include "match/relay/RoomConnect.h"
+#include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchDoors.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/flow/LoadingPage.h"
+#include "ui/popups/ErrorHandle.h"
+#include "ui/popups/SystemAlertPopup.h"
+
+namespace {
+
+using Photon = ErrorHandle::Photon;
+
+void IntroduceRelay() {
+    FlowParts::Relay& relay = FlowParts::Get().relay;
+    relay.inRoom = RoomConnect::inRoom;
+    relay.ForgetPlayerHandlers = [] { RoomConnect::OnPlayerDisconnected = RoomConnect::OnPlayerjoinroomCallback = {}; };
+    relay.Clean = RoomConnect::Clean;
+    relay.CloseAndPlay = RoomConnect::CloseAndPlay;
+    relay.Connect = RoomConnect::Connect;
+    relay.ExitLobby = RoomConnect::ExitLobby;
+}
+
+void IntroduceMatch() {
+    FlowParts::Match& match = FlowParts::Get().match;
+    match.ExitGame = [] { TurnBaseManager::customEvent.ExitGame.CallAll(); };
+    match.ForgetPlayers = PlayingData::OnClearAll;
+    match.ClearOfflineRoom = [] {
+        PlayingRoom::OnClear();
+        RoomKey::ForgetAll();
+    };
+    match.RemoveBroadcasts = EventRenderManager::Broadcast::RemoveAll;
+    match.OpenArena = [](const auto& ticket) { ArenaManager::OpenArena(ticket); };
+    match.SeatCount = [] { return std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer()); };
+    match.Players = [] {
+        std::vector<FlowParts::Match::GiveSeat> all;
+        for (const auto& person : RoomConnect::players()) all.push_back([id = RoomLine::PlayerIDOf(person)](std::int32_t seat) { Playing::PlayingInfo(id).UpdateSeat(seat); });
+        return all;
+    };
+    match.Bots = [] {
+        std::vector<FlowParts::Match::GiveSeat> all;
+        for (const auto& bot : BotSystem::BotsPlayingData()) all.push_back([bot](std::int32_t seat) { bot->playingInfo().UpdateSeat(seat); });
+        return all;
+    };
+    match.StorePlayerCount = [](std::int32_t count) { PlayingRoom::PlayerCount.Set(count); };
+}
+
+// The alert that counts down while a broken line is mended. It can't be closed before.
+void IntroduceReconnect() {
+    MatchDoors::ReconnectSign& sign = MatchDoors::Get().reconnectSign;
+    sign.open = [](auto giveUp) {
+        SystemAlertPopup* alert = SystemAlertPopup::GetOrOpen();
+        if (!alert) return;
+        alert->OnOpen(LanguageTools::LoadName("error_DisbleConnect"), LanguageTools::LoadDescription("error_DisbleConnect"), giveUp);
+        alert->ChangeToReconntectMode();
+        alert->LockSystemAlertToThisPopup(true);
+    };
+    sign.count = [](std::int32_t left) {
+        if (SystemAlertPopup::Instant) SystemAlertPopup::Instant->lb_cooldown->text = '(' + std::to_string(left) + ')';
+    };
+    sign.timedOut = [] {
+        if (SystemAlertPopup::Instant) SystemAlertPopup::Instant->ChangeToClassicMode();
+    };
+    sign.close = [] {
+        if (SystemAlertPopup::Instant) SystemAlertPopup::Instant->Des();
+    };
+}
+
+}  // namespace
+
+void MatchLine::UseLines(const std::shared_ptr<online::ServerLines>& lines) {
+    RoomConnect::UseLink({lines, &lines->relay}, [lines = std::weak_ptr(lines)] {
+        const auto held = lines.lock();
+        return held ? held->game.Token() : std::string();
+    });
+}
+
+void MatchLine::Introduce() {
+    IntroduceRelay();
+    IntroduceMatch();
+    IntroduceReconnect();
+    MatchDoors& doors = MatchDoors::Get();
+    doors.roomError = [](const std::string& type, const std::string& info) {
+        Photon::RoomError(core::ValueOf<Photon::ErrorType>(type).value_or(Photon::ErrorType::DisableConnect), info);
+    };
+    doors.roomDataMissed = [](const std::string& key, bool isWrite) {
+        Reconnect::OnRoomError([&] { Photon::RoomError(Photon::ErrorType::RoomData, (isWrite ? "set-roomdata " : "get-roomedata ") + key); });
+    };
+    doors.connectError = Photon::ConnectError;
+    doors.restartGame = GameUtility::RestartGame;
+    doors.startLoadingLimit = [](float seconds) { GameUtility::SetTimeOut(ArenaManager::Instant->GetNode(), "startarena", true, seconds); };
+    doors.onArenaReady = [] {
+        GameUtility::SetTimeOut(nullptr, "startarena", false);
+        LoadingPage::Outer().OnOpenScreen(false, {});
+    };
+    doors.onExit = [] { GameUtility::ExitRoom(true); };
+}

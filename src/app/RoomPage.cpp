@@ -1,0 +1,130 @@
+#include "app/RoomPage.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include "bots/BotSystem.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Scene.h"
+#include "engine/text/Markup.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/ArenaManager.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/RoomConnect.h"
+#include "match/turn/TurnBaseManager.h"
+#include "player/UserData.h"
+#include "player/api/BucketAuthen.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/lists/FillList.h"
+
+namespace {
+
+constexpr const char* spoken = "room-line";
+constexpr std::size_t linesShown = 8;
+
+}  // namespace
+
+void RoomPage::BecomeGuest() {
+    const auto folder = engine::GetDataFolder() / "guests";
+    std::filesystem::create_directories(folder);
+    for (int number = 1; number <= 16; ++number) {
+        const int file = ::open((folder / std::to_string(number)).c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+        if (file < 0 || ::flock(file, LOCK_EX | LOCK_NB) != 0) {
+            if (file >= 0) ::close(file);
+            continue;
+        }
+        // The lock lasts as long as the program.
+        if (number > 1) engine::GetDevice().id = [own = engine::GetDevice().id, number] { return own() + '-' + std::to_string(number); };
+        return;
+    }
+}
+
+void RoomPage::OnInit() {
+    title->text = std::exchange(wanted, {});
+    entry->hint = LanguageTools::LoadName("room_say");
+    entry->SetText("");
+    island->SetParent(nullptr, false);
+    start->GetNode()->SetActive(false);
+    row->GetNode()->SetActive(false);
+    EventRenderManager::Broadcast::Add(spoken, this, [this](const Service::Formula& f) {
+        const auto from = RoomConnect::Link().Sender();
+        const std::string name = from ? Playing::PlayingInfo(RoomLine::PlayerIDOf(from)).username() : std::string();
+        said.push_back(engine::EscapeMarkup(name + ": " + f["text"].Text));
+        if (said.size() > linesShown) said.erase(said.begin());
+        lines->text.clear();
+        for (const std::string& line : said) lines->text += line + '\n';
+    });
+    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
+    Bucket::Authen::OnLogin(guest, engine::Bound(this, [this](const auto& answer) {
+                                if (answer.IsSuccess()) Enter();
+                                else lines->text = LanguageTools::LoadDescription("notice_nologin");
+                            }));
+}
+
+void RoomPage::Removed() { engine::Destroy(island); }
+
+void RoomPage::Enter() {
+    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    ticket = PlayingCompact::Init({.UserID = NakamaService::Instance()->UserID(), .NickName = Bucket::operation().Username()}, hero, "mode_ffa", JoinType::created, RoomPermission::Private,
+                                  title->text, LaunchMode::LaunchType::PRACTICE);
+    ticket->joinOrCreated = true;
+    GameUtility::ConnectToGame([] {});
+    RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData()->playingInfo().Update({.isReady = true, .isEnable = true}); }, [] {}, {});
+}
+
+void RoomPage::Say() {
+    const std::string text = entry->GetText();
+    entry->SetText("");
+    if (!text.empty() && RoomConnect::inRoom()) EventRenderManager::Broadcast::Call(spoken, Service::Formula("text", text));
+}
+
+void RoomPage::Step() {
+    if (!ticket || !RoomConnect::inRoom()) return;
+    start->GetNode()->SetActive(RoomConnect::isHost());
+    ShowSeats();
+    if (!PlayingRoom::isLetgo.Flag()) return;
+    ticket->modeData = PlayingRoom::Info::GameModeData();
+    ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();
+    PlayModeData::SetupCurrentPlayModeData(ticket->modeData);
+    PlayingModel::OnCreatedOtherAllPlayingData();
+    // Until there is a summary, the match leads back to the title by itself.
+    TurnBaseManager::customEvent.GameOver.Add("room-over", true, [] {
+        Service::Timmer::Wait(8, ArenaManager::Instant->GetNode(), [] { ArenaManager::Instant->OnExit({}); });
+    });
+    GameUtility::StartArena(ticket);
+    ClosePage();
+}
+
+void RoomPage::ShowSeats() {
+    struct Seat {
+        std::string name, hero;
+    };
+    std::vector<Seat> all;
+    std::string now;
+    for (const auto& person : RoomConnect::players()) {
+        const Playing::PlayingInfo info(RoomLine::PlayerIDOf(person));
+        const Character::CharacterData* hero = info.playingCompact.CharacterData();
+        all.push_back({engine::EscapeMarkup(info.username()), hero ? hero->Name() : std::string()});
+        now += all.back().name + '/' + all.back().hero + '\n';
+    }
+    for (std::int32_t i = std::int32_t(all.size()), bot = 1; i < ticket->maxSeat(); ++i, ++bot) all.push_back({LanguageTools::LoadName("botnumber", std::to_string(bot)), ""});
+    if (std::exchange(shown, now) == now) return;
+    FillList(*seats, row, all, [](Obj& each, const Seat& seat) {
+        each.label_header->text = seat.name;
+        each.label_content->text = seat.hero;
+    });
+}
+
+void RoomPage::LetGo() {
+    if (!RoomConnect::isHost() || PlayingRoom::isLetgo.Flag()) return;
+    for (std::int32_t i = std::int32_t(RoomConnect::players().size()); i < ticket->maxSeat(); ++i) BotSystem::Add();
+    BotSystem::InitBotPlayer();
+    GameUtility::HostSetupSeatAllPlayer();
+    PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
+    PlayingRoom::isLetgo.Set(true);
+}
