@@ -34,7 +34,8 @@ TEST(SoundBook, APartLastsItsBarsToTheFrameAndALoopHasNoSeam) {
     EXPECT_EQ(Perform(song, song.parts.at("once")).Frames(), 3u * 94500);
     Wave round = Perform(song, song.parts.at("round"));
     EXPECT_EQ(round.Frames(), 2u * 94500);
-    EXPECT_NEAR(round.Left(0), round.Left(round.Frames() - 1), 0.01);
+    const std::size_t end = round.Frames();
+    EXPECT_NEAR(round.Left(0), 2 * round.Left(end - 1) - round.Left(end - 2), 0.01);  // the tone goes on where it was
 }
 
 TEST(SoundBook, APhraseSharesEachBarEvenly) {
