@@ -18,6 +18,7 @@
 #include "gamedata/heroes/CostumeData.h"
 #include "preview/ArenaPage.h"
 #include "preview/HeroPage.h"
+#include "preview/MatchPage.h"
 #include "preview/Screen.h"
 #include "preview/Sheet.h"
 
@@ -426,6 +427,7 @@ std::vector<Exhibit> GetWalk() {
     std::vector<Exhibit> walk;
     for (const std::string terrain : {"green", "dry", "snow"}) walk.push_back({"board_" + terrain, [=] { OpenBoard(terrain); }});
     walk.push_back({"match", OpenMatch});
+    for (const char* map : {"green_1", "dry_1", "snow_1"}) walk.push_back({std::string("played_") + map, [map] { OpenPlayedMatch(map); }, 24});
     walk.push_back({"heroes", HeroPage::Open});
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});

@@ -1,0 +1,68 @@
+// Shows a block of the match: its ground and what grows there, its marks, how it shakes, breaks and sinks.
+#pragma once
+#include "arena/block/BlockParts.h"
+#include "arena/block/vg_GrassTopObj.h"
+#include "arena/block/vg_HighLightObj.h"
+#include "match/view/BlockLook.h"
+
+class BlockObj;
+
+class BlockFigure : public BlockLook {
+public:
+    explicit BlockFigure(BlockObj&);
+    ~BlockFigure() override;  // and its node goes
+
+    engine::Node* StandPoint() const override;
+    engine::Node* Locator() const { return parts ? parts->locator.Get() : nullptr; }  // of environments
+
+    void SetStyle(const BlockData&, std::int32_t level) override;
+    void RiseUp(float delay) override;
+    void Mark(blockstatus) override;
+    void MarkArea(blockstatus) override;
+    void ReadyToBreak() override;
+    void Break(float waiting, bool isWaitTake) override;
+    void Warn(float seconds) override;
+    void RedAlert(const std::string& sound, float seconds) override;
+    void Pin(bool isShown) override;
+    void NotMove(float seconds) override;
+    void Sheck(float force) override;
+    void SolfSheck(float seconds) override;
+    void CutGrass() override;
+    bool Hint(bool isHint) override;
+    void GrassHiding(bool isHidden) override;
+    void Snorkel(bool isShown) override;
+    void Hit(std::int32_t kind, bool isDamage) override;
+
+private:
+    using Marker = engine::Ref<engine::Node>;
+    struct Tinted {
+        engine::Ref<engine::MeshRenderer> renderer;
+        engine::Color before;
+    };
+
+    engine::Routine ShakeUntilBroken();
+    engine::Routine Breaking(float waiting, bool isWaitTake);
+    engine::Routine ShakeSoftly(float seconds);
+    void Sink();
+    void PutTop(const StoreArena::BlockStyle*);
+    void SetPicture(std::size_t material, engine::Texture*);
+    void SetHight(float);
+    void ShowRock();
+    void ShowHighLight(blockstatus);
+    void ChangeColor(engine::Color);
+    void ReturnColor();
+    float Chance(std::uint32_t salt) const;  // 0 to 1: always the same for a block
+    static void Put(Marker&, const StoreObject&, engine::Node* parent);
+    static void Take(Marker&);
+
+    BlockObj& block;
+    engine::Ref<BlockParts> parts;  // none outside a scene with a match
+    const StoreArena::BlockStyle* style = nullptr;
+    engine::Asset<engine::Mesh> flat;  // its shape, unless its top has another
+    engine::Ref<vg_HighLightObj> highlight;
+    engine::Ref<vg_GrassTopObj> GrassTop;
+    Marker top, warning, red, pin, snorkel;
+    engine::Running corobrake;  // shaking or breaking
+    std::vector<Tinted> ccs;
+    bool isRisen = false;
+};

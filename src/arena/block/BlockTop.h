@@ -1,0 +1,21 @@
+// What grows on a block. Some tops change its shape: a pond has a hollow.
+#pragma once
+#include "engine/Node.h"
+#include "engine/draw/Mesh.h"
+
+class BlockTop : public engine::Behaviour {
+public:
+    engine::Asset<engine::Mesh> body;   // in place of the flat block; none: it stays
+    float lower = 0;                    // it lies so much lower than others
+    std::vector<float> shares;          // of the nodes below it: how many blocks have the first, the second ..
+
+    // Every block looks a little different, and always alike.
+    void Vary(std::uint32_t chance) {
+        for (std::size_t i = 0; i < shares.size(); ++i) {
+            chance = (chance ^ chance >> 13) * 0x5bd1e995u;
+            if (engine::Node* node = GetNode()->GetChild(i)) node->SetActive(float(chance >> 8 & 1023) < shares[i] * 1023);
+        }
+    }
+
+    FIELDS_AFTER(engine::Behaviour, body, lower, shares);
+};

@@ -1,0 +1,67 @@
+#include "preview/MatchPage.h"
+
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "engine/Frame.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/ArenaManager.h"
+#include "match/CharacterObj.h"
+#include "match/player/PlayingData.h"
+#include "match/player/PlayingModel.h"
+#include "match/room/RoomKey.h"
+#include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchView.h"
+#include "preview/HeroPage.h"
+
+namespace preview {
+namespace {
+
+// Sits on the player's seat: walks somewhere and digs beside himself.
+struct Stroller : BattleConsole {
+    void ActionBase(TurnState step) override {
+        engine::Post([step] {
+            TurnBaseManager* turn = TurnBaseManager::Get();
+            if (!turn || turn->ThisTurnState() != step || !PlayingData::player->isMyTurn()) return;
+            BlockManager& board = *BlockAreaSystem::Board();
+            const auto any = [](const Blocks& blocks) {
+                return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+            };
+            if (step == TurnState::Walk)
+                if (BlockObj* to = any(board.CanMove())) board.FinishWalk(to, *PlayingData::player, WalkType::normal);
+            ActionData* dig = ActionData::GetActionData("act_5");
+            if (step != TurnState::TakeAction || !dig) return;
+            board.StartTakeAction(*PlayingData::player, *dig);
+            if (BlockObj* to = any(board.CanUse())) board.TakeActionCheckAround(*PlayingData::player, *dig, *to);
+        });
+    }
+};
+
+}  // namespace
+
+void OpenPlayedMatch(const std::string& map) {
+    OpenCatalogue();
+    engine::SeedRandom(7);
+    PlayingData::OnClearAll();
+    RoomKey::ForgetAll();
+    GameSetting::setting().isGameOffline = true;
+    Manager::Init(engine::CreateNode("match")->Add<Manager>());
+    MatchView::Get().console = std::make_unique<Stroller>();
+
+    constexpr const char* mode = "mode_ffa";
+    PlayModeData::SetupCurrentPlayModeData(PlayModeData::GetPlayModeData(mode));
+    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,
+                                             RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+    ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
+    PlayingModel::PlayerOffline(4, *ticket);
+    ArenaManager::OpenArena(ticket);
+}
+
+}  // namespace preview

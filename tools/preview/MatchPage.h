@@ -1,0 +1,9 @@
+// A whole match on the real board, played by bots: what a player sees of it, without the console.
+#pragma once
+#include <string>
+
+namespace preview {
+
+void OpenPlayedMatch(const std::string& map);
+
+}  // namespace preview
