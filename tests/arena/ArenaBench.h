@@ -9,10 +9,12 @@
 #include "gamedata/StartGameData.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
+#include "match/StartMatch.h"
 
 struct ArenaBench {
     ArenaBench() {
         StartGameData();
+        StartMatch();
         StartArena();
         engine::RemoveAssetSources();
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
