@@ -18,5 +18,4 @@ public:
     float hightUp = 1;                                // of one level
 
     FIELDS_AFTER(engine::Behaviour, trans, locator, anim, render, rock, sphereCollider, tweenPosition, hightUp);
-    NEEDED(trans, locator, anim, render, rock, sphereCollider, tweenPosition);
 };

@@ -12,7 +12,6 @@ public:
     void Out(const StoreArena::BlockStyle::GrassSet&, std::function<void()> finish);
 
     FIELDS_AFTER(engine::Behaviour, anim);
-    NEEDED(anim);
 
 private:
     void StopWaiting();

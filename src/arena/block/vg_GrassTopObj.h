@@ -19,7 +19,6 @@ public:
     void Removed() override { Clear(); }
 
     FIELDS_AFTER(engine::Behaviour, meshFilter, tweenRotate, meshs, hights, rotates, durations);
-    NEEDED(meshFilter, tweenRotate);
 
 private:
     void ShowMesh(std::size_t);

@@ -20,5 +20,4 @@ public:
     const HighLightStyle* GetStyle(blockstatus) const;
 
     FIELDS_AFTER(engine::Behaviour, icon, aroundHight, HighLightStyles);
-    NEEDED(icon, aroundHight);
 };
