@@ -3,7 +3,9 @@
 #include "arena/camera/CameraView.h"
 #include "board/BlockObj.h"
 #include "engine/Scene.h"
+#include "gamedata/match/MapDisplayData.h"
 #include "match/ArenaManager.h"
+#include "match/room/PlayingRoom.h"
 
 engine::Node* Arena::Root() { return ArenaManager::Instant ? ArenaManager::Instant->GetNode() : nullptr; }
 
@@ -16,6 +18,11 @@ engine::Node* Arena::Place(const BlockObj& block) {
     engine::Node* place = engine::CreateNode(name, root);
     place->SetPosition({block.place.x, 0, block.place.y});
     return place;
+}
+
+std::size_t Arena::Terrain() {
+    const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData();
+    return map ? std::size_t(std::max(1, int(map->MapTerrain))) - 1 : 0;
 }
 
 void Arena::SheckCamera() {

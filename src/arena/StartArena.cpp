@@ -15,6 +15,7 @@
 #include "arena/avatar/WeaponObj.h"
 #include "arena/block/BlockFigure.h"
 #include "arena/block/BlockTop.h"
+#include "arena/block/EnvironmentFigure.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
 #include "arena/figure/CharacterFigure.h"
@@ -45,7 +46,7 @@ void StartArena() {
     engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
                               ColorPlayer, WeaponObj, HabitTimes>();
     engine::AddBehaviourKinds<CharacterFigure, CharacterInterface, ParentBodyObj, ShieldObj>();
-    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj>();
+    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts>();
     engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj>();
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,
@@ -59,6 +60,7 @@ void StartArena() {
     MatchView::Get().stage = std::make_unique<ArenaStage>();
     MatchView::Get().makeCharacter = [](PlayingData& player) { return std::make_unique<PlayerFigure>(player); };
     MatchView::Get().makeBlock = [](BlockObj& block) { return std::make_unique<BlockFigure>(block); };
+    MatchView::Get().makeEnvironment = [](EnvironmentObj& environment) { return std::make_unique<EnvironmentFigure>(environment); };
 
     static bool isPoolKnown = false;
     if (std::exchange(isPoolKnown, true)) return;

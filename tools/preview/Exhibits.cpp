@@ -188,6 +188,19 @@ public:
     FIELDS_AFTER(Behaviour);
 };
 
+// All that can lie on a block.
+void OpenEnvironments() {
+    std::vector<std::string> names = FindAssets("AssetsBundle/environment/");
+    std::erase_if(names, [](const std::string& name) { return !name.ends_with(".prefab"); });
+    Sheet sheet(8, (int(names.size()) + 7) / 8);
+    for (const std::string& name : names) {
+        const std::string asset = name.substr(0, name.rfind('.'));
+        Node* stage = sheet.AddStage(asset.substr(asset.rfind('/') + 1));
+        Add(stage, "blocks/green_lawn");
+        if (Node* thing = Instantiate(Load<Template>(asset))) thing->SetParent(stage, false);
+    }
+}
+
 constexpr std::string_view effectStart = "Prefabs/Effect/Eff_";
 bool IsInWorld(std::string_view effect) { return effect.starts_with(effectStart) && !effect.ends_with("UI"); }
 
@@ -432,6 +445,7 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});
     walk.push_back({"worn_props", OpenWornProps, 1.3});
+    walk.push_back({"environments", OpenEnvironments, 2.2});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();

@@ -61,6 +61,7 @@ void OpenPlayedMatch(const std::string& map) {
                                              RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
     PlayingModel::PlayerOffline(4, *ticket);
+    PlayingRoom::RoomMap::SetupMap(map, 0, 0);
     ArenaManager::OpenArena(ticket);
 }
 

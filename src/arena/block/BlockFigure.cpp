@@ -13,7 +13,6 @@
 #include "engine/widgets/PointerTrigger.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
-#include "gamedata/match/MapDisplayData.h"
 #include "gamedata/store/Store.h"
 #include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
@@ -33,9 +32,7 @@ engine::Texture* Pick(const StoreArena::Images& images, float chance) {
 // What lies below the ground of the island: one picture for each terrain.
 engine::Texture* Soil() {
     const StoreArena::Images& soils = Store::Arena().imgblock_grounds;
-    const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData();
-    const std::size_t terrain = map ? std::size_t(std::max(1, int(map->MapTerrain))) - 1 : 0;
-    return terrain < soils.size() ? soils[terrain].Get() : nullptr;
+    return Arena::Terrain() < soils.size() ? soils[Arena::Terrain()].Get() : nullptr;
 }
 
 }  // namespace
@@ -98,7 +95,10 @@ void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {
     Put(top, next->top, parts->trans.Get());
     if (!top) return;
     if (auto* grown = top->Get<BlockTop>()) {
-        if (grown->body) parts->render->mesh = grown->body;
+        if (Arena::Terrain() < grown->bodies.size()) {  // it has its own colours
+            parts->render->mesh = grown->bodies[Arena::Terrain()];
+            SetPicture(0, nullptr);
+        }
         grown->Vary(std::uint32_t(Chance(3) * 1e6f));
         top->SetLocalEuler({0, 60 * std::floor(Chance(5) * 6), 0});
     }

@@ -5,7 +5,7 @@
 
 class BlockTop : public engine::Behaviour {
 public:
-    engine::Asset<engine::Mesh> body;   // in place of the flat block; none: it stays
+    std::vector<engine::Asset<engine::Mesh>> bodies;  // in place of the flat block, on each terrain; none: it stays
     float lower = 0;                    // it lies so much lower than others
     std::vector<float> shares;          // of the nodes below it: how many blocks have the first, the second ..
 
@@ -17,5 +17,5 @@ public:
         }
     }
 
-    FIELDS_AFTER(engine::Behaviour, body, lower, shares);
+    FIELDS_AFTER(engine::Behaviour, bodies, lower, shares);
 };

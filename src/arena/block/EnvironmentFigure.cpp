@@ -1,0 +1,90 @@
+#include "arena/block/EnvironmentFigure.h"
+
+#include "arena/Arena.h"
+#include "arena/avatar/ColorPlayer.h"
+#include "arena/block/BlockFigure.h"
+#include "board/BlockObj.h"
+#include "board/EnvironmentObj.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/store/Store.h"
+#include "match/player/PlayingData.h"
+
+namespace {
+
+constexpr float shown = 4, revealed = 1.5f;  // seconds
+
+}  // namespace
+
+EnvironmentFigure::EnvironmentFigure(EnvironmentObj& e) : environment(e) {
+    const auto* block = dynamic_cast<const BlockFigure*>(e.block.look.get());
+    const engine::Template* original = block && block->Locator() ? Store::Arena().GetEnvironment(e.ev) : nullptr;
+    engine::Node* node = original ? Service::GameObj::Created(original->GetRoot(), block->Locator()) : nullptr;
+    parts = node ? node->Get<EnvironmentParts>() : nullptr;
+    if (!parts) return;
+    if (parts->ground && Arena::Terrain() < parts->terrains.size()) parts->ground->mesh = parts->terrains[Arena::Terrain()];
+    if (parts->isRandomRotate) Turn(engine::RandomReal(0, 360));
+    if (const auto& size = parts->vecRandromSize; size.size() == 2) {
+        const float factor = engine::RandomReal(size[0], size[1]);
+        node->SetLocalScale({factor, factor, factor});
+    }
+    if (const PlayingData* maker = e.playerMaker())
+        for (engine::MeshRenderer* renderer : node->GetAllBelow<engine::MeshRenderer>(true))
+            renderer->seat = ColorPlayer::Of(ColorPlayer::ColorShade::ColorSeats, maker->userTeam());
+}
+
+EnvironmentFigure::~EnvironmentFigure() {
+    if (parts) engine::Destroy(parts->GetNode());
+}
+
+void EnvironmentFigure::Turn(float degrees) {
+    if (parts) parts->GetNode()->SetLocalEuler({0, degrees, 0});
+}
+
+void EnvironmentFigure::ShowBody(bool isShown) {
+    if (parts && parts->body) parts->body->SetActive(isShown);
+}
+
+void EnvironmentFigure::ShowDuration(std::int32_t turns, bool isOnlyForMaker) {
+    if (!parts) return;
+    const PlayingData* maker = environment.playerMaker();
+    if (!text) text = Store::GUI().pText3D.CreatedAt(parts->GetNode());
+    if (!text) return;
+    text->SetActive(turns > 0 && (!isOnlyForMaker || (maker && maker->isSelf())));
+    if (auto* label = text->GetBelow<engine::Label>(true)) label->text = std::to_string(turns);
+}
+
+void EnvironmentFigure::Play(std::string_view clip, std::function<void()> done) {
+    engine::ClipPlayer* anim = parts ? parts->anim.Get() : nullptr;
+    if (anim && anim->Find(clip)) {
+        anim->Stop();
+        anim->Play(clip);
+        if (done) Service::Timmer::Wait(anim->GetLength(clip), parts->GetNode(), std::move(done));
+    } else if (done) {
+        done();
+    }
+}
+
+// Something hidden shows itself for a moment before it goes.
+void EnvironmentFigure::Des(bool isSilent, bool isRevealed) {
+    if (!parts) return;
+    engine::Node* node = parts->GetNode();
+    const bool waits = !isSilent && isRevealed && parts->body;
+    if (!isSilent) {
+        parts->DesEffect.PoolEffectAt(node, shown);
+        if (!parts->sfxDestory.empty()) Sound::Play(SoundData{.path = parts->sfxDestory});
+    }
+    if (waits) {
+        Sound::Play(Sound::Playlist().sfx_unhide);
+        ShowBody(true);
+        Service::Timmer::Wait(revealed, node, [node, effect = parts->DesEffect] {
+            effect.PoolEffectAt(node, shown);
+            engine::Destroy(node);
+        });
+    } else {
+        engine::Destroy(node);
+    }
+    parts = nullptr;
+}
