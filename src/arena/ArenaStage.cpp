@@ -4,10 +4,7 @@
 #include <utility>
 
 #include "arena/Arena.h"
-#include "arena/action/AirstrikeObj.h"
-#include "arena/action/BoomerangObj.h"
 #include "arena/action/BulletObj.h"
-#include "arena/action/StraightMissile.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
 #include "arena/pool/PoolManager.h"
@@ -40,15 +37,12 @@ const StoreObject* FindEffect(std::string_view name) {
     return effect;
 }
 
-// Where shots leave: the weapon in the hand of whoever acts there.
+// Where shots leave: the weapon in the hand of whoever acts, else the block.
 engine::Node* Muzzle(const BlockObj& block) {
-    for (const CharacterObj* character : block.Characters()) {
-        const auto* look = dynamic_cast<const PlayerFigure*>(character->look.get());
-        const CharacterFigure* figure = look ? look->GetFigure() : nullptr;
-        if (!figure || !character->IsTakeActioning()) continue;
-        const WeaponObj* weapon = figure->avatar->body->weapon();
-        if (weapon && weapon->origin_point) return weapon->origin_point.Get();
-        return figure->avatar->body->FindHierarchy(AvatarBody::avatarbody::f_weaponright);
+    for (const PlayingData* player : PlayingData::Ready()) {
+        const CharacterObj* character = player->character();
+        const auto* look = character && character->IsTakeActioning() ? dynamic_cast<const PlayerFigure*>(character->look.get()) : nullptr;
+        if (look && look->GetFigure()) return look->GetFigure()->GetMuzzle();
     }
     return Arena::Place(block);
 }
@@ -78,24 +72,6 @@ void ArenaStage::Open() {
 
 // ---- Actions ----
 
-bool ArenaStage::Launch(ActionObj& visual, engine::Node* muzzle, const ActionShow& show, const Done& landed) {
-    engine::Node* target = Arena::Place(show.shootTo ? *show.shootTo : *show.under);
-    if (auto* bullet = visual.bulletObj()) {
-        bullet->LockStartRotate(muzzle, Arena::Root());
-        bullet->Shoot(target, landed);
-    } else if (auto* missile = visual.GetAs<StraightMissile>()) {
-        missile->LockStartRotate(muzzle, Arena::Root());
-        missile->Init(muzzle, target, landed);
-    } else if (auto* boomerang = visual.boomerangObj()) {
-        boomerang->Init(muzzle, target, landed);
-    } else if (auto* plane = visual.airstrikeObj()) {
-        plane->onFinish = landed;
-    } else {
-        return false;
-    }
-    return true;
-}
-
 void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
     engine::Node* root = Arena::Root();
     const engine::Node* original = show.model.empty() || !show.under ? nullptr : Store::Action().Find(show.model);
@@ -112,14 +88,8 @@ void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
         if (isLast) end();
     });
 
-    if (auto* plane = visual ? visual->airstrikeObj() : nullptr)  // the others of the squadron
-        for (std::int32_t i = 1; i < plane->count; ++i)
-            Service::Timmer::Wait(plane->timeGen * float(i), root,
-                                  [original, under = engine::Ref<engine::Node>(Arena::Place(*show.under))] {
-                                      if (ActionObj* next = under ? ActionObj::SpawnAction(original, under.Get()) : nullptr)
-                                          next->sfxStart = {};
-                                  });
-    if (!visual || !Launch(*visual, Muzzle(*show.under), show, land))
+    engine::Node* target = show.under ? Arena::Place(show.shootTo ? *show.shootTo : *show.under) : nullptr;
+    if (!visual || !visual->Launch(Muzzle(*show.under), target, land))
         land();
     else if (root)
         Service::Timmer::Wait(longestFlight, root, land);

@@ -2,11 +2,6 @@
 #pragma once
 #include "match/view/Stage.h"
 
-class ActionObj;
-namespace engine {
-class Node;
-}
-
 class ArenaStage : public Stage {
 public:
     void Open() override;
@@ -15,8 +10,4 @@ public:
     void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;
     void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) override;
     void PlaySound(std::string_view sound) override;
-
-private:
-    // Starts the visual; `landed` comes when it hits. False when it hits nothing by itself.
-    static bool Launch(ActionObj&, engine::Node* muzzle, const ActionShow&, const Done& landed);
 };

@@ -114,6 +114,9 @@ TEST_F(Figures, WhatActionsAndBuffsNameIsThere) {
     for (const ActionData* action : ActionData::ActionDatas.All())
         if (const std::string& weapon = action->RowData.GetValue("Weapon"); !weapon.empty() && !figure->avatar->body->OnTakeWeapon(weapon))
             missing.push_back(weapon);
+    for (const ActionData* action : ActionData::ActionDatas.All())
+        if (const std::string& model = action->RowData.GetValue("Model"); !model.empty() && !Store::Action().Find(model))
+            missing.push_back(model);
     for (const BuffData* buff : BuffData::BuffDatas.All())
         if (const std::string& model = buff->RowData.GetValue("Model");
             !model.empty() && !figure->OnAddGraphicParent(Store::Action().Find(model), buff->ID))

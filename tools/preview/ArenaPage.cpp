@@ -8,6 +8,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/match/ActionData.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
 #include "preview/HeroPage.h"
@@ -51,9 +52,19 @@ void ArenaPage::Start() {
     screen->Add<Root>();
     screen->Add<Panel>();
     constexpr Way ways[] = {{"walk", &ArenaPage::Walk},   {"leap", &ArenaPage::Leap},   {"warp", &ArenaPage::Warp},
-                            {"throw", &ArenaPage::Throw}, {"shoot", &ArenaPage::Shoot}, {"dig", &ArenaPage::Dig}};
-    constexpr std::size_t count = std::size(ways) + 4;
+                            {"act", &ArenaPage::UseAction}};
+    constexpr std::size_t count = std::size(ways) + 5;
     for (std::size_t i = 0; i < std::size(ways); ++i) AddButton(i, count, ways[i].name, [this, use = ways[i].use] { way = use; });
+    const auto name = [this] {
+        const ActionData& row = *ActionData::ActionDatas.All()[action];
+        actionName->text = row.ID + ": " + row.Model;
+    };
+    actionName = AddButton(count - 5, count, "", [this, name] {
+        action = (action + 1) % ActionData::ActionDatas.All().size();
+        way = &ArenaPage::UseAction;
+        name();
+    });
+    name();
     AddButton(count - 4, count, "hit", [this] { heroes[chosen]->OnHit(true); });
     AddButton(count - 3, count, "fall", [this] { heroes[chosen]->OnDead("", {}); });
     AddButton(count - 2, count, "next hero", [this] { Choose((chosen + 1) % heroes.size()); });
@@ -67,13 +78,15 @@ void ArenaPage::Start() {
     Choose(0);
 }
 
-void ArenaPage::AddButton(std::size_t index, std::size_t count, const std::string& caption, std::function<void()> click) {
+Label* ArenaPage::AddButton(std::size_t index, std::size_t count, const std::string& caption, std::function<void()> click) {
     Node* node = Instantiate(Load<Template>("ui/kit/Button"));
     node->SetParent(Root::Get()->GetNode(), false);
     node->SetLocalPosition({(float(index) - float(count - 1) / 2) * 186, -480, 0});
     node->SetLocalScale({0.42f, 0.6f, 1});
-    node->FindBelow("caption")->Get<Label>()->text = caption;
     node->Get<Button>()->click.Set(std::move(click));
+    auto* label = node->FindBelow("caption")->Get<Label>();
+    label->text = caption;
+    return label;
 }
 
 void ArenaPage::Choose(std::size_t hero) {
@@ -94,13 +107,14 @@ void ArenaPage::Go(const Board::Place& to, CharacterFigure::Move move) {
     });
 }
 
-void ArenaPage::Act(const Board::Place& to, AnimState state, const char* weapon) {
+void ArenaPage::UseAction(const Board::Place& to) {
     CharacterFigure& hero = *heroes[chosen];
+    const ActionData& row = *ActionData::ActionDatas.All()[action];
     hero.FocusDir(to.block);
-    hero.OnTakeAction(state, weapon, to.block, [&hero, block = to.block, state] {
-        (state == AnimState::dig ? Store::Effect().Eff_digground : Store::Effect().Eff_explosion).PoolEffectAt(block, 3);
-        Arena::SheckCamera();
-        Service::Timmer::Wait(0.6f, hero.GetNode(), [&hero] { hero.OnTakeActionFinish(); });
+    hero.OnTakeAction(row.Anim, row.Weapon, to.block, [&hero, &row, block = to.block] {
+        ActionObj* visual = ActionObj::SpawnAction(Store::Action().Find(row.Model), row.ActionType == ActionType::Buff ? hero.GetNode() : block);
+        if (visual) visual->Launch(hero.GetMuzzle(), block, [] {});
+        Service::Timmer::Wait(1, hero.GetNode(), [&hero] { hero.OnTakeActionFinish(); });
     });
 }
 

@@ -2,6 +2,7 @@
 // match.
 #pragma once
 #include "arena/figure/CharacterFigure.h"
+#include "engine/widgets/Label.h"
 #include "preview/Board.h"
 
 namespace preview {
@@ -22,20 +23,18 @@ private:
         const char* name;
         void (ArenaPage::*use)(const Board::Place&);  // at a block
     };
-    void AddButton(std::size_t index, std::size_t count, const std::string& caption, std::function<void()> click);
+    Label* AddButton(std::size_t index, std::size_t count, const std::string& caption, std::function<void()> click);
     void Choose(std::size_t hero);
     void Go(const Board::Place&, CharacterFigure::Move);
-    void Act(const Board::Place&, AnimState, const char* weapon);
     void Walk(const Board::Place& to) { Go(to, {.speed = 3, .height = 1}); }
     void Leap(const Board::Place& to) { Go(to, {.speed = 1, .height = 5, .isJump = true}); }
     void Warp(const Board::Place& to) { Go(to, {.speed = 0, .height = 0}); }
-    void Throw(const Board::Place& to) { Act(to, AnimState::toss, "boomerang"); }
-    void Shoot(const Board::Place& to) { Act(to, AnimState::rocket, "launcher"); }
-    void Dig(const Board::Place& to) { Act(to, AnimState::dig, "spade"); }
+    void UseAction(const Board::Place&);
 
     std::unique_ptr<Board> board;
     std::vector<Board::Place> places;
-    std::size_t chosen = 0;
+    std::size_t chosen = 0, action = 0;
+    Ref<Label> actionName;
     void (ArenaPage::*way)(const Board::Place&) = &ArenaPage::Walk;
 };
 

@@ -43,6 +43,9 @@ public:
     void ActionStart();
     void ActionEnd();
 
+    // From the muzzle to the target; `landed` comes when it hits. False: it flies nowhere.
+    virtual bool Launch(engine::Node* /*muzzle*/, engine::Node* /*target*/, callback /*landed*/) { return false; }
+
     // As what it is; none when it is of another kind.
     template <class T>
     T* GetAs() {

@@ -3,6 +3,7 @@
 #include "arena/Arena.h"
 #include "board/BlockSetting.h"
 #include "engine/Random.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/store/Store.h"
 
 void AirstrikeObj::Start() {
@@ -11,6 +12,15 @@ void AirstrikeObj::Start() {
     if (isRandomPosition)
         GetNode()->SetLocalPosition({aside(BlockSetting::setting().blocksizeX), 0, aside(BlockSetting::setting().blocksizeY)});
     if (tween) tween->SetEnabled(true);
+}
+
+bool AirstrikeObj::Launch(engine::Node*, engine::Node* target, callback landed) {
+    onFinish = std::move(landed);
+    for (std::int32_t i = 1; i < count; ++i)
+        Service::Timmer::Wait(timeGen * float(i), target, [target, original = Store::Action().Find(modelName)] {
+            if (ActionObj* next = SpawnAction(original, target)) next->sfxStart = {};
+        });
+    return true;
 }
 
 void AirstrikeObj::OnMoveFinish() {

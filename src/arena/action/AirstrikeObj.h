@@ -16,6 +16,7 @@ public:
 
     void Start() override;
     void DisplayAreaAirstrike(const engine::Node* block, float seconds) { p_AreaAirstrike.PoolEffectAt(block, seconds); }
+    bool Launch(engine::Node*, engine::Node*, callback landed) override;  // the rest of the squadron follows
     void OnMoveFinish();
 
     FIELDS_AFTER(ActionObj, timeGen, timeDes, count, isRandomPosition, t_tail, p_AreaAirstrike, tween);

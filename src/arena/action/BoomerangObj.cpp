@@ -17,6 +17,13 @@ void BoomerangObj::Init(engine::Node* begin, engine::Node* target, callback done
     });
 }
 
+bool BoomerangObj::Launch(engine::Node* muzzle, engine::Node* target, callback landed) {
+    LeaveFrom(muzzle, nullptr);
+    GetNode()->SetRotation({});
+    Init(muzzle, target, std::move(landed));
+    return true;
+}
+
 void BoomerangObj::OnFinish() {
     if (++round == 1) return tweenPosition->PlayBack();
     if (round != 2) return;

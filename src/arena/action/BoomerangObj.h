@@ -14,6 +14,7 @@ public:
     SoundData sfx_onhitcount, sfx_onbackward;
 
     void Init(engine::Node* begin, engine::Node* target, callback);
+    bool Launch(engine::Node* muzzle, engine::Node* target, callback landed) override;
     void OnFinish();
 
     FIELDS_AFTER(ActionObj, tweenPosition, particleSystem, sfx_count, sfx_wait, deltaSpeed, sfx_onhitcount, sfx_onbackward);

@@ -1,6 +1,7 @@
 #include "arena/action/BulletObj.h"
 
 #include "arena/Arena.h"
+#include "arena/action/HookShotObj.h"
 #include "board/BlockSetting.h"
 #include "engine/Random.h"
 
@@ -21,6 +22,13 @@ void BulletObj::Shoot(engine::Node* target, callback onHit) {
         p->endAngle -= (BlockSetting::setting().blocksizeX + BlockSetting::setting().blocksizeY) *
                        engine::Distance(GetNode()->GetPosition(), target->GetPosition());
     p->Letgo(target, [this, target = engine::Ref(target), onHit] { Hit(target.Get(), onHit); });
+}
+
+bool BulletObj::Launch(engine::Node* muzzle, engine::Node* target, callback landed) {
+    LockStartRotate(muzzle, Arena::Root());
+    if (auto* rope = GetNode()->Get<HookShotObj>()) rope->Init(muzzle);
+    Shoot(target, std::move(landed));
+    return true;
 }
 
 void BulletObj::Hit(const engine::Node* target, const callback& onHit) {

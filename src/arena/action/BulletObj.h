@@ -15,6 +15,7 @@ public:
 
     void LockStartRotate(engine::Node* origin, engine::Node* parent);  // puts it to the muzzle
     void Shoot(engine::Node* target, callback);
+    bool Launch(engine::Node* muzzle, engine::Node* target, callback landed) override;
 
     FIELDS_AFTER(ActionObj, t_tail, EndEffects, EndDesTime, isCalEndAngle, isIgnoreSheck);
 

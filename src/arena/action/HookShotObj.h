@@ -6,8 +6,8 @@ class HookShotObj : public engine::Behaviour {
 public:
     engine::Ref<engine::FlatLine> line;
     engine::Ref<engine::Node> begin;  // at the hook
-    engine::Ref<engine::Node> OnHitEffect;
-    engine::Ref<engine::Node> origin;  // who holds the rope
+    engine::OptionalRef<engine::Node> OnHitEffect;
+    engine::OptionalRef<engine::Node> origin;  // who holds the rope
 
     void Init(engine::Node* holder) { origin = holder; }
     void PlayOnHitEffect() {

@@ -2,12 +2,19 @@
 
 #include <utility>
 
+#include "arena/Arena.h"
 #include "foundation/sound/Sound.h"
 
 void StraightMissile::Init(engine::Node* begin, engine::Node* target, callback done) {
     ActionStart();
     onfinish = std::move(done);
     FlyStraight(tweenPosition.Get(), begin, target, deltaSpeed);
+}
+
+bool StraightMissile::Launch(engine::Node* muzzle, engine::Node* target, callback landed) {
+    LockStartRotate(muzzle, Arena::Root());
+    Init(muzzle, target, std::move(landed));
+    return true;
 }
 
 void StraightMissile::OnFinish() {

@@ -12,6 +12,7 @@ public:
 
     void LockStartRotate(engine::Node* origin, engine::Node* parent) { LeaveFrom(origin, parent); }
     void Init(engine::Node* begin, engine::Node* target, callback);
+    bool Launch(engine::Node* muzzle, engine::Node* target, callback landed) override;
     void OnFinish();
 
     FIELDS_AFTER(ActionObj, tweenPosition, OnHitEffect, deltaSpeed, sfx_onhitcount);

@@ -10,7 +10,7 @@ class WeaponObj : public engine::Behaviour {
 public:
     std::string modelName;  // its row in the table of weapon skins
     StoreAnimation::avatarbody weapon_position = StoreAnimation::avatarbody::f_weaponright;
-    engine::Ref<engine::Node> origin_point;  // where shots leave it
+    engine::OptionalRef<engine::Node> origin_point;  // where shots leave it
     SoundData sfxawake;
 
     WeaponSkinData* weaponskinData() const;  // none when it is no skin

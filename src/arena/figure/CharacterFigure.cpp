@@ -109,6 +109,13 @@ void CharacterFigure::OnTakeAction(AnimState state, const std::string& weapon, e
 }
 void CharacterFigure::OnTakeActionFinish() { avatar->body->OnClearWeapon(); }
 
+engine::Node* CharacterFigure::GetMuzzle() const {
+    const WeaponObj* weapon = avatar->body->weapon();
+    if (weapon && weapon->origin_point) return weapon->origin_point.Get();
+    engine::Node* hand = avatar->body->FindHierarchy(AvatarBody::avatarbody::f_weaponright);
+    return hand ? hand : GetNode();
+}
+
 void CharacterFigure::OnHit(bool isDamage) {
     if (isDamage && !isDead) avatar->body->Hit();
 }

@@ -50,6 +50,7 @@ public:
 
     void OnTakeAction(AnimState, const std::string& weapon, engine::Node* target, Done take);
     void OnTakeActionFinish();
+    engine::Node* GetMuzzle() const;  // where what he shoots or throws begins to fly
     void OnHit(bool isDamage);
     void OnDead(const std::string& FinishHimID, Done);
     void OnActive(bool isMyTurn);

@@ -6,7 +6,7 @@ class ParallaxRoot : public engine::Behaviour {
 public:
     float progressforcetime = 2;       // how fast it follows
     float force = 1;                   // how far the layers go
-    engine::Ref<engine::Node> rotate;  // turns along ...
+    engine::OptionalRef<engine::Node> rotate;  // turns along ...
     float forceRotate = 0;             // ... by so many degrees
     bool isParallax = true;            // follows the pointer; otherwise what setProgress() says
 

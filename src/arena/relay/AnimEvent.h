@@ -11,8 +11,8 @@ public:
         bool active = false;  // shows `tran` and plays `paticle`, or ends both
         std::string anim;     // a clip of this node
         SoundData clip;
-        engine::Ref<engine::Node> tran;
-        engine::Ref<engine::Particles> paticle;
+        engine::OptionalRef<engine::Node> tran;
+        engine::OptionalRef<engine::Particles> paticle;
         bool stoploop = false;  // the particles below `paticle` end after this round
         engine::CallList eventDele;
         FIELDS(stepName, active, anim, clip, tran, paticle, stoploop, eventDele);

@@ -19,11 +19,11 @@ public:
         StoreObject spwan;  // appears here for five seconds
         std::string anim;   // a clip for `anim` below
         SoundData audio;
-        engine::Ref<engine::Node> enable, disable;
+        engine::OptionalRef<engine::Node> enable, disable;
         FIELDS(callbackname, spwan, anim, audio, enable, disable);
     };
 
-    engine::Ref<engine::ClipPlayer> anim;
+    engine::OptionalRef<engine::ClipPlayer> anim;
     std::string AnimClip;  // the one that played last when the clip told its end
     std::vector<SimpleCallBack> SimpleCallBacks;
     engine::CallList OnFinish;

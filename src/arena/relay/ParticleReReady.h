@@ -5,7 +5,7 @@
 
 class ParticleReReady : public engine::Behaviour {
 public:
-    engine::Ref<engine::Particles> particlesystem;
+    engine::OptionalRef<engine::Particles> particlesystem;
     bool isLoop = false;
     float Delay = 0;                      // seconds before the first round
     float MinTime = 1, MaxTime = 1;       // seconds between two rounds

@@ -9,7 +9,7 @@ public:
     bool isRandomAnimClip = false, isRandomPosition = false, isRandomTimeRefresh = false;
     std::vector<std::string> random_clips;
     std::vector<engine::Vec3> random_positions;  // between the first and the second; so are the others
-    engine::Ref<engine::Node> isRandomScale;     // what is scaled; none: nothing
+    engine::OptionalRef<engine::Node> isRandomScale;     // what is scaled; none: nothing
     std::vector<float> random_scales, random_times;
 
     void Start() override;
