@@ -19,6 +19,7 @@
 #include "gamedata/heroes/DurableData.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/manual/ManualData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/BlockData.h"
 #include "gamedata/match/BuffData.h"

@@ -10,6 +10,9 @@
 #include "ui/language/LanguagePage.h"
 #include "ui/layout/LayoutStyle.h"
 #include "ui/lists/Obj.h"
+#include "ui/overlays/DeviceEventTriggerService.h"
+#include "ui/overlays/PopupInfoService.h"
+#include "ui/overlays/TooltipsGraphic.h"
 #include "ui/overlays/UI3DInterface.h"
 #include "ui/overlays/UIAutoScaleSizeOnMoving.h"
 #include "ui/popups/ConfirmPopup.h"
@@ -38,7 +41,8 @@ void StartUi() {
     engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
     engine::AddBehaviourKinds<Manager, InterfaceSystem, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
-    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, UI3DInterface>();
+    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools>();
+    engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
     engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, UIArrowBar>();
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
     engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();

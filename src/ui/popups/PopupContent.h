@@ -25,8 +25,9 @@ struct PopupContent {
     };
     // Shown inside an information bubble instead of a text.
     struct WidgetGraphic {
-        engine::Ref<engine::Widget> widget;  // what the bubble frames
-        engine::Ref<engine::Node> t_rootwidget;
+        engine::OptionalRef<engine::Widget> widget;  // what the bubble frames
+        engine::OptionalRef<engine::Node> t_rootwidget;
+        FIELDS(widget, t_rootwidget);
     };
 
     PopupType Type = PopupType::Message;

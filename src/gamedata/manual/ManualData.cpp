@@ -1,0 +1,28 @@
+#include "gamedata/manual/ManualData.h"
+
+#include "foundation/text/Parse.h"
+#include "foundation/text/String.h"
+
+bool ManualData::PushData(const GameData& row) {
+    initData(row, "ID");
+    if (!isEnable) return false;
+    std::string properties;
+    row.GetValue("Property", properties);
+    for (const std::string_view one : Service::String::Split(properties, ',')) m_Property.emplace_back(one);
+    row.GetValue("ExampleType", m_ExampleType);
+    row.GetValue("ExampleUrl", m_ExampleUrl);
+    return true;
+}
+
+const ManualData& ManualData::GetManualData(std::string_view ID) {
+    static const ManualData none;
+    const ManualData* found = ManualDatas.Find(ID);
+    return found ? *found : none;
+}
+
+std::vector<const ManualData*> ManualData::GetLoadingTips(std::int32_t playerLevel) {
+    std::vector<const ManualData*> tips;
+    for (const ManualData* one : ManualDatas.All())
+        if (one->m_ExampleUrl.find("LoadingTips") != std::string::npos && !one->m_Property.empty() && Service::String::Parse(one->m_Property.front(), 0) <= playerLevel) tips.push_back(one);
+    return tips;
+}

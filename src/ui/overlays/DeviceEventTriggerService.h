@@ -1,0 +1,44 @@
+// Notices that the player wants something of a widget besides pressing it: a pointer that rests on it, a finger that
+// stays, a click. What counts differs between desktop and phones.
+//
+//     service->Init([] { Explain(); }, [] { BeSilent(); });
+//
+// A pointer that rested and moves away, and a finger that is lifted, cancel it.
+#pragma once
+#include <functional>
+
+#include "engine/Node.h"
+
+class DeviceEventTriggerService : public engine::Behaviour {
+public:
+    ENUM_IN_CLASS(triggertype, onClick, onHold, onHover)
+    using callback = std::function<void()>;
+
+    std::int32_t distance_toExit = 0;  // pixels
+    triggertype trigger_pc{}, trigger_mobile{};
+    float timehold_toComplete_pc = 0, timehold_toComplete_mobile = 0;  // seconds
+
+    // The last is called in every frame of waiting, and once on a click.
+    void Init(callback onComplete, callback onCancel = {}, callback onHolding = {});
+    void Complete();
+    void Cancel();
+    void Holding() const;
+
+    bool IsHold() const { return isHold; }  // waiting
+    bool IsCompleted() const { return isCompleted; }
+
+    void Start() override;
+    void Step() override;
+    void Disabled() override;
+    FIELDS_AFTER(engine::Behaviour, distance_toExit, trigger_pc, trigger_mobile, timehold_toComplete_pc, timehold_toComplete_mobile);
+
+private:
+    void ListenTo(triggertype);
+    void StartTiming();
+
+    callback onComplete, onCancel, onHolding;
+    triggertype m_triggerType{};
+    float timehold_toComplete = 0, timehold = 0;
+    bool isHold = false, isCompleted = false;
+    engine::Vec2 mouse_position_enter;
+};

@@ -1,0 +1,65 @@
+// Lets a widget explain itself: resting the pointer on it, holding a finger on it or a click opens a bubble beside it.
+//
+//     PopupInfoService::InitPopupInfoService("buff_armor", node);                             // from now on, by hovering or holding
+//     PopupInfoService::OpenPopupInfo("popup_full", node, PopupInfoService::OpenType::closebytiming);   // at once
+//     <PopupInfoService text_key="tooltips_coin" openType="hover"/>                           in a template
+//
+// There is one bubble at a time. What would open another one while it is shown closes it and opens nothing.
+#pragma once
+#include "engine/widgets/Button.h"
+#include "gamedata/language/LanguageData.h"
+#include "ui/overlays/DeviceEventTriggerService.h"
+#include "ui/popups/InformationPopup.h"
+
+class PopupInfoService : public engine::Behaviour {
+public:
+    // closes itself after 3 seconds; is there while the pointer is; stays until it is closed
+    ENUM_IN_CLASS(OpenType, closebytiming, hover, closebyclicking)
+    ENUM_IN_CLASS(ContentType, text, widget, toolstip)  // the last is a text too
+    using Side = engine::Side;
+    using callback = std::function<void(PopupInfoService&)>;
+
+    struct AdvanceSetting {
+        engine::OptionalRef<engine::Node> target_tranform;  // none: this node
+        engine::OptionalRef<engine::Button> button;         // none: that of the target
+        PopupContent::WidgetGraphic widgetGraphic;          // shown instead of what the manual says
+        bool isIgnoreEventTriggerService = false;           // only code opens it
+        engine::OptionalRef<DeviceEventTriggerService> EventTriggerService;
+        FIELDS(target_tranform, button, widgetGraphic, isIgnoreEventTriggerService, EventTriggerService);
+    };
+
+    std::string text_key;
+    OpenType openType{};
+    ContentType contentType{};
+    Side anchorSide = Side::Center;
+    AdvanceSetting advanceSetting;
+    callback OnActiveTrigger;  // in each frame of resting or holding, and once on a click
+
+    engine::Ref<engine::Node> target_tranform;
+    engine::Ref<engine::Button> button;
+    engine::Ref<DeviceEventTriggerService> triggerService;
+    PopupContent popupcontent;  // of the last opening
+    LanguageData::Row language;
+
+    static inline engine::Ref<InformationPopup> popupinfo;  // the one that is open
+
+    // All of these give the bubble that is open afterwards, which may still be the one before.
+    static InformationPopup* OpenPopupInfo(std::string_view key, engine::Node* target, OpenType, Side = Side::Center);
+    static InformationPopup* OpenPopupInfoWidget(std::string_view key, engine::Node* target, OpenType, Side = Side::Center);  // what the manual shows
+    static InformationPopup* OpenPopupInfoWidget(engine::Widget* framed, engine::Node* itsRoot, engine::Node* target, OpenType, Side = Side::Center);
+
+    static PopupInfoService* InitPopupInfoService(std::string_view key, engine::Node* target, ContentType = ContentType::text, OpenType = OpenType::hover, Side = Side::Center);
+
+    void Init();
+    void OnOpenInfo(std::string_view key = {});  // none: text_key
+    static void OnCloseInfo();
+    PopupContent::WidgetGraphic SetupTooltipsWidget(std::function<void()> onReady) const;
+
+    void Start() override { Init(); }
+    FIELDS_AFTER(engine::Behaviour, text_key, openType, contentType, anchorSide, advanceSetting);
+
+private:
+    static bool MayOpen();
+    static InformationPopup* Show(PopupContent, OpenType);
+    void Explain();
+};
