@@ -1,5 +1,6 @@
 #include "ui/StartUi.h"
 
+#include "engine/Frame.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/StartGameData.h"
 #include "ui/PageTools.h"
@@ -9,7 +10,15 @@
 #include "ui/language/LanguageLabelService.h"
 #include "ui/language/LanguagePage.h"
 #include "ui/layout/LayoutStyle.h"
+#include "ui/lists/CenterScrollView.h"
+#include "ui/lists/CenterScrollViewHightLight.h"
 #include "ui/lists/Obj.h"
+#include "ui/lists/ResetOnAwake.h"
+#include "ui/lists/ReuseScrollViewFixSize.h"
+#include "ui/lists/ScrollViewController.h"
+#include "ui/lists/ScrollViewIndicator.h"
+#include "ui/lists/UIDropDown.h"
+#include "ui/lists/UITaps.h"
 #include "ui/overlays/DeviceEventTriggerService.h"
 #include "ui/overlays/PopupInfoService.h"
 #include "ui/overlays/TooltipsGraphic.h"
@@ -42,6 +51,9 @@ void StartUi() {
     engine::AddBehaviourKinds<Manager, InterfaceSystem, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
     engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools>();
+    engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
+    engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
+    engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);
     engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
     engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, UIArrowBar>();
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();

@@ -75,11 +75,18 @@ void ReuseScrollView::MakeItems() {
     rows.assign(Items.size(), -1);
 }
 
+// A row of which no more than the gap below it is left counts as gone, so that the arrow keys always find the next one.
+std::int32_t ReuseScrollView::GetFirstSeen() const {
+    const auto* row = ItemTemplate ? ItemTemplate->Get<engine::Widget>() : nullptr;
+    const float size = float(SizeForRow), used = row ? float(IsVertical() ? row->GetHeight() : row->GetWidth()) : size;
+    return std::max(0, std::int32_t((GetScrolled() + std::max(0.f, size - used) / 2 + 0.5f) / size));
+}
+
 void ReuseScrollView::Update(bool isForced, std::int32_t startRow) {
     if (!IsReady || Items.empty()) return;
     if (isForced) rows.assign(rows.size(), -1);
     const auto count = std::int32_t(Items.size());
-    const std::int32_t first = startRow >= 0 ? startRow : std::max(0, std::int32_t(GetScrolled() / float(SizeForRow)));
+    const std::int32_t first = startRow >= 0 ? startRow : GetFirstSeen();
     for (std::int32_t row = first; row < first + count && Items.size() == std::size_t(count); ++row) Bind(std::size_t(row % count), row < NumberOfRow ? row : -1);
 }
 

@@ -59,6 +59,7 @@ private:
     engine::Vec3 GetPlace(float along) const;  // so far from the middle of the first row
     float GetLength() const;                   // of what is seen
     float GetScrolled() const;
+    std::int32_t GetFirstSeen() const;
     void PlaceEnds();
     void MakeItems();
     void Bind(std::size_t cell, std::int32_t row);
