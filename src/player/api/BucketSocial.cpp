@@ -56,7 +56,7 @@ void Profile::GetProfile(Text keywords, Found<std::vector<View>> callback) {
     });
 }
 void Profile::UploadProfile(std::function<void()> done) {
-    if (!Owner::User) return done ? done() : void();
+    if (!Owner::User || !operation().isLogined()) return done ? done() : void();
     Owner::Tools()->Profile->Update();
     operation().UpdateProfile(Owner::User->m_userproperty->Profile, [done = std::move(done)](const CallbackResultData&) {
         if (done) done();
@@ -115,6 +115,7 @@ void Friend::GetLeaderBoard(Text board, Text playerID, std::function<void(std::i
 }
 
 void Leaderboard::Updateleadboard() {
+    if (!Owner::User || !operation().isLogined()) return;
     const auto& stat = *Owner::User->Stat;
     operation().UpdateLeaderboard(stat.RankExp(), stat.WinCount(), stat.KillCount());
 }

@@ -1,0 +1,180 @@
+#include "trial/SeasonTrial.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/heroes/AbilityUnlockData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "gamedata/progress/DailyLoginData.h"
+#include "player/analytics/AnalyticsTools.h"
+#include "player/api/BucketGame.h"
+#include "player/api/BucketProgression.h"
+#include "player/api/BucketShop.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Inventory.h"
+#include "player/views/PlayerEntity.h"
+#include "player/views/Record.h"
+#include "player/views/Resource.h"
+#include "player/views/Stat.h"
+
+namespace {
+
+using GameReward::GetMethod, GameReward::RewardData;
+
+User::UserData& Me() { return *Owner::User; }
+OwnerTools& Tools() { return *Owner::Tools(); }
+bool Chance(double share) { return engine::RandomUnit() < share; }
+
+void Begin() {
+    User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("trial")), true);
+    RewardData::AddRewardsToLocal(RewardData::JsonToRewards(GameConfigData::firstTime.rewards), GetMethod::FirstLogin_Reward);
+    Me().m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();
+}
+
+// What the menu does when a player comes.
+void Come() {
+    const Service::DateTime now = Service::Time::TimeServer::master.Time();
+    if (now < Me().Record->DailyLogin().TimeReset()) return;
+    Tools().DailyLogin->NewDayLogin(now);
+    Tools().Stamina->ClearStamina();
+    Tools().Mission->ResetPerDay();
+    Tools().UserPurchase->ResetPerDay();
+    if (const DailyLoginData* day = DailyLoginData::GetDailyLoginData((Me().Record->DailyLogin().Value() - 1) % 7 + 1))
+        if (const RewardData* reward = day->Reward(Me().Record->DailyLogin().Value() / 7)) Bucket::UserProgression::ClaimDailyBonus(*reward);
+}
+
+void ClaimMissions() {
+    const std::int32_t places = GameConfigData::missionConfig.max_missionpertimes;
+    Tools().Mission->GenerateMissions(places, false);
+    for (const auto& mission : std::vector(Tools().Mission->MissionDatas())) Bucket::UserProgression::CliamMission(mission);
+    const auto& missions = Tools().Mission->MissionDatas();
+    if (!missions.empty() && std::ranges::all_of(missions, [](const auto& mission) { return mission.IsClaimed(); })) {
+        Tools().Mission->AddMissionRate();
+        Tools().Mission->GenerateMissions(places, true);
+    }
+    while (Tools().Mission->ClaimBonusMission()) {}
+}
+
+void ClaimAll() {
+    for (const auto& achievement : std::vector(Me().Progression->Achievements))
+        while (Bucket::UserProgression::CliamAchievement(achievement)) {}
+    for (const PlayerProgressData* level : PlayerProgressData::Rows.All()) {
+        Bucket::UserProgression::CliamLevelUpReward(level);
+        Bucket::UserProgression::CliamLevelUpMissionReward(level);
+    }
+    if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
+        for (const BattlePassData* level : pass->BP_FreemiumDatas()) Tools().BattlePass->ClaimReward(*pass, *level);
+    if (const auto season = Tools().SeasonRank->GetAvalibleUserSeasonRank())
+        for (const RankData& rank : RankData::GetRanks()) Bucket::UserProgression::CliamRankUpReward(season, rank);
+    if (const auto* over = Tools().SeasonRank->GetRemainingRewardSeasonRankData()) Bucket::UserProgression::CliamSeasonRankReward(*over);
+}
+
+void OpenBoxes() {
+    for (const Gacha::GachaData* box : Gacha::GachaData::GachaDatas.All())
+        while (box->Request().Type == GameReward::RewardType::ItemBag && !Bucket::UserItemBag::OpenGacha({.gachaData = box}).empty()) {}
+}
+
+// First what is free, then abilities for the hero that he plays, then a new hero, and sometimes a box.
+void Spend() {
+    for (const auto& offer : Tools().UserPurchase->GetDiscountDailyOffer())
+        if (offer.Discount.Amount == 0) Bucket::UserShopping::BuyOffer(*offer.ItemData);
+    const auto hero = Me().PlayerEntity->CharacterDefault();
+    const auto tree = hero.CharacterData()->AbilityDatas();
+    for (std::size_t i = 2; i < tree.size(); ++i) {
+        const AbilityUnlockData* place = AbilityUnlockData::AbilityUnlockDatas.All()[std::min(i, AbilityUnlockData::AbilityUnlockDatas.All().size() - 1)];
+        if (hero.Level() >= place->LvUnlock) Bucket::UserCharacter::UnlockNewAbilities(hero, *tree[i], place->GetRequest(tree[i]));
+    }
+    for (const Character::CharacterData* other : Tools().Character->CharacterDatasNotHave())
+        if (other->AvalibleOnShop() && other->PriceCoin > 0 && Me().Resource->Coin() >= other->PriceCoin) {
+            Bucket::UserCharacter::BuyUserCharacter(*other, {GameResource::ResourceType::Coin, other->PriceCoin});
+            break;
+        }
+    if (const auto* box = ItemBag::ItemBagData::ItemBagDatas.Find("box_toy"); box && Chance(0.1)) Bucket::UserShopping::BuyItem(*box, 1);
+    OpenBoxes();
+    for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All())
+        if (exchange->Reward() && exchange->Reward()->Type == GameReward::RewardType::Resource)
+            while (Bucket::UserShopping::ExchangeItem(*exchange, 1)) {}
+}
+
+SeasonTrial::Week Look(std::int32_t day, std::int32_t matches) {
+    const auto& me = Me();
+    SeasonTrial::Week week{.day = day, .matches = matches, .wins = std::int32_t(me.Stat->WinCount()), .level = SignedInPlayer::Get().Level(), .coins = me.Resource->Coin(), .gems = me.Resource->Gem(),
+                           .leaves = me.Resource->LeafPoint(), .jigsaws = me.Resource->Jigsaw(), .heroes = std::int32_t(me.Inventory->Characters.size()),
+                           .costumes = std::int32_t(Tools().Costume->GetCostumeNotDefault().size()), .rankPoints = std::int32_t(me.Stat->RankExp()),
+                           .missions = std::int32_t(Tools().Memo->GetMemoValue(MemoKey::Metagame::Progression::complete_mission)), .loginDays = me.Record->DailyLogin().Value()};
+    for (const auto& item : me.Inventory->ItemBags) week.items += item.Count();
+    for (const auto& hero : me.Inventory->Characters) week.heroLevel = std::max(week.heroLevel, hero.Level()), week.abilities += std::int32_t(hero.Abilities().size());
+    if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
+        if (const auto own = Tools().BattlePass->FindUserBattlePass(pass->BattlePassMemberID)) week.passLevel = own.BPLevel();
+    return week;
+}
+
+}  // namespace
+
+MatchResult SeasonTrial::MakeMatch(double winRate) {
+    MatchResult match{.matchID = "trial-" + std::to_string(engine::RandomWhole(0, 1'000'000'000)), .modeID = "mode_ffa", .launchMode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE), .playerCount = 4};
+    const auto hero = Me().PlayerEntity->CharacterDefault();
+    match.characterID = hero.CharacterID();
+    match.isBlessing = hero.Stamina().isHave();
+    match.feats[RampageType::PlayEnd] = 1;
+    const auto happens = [&](RampageType feat, double share, std::int32_t most = 1) {
+        for (std::int32_t i = 0; i < most; ++i) match.feats[feat] += Chance(share);
+    };
+    happens(Chance(winRate) ? RampageType::Win : RampageType::Lose, 1);
+    happens(RampageType::Hit_1, 0.5, 8);
+    happens(RampageType::Kill, 0.3, 3);
+    happens(RampageType::Flag, match.isWin() ? 0.8 : 0.25, 3);
+    happens(RampageType::Trap, 0.15, 2);
+    happens(RampageType::Airdrop, 0.3, 2);
+    happens(RampageType::MergeItem, 0.4, 4);
+    happens(RampageType::DestoryEnvironment, 0.4, 4);
+    happens(RampageType::PerfectSurvivor, 0.08);
+    match.kills = match.Feat(RampageType::Kill);
+
+    UtilsMemo::presentMatch = [place = UtilsMemo::Place{match.characterID, match.modeID}] { return place; };
+    AnalyticsTools::SaveMemoArena("arena/@character/action/useaction/", "act_5", engine::RandomWhole(2, 6));
+    for (const auto& [feat, count] : match.feats) {
+        match.rampagePoints += RampageData::GetRampageData(feat).Point * count;
+        if (count) AnalyticsTools::SaveMemoArena("arena/@character/rampage/", core::NameOf(feat), count);
+    }
+    return match;
+}
+
+std::vector<SeasonTrial::Week> SeasonTrial::Run(const Plan& plan) {
+    Begin();
+    std::vector<Week> weeks;
+    std::int32_t matches = 0;
+    const std::int32_t daysThere = plan.days - std::max(0, plan.awayUntil - plan.awayFrom);
+    const std::int64_t begin = engine::WallClock();
+    for (std::int32_t day = 0, there = 0; day < plan.days; ++day) {
+        engine::SetWallClock(begin + day * std::int64_t(86'400'000));
+        if (day < plan.awayFrom || day >= plan.awayUntil) {
+            Come();
+            for (const std::int32_t until = ++there * plan.matches / std::max(daysThere, 1); matches < until; ++matches) {
+                const MatchResult match = MakeMatch(plan.winRate);
+                Bucket::Game::OnStartGame(match.characterID, match.isBlessing, {}, {});
+                Bucket::Game::OnGameOver(match);
+                ClaimMissions();
+                ClaimAll();
+            }
+            Spend();
+            plan.evening();
+        }
+        if (day % 7 == 6 || day + 1 == plan.days) weeks.push_back(Look(day + 1, matches));
+    }
+    return weeks;
+}
+
+std::string SeasonTrial::ToText(const std::vector<Week>& weeks) {
+    std::string text = "day  matches wins  level hero  coins   gems leaves pieces  heroes costumes items abilities   rank  pass  missions logins\n";
+    for (const Week& w : weeks) {
+        char line[200];
+        std::snprintf(line, sizeof line, "%3d  %7d %4d  %5d %4d  %5d  %5d %6d %6d  %6d %8d %5d %9d  %5d  %4d  %8d %6d\n", w.day, w.matches, w.wins, w.level, w.heroLevel, w.coins, w.gems, w.leaves, w.jigsaws,
+                      w.heroes, w.costumes, w.items, w.abilities, w.rankPoints, w.passLevel, w.missions, w.loginDays);
+        text += line;
+    }
+    return text;
+}

@@ -1,0 +1,29 @@
+// A player who does not exist plays through part of a season: he starts with nothing, plays made-up matches, buys, opens, claims
+// and levels up, stays away for a while and comes back. What he has after each week shows whether prices and rewards fit.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "gamedata/reward/MatchResult.h"
+
+class SeasonTrial {
+public:
+    struct Week {
+        std::int32_t day = 0, matches = 0, wins = 0, level = 0, heroLevel = 0;
+        std::int32_t coins = 0, gems = 0, leaves = 0, jigsaws = 0;
+        std::int32_t heroes = 0, costumes = 0, items = 0, abilities = 0;
+        std::int32_t rankPoints = 0, passLevel = 0, missions = 0, loginDays = 0;
+    };
+
+    // On the days from..until he does not come.
+    struct Plan {
+        std::int32_t days = 60, matches = 100, awayFrom = 24, awayUntil = 40;
+        double winRate = 0.3;
+        std::function<void()> evening = [] {};  // after each day that he was there
+    };
+    static std::vector<Week> Run(const Plan&);  // on the catalogue that is loaded, and on a clock that can be turned
+    static std::string ToText(const std::vector<Week>&);
+
+    static MatchResult MakeMatch(double winRate);  // one of the signed-in player, by chance; its feats are counted too
+};
