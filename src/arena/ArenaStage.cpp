@@ -8,7 +8,8 @@
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
 #include "arena/pool/PoolManager.h"
-#include "board/BlockObj.h"
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
 #include "engine/Log.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
@@ -67,6 +68,14 @@ void ArenaStage::Open() {
     auto* view = rig->Get<CameraView>();
     view->Init();
     view->Interface(CameraView::CameraCenter::CenterToArena);
+    view->SetView(CameraView::ViewType::main);
+}
+
+void ArenaStage::FirstTurn() {
+    CameraView* view = CameraView::instance();
+    const BlockManager* board = BlockAreaSystem::Board();
+    if (!view || !board) return;
+    view->FitBoard(std::max(board->X(), board->Y()));
     view->SetView(CameraView::ViewType::main);
 }
 

@@ -5,6 +5,7 @@
 class ArenaStage : public Stage {
 public:
     void Open() override;
+    void FirstTurn() override;
 
     void ShowAction(const ActionShow&, Done finished) override;
     void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;

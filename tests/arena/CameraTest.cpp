@@ -39,21 +39,40 @@ protected:
     CameraView* view;
 };
 
+// Every corner of the board, and the name of whoever stands on it.
+std::vector<Vec3> PointsOfBoard(int blocks) {
+    std::vector<Vec3> points;
+    for (int row = -blocks / 2; row <= blocks / 2; ++row)
+        for (int column = 0; column < blocks - std::abs(row); ++column) {
+            const Vec3 middle{2 * (float(column) - float(blocks - 1 - std::abs(row)) / 2), 0, 1.732f * float(row)};
+            points.push_back(middle + Vec3{0, 2.5f, 0});
+            for (int corner = 0; corner < 6; ++corner) {
+                const float angle = float(60 * corner + 30) * engine::pi / 180;
+                points.push_back(middle + Vec3{std::cos(angle), 0, std::sin(angle)} * 1.15f);
+            }
+        }
+    return points;
+}
+
 TEST_F(ArenaCamera, ShowsTheWholeBoardAboveTheConsole) {
-    for (const auto& [width, height] : {std::pair{1024, 768}, {1280, 720}, {1680, 720}}) {
-        bench.SetScreenSize(width, height);
-        bench.Run(0.1);
-        for (int row = -5; row <= 5; ++row)
-            for (int column = 0; column < 11 - std::abs(row); ++column)
-                for (int corner = 0; corner < 7; ++corner) {  // those of the block, and the name of who stands on it
-                    const float angle = float(60 * corner + 30) * engine::pi / 180, reach = corner < 6 ? 1.15f : 0;
-                    const Vec3 place{2 * (float(column) - float(10 - std::abs(row)) / 2) + reach * std::cos(angle), corner < 6 ? 0 : 2.5f,
-                                     1.732f * float(row) + reach * std::sin(angle)};
-                    const Vec3 seen = view->CameraActing()->ToScreen(place);
-                    ASSERT_TRUE(seen.x > 0 && seen.x < float(width) && seen.y > 0.2f * float(height) && seen.y < float(height))
-                        << width << 'x' << height << ": row " << row << ", block " << column;
-                }
-    }
+    for (const int blocks : {7, 9, 11, 13})
+        for (const auto& [width, height] : {std::pair{1024, 768}, {1280, 720}, {1680, 720}}) {
+            bench.SetScreenSize(width, height);
+            view->FitBoard(blocks);
+            view->SetView(CameraView::ViewType::main);
+            bench.Run(1);
+            Vec2 low{1, 1}, high;
+            for (const Vec3 point : PointsOfBoard(blocks)) {
+                const Vec3 seen = view->CameraActing()->ToScreen(point);
+                low = {std::min(low.x, seen.x / float(width)), std::min(low.y, seen.y / float(height))};
+                high = {std::max(high.x, seen.x / float(width)), std::max(high.y, seen.y / float(height))};
+            }
+            SCOPED_TRACE(std::to_string(blocks) + " blocks on " + std::to_string(width) + 'x' + std::to_string(height));
+            EXPECT_GT(low.x, 0);
+            EXPECT_LT(high.x, 1);
+            EXPECT_GT(low.y, 0.2f);
+            EXPECT_LT(high.y, 1);
+        }
 }
 
 TEST_F(ArenaCamera, SwipesTurnItBySixtyDegreesAllTheWayRound) {

@@ -14,6 +14,9 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Piece.h"
 #include "engine/widgets/Root.h"
+#include "arena/pool/PoolManager.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/store/Store.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "preview/ArenaPage.h"
@@ -98,6 +101,51 @@ void OpenAvatars() {
         for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Accessorie, true)) worn.push_back(one->ID);
         avatar->body->OnEquipAccessories(worn);
         avatar->body->ChangePlayerColorOnTexture(seats[i % std::size(seats)], -1);
+    }
+}
+
+// What actions look like, a moment after they leave the hand; again and again.
+class Acting : public Behaviour {
+public:
+    const ActionData* action = nullptr;
+    CharacterFigure* hero = nullptr;
+    Node* target = nullptr;
+
+    void Start() override { Run(Repeat()); }
+    FIELDS_AFTER(Behaviour);
+
+private:
+    Routine Repeat() {
+        for (;; hero->OnTakeActionFinish()) {
+            hero->avatar->body->OnTakeWeapon(action->Weapon);
+            co_await Seconds(0.3);
+            const bool isForHimself = action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme;
+            ActionObj* visual = ActionObj::SpawnAction(Store::Action().Find(action->Model), isForHimself ? hero->GetBlockNode() : target);
+            if (visual) visual->Launch(hero->GetMuzzle(), target, [] {});
+            co_await Seconds(2.5);
+        }
+    }
+};
+
+void OpenActions() {
+    OpenCatalogue();
+    const auto& actions = ActionData::ActionDatas.All();
+    CreateNode("pool")->Add<PoolManager>();
+    Sheet sheet(10, int(actions.size() + 9) / 10);
+    for (const ActionData* action : actions) {
+        Node* stage = sheet.AddStage(action->Model, {.from = {1.5f, 4.2f, -10.4f}, .at = {0, 1, 0}, .fieldOfView = 30});
+        for (const float x : {-1.f, 1.f}) Add(stage, "blocks/green_lawn", {x, 0, 0});
+        auto* acting = stage->Add<Acting>();
+        acting->action = action;
+        acting->target = CreateNode("target", stage);
+        acting->target->SetLocalPosition({1, 0, 0});
+        Node* place = CreateNode("place", stage);
+        place->SetLocalPosition({-1, 0, 0});
+        acting->hero = CharacterFigure::Create({.character = "cha_0"}, stage);
+        acting->hero->Ready(place, nullptr);
+        acting->hero->Interface->GetNode()->SetActive(false);
+        acting->hero->FocusDir(acting->target);
+        acting->hero->Show(CharacterFigure::Sight::visible);
     }
 }
 
@@ -445,6 +493,7 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});
     walk.push_back({"worn_props", OpenWornProps, 1.3});
+    walk.push_back({"actions", OpenActions, 0.75});
     walk.push_back({"environments", OpenEnvironments, 2.2});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});

@@ -40,6 +40,16 @@ void CameraView::Init(engine::Color vignette) {
 
 // ---- Views ----
 
+// Heroes are as tall on a small board: it comes closer, but not by all that it is smaller.
+void CameraView::FitBoard(std::int32_t blocks) {
+    const float size = float(std::clamp(blocks, 5, 17)) / 11, wanted = size < 1 ? engine::Mix(0.38f, 1, size) : size;
+    for (const ViewType view : {ViewType::main, ViewType::top, ViewType::side}) {
+        engine::Node* place = views.at(std::size_t(view))->GetNode();
+        place->SetLocalPosition(place->GetLocalPosition() * (wanted / nearness));
+    }
+    nearness = wanted;
+}
+
 void CameraView::SetView(ViewType view, float customSpeed) {
     const IdelViews& p = *views.at(std::size_t(view));
     GoView(view, float(p.zoomIdel), float(p.zoomRange[0]), float(p.zoomRange[1]), customSpeed != 0 ? customSpeed : p.zoomSpeed,

@@ -23,9 +23,9 @@ public:
     ENUM_IN_CLASS(freeDir, None, LeftRight, UpDown)
 
     engine::Ref<TouchZoom_> zoom;
-    engine::Ref<engine::TweenPlace> tween;      // carries the camera to its view
-    std::vector<engine::Ref<IdelViews>> views;  // by ViewType
-    engine::OptionalRef<engine::Node> maskNotclick;     // lies over the arena while it takes no taps
+    engine::Ref<engine::TweenPlace> tween;           // carries the camera to its view
+    std::vector<engine::Ref<IdelViews>> views;       // by ViewType
+    engine::OptionalRef<engine::Node> maskNotclick;  // lies over the arena while it takes no taps
     engine::OptionalRef<engine::FlatSprite> sprVignette;
     engine::OptionalRef<engine::Node> blur;
     engine::Ref<engine::TweenRotation> tweenRotate;
@@ -46,6 +46,9 @@ public:
     static CameraView* instance();  // of the present scene; none where there is none
 
     void Init(engine::Color vignette = {0, 0, 0, 1});
+
+    // Brings the views as near as a board of this many blocks across allows. They are authored for eleven.
+    void FitBoard(std::int32_t blocks);
 
     // Views. A speed of 0 is that of the view.
     void SetView(ViewType, float customSpeed = 0);
@@ -93,6 +96,7 @@ private:
     bool isCSRotate = true, isSwipe = false, isFree = false, isHeld = false;
     std::int32_t index = 5;  // of the stop, each 60 degrees further than the one before
     double time_of_clickdown = 0;
+    float nearness = 1;        // of the views, as a share of where they were authored
     engine::Vec2 down, start;  // where the finger came down; the anchor that follows it
     freeDir dir = freeDir::None;
 };
