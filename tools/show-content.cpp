@@ -1,5 +1,6 @@
 // show-content: looks at what the game is made of. See Usage below.
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "app/Game.h"
@@ -22,12 +23,13 @@ using namespace engine;
 constexpr char usage[] =
     "show-content                       a walk through everything; page down goes on, F1 to F3 change the quality\n"
     "show-content NAME...               models, movements, pictures, templates or parts of the walk: fox/knight, jump, bomb, board_snow\n"
-    "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window\n"
+    "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window; --at SECONDS says when\n"
     "\n"
     "What is shown comes again whenever its file in content/ is saved.\n";
 
 struct Wishes {
     std::string folder;  // for pictures; none: a window
+    double at = 0;  // seconds until the picture; 0: as each of them likes
     std::vector<std::string> names;
 };
 
@@ -36,12 +38,12 @@ void Open(const preview::Exhibit& exhibit) {
     LoadScene(exhibit.name);
 }
 
-int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::filesystem::path& folder) {
+int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::filesystem::path& folder, double at) {
     if (!OpenPicture(1600, 900)) return 1;
     for (const preview::Exhibit& exhibit : exhibits) {
         Open(exhibit);
         SetQuality(0);  // until the last moment, which is the one that counts
-        for (double time = 0; time < exhibit.seconds; time += 0.05) RunFrame(0.05);
+        for (double time = 0; time < (at > 0 ? at : exhibit.seconds); time += 0.05) RunFrame(0.05);
         SetQuality(2);
         RunFrame(0);
         std::string file = exhibit.name + ".png";
@@ -86,6 +88,7 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i];
         if (word == "--pictures" && i + 1 < count) wishes.folder = preview::FromCaller(arguments[++i]);
+        else if (word == "--at" && i + 1 < count) wishes.at = std::atof(arguments[++i]);
         else if (word.starts_with("-")) return std::fputs(usage, stderr), 2;
         else wishes.names.push_back(word);
     }
@@ -101,7 +104,7 @@ int main(int count, char** arguments) {
     }
     if (wishes.names.empty()) exhibits = preview::GetWalk();
     if (exhibits.empty()) return 1;
-    const int status = wishes.folder.empty() ? Show(exhibits, content) : WritePictures(exhibits, wishes.folder);
+    const int status = wishes.folder.empty() ? Show(exhibits, content) : WritePictures(exhibits, wishes.folder, wishes.at);
     CloseWindow();
     return isComplete ? status : 1;
 }

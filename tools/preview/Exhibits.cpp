@@ -488,7 +488,7 @@ std::vector<Exhibit> GetWalk() {
     std::vector<Exhibit> walk;
     for (const std::string terrain : {"green", "dry", "snow"}) walk.push_back({"board_" + terrain, [=] { OpenBoard(terrain); }});
     walk.push_back({"match", OpenMatch});
-    for (const char* map : {"green_1", "dry_1", "snow_1"}) walk.push_back({std::string("played_") + map, [map] { OpenPlayedMatch(map); }, 24});
+    for (const char* map : {"green_1", "dry_1", "snow_1"}) walk.push_back({std::string("played_") + map, [map] { OpenPlayedMatch(map); }, 17.5});
     walk.push_back({"heroes", HeroPage::Open});
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});

@@ -2,11 +2,11 @@
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
-#include "engine/Frame.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -26,7 +26,7 @@ namespace {
 // Sits on the player's seat: walks somewhere and digs beside himself.
 struct Stroller : BattleConsole {
     void ActionBase(TurnState step) override {
-        engine::Post([step] {
+        Service::Timmer::Wait(1.5f, [step] {  // until then one sees what may be chosen
             TurnBaseManager* turn = TurnBaseManager::Get();
             if (!turn || turn->ThisTurnState() != step || !PlayingData::player->isMyTurn()) return;
             BlockManager& board = *BlockAreaSystem::Board();
