@@ -7,6 +7,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockObj.h"
 #include "board/BlockSetting.h"
+#include "board/EnvironmentObj.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/motion/Moves.h"
@@ -14,6 +15,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
@@ -140,8 +142,19 @@ void BlockFigure::ShowHighLight(blockstatus status) {
 void BlockFigure::Mark(blockstatus status) {
     if (!parts) return;
     Warn(0);
+    Take(eye);
     ShowHighLight(status);
-    if (status == blockstatus::walk && block.BlockStatusData.isBorder() && !BlockAreaSystem::IsMinimunBreakBlock()) Warn(-1);
+    if (status != blockstatus::walk) return;
+    if (IsSeenHere()) Put(eye, Store::GUI().pEye3D, parts->trans.Get());
+    if (block.BlockStatusData.isBorder() && !BlockAreaSystem::IsMinimunBreakBlock()) Warn(-1);
+}
+
+// Who walks here can be seen by others.
+bool BlockFigure::IsSeenHere() const {
+    if (!ArenaManager::isReady) return false;
+    for (const EnvironmentObj* object : block.EnvironmentInBlock.EnvironmentObjs())
+        if (object->ev.isHaveBlockEffect(BlockEffect::unhide) && object->isPlayerCanSee()) return true;
+    return !block.BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::hide);
 }
 
 void BlockFigure::MarkArea(blockstatus status) {

@@ -51,6 +51,7 @@ private:
     void ShowHighLight(blockstatus);
     void ChangeColor(engine::Color);
     void ReturnColor();
+    bool IsSeenHere() const;
     float Chance(std::uint32_t salt) const;  // 0 to 1: always the same for a block
     static void Put(Marker&, const StoreObject&, engine::Node* parent);
     static void Take(Marker&);
@@ -61,7 +62,7 @@ private:
     engine::Asset<engine::Mesh> flat;  // its shape, unless its top has another
     engine::Ref<vg_HighLightObj> highlight;
     engine::Ref<vg_GrassTopObj> GrassTop;
-    Marker top, warning, red, pin, snorkel;
+    Marker top, warning, red, pin, snorkel, eye;
     engine::Running corobrake;  // shaking or breaking
     std::vector<Tinted> ccs;
     bool isRisen = false;
