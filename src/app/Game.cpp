@@ -25,7 +25,6 @@
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "services/Host.h"
-#include "ui/Outside.h"
 #include "ui/StartUi.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
@@ -45,18 +44,6 @@ void IntroduceTexts() {
 void IntroduceDelivery() {
     AssetsBundleHandle::showWarning = [](std::string_view key) { InitializePage::OpenPage()->OpenWarringPage(key); };
     ResourcesHandle::showDownload = [] { InitializePage::OpenPage()->OpenDownloadPage(); };
-}
-
-void IntroduceScreens() {
-    Outside& outside = Outside::Get();
-    outside.isMainMenuReady = [] { return Manager::gameState >= Manager::GameState::mainmenu; };
-    outside.SolfRefresh = GameUtility::SolfRefresh;
-    outside.HardRefresh = GameUtility::HardRefresh;
-    outside.LogoutExit = GameUtility::LogoutExit;
-    outside.RestartGame = GameUtility::RestartGame;
-    outside.QuitGame = GameUtility::QuitGame;
-    outside.ExitRoom = [] { GameUtility::ExitRoom(true); };
-    outside.LoadFirstScene = [] { GameUtility::SceneLoading(false); };
 }
 
 // Where the services are goes into the record of every build: which of them runs is only known at start-up.
@@ -81,7 +68,6 @@ void UseServer(const std::string& address) {
 void Game::Introduce() {
     IntroduceTexts();
     IntroduceDelivery();
-    IntroduceScreens();
     PlayerLine::Introduce();
     MatchLine::Introduce();
 }

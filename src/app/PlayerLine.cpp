@@ -12,7 +12,6 @@
 #include "player/api/BucketUserData.h"
 #include "player/save/LocalMachine.h"
 #include "player/tools/UtilsMemo.h"
-#include "ui/Outside.h"
 #include "ui/flow/FlowParts.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
@@ -56,7 +55,6 @@ void PlayerLine::StartAccount() {
 void PlayerLine::Introduce() {
     PlayerConfigs::Specific::signedInUser = [] { return Owner::User ? Owner::User->m_userproperty->UserID : std::string(); };
     GameApiOperator::onDuplicateLogin = [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::DuplicateLogin, "duplicate login"); };
-    Outside::Get().saveRecord = Bucket::UserData::PrivateSave;
 
     MatchDoors::Get().countMemo = [](const std::string& path, double amount) { AnalyticsTools::SaveMemoArena(path, amount); };
     UtilsMemo::presentMatch = [] {

@@ -4,9 +4,10 @@
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
+#include "foundation/scene/Manager.h"
 #include "foundation/time/Timmer.h"
+#include "player/api/BucketUserData.h"
 #include "ui/FadeAway.h"
-#include "ui/Outside.h"
 #include "ui/PageTools.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/language/LanguageLabelService.h"
@@ -67,7 +68,7 @@ void Page::onClose(const Service::Formula& closing) {
         engine::Destroy(GetNode());
     }
     AfterClose.CallAll(closing);
-    Outside::Get().saveRecord();
+    Bucket::UserData::PrivateSave();
 }
 
 void Page::Clear(const std::vector<Ref<Page>>& pages) {
@@ -114,7 +115,7 @@ void Page::onAwakeClose() {
 bool Page::isMute() const { return LoadingPage::IsCovering() || openFrame == engine::FrameNumber(); }
 
 void Page::PlaySfx(const SoundData& sound, bool unmute) const {
-    if ((!isMute() || unmute) && Outside::Get().isMainMenuReady()) Sound::Play(sound);
+    if ((!isMute() || unmute) && Manager::gameState >= Manager::GameState::mainmenu) Sound::Play(sound);
 }
 
 // ---- order

@@ -2,7 +2,7 @@
 #include "app/Player.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeScreen.h"
-#include "ui/Outside.h"
+#include "ui/flow/GameUtility.h"
 
 namespace {
 
@@ -42,8 +42,7 @@ TEST_F(LifeCycleTest, EveryWayBackToTheTitleLeavesItAsItWas) {
     Play([](Player& player) {
         const auto count = [] { return engine::GetActiveNodes().size(); };
         const std::size_t before = count();
-        const Outside& ways = Outside::Get();
-        for (const auto& goBack : {ways.SolfRefresh, ways.HardRefresh, ways.RestartGame, ways.LogoutExit, ways.ExitRoom, ways.LoadFirstScene}) {
+        for (const auto goBack : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit, +[] { GameUtility::ExitRoom(true); }, +[] { GameUtility::SceneLoading(false); }}) {
             const auto title = WelcomeScreen::Instant;
             goBack();
             EXPECT_TRUE(player.WaitFor([&] { return !title; }));

@@ -11,7 +11,7 @@
 #include "ProjectPaths.h"
 #include "services/Host.h"
 #include "services/Operators.h"
-#include "ui/Outside.h"
+#include "ui/flow/GameUtility.h"
 
 namespace {
 
@@ -152,7 +152,7 @@ TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
         EXPECT_TRUE(player.Sees("start"));
         servers.Publish("database", core::ReadFile(Built("database")).value());
         const auto title = WelcomeScreen::Instant;
-        Outside::Get().LoadFirstScene();
+        GameUtility::SceneLoading(false);
         EXPECT_TRUE(player.WaitFor([&] { return !title && engine::FindNode("start"); }));
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });

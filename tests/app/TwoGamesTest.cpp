@@ -4,7 +4,7 @@
 #include "app/Player.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "frontend/WelcomeScreen.h"
-#include "ui/Outside.h"
+#include "ui/flow/GameUtility.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ TEST(TwoGamesTest, BothKeepWhatTheySaveAndTheSecondGoesOnWhenTheFirstHasEnded) {
             PlayerConfigs::SetValue(key::volume_sfx, 0.2f);
 
             const auto title = WelcomeScreen::Instant;
-            Outside::Get().LoadFirstScene();
+            GameUtility::SceneLoading(false);
             EXPECT_TRUE(player.WaitFor([&] { return !title && engine::FindNode("start"); }));
             player.Quit();
         });

@@ -7,13 +7,12 @@
 #include "ui/flow/FlowParts.h"
 
 struct FrontendScreen : TestScreen {
-    FlowParts& parts = FlowParts::Get() = {};
+    FlowParts& parts = FlowParts::Get();
 
     FrontendScreen() {
         StartFrontend();
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
         engine::AddScene("first", [this] { story += "reload "; });
     }
-    ~FrontendScreen() override { FlowParts::Get() = {}; }
     std::string After(double seconds) { return bench.Run(seconds), Story(); }
 };

@@ -44,7 +44,7 @@ TEST_F(Title, ItWaitsOnlyForWhoMustSignInByHand) {
 }
 
 TEST_F(Title, WhatIsNotThereYetIsSaid) {
-    parts.screens.OpenLogin = {};
+    parts.screens.OpenLogin.SetBack();
     WelcomeScreen::Open();
     bench.Run(1);
     bench.Tap("start");

@@ -1,5 +1,9 @@
 #include "TestScreen.h"
+#include "engine/Frame.h"
+#include "engine/Scene.h"
 #include "foundation/settings/GameSetting.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/flow/LoadingPage.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
 #include "ui/popups/SystemAlertPopup.h"
@@ -12,16 +16,31 @@ using Game = ErrorHandle::Game;
 using Photon = ErrorHandle::Photon;
 
 struct Errors : TestScreen {
+    Ref<LoadingPage> curtain;
+
     Errors() {
-        Outside::Get().reportError = [this](auto group, auto type, auto what) { reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' '; };
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtains
+        engine::AddScene("first", [] {});
+        engine::Keep(root);
+        ErrorHandle::onReport = [this](auto group, auto type, auto what) { reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' '; };
+        FlowParts& parts = FlowParts::Get();
+        parts.account.Logout = [this] { story += "logout "; };
+        parts.account.ClearAllJobManager = [this] { story += "restart "; };
+        parts.match.ExitGame = [this] { story += "exit "; };
+        parts.screens.SetReloadUser = [this](bool isReload) {
+            if (story.empty()) story += isReload ? "soft " : "scene0 ";
+        };
     }
     // What the player reads, then what happens when he closes it.
     std::string Close() {
+        curtain = &LoadingPage::Outer();
         bench.Frame();
         std::string seen = "nothing";
         if (auto& alert = SystemAlertPopup::Instant) seen = alert->lb_header->text + ": " + alert->lb_content->text, alert->OnClickButton1();
         else if (PopupPage::Instant) seen = "popup " + PopupPage::Instant->content.Message, PopupPage::Instant->OnConfirmBtn();
         bench.Frame();
+        if (story == "soft " && !curtain) story = "hard ";
+        if (engine::IsQuitting()) story = "quit ";
         return seen + " -> " + Story();
     }
     std::string reports;
@@ -32,7 +51,7 @@ TEST_F(Errors, EachKindHasItsTextAndItsWayOut) {
         {[] { Database::Error(Database::ErrorType::DisbleConnect, ""); }, "error_db_DisbleConnect: error_db_DisbleConnect -> soft "},
         {[] { Database::Error(Database::ErrorType::Soft, ""); }, "popup error_soft -> "},
         {[] { Database::Error(Database::ErrorType::Ban, ""); }, "error_db_Ban: error_db_Ban -> hard "},
-        {[] { Database::Error(Database::ErrorType::DuplicateLogin, ""); }, "error_db_DuplicateLogin: error_db_DuplicateLogin -> logout "},
+        {[] { Database::Error(Database::ErrorType::DuplicateLogin, ""); }, "error_db_DuplicateLogin: error_db_DuplicateLogin -> logout restart "},
         {[this] { Database::Error(Database::ErrorType::ChangeDevice, "", [this] { story += "own "; }); }, "error_db_ChangeDevice: error_db_ChangeDevice -> own "},
         {[] { Game::Error(Game::ErrorType::DisableConnect, ""); }, "error_gu_DisableConnect: error_gu_DisableConnect -> hard "},
         {[] { Game::Error(Game::ErrorType::Timeout, ""); }, "nothing -> "},

@@ -20,7 +20,7 @@ using testing::HasSubstr;
 using testing::StartsWith;
 
 struct Flow : TestScreen {
-    FlowParts& parts = FlowParts::Get() = {};
+    FlowParts& parts = FlowParts::Get();
 
     Flow() {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtains
@@ -47,7 +47,6 @@ struct Flow : TestScreen {
         parts.screens.ShowDailyLogin = [this](const Done& done) { story += "daily ", done(); };
         parts.record.DisplayName = [] { return std::string("Mo"); };
     }
-    ~Flow() override { FlowParts::Get() = {}; }
     Done Note(std::string what) {
         return [this, what] { story += what + ' '; };
     }

@@ -2,6 +2,7 @@
 
 #include "TestScreen.h"
 #include "engine/Time.h"
+#include "player/Machine.h"
 
 namespace {
 
@@ -17,11 +18,8 @@ struct Diary : Page {
 };
 
 struct Pages : TestScreen {
-    int saves = 0;
-
     Pages() {
         AddBehaviourKinds<Diary>();
-        Outside::Get().saveRecord = [this] { ++saves; };
         Diary::story.clear();
     }
     std::string Story() { return bench.Frame(), std::exchange(Diary::story, {}); }
@@ -42,7 +40,6 @@ TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
     Page::currentPage->onClose();
     EXPECT_TRUE(Page::Pages.empty());
     EXPECT_EQ(Story(), "close:b ");
-    EXPECT_EQ(saves, 2);
 }
 
 TEST_F(Pages, APictureOfAClosedPageFadesWithoutWorking) {
@@ -114,6 +111,21 @@ TEST_F(Pages, APageIsSilentInTheFrameOfItsOpeningAlsoWhileGameTimeStands) {
     EXPECT_TRUE(page->isMute());
     bench.Frame();
     EXPECT_FALSE(page->isMute());
+}
+
+TEST(PagesOfAPlayer, SaveWhatHasChangedWhenTheyClose) {
+    const Server server;
+    Machine(server).Sit([](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        StartUi();
+        const auto page = ReadTemplate("page", "<Page name='mail'/>");
+        Page::Open(page->GetRoot())->onClose();
+        EXPECT_FALSE(Bucket::UserData::IsSaving()) << "nothing has changed";
+        seat.SetCoins(7);
+        Page::Open(page->GetRoot())->onClose();
+        EXPECT_TRUE(Bucket::UserData::IsSaving());
+        EXPECT_TRUE(seat.WaitFor([] { return !Bucket::UserData::IsSaving(); }));
+    });
 }
 
 TEST_F(Pages, WhatIsNoPageIsRefused) {

@@ -1,5 +1,4 @@
-// A player's screen for tests: the game's own pages on a running interface, and what they ask of the rest of the game
-// written down in `story`.
+// A player's screen for tests: the game's own pages on a running interface, and a `story` to write down what happens.
 #pragma once
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -10,7 +9,6 @@
 #include "engine/widgets/Root.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ProjectPaths.h"
-#include "ui/Outside.h"
 #include "ui/Page.h"
 #include "ui/StartUi.h"
 
@@ -24,15 +22,10 @@ struct TestScreen : testing::Test {
         engine::RemoveAssetSources();
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
         root->Add<engine::Root>();
-        Outside& outside = Outside::Get() = {};
-        const auto note = [this](std::string what) { return [this, what] { story += what + ' '; }; };
-        outside.SolfRefresh = note("soft"), outside.HardRefresh = note("hard"), outside.LogoutExit = note("logout"), outside.RestartGame = note("restart");
-        outside.QuitGame = note("quit"), outside.ExitRoom = note("exit"), outside.LoadFirstScene = note("scene0");
         LanguageTools::Reset();
         LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\npopup_reward\t\tgot {$reward}\t\n"));  // other keys stand for their texts
         Page::Pages.clear();
     }
-    ~TestScreen() override { Outside::Get() = {}; }
 
     std::string Story() { return std::exchange(story, {}); }
 

@@ -1,3 +1,4 @@
+#include "arena/camera/TouchZoom_.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "foundation/time/Time.h"
@@ -215,10 +216,10 @@ TEST_F(Widgets, ThingsAreDraggedButNotAlongLockedAxes) {
     drag->OnPress();
     PushInput({.kind = InputEvent::Kind::pointerMoved, .position = {740, 460}});
     bench.Frame();
-    Outside::Get().isZooming = [] { return true; };
+    TouchZoom_::isZooming = true;
     drag->OnDrag({});
     EXPECT_EQ(thing->GetPosition(), (Vec3{}));
-    Outside::Get().isZooming = [] { return false; };
+    TouchZoom_::isZooming = false;
     drag->OnDrag({});
     EXPECT_GT(thing->GetPosition().x, 1);
     EXPECT_EQ(thing->GetPosition().y, 0);

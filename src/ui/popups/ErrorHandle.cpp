@@ -3,14 +3,14 @@
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
-#include "ui/Outside.h"
+#include "ui/flow/GameUtility.h"
 #include "ui/popups/PopupPage.h"
 #include "ui/popups/SystemAlertPopup.h"
 
 namespace {
 
 using Way = std::function<void()>;
-Outside& out() { return Outside::Get(); }
+void ExitRoom() { GameUtility::ExitRoom(true); }
 struct Text {
     std::string header, content;
 };
@@ -34,7 +34,7 @@ void Notify(std::string_view key) {
 // Into the alert that is shown, if any, and to the statistics.
 void Report(ErrorHandle::ErrorPlatform platform, std::string_view type, std::string_view errorCase) {
     SystemAlertPopup::ErrorCase(std::int32_t(platform), type, errorCase);
-    out().reportError(core::NameOf(platform), type, errorCase);
+    ErrorHandle::onReport(core::NameOf(platform), type, errorCase);
 }
 
 }  // namespace
@@ -47,11 +47,11 @@ void ErrorHandle::Database::Error(ErrorType type, std::string_view errorCase, Wa
         case ErrorType::DisbleConnect:
         case ErrorType::Enough:
         case ErrorType::Fail:
-        case ErrorType::ItemNotFound: ShowAlert(text, out().SolfRefresh); break;
+        case ErrorType::ItemNotFound: ShowAlert(text, GameUtility::SolfRefresh); break;
         case ErrorType::Soft: ShowMessage(Read(ErrorMessage::error_soft)); break;
-        case ErrorType::Ban: ShowAlert(text, out().HardRefresh); break;
+        case ErrorType::Ban: ShowAlert(text, GameUtility::HardRefresh); break;
         case ErrorType::DuplicateLogin:
-            if (!isQuiet) ShowAlert(text, out().LogoutExit);
+            if (!isQuiet) ShowAlert(text, GameUtility::LogoutExit);
             break;
         case ErrorType::ChangeDevice:
             if (!isQuiet) ShowAlert(text, std::move(action));
@@ -65,9 +65,9 @@ void ErrorHandle::Game::Error(ErrorType type, std::string_view errorCase) {
     const std::string_view name = core::NameOf(type);
     const Text text = Read("error_gu_", name);
     switch (type) {
-        case ErrorType::DisableConnect: ShowAlert(text, out().HardRefresh); break;
+        case ErrorType::DisableConnect: ShowAlert(text, GameUtility::HardRefresh); break;
         case ErrorType::Timeout: break;
-        case ErrorType::Gameover: ShowAlert(text.header, std::string(errorCase), out().HardRefresh); break;
+        case ErrorType::Gameover: ShowAlert(text.header, std::string(errorCase), GameUtility::HardRefresh); break;
     }
     Report(ErrorPlatform::GameUtility, name, type == ErrorType::Gameover ? "" : errorCase);
 }
@@ -79,12 +79,12 @@ void ErrorHandle::Photon::RoomError(ErrorType type, std::string_view errorCase) 
         case ErrorType::CreatedRoom:
         case ErrorType::RoomData:
         case ErrorType::DisableConnect:
-        case ErrorType::CannotConnect: ShowAlert(text, out().RestartGame); break;
+        case ErrorType::CannotConnect: ShowAlert(text, GameUtility::RestartGame); break;
         case ErrorType::NotFoundGameMode:
-        case ErrorType::Timeout: ShowAlert(text, out().ExitRoom); break;
+        case ErrorType::Timeout: ShowAlert(text, ExitRoom); break;
         case ErrorType::Reconnect: break;
-        case ErrorType::ResumeLoseConnect: ShowMessage(text, out().SolfRefresh); break;
-        case ErrorType::AnotherPlayerDisconnect: ShowAlert(text, out().SolfRefresh); break;
+        case ErrorType::ResumeLoseConnect: ShowMessage(text, GameUtility::SolfRefresh); break;
+        case ErrorType::AnotherPlayerDisconnect: ShowAlert(text, GameUtility::SolfRefresh); break;
     }
     Report(ErrorPlatform::Photon, name, errorCase);
 }
@@ -97,11 +97,11 @@ void ErrorHandle::Photon::ConnectError(const online::OperationResponse& response
         case 32765: return Notify(ErrorMessage::error_roomfull);
         case 32766: return Notify(ErrorMessage::error_cantcreate);   // the name is taken
     }
-    ShowAlert("Fail Connecting", std::to_string(response.returnCode) + ": " + response.text, out().LoadFirstScene);
+    ShowAlert("Fail Connecting", std::to_string(response.returnCode) + ": " + response.text, [] { GameUtility::SceneLoading(false); });
     SystemAlertPopup::ErrorCase(std::int32_t(ErrorPlatform::Photon), std::to_string(response.returnCode), "connecterror");
 }
 
 void ErrorHandle::Steam::Error(ErrorType type, std::string_view errorCase) {
-    ShowAlert(Read("login_steam_fail"), out().QuitGame);
+    ShowAlert(Read("login_steam_fail"), GameUtility::QuitGame);
     Report(ErrorPlatform::Steam, core::NameOf(type), errorCase);
 }

@@ -8,10 +8,12 @@
 #include <functional>
 #include <string_view>
 
+#include "core/Above.h"
 #include "online/RelayListener.h"
 
 struct ErrorHandle {
     ENUM_IN_CLASS(ErrorPlatform, Photon, Database, Steam, GameUtility)
+    static inline core::Above<void(std::string_view platform, std::string_view type, std::string_view errorCase)> onReport;  // for statistics
 
     struct Database {  // the game server
         ENUM_IN_CLASS(ErrorType, DisbleConnect, Enough, Fail, ItemNotFound, Soft, Ban, DuplicateLogin, ChangeDevice)

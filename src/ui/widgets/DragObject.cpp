@@ -1,7 +1,7 @@
 #include "ui/widgets/DragObject.h"
 
+#include "arena/camera/TouchZoom_.h"
 #include "engine/input/Input.h"
-#include "ui/Outside.h"
 
 using engine::Vec3;
 
@@ -9,7 +9,7 @@ void DragObject::Start() {
     if (StartPost == Vec3{}) StartPost = GetNode()->GetPosition();
 }
 
-bool DragObject::CanDrag() const { return DragThis && camera && !Outside::Get().isZooming() && engine::GetTouches().size() < 2; }
+bool DragObject::CanDrag() const { return DragThis && camera && !TouchZoom_::isZooming && engine::GetTouches().size() < 2; }
 
 Vec3 DragObject::GetPointerInWorld() const {
     const engine::Vec2 pointer = engine::GetPointer();

@@ -1,6 +1,0 @@
-#include "ui/Outside.h"
-
-Outside& Outside::Get() {
-    static Outside outside;
-    return outside;
-}
