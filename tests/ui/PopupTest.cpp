@@ -81,6 +81,26 @@ TEST_F(Popups, TheNextNotificationEndsTheOneBefore) {
     EXPECT_TRUE(Page::Pages.empty());
 }
 
+TEST_F(Popups, ThreeButtonsStandSideBySideAndADisabledOneStaysOff) {
+    auto* popup = dynamic_cast<ConfirmPopup*>(PopupPage::Open(PopupType::Confirm, {.Message = "Open it now?", .ButtonText = "Open", .OptionText = "Keep", .Confirm = Note("open"), .Option = [this](const auto&) { story += "keep "; }}));
+    popup->ui_buttonConfirm->isEnabled = false;  // before its look is there
+    bench.Run(0.4);
+    EXPECT_EQ(popup->ui_textOption->text, "Keep");
+    std::vector<std::pair<float, float>> parts;
+    for (const char* name : {"no", "option", "yes"}) {
+        const auto* widget = popup->GetNode()->FindBelow(name)->Get<Widget>();
+        const float x = widget->GetNode()->GetLocalPosition().x, half = float(widget->GetWidth()) / 2;
+        if (!parts.empty()) EXPECT_LT(parts.back().second, x - half);
+        parts.push_back({x - half, x + half});
+    }
+    EXPECT_GT(parts.front().first, -430);
+    bench.Tap("yes");
+    EXPECT_EQ(Story(), "");
+    bench.Tap("option");
+    EXPECT_EQ(Story(), "keep ");
+    EXPECT_TRUE(Page::Pages.empty());
+}
+
 TEST_F(Popups, ABubbleStaysOnTheScreenAndGoesWithThePointer) {
     Node* target = Make(R"(<Piece name="target" at="930 500" size="60 60"/>)");
     bench.Point(Vec2{1270, 700});

@@ -159,6 +159,13 @@ TEST_F(Widgets, DeadlinesCountDown) {
     EXPECT_EQ(ends, "now ") << "a second start ends the first";
     start(-1);
     EXPECT_EQ(ends, "now before ");
+
+    ends.clear();
+    label->GetNode()->SetActive(false);
+    start(8), start(9);
+    label->GetNode()->SetActive(true);
+    bench.Run(12);
+    EXPECT_EQ(ends, "now ") << "also on a node that was hidden meanwhile";
 }
 
 TEST_F(Widgets, ButtonsChangeTheirPictureWithTheirState) {

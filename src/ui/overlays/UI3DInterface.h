@@ -7,7 +7,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/Node.h"
+#include "ui/widgets/NguiVar.h"
 
 class UI3DInterface : public engine::Behaviour {
 public:
@@ -18,6 +18,7 @@ public:
     static void RefreshList();
 
     std::string ID;
+    NguiService::Var::UIWidgets UIWidgets;  // parts that its screen asks for by name
     std::function<void(const std::string&)> callback;  // told what was chosen
 
     void init(engine::Node* followed, std::function<void(const std::string&)>);
@@ -28,7 +29,7 @@ public:
     void OnSelectBtn(const engine::Cause& c) { Choose(c.node ? c.node->name : std::string()); }  // by the name of the button
 
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, ID);
+    FIELDS_AFTER(engine::Behaviour, ID, UIWidgets);
     CALLS(OnSelectState, OnSelectBtn);
 
 private:

@@ -53,6 +53,7 @@ void ConfirmPopup::open() {
     Sound::Play(Type == PopupType::Reward ? Sound::Playlist().sfx_poppage : Sound::Playlist().sfx_movepage);
     ShowLook();
     ShowRewards();
+    ShowOption();
 }
 
 void ConfirmPopup::ShowMessage() {
@@ -84,6 +85,25 @@ void ConfirmPopup::ShowLook() {
     if (Type != PopupType::LargeImage) return;
     layout->LoadLayout("message-bigimg");
     if (ui_imgIcon) NguiService::UITextureFixSize(ui_imgIcon.Get(), float(ui_imgIcon->GetHeight()), 0);
+}
+
+// A third button makes room for itself between the others, wherever the look has put them.
+void ConfirmPopup::ShowOption() {
+    if (!content.Option || !ui_buttonOption || !ui_buttonConfirm) return;
+    constexpr std::int32_t room = 820, gap = 20, widest = 370;
+    SetText(ui_textOption.Get(), content.OptionText);
+    ui_buttonOption->GetNode()->SetActive(true);
+    std::vector<engine::Node*> row;
+    for (const engine::Button* button : {ui_textClose ? ui_textClose->GetNode()->GetAbove<engine::Button>() : nullptr, ui_buttonOption.Get(), ui_buttonConfirm.Get()})
+        if (button && button->GetNode()->IsActiveSelf()) row.push_back(button->GetNode());
+    const auto count = std::int32_t(row.size());
+    const std::int32_t width = std::min(widest, (room - gap * (count - 1)) / count);
+    const engine::Vec3 place = ui_buttonConfirm->GetNode()->GetLocalPosition();
+    for (std::int32_t i = 0; i < count; ++i) {
+        auto* widget = row[std::size_t(i)]->Get<engine::Widget>();
+        widget->SetSize(width, widget->GetHeight());
+        row[std::size_t(i)]->SetLocalPosition({float(width + gap) * (float(i) - float(count - 1) / 2), place.y, 0});
+    }
 }
 
 // One reward is shown large, with its name in the message; more of them as cards.

@@ -16,6 +16,8 @@ public:
     engine::OptionalRef<engine::Label> ui_textHeader, ui_textDescription;
     engine::OptionalRef<engine::Image> ui_imgIcon, ui_imgConfirm;
     engine::OptionalRef<engine::Label> ui_textConfirm, ui_textClose, ui_textCount;
+    engine::OptionalRef<engine::Button> ui_buttonOption;
+    engine::OptionalRef<engine::Label> ui_textOption;
     engine::Ref<engine::Arrangement> ui_grid;
     engine::Ref<Obj> rewardsObj;  // a hidden sample of one reward
     engine::Ref<LayoutStyle> layout;
@@ -26,7 +28,7 @@ public:
     void Wake() override;
     void open() override;
     std::string GetFault() const override;
-    FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textClose, ui_textCount, ui_grid, rewardsObj, layout);
+    FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textClose, ui_textCount, ui_buttonOption, ui_textOption, ui_grid, rewardsObj, layout);
 
 private:
     void ShowMessage();
@@ -34,4 +36,5 @@ private:
     void ShowButton();
     void ShowLook();
     void ShowRewards();
+    void ShowOption();
 };

@@ -37,6 +37,7 @@ struct PopupContent {
     std::optional<std::int32_t> Count;
     engine::Asset<engine::Texture> Icon;
     std::string ButtonText;  // empty: "ok" in the player's language
+    std::string OptionText;  // of the third button, which is there when Option is set
     engine::Asset<engine::Texture> ButtonIcon;
     std::function<void()> Confirm, Close;
     std::function<void(const std::string&)> Option;

@@ -4,11 +4,13 @@
 
 #include "engine/Log.h"
 #include "foundation/time/Time.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 
 void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive, OnUpdate onUpdate) {
     const std::string timerID = root->name + '_' + std::to_string(root->Id());
-    Service::Timmer::StopAndDeleteAll(timerID);
+    for (auto* timer : root->GetAll<AddOn::Timmer>())  // also those of a node that is hidden now
+        if (timer->ID == timerID) timer->StopAndDelete();
 
     const auto show = [label = engine::Ref<engine::Label>(label), onUpdate = std::move(onUpdate)](const std::string& left) {
         if (label) label->text = left;
