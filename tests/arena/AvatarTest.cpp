@@ -54,6 +54,7 @@ TEST_F(Avatars, EveryHeroWearsAndDoesEverything) {
     const std::uint32_t listener = engine::AddLogListener([&](engine::LogLevel level, const std::string& line) {
         if (level != engine::LogLevel::info) missing.push_back(line);
     });
+    std::size_t nodes = 0;  // once the game's own timers and sounds are there
     for (const Character::CharacterData* hero : Character::CharacterData::CharacterDatas.All()) {
         SCOPED_TRACE(hero->ID);
         AvatarObj* avatar = Make(hero->ID);
@@ -78,7 +79,9 @@ TEST_F(Avatars, EveryHeroWearsAndDoesEverything) {
             avatar->animation->StopLoop();
         }
         engine::Destroy(avatar->GetNode());
-        bench.Frame();
+        bench.Run(5);
+        if (!nodes) nodes = engine::GetActiveNodes().size();
+        EXPECT_EQ(engine::GetActiveNodes().size(), nodes) << "something of him is left behind";
     }
     engine::RemoveLogListener(listener);
     EXPECT_THAT(missing, IsEmpty());

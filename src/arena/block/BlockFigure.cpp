@@ -68,8 +68,7 @@ float BlockFigure::Chance(std::uint32_t salt) const {
 // ---- Ground
 
 void BlockFigure::SetPicture(std::size_t material, engine::Texture* picture) {
-    for (engine::MeshRenderer* renderer : {parts->render.Get(), parts->rock.Get()})
-        renderer->GetOwnMaterial(material)->SetTexture(picture);
+    for (engine::MeshRenderer* renderer : {parts->render.Get(), parts->rock.Get()}) renderer->GetOwnMaterial(material)->SetTexture(picture);
 }
 
 void BlockFigure::SetStyle(const BlockData& type, std::int32_t level) {
@@ -161,8 +160,10 @@ void BlockFigure::MarkArea(blockstatus status) {
     if (!parts) return;
     ShowHighLight(status);
     const vg_HighLightObj::HighLightStyle* marked = highlight && status != blockstatus::none ? highlight->GetStyle(status) : nullptr;
-    if (marked) ChangeColor(marked->color_confirm);
-    else ReturnColor();
+    if (marked)
+        ChangeColor(marked->color_confirm);
+    else
+        ReturnColor();
 }
 
 void BlockFigure::ChangeColor(engine::Color color) {
@@ -219,7 +220,8 @@ void BlockFigure::Pin(bool isShown) {
     Sound::Play(Sound::Playlist().sfx_pin);
     const std::int32_t team = PlayingData::player ? PlayingData::player->userTeam() : 0;
     if (pin)
-        for (engine::MeshRenderer* renderer : pin->GetAllBelow<engine::MeshRenderer>()) renderer->seat = ColorPlayer::Of(ColorPlayer::ColorShade::ColorSeats, team);
+        for (engine::MeshRenderer* renderer : pin->GetAllBelow<engine::MeshRenderer>())
+            renderer->seat = ColorPlayer::Of(ColorPlayer::ColorShade::ColorSeats, team);
 }
 
 void BlockFigure::NotMove(float seconds) {
@@ -231,7 +233,8 @@ void BlockFigure::NotMove(float seconds) {
 void BlockFigure::Sheck(float force) {
     if (!parts) return;
     engine::ShakePosition(parts->trans.Get(), {0, force, 0}, 1);
-    Service::Timmer::Wait(engine::RandomReal(0, 0.15f), parts->GetNode(), [this] { Store::Effect().Eff_earthquakeGround.PoolEffectAt(StandPoint(), shown); });
+    Service::Timmer::Wait(engine::RandomReal(0, 0.15f), parts->GetNode(),
+                          [this] { Store::Effect().Eff_earthquakeGround.PoolEffectAt(StandPoint(), shown); });
 }
 
 void BlockFigure::SolfSheck(float seconds) {

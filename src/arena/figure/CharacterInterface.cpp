@@ -1,6 +1,9 @@
 #include "arena/figure/CharacterInterface.h"
 
+#include <cmath>
+
 #include "arena/avatar/ColorPlayer.h"
+#include "arena/camera/CameraView.h"
 #include "foundation/settings/GameSetting.h"
 
 void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf) {
@@ -19,6 +22,16 @@ void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std:
     plate->paint = engine::Asset<engine::Paint>(hasColor ? "seat" + std::to_string(team + 1) : "slate");
     if (plate->paint) label->color = plate->paint->text;
     label->text = std::to_string(seat + 1) + ' ' + name;
+}
+
+void CharacterInterface::Step() {
+    const CameraView* view = CameraView::instance();
+    const engine::Camera* camera = view ? view->CameraActing() : engine::Camera::Main();
+    if (!camera || !playername) return;
+    const float away = camera->ToScreen(playername->GetPosition()).z;
+    const float unit = 2 * away * std::tan(camera->fieldOfView * engine::pi / 360) / 1080;  // that of screens, over there
+    playername->SetRotation(camera->GetNode()->GetRotation());
+    playername->SetLocalScale({unit, unit, unit});
 }
 
 void CharacterInterface::SwitchTurnLight(bool isOn) {
@@ -44,5 +57,6 @@ void CharacterInterface::OnEndTurn() {
 
 void CharacterInterface::OnDead() {
     SwitchLine(false);
+    SwitchTurnLight(false);
     for (const auto& node : {t_selfonly, t_SelfActive, t_AreaCircle, playername}) Switch(node, false);
 }

@@ -23,6 +23,8 @@ public:
     void OnState(TurnState);
     void OnEndTurn();
     void OnDead();
+    void Step() override;  // his name faces the player, as large from everywhere
+
     void OnSelfActive(bool isActive) { Switch(t_SelfActive, isActive); }
 
     FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, t_RedArrow, light, line, botAnim);
