@@ -6,10 +6,12 @@
 #include "arena/figure/CharacterFigure.h"
 #include "engine/Bench.h"
 #include "engine/Frame.h"
+#include "engine/Scene.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
 #include "preview/Board.h"
 #include "preview/HeroPage.h"
+#include "preview/MatchPage.h"
 
 namespace {
 
@@ -66,6 +68,21 @@ void DrawSixHeroes(benchmark::State& state) {
     for (auto _ : state) engine::RunFrame(0.02);
 }
 BENCHMARK(DrawSixHeroes)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
+// A match on the largest island: 91 blocks with all that grows and lies there.
+void DrawMatch(benchmark::State& state) {
+    Start();
+    if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
+    engine::AddScene("match", [] { preview::OpenPlayedMatch("snow_2"); });
+    engine::LoadScene("match");
+    engine::SetQuality(0);
+    for (int i = 0; i < 300; ++i) engine::RunFrame(0.05);
+    engine::SetQuality(1);
+    for (auto _ : state) engine::RunFrame(0.02);
+    state.counters["triangles"] = engine::GetDrawCost().triangles;
+    state.counters["calls"] = engine::GetDrawCost().calls;
+}
+BENCHMARK(DrawMatch)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
 }  // namespace
 
