@@ -3,15 +3,22 @@
 #include "app/MatchLine.h"
 #include "engine/Frame.h"
 #include "foundation/settings/PlayerConfigs.h"
+#include "foundation/time/Time.h"
 #include "frontend/WelcomeScreen.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingCompact.h"
 #include "match/view/MatchDoors.h"
 #include "player/analytics/AnalyticsTools.h"
+#include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
+#include "player/api/BucketSocial.h"
 #include "player/api/BucketUserData.h"
 #include "player/save/LocalMachine.h"
-#include "player/tools/UtilsMemo.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Account.h"
+#include "player/views/Inventory.h"
+#include "player/views/Profile.h"
+#include "player/views/Record.h"
 #include "ui/flow/FlowParts.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
@@ -72,4 +79,23 @@ void PlayerLine::Introduce() {
     account.Logout = [] { Bucket::Authen::OnLogout({}); };
     account.ClearAllJobManager = Bucket::ClearAllJobManager;
     FlowParts::Get().screens.OpenLogin = EnterAsGuest;
+
+    // What the menu does when he comes, and with each new day. It opens only for a player who is signed in.
+    FlowParts::Record& record = FlowParts::Get().record;
+    record.IsFirstTime = [] { return Owner::User && Owner::User->Account->IsFirstTime(); };
+    record.isCreatedAtUnknown = [] { return Owner::User && Owner::User->m_userproperty->Profile.CreateAt == 0; };
+    record.UpdateCreateAt = [] { Owner::Tools()->Profile->UpdateCreateAt(); };
+    record.SetFirstCharacterAsDefault = [] {
+        if (const auto& heroes = Owner::User->Inventory->Characters; !heroes.empty()) heroes.front().SetDefaultCharacter();
+    };
+    record.TimeReset = [] { return Owner::User ? Owner::User->Record->DailyLogin().TimeReset() : Service::Time::TimeServer::master.Time().AddDays(1); };
+    record.NewDayLogin = [](const auto& now) { Owner::Tools()->DailyLogin->NewDayLogin(now); };
+    record.ClearStamina = [] { Owner::Tools()->Stamina->ClearStamina(); };
+    record.ResetMissions = [] { Owner::Tools()->Mission->ResetPerDay(); };
+    record.ResetPurchases = [] { Owner::Tools()->UserPurchase->ResetPerDay(); };
+    record.DisplayName = [] { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); };
+    UtilsProfile::UploadProfile = [] { Bucket::Profile::UploadProfile(); };
+    ProgressSystem::onLevelUp = [](ProgressSystem::ProgressType type, std::int32_t from, std::int32_t to) {
+        if (type == ProgressSystem::ProgressType::player) EngineAnalytics::Account::OnAccountLevelUp(from, to);
+    };
 }

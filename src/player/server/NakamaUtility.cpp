@@ -1,5 +1,8 @@
 #include "player/server/NakamaUtility.h"
 
+#include <algorithm>
+#include <map>
+
 #include "engine/Log.h"
 
 namespace wire = online::wire;
@@ -81,4 +84,21 @@ User::Model::Profile NakamaUtility::ParseToProfile(const wire::Account& account)
     profile.Email = account.email;
     profile.CustomId = account.customId;
     return profile;
+}
+
+// ---- handle and teams
+
+NakamaUtility::Users NakamaUtility::GetUserHandle(Users users) {
+    std::ranges::stable_sort(users, {}, &online::wire::Presence::userId);
+    return users;
+}
+const online::wire::Presence& NakamaUtility::ChooseUserHandle(const Users& users) { return *std::ranges::min_element(users, {}, &online::wire::Presence::userId); }
+std::int32_t NakamaUtility::TeamIndexOrder(const Users& users, std::string_view userID, std::int32_t maxPlayer) {
+    const bool isThere = std::ranges::count(users, userID, &online::wire::Presence::userId) > 0;
+    return isThere && std::ranges::count_if(users, [&](const auto& other) { return other.userId < userID; }) >= maxPlayer / 2;
+}
+std::string NakamaUtility::GetMyTeam(std::string_view sessionId) { return std::string(sessionId.substr(sessionId.rfind('-') + 1)); }
+bool NakamaUtility::IsOtherTeamFull(const Users& users, std::int32_t maxPlayer) {
+    std::map<std::string, std::int32_t> teams;
+    return std::ranges::any_of(users, [&](const auto& user) { return ++teams[GetMyTeam(user.sessionId)] >= maxPlayer / 2; });
 }

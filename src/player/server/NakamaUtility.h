@@ -3,7 +3,7 @@
 #pragma once
 #include <vector>
 
-#include "online/GameCalls.h"
+#include "online/GameSocket.h"
 #include "player/record/UserProperty.h"
 
 namespace NakamaUtility {
@@ -38,5 +38,13 @@ Mails ParseToMailBox(std::string_view json);
 
 User::Model::Profile ParseToProfile(const online::wire::User&);
 User::Model::Profile ParseToProfile(const online::wire::Account&);
+
+// Players whom the matchmaker brought together agree without a word: on who handles the match, and on who plays with whom.
+using Users = std::vector<online::wire::Presence>;
+Users GetUserHandle(Users);  // by their ids
+const online::wire::Presence& ChooseUserHandle(const Users&);  // there is at least one
+std::int32_t TeamIndexOrder(const Users&, std::string_view userID, std::int32_t maxPlayer);  // the first half of them is team 0, the others are 1
+std::string GetMyTeam(std::string_view sessionId);                                           // the last part of it names his team
+bool IsOtherTeamFull(const Users&, std::int32_t maxPlayer);
 
 }  // namespace NakamaUtility
