@@ -15,6 +15,7 @@
 #include "arena/avatar/WeaponObj.h"
 #include "arena/block/BlockFigure.h"
 #include "arena/block/BlockTop.h"
+#include "arena/block/EnvironmentEvents.h"
 #include "arena/block/EnvironmentFigure.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
@@ -46,7 +47,7 @@ void StartArena() {
     engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
                               ColorPlayer, WeaponObj, HabitTimes>();
     engine::AddBehaviourKinds<CharacterFigure, CharacterInterface, ParentBodyObj, ShieldObj>();
-    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts>();
+    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts, EnvironmentEvents>();
     engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj>();
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,

@@ -21,7 +21,9 @@ protected:
         return nullptr;
     }
     static float HeightOf(const BlockObj& block) { return block.look->StandPoint()->GetPosition().y; }
-    static engine::Color ColorOf(const BlockObj& block) { return block.look->StandPoint()->FindBelow("ground")->Get<engine::MeshRenderer>()->color; }
+    static engine::Color ColorOf(const BlockObj& block) {
+        return block.look->StandPoint()->FindBelow("ground")->Get<engine::MeshRenderer>()->color;
+    }
 
     MatchBench match;
 };
@@ -89,6 +91,25 @@ TEST_F(ShownBoard, MarkersGoByThemselvesOrWhenTheyAreTakenBack) {
     block.OpenBlock(0, false);
     block.look->Warn(-1);
     EXPECT_FALSE(has("unchange-warning")) << "a broken block needs none";
+}
+
+TEST_F(ShownBoard, AHiddenTrapShowsItselfForAMomentBeforeItGoes) {
+    BlockObj& block = *Find(BlockType::Lawn);
+    EnvironmentData& mine = *EnvironmentData::GetEnvironmentData("env_act_2");
+    block.EnvironmentInBlock.OnPlayingAdd(mine, PlayingData::player.get(), nullptr);
+    EnvironmentObj* trap = block.EnvironmentInBlock.GetParentEnvironmentObj(mine);
+    ASSERT_TRUE(trap);
+    const engine::Node& at = *block.look->StandPoint();
+    const auto isSeen = [&] {
+        const engine::Node* body = at.FindBelow("hide");
+        return body && body->IsActive();
+    };
+    trap->ShowBody(false);
+    EXPECT_FALSE(isSeen());
+    trap->look->Des(false, true);
+    EXPECT_TRUE(isSeen());
+    match.bench.Run(2);
+    EXPECT_FALSE(at.FindBelow("hide"));
 }
 
 }  // namespace

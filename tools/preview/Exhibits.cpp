@@ -17,6 +17,7 @@
 #include "arena/pool/PoolManager.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/store/Store.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "preview/ArenaPage.h"
@@ -247,6 +248,24 @@ void OpenEnvironments() {
         Add(stage, "blocks/green_lawn");
         if (Node* thing = Instantiate(Load<Template>(asset))) thing->SetParent(stage, false);
     }
+}
+
+// Traps that were set off, from the moment they show themselves to the burst.
+void OpenSprungTraps() {
+    constexpr const char* traps[] = {"mine", "cage", "spring", "tnt"};
+    constexpr int moments = 6;
+    Sheet sheet(moments, int(std::size(traps)));
+    for (const char* name : traps)
+        for (int i = 0; i < moments; ++i) {
+            Node* stage = sheet.AddStage(i ? "" : name);
+            Add(stage, "blocks/green_lawn");
+            Node* trap = Instantiate(Load<Template>("Assets/AssetsResources/Editor/AssetsBundle/environment/action/" + std::string(name)));
+            if (!trap) continue;
+            trap->SetParent(stage, false);
+            auto* player = trap->GetBelow<ClipPlayer>();
+            player->Stop();
+            Service::Timmer::Wait(1.3f - 0.22f * float(i), stage, [player] { player->Play("trigger"); });
+        }
 }
 
 constexpr std::string_view effectStart = "Prefabs/Effect/Eff_";
@@ -495,6 +514,7 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"worn_props", OpenWornProps, 1.3});
     walk.push_back({"actions", OpenActions, 0.75});
     walk.push_back({"environments", OpenEnvironments, 2.2});
+    walk.push_back({"sprung_traps", OpenSprungTraps, 1.35});
     walk.push_back({"critters", OpenCritters});
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();

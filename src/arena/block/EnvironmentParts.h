@@ -14,10 +14,6 @@ public:
     std::string sfxDestory;                             // a sound by its name, "crumble"
     bool isRandomRotate = false;
     std::vector<float> vecRandromSize;                  // it is so much smaller or larger, from and to
-    StoreObject landed;                                 // dust, of what falls from the sky
 
-    void DropFinish() { landed.PoolEffectAt(GetNode(), 3); }  // called by its clip
-
-    FIELDS_AFTER(engine::Behaviour, body, anim, ground, terrains, DesEffect, sfxDestory, isRandomRotate, vecRandromSize, landed);
-    CALLS(DropFinish);
+    FIELDS_AFTER(engine::Behaviour, body, anim, ground, terrains, DesEffect, sfxDestory, isRandomRotate, vecRandromSize);
 };
