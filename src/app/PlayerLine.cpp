@@ -9,7 +9,6 @@
 #include "match/player/PlayingCompact.h"
 #include "match/view/MatchDoors.h"
 #include "player/analytics/AnalyticsTools.h"
-#include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketSocial.h"
 #include "player/api/BucketUserData.h"
@@ -95,7 +94,4 @@ void PlayerLine::Introduce() {
     record.ResetPurchases = [] { Owner::Tools()->UserPurchase->ResetPerDay(); };
     record.DisplayName = [] { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); };
     UtilsProfile::UploadProfile = [] { Bucket::Profile::UploadProfile(); };
-    ProgressSystem::onLevelUp = [](ProgressSystem::ProgressType type, std::int32_t from, std::int32_t to) {
-        if (type == ProgressSystem::ProgressType::player) EngineAnalytics::Account::OnAccountLevelUp(from, to);
-    };
 }

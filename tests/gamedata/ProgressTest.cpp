@@ -44,14 +44,11 @@ TEST_F(Progress, FollowsFromExperience) {
     EXPECT_EQ(LevelData::GetLvData(7100, player, 4).Level, 5);
 }
 
-TEST_F(Progress, TellsWhoseLevelHasRisen) {
-    std::vector<std::pair<LevelData::ProgressType, std::int32_t>> risen;
-    ProgressSystem::onLevelUp = [&](auto type, std::int32_t, std::int32_t to) { risen.emplace_back(type, to); };
+TEST_F(Progress, TellsWhetherALevelHasRisen) {
     EXPECT_TRUE(LevelData::UpdateExp(150, 100, player).isLvUp);
     EXPECT_FALSE(LevelData::UpdateExp(250, 100, player).isLvUp);
     EXPECT_TRUE(LevelData::UpdateExp(70, 200, character).isLvUp);
-    EXPECT_THAT(risen, ElementsAre(Pair(player, 2), Pair(character, 3)));
-    ProgressSystem::onLevelUp = [](auto...) {};
+    EXPECT_EQ(LevelData::UpdateExp(70, 200, character).Level, 3);
 }
 
 TEST_F(Progress, RowsAreFoundByLevel) {

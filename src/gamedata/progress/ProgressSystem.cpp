@@ -53,7 +53,6 @@ LevelData LevelData::UpdateExp(std::int32_t exp, std::int32_t incress_exp, Progr
     const std::int32_t before = GetLvData(exp, type).Level;
     LevelData after = GetLvData(exp + incress_exp, type);
     after.isLvUp = after.Level > before;
-    if (after.isLvUp) onLevelUp(type, before, after.Level);
     return after;
 }
 

@@ -5,7 +5,6 @@
 //     level.Subtract.Percent;        // 0.25 of the way to level 3
 #pragma once
 #include <array>
-#include <functional>
 #include <vector>
 
 #include "core/Fields.h"
@@ -34,7 +33,7 @@ struct ProgressSystem {
 
         // A limit is the highest level less one; -1: none.
         static LevelData GetLvData(std::int32_t exp, ProgressType, std::int32_t levellimit = -1);
-        // The level after a gain. It changes no record, but tells onLevelUp of a new level.
+        // The level after a gain. It changes no record.
         static LevelData UpdateExp(std::int32_t exp, std::int32_t incress_exp, ProgressType);
 
         std::int32_t NextProgressExp() const { return ProgressExps[std::min(std::size_t(Level), ProgressExps.size() - 1)]; }
@@ -54,5 +53,4 @@ struct ProgressSystem {
 
     static inline const std::vector<std::int32_t> dummyExp{0,    200,  400,  600,  800,  1000, 1200, 1400, 1700, 2100,
                                                            2500, 2900, 3300, 3800, 4300, 4800, 5300, 5900, 6500, 7100};  // for tools that run without tables
-    static inline std::function<void(ProgressType, std::int32_t from, std::int32_t to)> onLevelUp = [](auto...) {};  // for statistics
 };

@@ -162,7 +162,7 @@ void AskFor(const Claim& claim, const UserMail::List& mails, Flag callback) {
 
 void UserMail::ClaimMail(const List& mails, Flag callback) {
     if (!Owner::User) return callback ? callback(false) : void();
-    Claim claim{.RequestID = "mail-" + User::GenarateInstanceID(User::InstancePrefix::device)};
+    Claim claim{.RequestID = "mail-" + User::UniqueID()};
     for (const auto& mail : mails)
         if (!mail.isLocal()) claim.Mails.push_back(mail.Raw());
     if (claim.Mails.empty()) {

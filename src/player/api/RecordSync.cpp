@@ -1,12 +1,10 @@
 #include "player/api/RecordSync.h"
 
 #include <algorithm>
-#include <array>
-#include <cstdio>
-#include <random>
 
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "player/record/InstanceID.h"
 #include "player/save/LocalMachine.h"
 #include "player/server/NakamaService.h"
 
@@ -16,13 +14,6 @@ constexpr std::chrono::minutes betweenUploads{5};
 constexpr std::size_t keptUploads = 5, mostUploads = 200;  // names in a file
 
 Service::DateTime Now() { return {.reading = Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), .kind = Service::DateTime::Kind::utc}; }
-
-// No other device may ever choose the same.
-std::string NewUpload() {
-    std::random_device random;
-    std::array<char, 32> name;
-    return {name.data(), std::size_t(std::snprintf(name.data(), name.size(), "%08x%08x%08x", random(), random(), random()))};
-}
 
 // The latest that has reached the game server stands among the first; those without an answer follow.
 void AddUpload(std::vector<std::string>& uploads, const std::string& upload) {
@@ -108,7 +99,7 @@ RecordSync::Snapshot RecordSync::Take(const Record& record, const std::string& u
 }
 
 void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std::function<void(const Written&)> done) {
-    const std::string upload = isUploading ? NewUpload() : std::string();
+    const std::string upload = isUploading ? User::UniqueID() : std::string();
     Snapshot snapshot = Take(record, upload, NakamaService::Instance()->GenarateUploadToken());
     if (isUploading) ++uploads;
     LocalMachine::Client* machine = LocalMachine::Client::Instance();

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "gamedata/progress/ProgressData.h"
+#include "gamedata/progress/ProgressSystem.h"
 #include "player/UserData.h"
+#include "player/analytics/EngineAnalytics.h"
 
 namespace {
 
@@ -17,7 +19,10 @@ void Add(std::vector<std::int32_t>& levels, std::int32_t lv) {
 void UtilsProgression::AddUserExp(std::int32_t exp) {
     modify();
     std::int32_t& own = m_userProperty().GameData.Progression.Exp;
+    const auto level = [&] { return ProgressSystem::LevelData::GetLvData(own, ProgressSystem::ProgressType::player).Level; };
+    const std::int32_t before = level();
     own = std::int32_t(std::min<std::int64_t>(std::int64_t(own) + exp, PlayerProgressData::PlayerMaxExp()));
+    if (level() > before) EngineAnalytics::Account::OnAccountLevelUp(before, level());
 }
 void UtilsProgression::SetUserExp(std::int32_t exp) {
     modify();
