@@ -76,9 +76,9 @@ void BlockObj::SetStyleFinish() { look->RiseUp(engine::RandomReal(0, 0.5f)); }
 
 void BlockObj::OnReturn() {
     if (RoomBlockData.Formulas.Formula()[readyToBreak].isHave) OnReadyBrakeBlock();
-    if (RoomBlockData.isRedZone.Flag() && !BlockStatusData.isRedZone) {
-        BlockStatusData.isRedZone = true;
-        look->Break(0, false);
+    if (const bool isBroken = RoomBlockData.isRedZone.Flag(); std::exchange(BlockStatusData.isRedZone, isBroken) != isBroken) {
+        if (isBroken) look->Break(0, false);
+        else m_BlockData = nullptr, look->RiseUp(0);  // it broke here alone
     }
     OnUpdate();
     OnUpdateCharactersStatus();
@@ -125,6 +125,11 @@ void BlockObj::CheckIn_Character(CharacterObj& character, bool isGrass) {
     if (isGrass && player.isSelf() && BlockStatusData.isGrass()) look->GrassHiding(true);
     BlockDataEffect::CheckInEffect(*this, player);
     EventOnCheckIn.CallAll(About(player));
+}
+
+void BlockObj::Put(CharacterObj& character, bool isHere) {
+    std::erase(m_Characters, &character);
+    if (isHere) m_Characters.push_back(&character);
 }
 
 void BlockObj::CheckOut_Character(CharacterObj& character, bool isReally) {

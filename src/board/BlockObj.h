@@ -57,6 +57,7 @@ public:
     // Who stands here.
     void CheckIn_Character(CharacterObj&, bool isGrass);
     void CheckOut_Character(CharacterObj&, bool isReally);
+    void Put(CharacterObj&, bool isHere);  // nobody hears of it
 
     // Choosing.
     bool OnActive(blockstatus status) { return OnActive(status, {BlockType::Empty}, true); }

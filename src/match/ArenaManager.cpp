@@ -14,6 +14,8 @@
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/event/EventGate.h"
+#include "match/event/TakeAction.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
@@ -103,16 +105,31 @@ void ArenaManager::Stop() {
     MatchView::Get().stage->Stop();
 }
 
-// What the others played meanwhile stands in the room. A board that was still being built is built anew.
+// Whatever plays ends now: afterwards the room says what came of it.
+void ArenaManager::OnLineBroken() {
+    m_turnbase->SetSystemPauseTiming(true, GamePauseType::NetworkError);
+    m_turnbase->StopPassing();
+    EventRenderManager::TakeAction::Finish();
+    for (PlayingData* player : PlayingData::Ready())
+        if (player->character()) player->character()->EndMove();
+}
+
+// A board that was still being built is built anew.
 void ArenaManager::OnReturn() {
     m_turnbase->SetSystemPauseTiming(false, GamePauseType::NetworkError);
     if (PlayingData::player->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish)) return m_board->Reinit();
+    if (!isReady) return;
+    EventGate::Forget();  // some of what this client said has not reached anybody
+    TakeRoomsMatch();
+    m_turnbase->OnReturn();
+}
+
+void ArenaManager::TakeRoomsMatch() {
     for (BlockObj* block : m_board->blocks()) block->OnReturn();
     for (PlayingData* player : PlayingData::Ready()) {
+        if (player->character()) player->character()->OnReturn();
         player->display()->OnReconnect();
-        if (player->character()) player->character()->OnUpdate();
     }
-    m_turnbase->OnReturn();
 }
 
 void ArenaManager::Disconnect(std::int32_t seat) {

@@ -32,7 +32,9 @@ public:
     void GameFirstTurn();
     void Stop();
     void Disconnect(std::int32_t seat);  // his line is gone for good
-    void OnReturn();                     // this player's line broke, and holds again
+    void OnLineBroken();                 // that of this player
+    void OnReturn();                     // it holds again
+    void TakeRoomsMatch();               // everything stands as the room has it, without a show
     void OnExit(Done closed);            // back to where he came from
 
     BlockManager* board() const;

@@ -58,6 +58,22 @@ void CharacterObj::OnUpdate() {
     }
 }
 
+void CharacterObj::OnReturn() {
+    EndMove();
+    BlockObj* there = m_player.stateData->Block();
+    if (m_player.stateData->isDead.Flag()) return OnDead();
+    if (!there || !m_block) return;
+    if (there != m_block || !m_isReady) {
+        m_block->Put(*this, false);
+        m_block = there;
+        there->Put(*this, true);
+        m_isReady = true;
+        look->Stand(*there);
+    }
+    OnPushToObject(there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond));
+    OnHide();
+}
+
 // ---- walking
 
 CharacterLook::Move CharacterObj::HowToMove(BlockObj& target, WalkType walk, const Service::Formula& formula) const {

@@ -29,7 +29,8 @@ public:
 
     void OnReady(BlockObj&);       // stands on the board
     void OnActive(bool isActive);  // his turn begins or ends
-    void OnUpdate();               // again as the room has it, after a way back
+    void OnUpdate();               // goes where the room has him
+    void OnReturn();               // stands there at once: what his way brought about stands in the room too
 
     void MoveTo(BlockObj&, WalkType, bool isCheckIn, const Service::Formula&, callback);
     void FocusDir(BlockObj& to) { look->FocusDir(to); }
@@ -60,8 +61,9 @@ public:
 
     const std::unique_ptr<CharacterLook> look;
 
+    void EndMove();  // at its target
+
 private:
-    void EndMove();
     void Leave(BlockObj&, WalkType, const Service::Formula&);
     void MoveToFinish(WalkType, bool isCheckIn, const Service::Formula&, callback);
     CharacterLook::Move HowToMove(BlockObj&, WalkType, const Service::Formula&) const;

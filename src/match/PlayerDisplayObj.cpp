@@ -213,7 +213,10 @@ void PlayerDisplayObj::OnDisconnect() {
     look->Disconnect();
 }
 void PlayerDisplayObj::OnReconnect() {
-    m_TurnNumber = PlayingRoom::TurnRunningNumber.Int();
+    if (const bool isDead = playing().stateData->isDead.Flag(); std::exchange(playing().localdata.isDead, isDead) != isDead && isDead) {
+        look->Dead();
+        if (playing().isSelf()) Console().PlayerDie();
+    }
     OnUpdateStatus();
 }
 

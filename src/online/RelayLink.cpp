@@ -336,6 +336,10 @@ void RelayLink::Show(const Change& change) {
     if (RelayRoom* shown = room ? room.get() : heldRoom.get()) shown->properties.Announce(change);
 }
 
+void RelayLink::Suggest(const Change& change) {
+    if (room) room->properties.Receive({change});
+}
+
 bool RelayLink::WritePlayer(const RelayPlayerPtr& player, const Changes& changes) {
     if (state != RelayState::Joined || !player) return false;
     if (player != me)

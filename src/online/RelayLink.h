@@ -71,6 +71,7 @@ public:
     // What a client does in its room. False when it is not in one, or the change is too large.
     bool Write(const Changes&);
     void Show(const Change&);  // in this client's copy, ahead of the Write() that is to follow
+    void Suggest(const Change&);  // the same, until somebody else says more
     bool WritePlayer(const RelayPlayerPtr&, const Changes&);  // only the own; to others it may say what they hold already
     bool SetOpen(bool);
     bool SetVisible(bool);

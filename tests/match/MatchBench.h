@@ -131,6 +131,7 @@ public:
             note += '\n';
         }
         for (const BlockObj* b : BlockAreaSystem::All()) {
+            if (b->BlockData() && b->BlockData()->BlockType != BlockType::Grass && b->BlockData()->BlockType != BlockType::Lawn) note += core::NameOf(b->BlockData()->BlockType).front();
             note += b->BlockStatusData.isRedZone ? "x" : b->BlockStatusData.isReadyToRedZone ? "!" : ".";
             for (const EnvironmentData* e : b->EnvironmentInBlock.GetEnvironmentData()) note += '[' + e->ID + ']';
         }

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <random>
 
 #include "OnlineMatch.h"
 
@@ -34,7 +35,7 @@ INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
                                          Case{"TheHostLeavesBeforeTheFirstTurn", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }}),
                          [](const auto& i) { return std::string(i.param.name); });
 
-// A longer run: MATCHES=300 build/test/tests/test_match --gtest_filter=OnlineMatch.*
+// A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
 TEST(OnlineMatch, OfManySeeds) {
     const char* count = std::getenv("MATCHES");
     if (!count) GTEST_SKIP() << "MATCHES says how many";
@@ -44,6 +45,10 @@ TEST(OnlineMatch, OfManySeeds) {
     for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
         const bool isDuel = i % 3 == 2;
         OnlineMatch match({.clients = isDuel ? 2 : 2 + i % 3, .seats = isDuel ? 2 : 4, .delay = delays[i / 3 % 3], .mode = modes[i % 3], .seed = std::uint64_t(i)});
+        std::minstd_rand draw{std::uint32_t(i) * 7919};
+        const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
+        for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)
+            match.at(between(2, 200), [&match, who = std::size_t(between(0, 2)), away = between(1, 50)] { match.Cut(who, away); });
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "") << "match " << i;
         EXPECT_LE(match.winners.size(), 1u) << "match " << i;

@@ -10,7 +10,7 @@ namespace EventGate {
 namespace {
 
 std::map<PlayerEventType, std::int32_t> lastIndex;
-const bool isReset = MatchReset::Add([] { lastIndex.clear(); });
+const bool isReset = MatchReset::Add(Forget);
 
 bool IsHost(const online::RelayPlayerPtr& from) { return RoomKey::line && RoomKey::line->MasterNumber() == from->number; }
 
@@ -56,5 +56,7 @@ bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
     last->second = number;
     return true;
 }
+
+void Forget() { lastIndex.clear(); }
 
 }  // namespace EventGate

@@ -10,5 +10,6 @@ std::string_view Refusal(const PlayerEventData&, const online::RelayPlayerPtr& f
 
 // Of filtered types the first with a number counts; numbers have to rise.
 bool isCheckCallBackIndexDtas(PlayerEventType, std::int32_t number);
+void Forget();  // the numbers that came
 
 }  // namespace EventGate

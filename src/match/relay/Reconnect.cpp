@@ -16,6 +16,7 @@ namespace {
 constexpr float retryEvery = 3, lookEvery = 0.1f, longest = 60;
 constexpr std::string_view retryTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room", broadcast = "reconnect";
 
+std::int32_t turnsToCatchUp = 0;
 RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slots before
 
 bool IsInMenu() { return Manager::gameState == Manager::GameState::mainmenu; }
@@ -70,6 +71,7 @@ void Reconnect::InitArena() {
 
 void Reconnect::CloseArena() {
     IsActive = false;
+    turnsToCatchUp = 0;
     Forget();
     EventRenderManager::Broadcast::Remove(broadcast);
 }
@@ -82,7 +84,7 @@ void Reconnect::OnRoomError(const callback& tell) {
 
 void Reconnect::StartReconnect() {
     if (isReconnecting) return;
-    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && ArenaManager::isReady) turn->SetSystemPauseTiming(true, GamePauseType::NetworkError);
+    if (ArenaManager::isReady) ArenaManager::Instant->OnLineBroken();
     joinedFinish = std::exchange(RoomConnect::OnJoinedFinish, {});
     connectFinish = std::exchange(RoomConnect::OnConnectToMasterFinish, {});
     (IsInMenu() ? RoomConnect::OnConnectToMasterFinish : RoomConnect::OnJoinedFinish) = StopRecontent;
@@ -107,5 +109,13 @@ void Reconnect::StopRecontent() {
 void Reconnect::ConnectToArena() {
     if (!ArenaManager::Instant || !PlayingData::player) return;
     EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));
+    RoomConnect::queue().isCatchingUp = true;
+    turnsToCatchUp = 2;
     ArenaManager::Instant->OnReturn();
+}
+
+void Reconnect::OnTurn() {
+    if (turnsToCatchUp == 0 || --turnsToCatchUp > 0) return;
+    ArenaManager::Instant->TakeRoomsMatch();
+    RoomConnect::queue().isCatchingUp = false;
 }

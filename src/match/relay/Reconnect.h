@@ -20,6 +20,7 @@ struct Reconnect {
     static void StartReconnect();
     static void StopRecontent();
     static void ConnectToArena();
+    static void OnTurn();  // a turn begins: after a whole one the match here is that of the others again
 
     static inline bool IsActive = false, isReconnecting = false;
 };

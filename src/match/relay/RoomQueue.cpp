@@ -51,7 +51,7 @@ void RoomQueue::Show(std::string_view key, const online::Value& value) {
     shown.insert(change.key);
     stock.Remove(key);
     batch.Remove(key);
-    link.Show(change);
+    isCatchingUp ? link.Suggest(change) : link.Show(change);
 }
 
 void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
@@ -102,7 +102,7 @@ void RoomQueue::CleanCustomPropertiesHandle() {
     stock.Clear();
     shown.clear();
     calls.clear();
-    isRealtime = wasHost = false;
+    isRealtime = wasHost = isCatchingUp = false;
 }
 
 void RoomQueue::OnReturn() {

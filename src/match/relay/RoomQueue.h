@@ -39,6 +39,8 @@ public:
     void SendHandle();                       // all that waits
     void CleanCustomPropertiesHandle();      // the room was left
     void OnReturn();                         // the room is back, with values of its own
+    // Who was away has missed events: what he works out from the others may be wrong, and gives way to what the host sends.
+    bool isCatchingUp = false;
 
 private:
     const online::RelayRoom* Place() const { return link.Room() ? link.Room() : link.HeldRoom(); }

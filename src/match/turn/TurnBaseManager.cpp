@@ -18,11 +18,13 @@
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EndTurn.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/event/TakeAction.h"
 #include "match/event/Walk.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
 #include "match/turn/GameActivityDoor.h"
 #include "match/view/MatchView.h"
 
@@ -103,11 +105,13 @@ void TurnBaseManager::OnStopTurn() {
 void TurnBaseManager::OnReturn() { Run(Returning()); }
 
 // The passage to this turn may still be playing with the others. In his own turn the player goes on with the first step
-// that did not reach them.
+// that did not reach them, be it only its end.
 engine::Routine TurnBaseManager::Returning() {
-    const bool isSameTurn = LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int();
-    if (isSameTurn && isTrunSelf() && m_state != TurnState::None) BackToFlow();
-    if (isSameTurn) co_return;
+    if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
+        if (isTrunSelf() && !PlayingData::player->display()->IsTurn()) EventRenderManager::EndTurn::Call(*PlayingData::player, LocalTurnIndex);
+        else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
+        co_return;
+    }
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
     OnTurn();
 }
@@ -119,6 +123,7 @@ void TurnBaseManager::OnTurn() {
     Note = Service::Formula();
     MatchView::Get().stage->Refresh();
     LocalTurnIndex = PlayingRoom::TurnRunningNumber.Int();
+    Reconnect::OnTurn();
     Board().UnaroundAll();
     for (PlayingData* player : PlayingData::Ready()) {
         player->display()->OnEndTurn(false);

@@ -44,6 +44,7 @@ public:
     // The match.
     void OnStartGameTurn();
     void OnStopTurn();
+    void StopPassing() { engine::Stop(passing); }
     void OnReturn();  // from a broken line, into whatever turn it is
 
     // Steps of a turn.
