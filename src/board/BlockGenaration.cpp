@@ -62,8 +62,10 @@ engine::Routine BlockGenaration::Generate() {
     while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
     while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
         const PlayingData::Ptr me = PlayingData::player;
-        const bool isMine = PlayingSetting::IsHost() && me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish);
+        const bool isWaiting = me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish), isMine = isWaiting && PlayingSetting::IsHost();
         if (isMine) EventRenderManager::RoomSetup::Call(*me);
+        // The host has heard it, and this client hasn't: he was away.
+        else if (isWaiting && IsAllPlayerStatus(MapBuildingStatus::finish, true)) EventRenderManager::RoomSetup::OnMissed();
         co_await engine::Seconds(isMine ? 0.2 : 0);  // it leaves with the next flush
     }
     co_await engine::FrameEnd();

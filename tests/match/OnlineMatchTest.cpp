@@ -32,7 +32,10 @@ INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
                                          Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
                                          Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
                                          Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
-                                         Case{"TheHostLeavesBeforeTheFirstTurn", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }}),
+                                         Case{"TheHostLeavesBeforeTheFirstTurn", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
+                                         Case{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
+                                         Case{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
+                                         Case{"ALineBreaksWhileTheBoardIsBuilt", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }}),
                          [](const auto& i) { return std::string(i.param.name); });
 
 // A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*

@@ -17,4 +17,10 @@ void Callback() {
     if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnStartGameTurn();
 }
 
+void OnMissed() {
+    Walk::Init();
+    if (BlockManager* board = BlockAreaSystem::Board()) board->OnCreatedMapDone();
+    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnEnterRunning();
+}
+
 }  // namespace EventRenderManager::RoomSetup

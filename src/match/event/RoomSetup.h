@@ -7,5 +7,6 @@ namespace EventRenderManager::RoomSetup {
 
 void Call(const PlayingData& host);
 void Callback();
+void OnMissed();  // the match runs already
 
 }  // namespace EventRenderManager::RoomSetup

@@ -109,13 +109,13 @@ void Reconnect::StopRecontent() {
 void Reconnect::ConnectToArena() {
     if (!ArenaManager::Instant || !PlayingData::player) return;
     EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));
-    RoomConnect::queue().isCatchingUp = true;
+    RoomConnect::queue().CatchUp();
     turnsToCatchUp = 2;
     ArenaManager::Instant->OnReturn();
 }
 
 void Reconnect::OnTurn() {
     if (turnsToCatchUp == 0 || --turnsToCatchUp > 0) return;
+    RoomConnect::queue().EndCatchUp();
     ArenaManager::Instant->TakeRoomsMatch();
-    RoomConnect::queue().isCatchingUp = false;
 }

@@ -257,6 +257,7 @@ void RoomConnect::RemoveRoomPropertiesUpdate(const std::string& name) {
     if (m) m->m_callbackRoomPropertiesUpdate.erase(name);
 }
 void RoomConnect::OnRoomPropertiesUpdate(const online::Changes& changes) {
+    m_queue->OnRoomPropertiesUpdate(changes);
     const auto handlers = m_callbackRoomPropertiesUpdate;  // they may remove themselves
     for (const auto& [name, handler] : handlers) handler(changes);
 }

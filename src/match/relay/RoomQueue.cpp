@@ -51,7 +51,10 @@ void RoomQueue::Show(std::string_view key, const online::Value& value) {
     shown.insert(change.key);
     stock.Remove(key);
     batch.Remove(key);
-    isCatchingUp ? link.Suggest(change) : link.Show(change);
+    if (!isCatchingUp) return link.Show(change);
+    const online::Value* held = RoomCopy(key);
+    rooms.try_emplace(change.key, held ? *held : online::Value());
+    link.Suggest(change);
 }
 
 void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
@@ -102,7 +105,22 @@ void RoomQueue::CleanCustomPropertiesHandle() {
     stock.Clear();
     shown.clear();
     calls.clear();
+    rooms.clear();
     isRealtime = wasHost = isCatchingUp = false;
+}
+
+void RoomQueue::CatchUp() {
+    isCatchingUp = true;
+    rooms.clear();
+}
+void RoomQueue::EndCatchUp() {
+    isCatchingUp = false;
+    for (const auto& [key, value] : std::exchange(rooms, {}))
+        if (!IsHost()) link.Suggest({key, value});
+}
+void RoomQueue::OnRoomPropertiesUpdate(const online::Changes& changes) {
+    for (const online::Change& c : changes)
+        if (const auto there = rooms.find(c.key); there != rooms.end()) there->second = c.value;
 }
 
 void RoomQueue::OnReturn() {

@@ -6,6 +6,7 @@
 // What a client works out for itself it only shows in its own copy; the host sends it. Whoever becomes the host sends what
 // he holds.
 #pragma once
+#include <map>
 #include <set>
 
 #include "foundation/time/Time.h"
@@ -39,8 +40,12 @@ public:
     void SendHandle();                       // all that waits
     void CleanCustomPropertiesHandle();      // the room was left
     void OnReturn();                         // the room is back, with values of its own
-    // Who was away has missed events: what he works out from the others may be wrong, and gives way to what the host sends.
-    bool isCatchingUp = false;
+
+    // Who was away has missed events: what he works out from the others may be wrong. Until he has caught up the room's own
+    // values are remembered beside it, and then take its place.
+    void CatchUp();
+    void EndCatchUp();
+    void OnRoomPropertiesUpdate(const online::Changes&);
 
 private:
     const online::RelayRoom* Place() const { return link.Room() ? link.Room() : link.HeldRoom(); }
@@ -54,5 +59,6 @@ private:
     std::set<std::string, std::less<>> shown;  // worked out here, and not sent
     std::vector<std::string> calls;
     double sinceFlush = 0;
-    bool isRealtime = false, wasHost = false;
+    bool isRealtime = false, wasHost = false, isCatchingUp = false;
+    std::map<std::string, online::Value, std::less<>> rooms;  // while catching up
 };

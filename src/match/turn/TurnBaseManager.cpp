@@ -46,6 +46,14 @@ TeamsAlive CountTeams() {
     return {std::int32_t(teams.size()), teams.empty() ? -1 : teams.back()};
 }
 
+// Of a match that is over.
+std::int32_t WinnerByNow() {
+    for (const PlayingData* player : PlayingData::Ready())
+        if (player->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint() && PlayingSetting::maxWinnerPoint() > 0) return player->userTeam();
+    const TeamsAlive teams = CountTeams();
+    return teams.count == 1 ? teams.last : -1;
+}
+
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
     for (const auto& entry : list.GetFormulas("blockID"))
@@ -97,6 +105,17 @@ engine::Routine TurnBaseManager::Opening() {
     }
 }
 
+void TurnBaseManager::OnEnterRunning() {
+    isReady = true;
+    Run(Entering());
+}
+engine::Routine TurnBaseManager::Entering() {
+    ArenaManager::Instant->OnGameReady([] {});
+    ArenaManager::Instant->GameFirstTurn();
+    ArenaManager::Instant->TakeRoomsMatch();
+    co_await Returning();
+}
+
 void TurnBaseManager::OnStopTurn() {
     isReady = false;
     TurnFinish();
@@ -107,6 +126,10 @@ void TurnBaseManager::OnReturn() { Run(Returning()); }
 // The passage to this turn may still be playing with the others. In his own turn the player goes on with the first step
 // that did not reach them, be it only its end.
 engine::Routine TurnBaseManager::Returning() {
+    if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {  // it ended without him
+        OnEndGame(WinnerByNow(), true, {});
+        co_return;
+    }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
         if (isTrunSelf() && !PlayingData::player->display()->IsTurn()) EventRenderManager::EndTurn::Call(*PlayingData::player, LocalTurnIndex);
         else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();

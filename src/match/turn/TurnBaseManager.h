@@ -43,6 +43,7 @@ public:
 
     // The match.
     void OnStartGameTurn();
+    void OnEnterRunning();  // a match that the others began
     void OnStopTurn();
     void StopPassing() { engine::Stop(passing); }
     void OnReturn();  // from a broken line, into whatever turn it is
@@ -77,6 +78,7 @@ public:
 
 private:
     engine::Routine Opening();
+    engine::Routine Entering();
     engine::Routine Returning();
     engine::Routine Awaking();
     engine::Routine Ending();
