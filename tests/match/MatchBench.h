@@ -126,7 +126,7 @@ public:
         std::string note = "turn " + std::to_string(PlayingRoom::TurnRunningNumber.Int()) + " of " + std::to_string(PlayingRoom::PlayerTurn.Int()) + '\n';
         for (const PlayingData* p : PlayingData::Ready()) {
             note += std::to_string(p->userSeat()) + ": " + std::to_string(p->stateData->Hp.RemainPoint()) + " hearts, " + std::to_string(p->stateData->WinnerPoint.CountPoint()) + " flags, block " +
-                    std::to_string(p->block() ? p->block()->ID : -1) + (p->isAlive() ? "" : ", dead");
+                    (p->isAlive() && p->block() ? std::to_string(p->block()->ID) : "none");
             for (const auto& buff : p->stateData->Buffs.Formula().GetFormulaDatas()) note += ' ' + buff->Name;
             note += '\n';
         }
