@@ -117,7 +117,8 @@ void ArenaManager::OnLineBroken() {
 // A board that was still being built is built anew.
 void ArenaManager::OnReturn() {
     m_turnbase->SetSystemPauseTiming(false, GamePauseType::NetworkError);
-    if (PlayingData::player->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish)) return m_board->Reinit();
+    if (!m_turnbase->IsReady() && !m_turnbase->IsGameOver()) return m_board->Reinit();
+    m_board->OnCreatedMapDone();  // the report may have been lost with the line
     if (!isReady) return;
     EventGate::Forget();  // some of what this client said has not reached anybody
     TakeRoomsMatch();
