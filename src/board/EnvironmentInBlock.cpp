@@ -6,6 +6,7 @@
 #include "board/EnvironmentManager.h"
 #include "board/EnvironmentObj.h"
 #include "engine/Frame.h"
+#include "match/MatchEvent.h"
 #include "match/player/PlayingData.h"
 
 EnvironmentInBlock::~EnvironmentInBlock() = default;
@@ -62,6 +63,7 @@ EnvironmentObj* EnvironmentInBlock::Render(EnvironmentData& data) {
     if (EnvironmentObj* there = GetParentEnvironmentObj(data)) return there;
     const auto made = std::make_shared<EnvironmentObj>(data, block);
     objects.push_back(made);
+    MatchEvent::TrackEnvironment(data.ID);
     made->Init();
     return GetParentEnvironmentObj(data);
 }

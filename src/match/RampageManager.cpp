@@ -43,10 +43,15 @@ void Adjust(RampageType type, const UserRampageTypeData& now, PlayingData& playe
     if (now.AmountOfTurn == 3) also(RampageType::Hit_3);
 }
 
-void CountForMe(RampageType type) {
+void CountForMe(RampageType type, const PlayingData* victim) {
+    const LaunchMode::LaunchModeData* rules = PlayingRoom::Info::LaunchData();
+    const bool isRewarded = victim && !victim->isBot() && rules && rules->reward.isGemByPlayerEvent;
+    const bool isHit = type == RampageType::Hit_1 || type == RampageType::Hit_2 || type == RampageType::Hit_3, isKill = type == RampageType::Kill;
     MatchEvent::Save("rampagecount");
-    if (type == RampageType::Hit_1 || type == RampageType::Hit_2 || type == RampageType::Hit_3) MatchEvent::Save("hit");
-    if (type == RampageType::Kill) MatchEvent::Save("kill");
+    if (isHit) MatchEvent::Save("hit");
+    if (isHit && isRewarded && rules->reward.GemByHit > 0) MatchEvent::Save("hitonlyplayer");
+    if (isKill) MatchEvent::Save("kill");
+    if (isKill && isRewarded && rules->reward.GemByKill > 0) MatchEvent::Save("killonlyplayer");
     MatchEvent::CountMemo("rampage/" + core::ToLower(core::NameOf(type)));
 }
 
@@ -66,7 +71,7 @@ void SaveRampage(RampageType type, PlayingData& player, BlockObj* at, PlayingDat
     counter.Score = row.Point * counter.Count;
     const UserRampageTypeData now = counter;
     if (player.isSelf()) {
-        CountForMe(type);
+        CountForMe(type, victim);
         player.stateData->RampagePoint.Set(player.stateData->RampagePoint.Int() + row.Point);
         GiveEnergy(PassiveAbility::RampageSpark, player, at);
     }
