@@ -1,0 +1,24 @@
+// What comes over the island by itself: storms, gifts, quakes. One at a time is announced, counts down and comes once; the
+// announced one stands in the room.
+//
+//     if (GameActivityManager::isActiveCoolDown("gact_8")) ...        // it rains
+#pragma once
+#include "effects/core/Contexts.h"
+#include "gamedata/match/GameActivityData.h"
+
+namespace GameActivityManager {
+
+// Binds the hooks of a row, by its GActEffect. Each kind is named once, where its rules stand.
+using Binder = void (*)(GameActivityData&);
+void AddBinder(GActEffect, Binder);
+void InitLauncher(GameActivityData&);
+
+bool isActiveCoolDown(std::string_view gActID);  // announced, and not over yet
+
+// The announced activity in the room.
+namespace Tools {
+void Set(const GameActivityData&, std::int32_t turnActive);  // replaces the one before
+void Des(const GameActivityData&);
+}  // namespace Tools
+
+}  // namespace GameActivityManager
