@@ -22,6 +22,7 @@
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
+#include "hud/StartHud.h"
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "services/Host.h"
@@ -79,6 +80,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartUi();
     StartArena();
     StartFrontend();
+    StartHud();
     engine::AddBehaviourKinds<Info, RoomPage>();
 }
 

@@ -54,6 +54,7 @@ void ArenaManager::CloseArena() {
     Reconnect::CloseArena();
     if (!Instant) return;
     MatchView::Get().stage->Close();
+    MatchView::Get().console->Leave();
     CharacterManager::Clear();
     engine::Destroy(Instant->GetNode());
     Instant = nullptr;
@@ -70,6 +71,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     m_turnbase = GetNode()->Add<TurnBaseManager>();
     m_board = engine::CreateNode("Board", GetNode())->Add<BlockManager>();
     MatchView::Get().stage->Open();
+    MatchView::Get().console->Open();
     PlayerDisplayObj::Init();
     m_board->Init(map, {});
     RampageManager::Init();

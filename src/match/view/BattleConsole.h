@@ -36,6 +36,9 @@ struct BattleConsole {
 
     virtual ~BattleConsole() = default;
 
+    virtual void Open() {}   // a match begins; its players and its board come later
+    virtual void Leave() {}  // its arena goes
+
     // The turn of the player who sits here.
     virtual void StartTurn() {}
     virtual void EndTurn() {}

@@ -1,0 +1,18 @@
+// The screen of a match as its rules know it: passes what they say to the parts that show it.
+//
+// `console/` is what the player does his turns with; beside it stand the cards of all players, clocks, counters and notices.
+#pragma once
+#include "match/view/BattleConsole.h"
+
+class Hud : public BattleConsole {
+public:
+    void Open() override;
+    void Leave() override;
+    void StartTurn() override;
+    void EndTurn() override;
+    void ActionBase(TurnState) override;
+    void FinishState(TurnState, ActionData*) override;
+    void Refresh() override;
+    void PlayerDie() override;
+    void Close() override;
+};
