@@ -38,6 +38,9 @@ void CalSplitRandomAround(ActionData&, PlayingData&, BlockObj& target, double co
 void ShowSplit(const ActionData&, BlockObj& target, const Service::Formula& event);
 std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData&, const PlayingData&);
 
+// All that a plain buff action does; others begin with it and change one thing.
+void buff(ActionData&);
+
 // More blocks are hit than the area says: what lies there hears of it.
 void CalHitOtherTargetBlocks(const Blocks&, ActionData&, PlayingData&, Service::Formula event);
 

@@ -4,9 +4,11 @@
 void StartDamageActions();
 void StartSupportActions();
 void StartDigAction();
+void StartBuffActions();
 
 inline void StartActions() {
     StartDamageActions();
     StartSupportActions();
     StartDigAction();
+    StartBuffActions();
 }
