@@ -1,5 +1,6 @@
 #include "arena/ArenaStage.h"
 
+#include <cctype>
 #include <memory>
 #include <utility>
 
@@ -22,6 +23,7 @@
 namespace {
 
 constexpr float longestFlight = 8;  // seconds: what never lands is over then
+constexpr float noPicture = 0.25f;  // seconds that an action without a template takes
 
 // An effect of the registry by the name of its field.
 const StoreObject* FindEffect(std::string_view name) {
@@ -36,6 +38,20 @@ const StoreObject* FindEffect(std::string_view name) {
     if (!effect) effect = find(Store::Arena());
     if (!effect) engine::LogWarning("no effect is called " + std::string(name));
     return effect;
+}
+
+// The original of "Eff_wing", of an action's model "stomp", or of its option "magnet/stealhit".
+const engine::Node* Original(std::string_view name) {
+    if (name.empty()) return nullptr;
+    if (std::isupper(static_cast<unsigned char>(name.front()))) {
+        const StoreObject* effect = FindEffect(name);
+        return effect ? effect->gameObject() : nullptr;
+    }
+    const std::size_t slash = name.find('/');
+    engine::Node* model = Store::Action().Find(name.substr(0, slash));
+    if (!model || slash == name.npos) return model;
+    const auto* look = model->Get<ActionObj>();
+    return look ? look->Options[name.substr(slash + 1)].Get() : nullptr;
 }
 
 // Where shots leave: the weapon in the hand of whoever acts, else the block.
@@ -84,8 +100,9 @@ void ArenaStage::FirstTurn() {
 void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
     engine::Node* root = Arena::Root();
     const engine::Node* original = show.model.empty() || !show.under ? nullptr : Store::Action().Find(show.model);
-    ActionObj* visual = original ? ActionObj::SpawnAction(original, Arena::Place(*show.under)) : nullptr;
-    const float waiting = show.waiting >= 0 ? show.waiting : visual ? visual->waitingTime : 0;
+    const auto* look = original ? original->Get<ActionObj>() : nullptr;
+    ActionObj* visual = look && show.isSeen ? ActionObj::SpawnAction(original, Arena::Place(*show.under)) : nullptr;
+    const float waiting = show.waiting >= 0 ? show.waiting : look ? look->waitingTime : noPicture;
     const auto end = Once([waiting, root = engine::Ref(root), finished = std::move(finished)] {
         if (waiting > 0 && root)
             Service::Timmer::Wait(waiting, root.Get(), finished);
@@ -106,14 +123,15 @@ void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
 }
 
 void ArenaStage::DrawEffect(std::string_view effect, BlockObj& block, float seconds) {
-    if (const StoreObject* found = FindEffect(effect)) found->PoolEffectAt(Arena::Place(block), seconds);
+    if (const engine::Node* original = Original(effect)) StoreObject::pool(original, Arena::Place(block), seconds);
 }
+void ArenaStage::SheckCamera() { Arena::SheckCamera(); }
 
-void ArenaStage::Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) {
-    const StoreObject* found = effect.starts_with("Eff_") ? FindEffect(effect) : nullptr;
-    const engine::Node* original = found ? found->gameObject() : effect.empty() ? nullptr : Store::Action().Find(effect);
-    engine::Node* flying = Service::GameObj::Created(original, Arena::Root());
+void ArenaStage::Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute) {
+    engine::Node* flying = Service::GameObj::Created(Original(effect), Arena::Root());
     if (!flying) return landed ? landed() : void();
+    flying->SetActive(true);
+    if (auto* look = flying->Get<ActionObj>()) look->isMute = isMute;
     flying->SetPosition(Arena::Place(from)->GetPosition());
     if (auto* bullet = flying->Get<BulletObj>()) return bullet->Shoot(Arena::Place(to), std::move(landed));
     Projectile::AddProjectile(flying, Arena::Place(to), 1.6f, 2, false, [flying = engine::Ref(flying), landed = std::move(landed)] {

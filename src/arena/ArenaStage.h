@@ -9,6 +9,7 @@ public:
 
     void ShowAction(const ActionShow&, Done finished) override;
     void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;
-    void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) override;
+    void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute) override;
+    void SheckCamera() override;
     void PlaySound(std::string_view sound) override;
 };

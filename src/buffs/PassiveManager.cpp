@@ -5,12 +5,17 @@
 #include "engine/Random.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "match/MatchReset.h"
 #include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
 
 namespace PassiveManager {
 namespace {
 
 using enum PassiveAbility;
+
+constexpr std::string_view chargeStep = "AddChargeOnUseAbilityBtn";
+const bool isReset = MatchReset::Add([] { TurnBaseManager::customEvent.EndAction.Des(chargeStep); });
 
 // How a passive changes the number that it is asked about.
 enum class Rule { same, value, maybeOneMore, percentMore, percentLess, one, chance, splitCount, share, maybeTwice };
@@ -111,6 +116,14 @@ bool Charge::UseCharge(PassiveAbility p, const PlayingData& player) {
 }
 void Charge::AddCharge(PassiveAbility p, const PlayingData& player, std::int32_t amount) {
     if (player.isSelf() && isHave(p, player)) Console().add(p, amount);
+}
+void Charge::AddChargeOnUseAbilityBtn(const AbilityData& used) {
+    const PassiveAbility charged = core::ValueOf<PassiveAbility>(used.Formula()["chargeOnuse"].Text).value_or(PassiveAbility::None);
+    const AbilityData* shown = AbilityData::GetAbilityData(used.Formula()["charge"].Text);
+    const bool isFull = shown && shown->AbilityEffect == charged && isChargeReady(charged, *PlayingData::player);
+    TurnBaseManager::customEvent.EndAction.Add(chargeStep, [charged, isFull] {
+        if (!isFull && charged != PassiveAbility::None && PlayingData::player) AddCharge(charged, *PlayingData::player, 1);
+    });
 }
 
 }  // namespace PassiveManager

@@ -43,6 +43,9 @@ Gauges& Console();
 bool isChargeReady(PassiveAbility, const PlayingData&);
 bool UseCharge(PassiveAbility, const PlayingData&);  // true: it was full, and is empty now
 void AddCharge(PassiveAbility, const PlayingData&, std::int32_t amount);
+// The player who sits here used this ability: from now on each of his actions charges the passive that its row names, until
+// he uses another. An ability that charges itself doesn't while it is full.
+void AddChargeOnUseAbilityBtn(const AbilityData& used);
 }  // namespace Charge
 
 }  // namespace PassiveManager

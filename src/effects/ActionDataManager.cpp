@@ -31,7 +31,7 @@ const bool isReset = MatchReset::Add([] { m_actions.clear(); });
 void empty(ActionData& action) {
     action.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) {
         if (e.playing->isSelf()) MatchView::Get().console->Keep("energy", 1, e.begin, [] {});
-        Service::Timmer::Wait(0.25f, ArenaManager::Instant->GetNode(), e.Hold());
+        After(0.25f, e.Hold());
     };
 }
 
@@ -42,12 +42,13 @@ void InitLauncher(ActionData& action) {
     const auto found = Binders().find(action.ActionEffect);
     (found == Binders().end() ? empty : found->second)(action);
 }
+bool HasRules(ActionEffect effect) { return Binders().contains(effect); }
 
 void Init() {
     const PlayModeData& mode = *PlayModeData::CurrentPlayModeData();
     m_actions.clear();
     for (ActionData* action : mode.ActionDatas())
-        if (action->isDropby(Dropby::block) && !action->isIdle()) m_actions.push_back(action);
+        if (action->isDropby(Dropby::block) && !action->isIdle() && HasRules(action->ActionEffect)) m_actions.push_back(action);
     const auto& test = GameSetting::setting().Override;
     if (!test.isFixAction || test.FixActionTest.empty()) return;
     m_actions.clear();
@@ -72,10 +73,26 @@ void HitForDamage(ActionData& action) {
 void ShowAtTarget(ActionData& action) {
     action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) { MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, e.Hold()); };
 }
-void ShowShot(ActionData& action, bool isWaitAfterLanding) {
-    action.caster.Action.OnCreating = [row = &action, isWaitAfterLanding](Core::CoreAction::Creating& e) {
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .isWaitAfterLanding = isWaitAfterLanding}, e.Hold());
+void ShowHelp(ActionData& action) {
+    action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };
+}
+void ShowShot(ActionData& action) {
+    action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target}, e.Hold());
+    };
+}
+
+void HitForBuff(ActionData& action) {
+    action.calculate.Action.OnHit = [row = &action](Core::CoreAction::Hit& e) {
+        const BuffData* buff = EventService::isCanAction(e.sender, *e.hit, row) ? BuffOf(*row) : nullptr;
+        if (buff) e.formula.AddFormula(EventService::CreateEvent::AddBuff(e.sender, *e.hit, *buff));
+    };
+}
+
+void After(float seconds, std::function<void()> then) {
+    if (ArenaManager::Instant) Service::Timmer::Wait(seconds, ArenaManager::Instant->GetNode(), std::move(then));
 }
 
 std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData& action, const PlayingData& player) {
@@ -106,8 +123,9 @@ void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& tar
 
 void ShowSplit(const ActionData& action, BlockObj& target, const Service::Formula& event) {
     const std::string model = action.Formula["splitmodel"].isHave ? action.Formula["splitmodel"].Text : "bomb-split";
+    bool isMute = false;  // one of them is enough to be heard
     for (const auto& entry : event.GetFormulas("blockIDs", action.ID))
-        if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt())) MatchView::Get().stage->Shoot(model, target, *to, {});
+        if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt())) MatchView::Get().stage->Shoot(model, target, *to, {}, std::exchange(isMute, true));
 }
 
 void CalHitOtherTargetBlocks(const Blocks& blocks, ActionData& action, PlayingData& player, Service::Formula event) {

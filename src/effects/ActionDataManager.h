@@ -15,6 +15,7 @@ namespace ActionDataManager {
 using Binder = void (*)(ActionData&);
 void AddBinder(ActionEffect, Binder);
 void InitLauncher(ActionData&);  // an effect without rules only takes its time
+bool HasRules(ActionEffect);
 
 // The drop table of the match: what opened blocks, air drops and bots draw from.
 void Init();
@@ -26,7 +27,14 @@ ActionData* RandomAction(bool isEqual);  // isEqual: all are as likely. None of 
 void HitForDamage(ActionData&);
 // Its picture appears, and its hits count when that is over.
 void ShowAtTarget(ActionData&);
-void ShowShot(ActionData&, bool isWaitAfterLanding = false);
+void ShowHelp(ActionData&);  // the same; of a hidden actor others see nothing
+void ShowShot(ActionData&);
+
+// Whoever is in the area and may be touched gets the buff that the action's formula names.
+void HitForBuff(ActionData&);
+
+// Later, if the match still runs then.
+void After(float seconds, std::function<void()>);
 
 // Bursts on to blocks around the target, and may leave something there.
 struct SplitSpwan {

@@ -51,6 +51,7 @@ Drops OpenBlock(const BlockObj& block, std::int32_t bonus, const PlayingData& pl
     double chance = mode.GetEnergyOnDigGround;
     if (PassiveManager::isHave(PassiveAbility::BreakBlockEnergy, player)) chance += PassiveManager::Calculate(PassiveAbility::BreakBlockEnergy, 0, player) * 100;
     if (engine::RandomWhole(0, 100) < std::int32_t(chance)) drops.push_back({.itemType = energy});
+    onOpenBlockReward(block, drops);
     if (reward == OpeningBlockRewardType::x2) {
         const Drops again = drops;
         drops.insert(drops.end(), again.begin(), again.end());
@@ -76,6 +77,17 @@ Drops RandomItems(std::int32_t count) {
 
 void Keep(const Drops& drops, BlockObj* from) {
     for (const ItemData& drop : drops) MatchView::Get().console->KeepItem(drop, from);
+}
+
+void Find(BlockObj& block, PlayingData& finder, std::int32_t bonus, const std::string& bonusEffect) {
+    ActionDataManager::After(0.5f, [at = engine::Ref(&block), finder = engine::Ref(&finder), bonus, bonusEffect] {
+        if (!at) return;
+        if (bonus) MatchView::Get().stage->DrawEffect(bonusEffect, *at, 5);
+        const auto take = [at, finder, bonus] {
+            if (at && finder && finder->isSelf()) Keep(OpenBlock(*at, bonus, *finder), at.Get());
+        };
+        bonus ? ActionDataManager::After(showBonus, take) : take();
+    });
 }
 
 }  // namespace ArenaReward

@@ -9,6 +9,7 @@
 #include "bots/BotSetting.h"
 #include "buffs/BuffManager.h"
 #include "buffs/PlayerBuff.h"
+#include "buffs/kinds/StartBuffs.h"
 #include "effects/ActionDataManager.h"
 #include "effects/actions/StartActions.h"
 #include "effects/core/CoreTrigger.h"
@@ -45,6 +46,7 @@ std::vector<RuleData*> EnvironmentsOf(const BlockObj& block, Core::Call phase) {
 void StartMatch() {
     engine::AddBehaviourKinds<ArenaManager, TurnBaseManager, BlockManager, BlockGenaration, PlayerDisplayObj, BlockSetting, BotSetting, DirectionDiv>();
     StartActions();
+    StartBuffs();
     ActionData::InitLauncher = ActionDataManager::InitLauncher;
     BuffData::InitLauncher = BuffManager::InitLauncher;
     EnvironmentData::InitLauncher = EnvironmentManager::InitLauncher;

@@ -339,6 +339,9 @@ void BlockFigure::Snorkel(bool isShown) {
     if (isShown) Put(snorkel, Store::Arena().Snorkel, parts->trans.Get());
 }
 
+void BlockFigure::Dig() {
+    if (style) style->eff_Dig.PoolEffectAt(StandPoint(), 3);
+}
 void BlockFigure::Hit(std::int32_t, bool) {
     if (parts) Store::Arena().Hit.PoolEffectAt(StandPoint(), shown);
 }

@@ -28,6 +28,7 @@ public:
     void Sheck(float force) override;
     void SolfSheck(float seconds) override;
     void CutGrass() override;
+    void Dig() override;
     bool Hint(bool isHint) override;
     void GrassHiding(bool isHidden) override;
     void Snorkel(bool isShown) override;

@@ -86,6 +86,15 @@ void PlayerFigure::TakeAction(std::int32_t animState, const std::string& weapon,
 void PlayerFigure::TakeActionFinish() {
     if (figure) figure->OnTakeActionFinish();
 }
+void PlayerFigure::Anim(std::int32_t animState) {
+    if (figure && figure->avatar && figure->avatar->animation) figure->avatar->animation->OnAnimForce(AnimState(animState));
+}
+void PlayerFigure::WaitForCue(std::int32_t animState, const std::string& cue, Done then) {
+    if (!figure || !figure->avatar || !figure->avatar->animation) return then();
+    figure->avatar->animation->AddCGCallback(AnimState(animState), [cue, then = std::move(then)](const std::string& step) {
+        if (step == cue) then();
+    });
+}
 void PlayerFigure::Hit(bool isDamage) {
     if (figure) figure->OnHit(isDamage);
 }

@@ -14,6 +14,8 @@ public:
     void StopRun() override;
     void TakeAction(std::int32_t animState, const std::string& weapon, BlockObj& target, Done onTake) override;
     void TakeActionFinish() override;
+    void Anim(std::int32_t animState) override;
+    void WaitForCue(std::int32_t animState, const std::string& cue, Done then) override;
     void Hit(bool isDamage) override;
     void Show(Sight) override;
     void SetTurn(bool isActive) override;

@@ -44,7 +44,9 @@ void strike(ActionData& a) {
 void thunder(ActionData& a) {
     HitForDamage(a);
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        if (!e.target->Characters().empty()) MatchView::Get().stage->DrawEffect("Eff_ElectricShock", *e.target, 3);
+        After(0.4f, [target = engine::Ref(e.target)] {
+            if (target && !target->Characters().empty()) MatchView::Get().stage->DrawEffect("Eff_ElectricShock", *target, 3);
+        });
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, e.Hold());
     };
 }

@@ -9,8 +9,6 @@
 #include "effects/ArenaReward.h"
 #include "effects/actions/StartActions.h"
 #include "engine/Random.h"
-#include "foundation/time/Timmer.h"
-#include "match/ArenaManager.h"
 #include "match/event/ChooseGround.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
@@ -18,8 +16,6 @@
 using namespace ActionDataManager;
 
 namespace {
-
-constexpr float showBonus = 1.35f;
 
 // Something sturdy lies there: it falls first, and the block stays.
 bool IsGuarded(const BlockObj& block) {
@@ -36,20 +32,18 @@ void PlayDig(const ActionData& row, Core::CoreAction::Creating& e) {
     BlockObj& block = *e.target;
     const bool isRewarding = !block.BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::notreward);
     const auto bonus = e.formula["bonus"].ValueInt();
-    const auto done = e.Hold();
-    engine::Node* arena = ArenaManager::Instant->GetNode();
     MatchView::Get().stage->PlaySound("sfx_dig");
     for (EnvironmentObj* there : block.EnvironmentInBlock.EnvironmentObjs()) there->isDisplayUnhideOnDes = there->isHidden;
     if (e.playing->isDominate() && !e.formula["isHaveEnvironmentDestory"].Status) EventRenderManager::ChooseGround::NpcOpenBlock({&block}, e.playing, {}, true);
+    block.look->Dig();
     block.look->SolfSheck(1);
-    if (isRewarding && e.playing->isSelf())
-        Service::Timmer::Wait(bonus ? showBonus : 0.01f, arena, [at = engine::Ref<BlockObj>(&block), player = engine::Ref<PlayingData>(e.playing), bonus] {
-            if (at && player) ArenaReward::Keep(ArenaReward::OpenBlock(*at, bonus, *player), at.Get());
+    if (isRewarding) {
+        After(0.5f, [at = engine::Ref(&block)] {
+            if (at) at->look->SolfSheck(0.5f);
         });
-    MatchView::Get().stage->ShowAction({.model = row.Model, .under = &block}, [done, bonus, arena = engine::Ref<engine::Node>(arena)] {
-        if (bonus && arena) Service::Timmer::Wait(showBonus, arena.Get(), done);
-        else done();
-    });
+        ArenaReward::Find(block, *e.playing, bonus, row.Model + "/bonus");
+    }
+    MatchView::Get().stage->ShowAction({.model = row.Model, .under = &block}, [done = e.Hold(), bonus] { bonus ? After(ArenaReward::showBonus, done) : done(); });
 }
 
 void dig(ActionData& a) {

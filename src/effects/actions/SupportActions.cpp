@@ -14,23 +14,16 @@ void heal(ActionData& a) {
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (EventService::isCanAction(e.sender, *e.hit, row)) e.formula.AddFormula(EventService::CreateEvent::Heal(*e.hit, row->Value));
     };
-    ShowAtTarget(a);
-}
-
-void GiveBuff(ActionData& a) {
-    a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
-        const BuffData* buff = EventService::isCanAction(e.sender, *e.hit, row) ? BuffOf(*row) : nullptr;
-        if (buff) e.formula.AddFormula(EventService::CreateEvent::AddBuff(e.sender, *e.hit, *buff));
-    };
+    ShowHelp(a);
 }
 
 void speed(ActionData& a) {
-    GiveBuff(a);
-    ShowAtTarget(a);
+    HitForBuff(a);
+    ShowHelp(a);
 }
 
 void armor(ActionData& a) {
-    GiveBuff(a);
+    HitForBuff(a);
     a.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) { MatchView::Get().stage->ShowAction({.under = e.target, .waiting = 1}, e.Hold()); };
 }
 
@@ -42,7 +35,7 @@ void supplies(ActionData& a) {
             const double energy = row->debug.isDebug ? row->debug.Formula["Energy"].Value : row->Value;
             MatchView::Get().console->Keep("energy", std::int32_t(PassiveManager::Calculate(PassiveAbility::PowerSupply, energy, *e.playing)), e.target, [] {});
         }
-        MatchView::Get().stage->ShowAction({.model = e.playing->isShowEffect() ? row->Model : std::string(), .under = e.target}, e.Hold());
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };
 }
 

@@ -59,6 +59,10 @@ struct BattleConsole {
     virtual void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) { landed(); }
 
     virtual void KeepItem(const ItemDrop::ItemData&, BlockObj* from) {}
+
+    // What is taken from him: as much as he has.
+    virtual void LoseEnergy(std::int32_t amount) {}
+    virtual void LoseItem(ActionData&) {}
     virtual void ShowRampage(const RampageData&, PlayingData&, BlockObj* at) {}
 
     virtual void OpenNotice(const Notice&) {}

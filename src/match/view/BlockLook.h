@@ -31,6 +31,7 @@ struct BlockLook {
     virtual void Sheck(float force) {}
     virtual void SolfSheck(float seconds) {}
     virtual void CutGrass() {}
+    virtual void Dig() {}                                  // earth flies
     virtual bool Hint(bool isHint) { return false; }       // the grass was touched; true when something changed
     virtual void GrassHiding(bool isHidden) {}             // around the player who sits here
     virtual void Snorkel(bool isShown) {}

@@ -39,12 +39,15 @@ struct Stage {
         Done landed;
         float waiting = -1;           // seconds until it is over; negative: as its template says
         bool isWaitAfterLanding = false;
+        bool isSeen = true;           // false: not by whoever sits here, but it takes as long
     };
     virtual void ShowAction(const ActionShow& show, Done finished) {
         if (show.landed) show.landed();
         finished();
     }
+    // By its name in the registry, the model of an action, or an option of such a model: "Eff_wing", "stomp", "magnet/stealhit".
     virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
-    virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed) { if (landed) landed(); }
+    virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute = false) { if (landed) landed(); }
+    virtual void SheckCamera() {}
     virtual void PlaySound(std::string_view sound) {}
 };
