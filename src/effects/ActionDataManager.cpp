@@ -73,9 +73,9 @@ void HitForDamage(ActionData& action) {
 void ShowAtTarget(ActionData& action) {
     action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) { MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, e.Hold()); };
 }
-void ShowHelp(ActionData& action) {
-    action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) {
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .isSeen = e.playing->isShowEffect()}, e.Hold());
+void ShowHelp(ActionData& action, float waiting) {
+    action.caster.Action.OnCreating = [row = &action, waiting](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .waiting = waiting, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };
 }
 void ShowShot(ActionData& action) {

@@ -27,7 +27,7 @@ ActionData* RandomAction(bool isEqual);  // isEqual: all are as likely. None of 
 void HitForDamage(ActionData&);
 // Its picture appears, and its hits count when that is over.
 void ShowAtTarget(ActionData&);
-void ShowHelp(ActionData&);  // the same; of a hidden actor others see nothing
+void ShowHelp(ActionData&, float waiting = -1);  // the same; of a hidden actor others see nothing
 void ShowShot(ActionData&);
 
 // Whoever is in the area and may be touched gets the buff that the action's formula names.
