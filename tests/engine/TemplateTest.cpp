@@ -144,7 +144,8 @@ TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
 </Page>)xml";
     const std::size_t nodes = GetRootNodes().size();
     EXPECT_THAT(CheckTemplate("a.xml", text),
-                ElementsAre("a.xml:1:19: page: Page.titel: no such field; there are name id at size turn scale layer active enabled title style tabs entries prices parts view card onReady",  //
+                ElementsAre("a.xml:1:2: page: Parts.later: has to be set",                                                                                                    //
+                            "a.xml:1:19: page: Page.titel: no such field; there are name id at size turn scale layer active enabled title style tabs entries prices parts view card onReady",  //
                             "a.xml:1:36: page: Page.style: cannot read \"tilte\", expected one of normal title",                                                          //
                             "a.xml:2:17: page: Parts.cover: there is no node \"one\"",                                                                                    //
                             "a.xml:3:26: page/two: Tab.color: cannot read \"red\", expected Color",                                                                       //

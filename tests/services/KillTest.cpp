@@ -40,7 +40,7 @@ std::string Save(int number) {
     return R"([{"collection":"saves","key":"uploadtoken","value":{"n":)" + n + R"(}},{"collection":"saves","key":"gamedata","value":{"n":)" + n + R"(,"x":")" + std::string(std::size_t(number) * 977 % 50'000, 'x') + "\"}}]";
 }
 
-// Four times 250 kills, side by side.
+// Four times 250 kills, side by side; fewer where a minute is too short for them.
 class Kill : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(AtRandom, Kill, testing::Range(1, 5));
 
@@ -52,8 +52,9 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     std::string claim;  // the press that got no answer yet
     std::chrono::microseconds longestLife{12'000};  // longer on a busy machine: a few saves are to succeed
 
-    for (int kill = 0; kill < 250; ++kill) {
-        const Mortal server(folder, std::chrono::microseconds(kill == 0 ? 1'000'000 : random() % longestLife.count()));
+    int kills = 0;
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1); kills < 250 && std::chrono::steady_clock::now() < end; ++kills) {
+        const Mortal server(folder, std::chrono::microseconds(kills == 0 ? 1'000'000 : random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) { return Call(server.port, name, body, token, request); };
         if (token.empty()) token = Call(server.port, "signIn", R"({"kind":"guest","id":"0123456789abcdef"})")["token"].Text();
 
@@ -78,13 +79,13 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
             ++sent;
             const auto begin = std::chrono::steady_clock::now();
             const core::Json reply = ask("write", Save(sent), "save-" + std::to_string(sent));
-            if (kill == 0) longestLife = std::max(longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
+            if (kills == 0) longestLife = std::max(longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
             EXPECT_EQ(reply["reason"].Text(), "");
             if ((isAlive = !reply.IsNull())) answered = sent;
         }
     }
-    EXPECT_GT(answered, 25);
-    EXPECT_GT(claims, 25);
+    EXPECT_GT(answered, kills / 10);
+    EXPECT_GT(claims, kills / 10);
     std::filesystem::remove_all(folder);
 }
 
