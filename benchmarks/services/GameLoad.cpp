@@ -17,7 +17,6 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 using namespace std::chrono_literals;
-namespace wire = services::wire::game;
 
 constexpr std::size_t saveBytes = 100'000;
 
@@ -69,7 +68,7 @@ void BringIn(std::vector<std::unique_ptr<Player>>& players, online::Network& net
             players.push_back(std::make_unique<Player>(network, server));
             Player& p = *players.back();
             p.socket.onLine = [&in](bool isOpen) { in += isOpen ? 1 : -1; };
-            p.calls.SignIn({.kind = wire::AccountLink::guest, .id = "bench-player-" + std::to_string(1'000'000 + begun)}, [&p](const online::Outcome<wire::Session>& o) {
+            p.calls.SignIn({.kind = wire::game::AccountLink::guest, .id = "bench-player-" + std::to_string(1'000'000 + begun)}, [&p](const online::Outcome<wire::game::Session>& o) {
                 if (o) p.socket.Open();
             });
         }

@@ -61,20 +61,20 @@ template <class Out> void GameCalls::Ask(Does does, std::string name, std::strin
     Start(std::move(call));
 }
 
-void GameCalls::Account(Done<wire::Account> done) { Ask(Does::read, "account", "{}", std::move(done)); }
-void GameCalls::UpdateAccount(const wire::UpdateAccount& in, Done<Nothing> done) { Ask(Does::change, "updateAccount", core::ToJson(in), std::move(done)); }
-void GameCalls::Link(const wire::Link& in, Done<Nothing> done) { Ask(Does::change, "link", core::ToJson(in), std::move(done)); }
-void GameCalls::MailCode(const wire::MailCode& in, Done<Nothing> done) { Ask(Does::change, "mailCode", core::ToJson(in), std::move(done)); }
-void GameCalls::ResetPassword(const wire::ResetPassword& in, Done<Nothing> done) { Ask(Does::change, "resetPassword", core::ToJson(in), std::move(done)); }
-void GameCalls::Users(const wire::Users& in, Done<wire::UserList> done) { Ask(Does::read, "users", core::ToJson(in), std::move(done)); }
-void GameCalls::Write(const std::vector<wire::StoredObject>& in, Done<Nothing> done) { Ask(Does::change, "write", core::ToJson(in), std::move(done)); }
-void GameCalls::Read(const wire::ReadObject& in, Done<wire::ObjectList> done) { Ask(Does::read, "read", core::ToJson(in), std::move(done)); }
-void GameCalls::List(const wire::ListObjects& in, Done<wire::ObjectList> done) { Ask(Does::read, "list", core::ToJson(in), std::move(done)); }
-void GameCalls::BoardWrite(const wire::BoardWrite& in, Done<Nothing> done) { Ask(Does::change, "boardWrite", core::ToJson(in), std::move(done)); }
-void GameCalls::BoardAround(const wire::BoardAround& in, Done<wire::BoardRecords> done) { Ask(Does::read, "boardAround", core::ToJson(in), std::move(done)); }
-void GameCalls::BoardList(const wire::BoardList& in, Done<wire::BoardRecords> done) { Ask(Does::read, "boardList", core::ToJson(in), std::move(done)); }
-void GameCalls::Friends(const wire::Friends& in, Done<wire::FriendList> done) { Ask(Does::read, "friends", core::ToJson(in), std::move(done)); }
-void GameCalls::AddFriend(const wire::AddFriend& in, Done<Nothing> done) { Ask(Does::change, "addFriend", core::ToJson(in), std::move(done)); }
+void GameCalls::Account(Done<wire::game::Account> done) { Ask(Does::read, "account", "{}", std::move(done)); }
+void GameCalls::UpdateAccount(const wire::game::UpdateAccount& in, Done<Nothing> done) { Ask(Does::change, "updateAccount", core::ToJson(in), std::move(done)); }
+void GameCalls::Link(const wire::game::Link& in, Done<Nothing> done) { Ask(Does::change, "link", core::ToJson(in), std::move(done)); }
+void GameCalls::MailCode(const wire::game::MailCode& in, Done<Nothing> done) { Ask(Does::change, "mailCode", core::ToJson(in), std::move(done)); }
+void GameCalls::ResetPassword(const wire::game::ResetPassword& in, Done<Nothing> done) { Ask(Does::change, "resetPassword", core::ToJson(in), std::move(done)); }
+void GameCalls::Users(const wire::game::Users& in, Done<wire::game::UserList> done) { Ask(Does::read, "users", core::ToJson(in), std::move(done)); }
+void GameCalls::Write(const std::vector<wire::game::StoredObject>& in, Done<Nothing> done) { Ask(Does::change, "write", core::ToJson(in), std::move(done)); }
+void GameCalls::Read(const wire::game::ReadObject& in, Done<wire::game::ObjectList> done) { Ask(Does::read, "read", core::ToJson(in), std::move(done)); }
+void GameCalls::List(const wire::game::ListObjects& in, Done<wire::game::ObjectList> done) { Ask(Does::read, "list", core::ToJson(in), std::move(done)); }
+void GameCalls::BoardWrite(const wire::game::BoardWrite& in, Done<Nothing> done) { Ask(Does::change, "boardWrite", core::ToJson(in), std::move(done)); }
+void GameCalls::BoardAround(const wire::game::BoardAround& in, Done<wire::game::BoardRecords> done) { Ask(Does::read, "boardAround", core::ToJson(in), std::move(done)); }
+void GameCalls::BoardList(const wire::game::BoardList& in, Done<wire::game::BoardRecords> done) { Ask(Does::read, "boardList", core::ToJson(in), std::move(done)); }
+void GameCalls::Friends(const wire::game::Friends& in, Done<wire::game::FriendList> done) { Ask(Does::read, "friends", core::ToJson(in), std::move(done)); }
+void GameCalls::AddFriend(const wire::game::AddFriend& in, Done<Nothing> done) { Ask(Does::change, "addFriend", core::ToJson(in), std::move(done)); }
 
 void GameCalls::Call(const std::string& procedure, const std::string& payload, Done<std::string> done, const std::string& requestId) {
     const bool isReading = procedure == "find_account" || procedure == "leaderboardRecords_list";
@@ -91,9 +91,9 @@ void GameCalls::Keep(std::shared_ptr<SessionState> next) {
     if (onSessionChanged) onSessionChanged();
 }
 
-void GameCalls::SignIn(const wire::SignIn& in, Done<Session> done) {
+void GameCalls::SignIn(const wire::game::SignIn& in, Done<Session> done) {
     const auto kept = [this, done = std::move(done)](const Outcome<Session>& signedIn) {
-        if (signedIn) Keep(std::make_shared<SessionState>(SessionState{*signedIn.value, now + seconds(wire::sessionSeconds - 60)}));
+        if (signedIn) Keep(std::make_shared<SessionState>(SessionState{*signedIn.value, now + seconds(wire::game::sessionSeconds - 60)}));
         if (done) done(signedIn);
     };
     const auto old = std::exchange(session, nullptr);  // this call carries no token
@@ -108,14 +108,14 @@ void GameCalls::SignOut(Done<Nothing> done) {
 
 void GameCalls::Refresh(const std::shared_ptr<SessionState>& of) {
     if (std::exchange(of->isRefreshing, true)) return;
-    Post({"/game/refresh", {}, {}, core::ToJson(wire::Refresh{of->tokens.refresh})}, longestWait, [this, of](HttpAnswer&& answer) { Refreshed(of, std::move(answer)); });
+    Post({"/game/refresh", {}, {}, core::ToJson(wire::game::Refresh{of->tokens.refresh})}, longestWait, [this, of](HttpAnswer&& answer) { Refreshed(of, std::move(answer)); });
 }
 
 void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, HttpAnswer&& answer) {
     of->isRefreshing = false;
     if (answer.status == 200) try {
             core::FromJson(answer.body, of->tokens, {.file = "answer"});
-            of->freshUntil = now + seconds(wire::sessionSeconds - 60);
+            of->freshUntil = now + seconds(wire::game::sessionSeconds - 60);
             if (of == session) Keep(session);
             return;
         } catch (const std::runtime_error&) {

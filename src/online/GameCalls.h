@@ -12,12 +12,11 @@
 #include <mutex>
 
 #include "online/HttpCalls.h"
-#include "services/wire/Game.h"
+#include "wire/Game.h"
 
 namespace online {
 
-using services::wire::game::AccountLink, services::wire::game::Failure, services::wire::game::Reason, services::wire::game::Session;
-namespace wire = services::wire::game;
+using wire::game::AccountLink, wire::game::Failure, wire::game::Reason, wire::game::Session;
 
 struct Nothing {};
 
@@ -42,30 +41,30 @@ public:
     void Receive(Time now = std::chrono::steady_clock::now());
 
     // The session. Signing out counts at once, whether the server answers or not.
-    void SignIn(const wire::SignIn&, Done<Session>);
+    void SignIn(const wire::game::SignIn&, Done<Session>);
     void SignOut(Done<Nothing>);
     bool IsSignedIn() const { return session != nullptr; }
     std::string UserId() const;
     std::string Token() const;  // for the other lines; it changes from time to time
     std::function<void()> onSessionChanged;  // signed in, out, or another token
 
-    void Account(Done<wire::Account>);
-    void UpdateAccount(const wire::UpdateAccount&, Done<Nothing>);
-    void Link(const wire::Link&, Done<Nothing>);
+    void Account(Done<wire::game::Account>);
+    void UpdateAccount(const wire::game::UpdateAccount&, Done<Nothing>);
+    void Link(const wire::game::Link&, Done<Nothing>);
     // For players who forgot their password, and are not signed in.
-    void MailCode(const wire::MailCode&, Done<Nothing>);
-    void ResetPassword(const wire::ResetPassword&, Done<Nothing>);
-    void Users(const wire::Users&, Done<wire::UserList>);
+    void MailCode(const wire::game::MailCode&, Done<Nothing>);
+    void ResetPassword(const wire::game::ResetPassword&, Done<Nothing>);
+    void Users(const wire::game::Users&, Done<wire::game::UserList>);
 
-    void Write(const std::vector<wire::StoredObject>&, Done<Nothing>);  // all or none
-    void Read(const wire::ReadObject&, Done<wire::ObjectList>);
-    void List(const wire::ListObjects&, Done<wire::ObjectList>);
+    void Write(const std::vector<wire::game::StoredObject>&, Done<Nothing>);  // all or none
+    void Read(const wire::game::ReadObject&, Done<wire::game::ObjectList>);
+    void List(const wire::game::ListObjects&, Done<wire::game::ObjectList>);
 
-    void BoardWrite(const wire::BoardWrite&, Done<Nothing>);
-    void BoardAround(const wire::BoardAround&, Done<wire::BoardRecords>);
-    void BoardList(const wire::BoardList&, Done<wire::BoardRecords>);
-    void Friends(const wire::Friends&, Done<wire::FriendList>);
-    void AddFriend(const wire::AddFriend&, Done<Nothing>);
+    void BoardWrite(const wire::game::BoardWrite&, Done<Nothing>);
+    void BoardAround(const wire::game::BoardAround&, Done<wire::game::BoardRecords>);
+    void BoardList(const wire::game::BoardList&, Done<wire::game::BoardRecords>);
+    void Friends(const wire::game::Friends&, Done<wire::game::FriendList>);
+    void AddFriend(const wire::game::AddFriend&, Done<Nothing>);
 
     // A procedure by its id; payload and reply are JSON.
     // Under a number of its own it counts once, also when it is asked again after the next start.

@@ -10,7 +10,7 @@ using std::chrono::seconds;
 
 namespace {
 
-const wire::Failure noLine{wire::Reason::unreachable, "there is no line to the game server"};
+const wire::game::Failure noLine{wire::game::Reason::unreachable, "there is no line to the game server"};
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void GameSocket::Receive(Time at) {
             pause = std::min(2 * pause, seconds(30));
             return;
         }
-        wire::SocketMessage message;
+        wire::game::SocketMessage message;
         try {
             core::FromJson(event->text, message, {.file = "event"});
             Take(message);
@@ -71,7 +71,7 @@ void GameSocket::Flush() {
     if (line) line->Flush();
 }
 
-void GameSocket::Take(const wire::SocketMessage& m) {
+void GameSocket::Take(const wire::game::SocketMessage& m) {
     if (!isOpen) {
         isOpen = true;
         pause = seconds(1);
@@ -97,7 +97,7 @@ void GameSocket::Take(const wire::SocketMessage& m) {
     if (m.event == "chatMessage") HandOut(m, onChatMessage);
 }
 
-template <class T> void GameSocket::HandOut(const wire::SocketMessage& m, const std::function<void(const T&)>& handler) {
+template <class T> void GameSocket::HandOut(const wire::game::SocketMessage& m, const std::function<void(const T&)>& handler) {
     T event;
     core::FromJson(m.data.text, event, {.file = m.event});
     if (handler) handler(event);
@@ -109,7 +109,7 @@ void GameSocket::Call(std::string name, std::string data, Done done) {
         return;
     }
     unanswered[++lastCall] = std::move(done);
-    line->Write(core::ToJson(wire::SocketCall{lastCall, std::move(name), {std::move(data)}}) + '\n');
+    line->Write(core::ToJson(wire::game::SocketCall{lastCall, std::move(name), {std::move(data)}}) + '\n');
 }
 
 }  // namespace online

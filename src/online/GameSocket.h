@@ -1,6 +1,6 @@
 // The game's end of the game server's realtime socket: notifications, the party, the matchmaker.
 //
-//     socket.onNotification = [](const wire::Notification& n) { ... };   // handlers are set once
+//     socket.onNotification = [](const wire::game::Notification& n) { ... };   // handlers are set once
 //     socket.Open();                                                     // after signing in
 //     socket.CreateParty({.max = 2}, {});                                // the party comes as an event
 //
@@ -12,16 +12,15 @@
 #include <map>
 
 #include "online/Network.h"
-#include "services/wire/Realtime.h"
+#include "wire/Realtime.h"
 
 namespace online {
 
-namespace wire = services::wire::game;
 
 class GameSocket {
 public:
     using Time = std::chrono::steady_clock::time_point;
-    using Done = std::function<void(const wire::Failure*)>;  // nothing failed: none
+    using Done = std::function<void(const wire::game::Failure*)>;  // nothing failed: none
 
     // Asks for the token whenever a line is opened, since it changes.
     GameSocket(Network&, ServerAddress, std::function<std::string()> findToken);
@@ -35,39 +34,39 @@ public:
     void Flush();
 
     std::function<void(bool isOpen)> onLine;
-    std::function<void(const wire::Notification&)> onNotification;
-    std::function<void(const wire::Party&)> onParty;
-    std::function<void(const wire::PartyPresence&)> onPartyPresence;
-    std::function<void(const wire::PartyTicket&)> onPartyTicket;
-    std::function<void(const wire::PartyRequest&)> onPartyRequest;
-    std::function<void(const wire::PartyData&)> onPartyData;
-    std::function<void(const wire::Matched&)> onMatched;
-    std::function<void(const wire::ChatRoom&)> onChatRoom;
-    std::function<void(const wire::ChatPresence&)> onChatPresence;
-    std::function<void(const wire::ChatMessage&)> onChatMessage;
+    std::function<void(const wire::game::Notification&)> onNotification;
+    std::function<void(const wire::game::Party&)> onParty;
+    std::function<void(const wire::game::PartyPresence&)> onPartyPresence;
+    std::function<void(const wire::game::PartyTicket&)> onPartyTicket;
+    std::function<void(const wire::game::PartyRequest&)> onPartyRequest;
+    std::function<void(const wire::game::PartyData&)> onPartyData;
+    std::function<void(const wire::game::Matched&)> onMatched;
+    std::function<void(const wire::game::ChatRoom&)> onChatRoom;
+    std::function<void(const wire::game::ChatPresence&)> onChatPresence;
+    std::function<void(const wire::game::ChatMessage&)> onChatMessage;
 
     // The party. One that is not open asks its creator about everybody who joins.
-    void CreateParty(const wire::PartyCreate& in, Done done) { Call("partyCreate", core::ToJson(in), std::move(done)); }
-    void JoinParty(const wire::PartyJoin& in, Done done) { Call("partyJoin", core::ToJson(in), std::move(done)); }
-    void AcceptIntoParty(const wire::PartyAccept& in, Done done) { Call("partyAccept", core::ToJson(in), std::move(done)); }
-    void SendToParty(const wire::PartySend& in, Done done) { Call("partySend", core::ToJson(in), std::move(done)); }
+    void CreateParty(const wire::game::PartyCreate& in, Done done) { Call("partyCreate", core::ToJson(in), std::move(done)); }
+    void JoinParty(const wire::game::PartyJoin& in, Done done) { Call("partyJoin", core::ToJson(in), std::move(done)); }
+    void AcceptIntoParty(const wire::game::PartyAccept& in, Done done) { Call("partyAccept", core::ToJson(in), std::move(done)); }
+    void SendToParty(const wire::game::PartySend& in, Done done) { Call("partySend", core::ToJson(in), std::move(done)); }
     void LeaveParty(Done done) { Call("partyLeave", "{}", std::move(done)); }
 
     // The matchmaker, for the whole party or alone.
-    void EnterMatchmaker(const wire::MatchmakerEnter& in, Done done) { Call("matchmakerEnter", core::ToJson(in), std::move(done)); }
+    void EnterMatchmaker(const wire::game::MatchmakerEnter& in, Done done) { Call("matchmakerEnter", core::ToJson(in), std::move(done)); }
     void LeaveMatchmaker(Done done) { Call("matchmakerLeave", "{}", std::move(done)); }
 
-    void JoinChat(const wire::ChatJoin& in, Done done) { Call("chatJoin", core::ToJson(in), std::move(done)); }
-    void LeaveChat(const wire::ChatLeave& in, Done done) { Call("chatLeave", core::ToJson(in), std::move(done)); }
-    void WriteChat(const wire::ChatSend& in, Done done) { Call("chatSend", core::ToJson(in), std::move(done)); }
-    void SetStatus(const wire::Status& in, Done done) { Call("status", core::ToJson(in), std::move(done)); }
+    void JoinChat(const wire::game::ChatJoin& in, Done done) { Call("chatJoin", core::ToJson(in), std::move(done)); }
+    void LeaveChat(const wire::game::ChatLeave& in, Done done) { Call("chatLeave", core::ToJson(in), std::move(done)); }
+    void WriteChat(const wire::game::ChatSend& in, Done done) { Call("chatSend", core::ToJson(in), std::move(done)); }
+    void SetStatus(const wire::game::Status& in, Done done) { Call("status", core::ToJson(in), std::move(done)); }
 
 private:
     void Connect();
     void Lose();
     void Call(std::string name, std::string data, Done);
-    void Take(const wire::SocketMessage&);
-    template <class T> void HandOut(const wire::SocketMessage&, const std::function<void(const T&)>&);
+    void Take(const wire::game::SocketMessage&);
+    template <class T> void HandOut(const wire::game::SocketMessage&, const std::function<void(const T&)>&);
 
     Network& network;
     const ServerAddress address;

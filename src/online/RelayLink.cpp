@@ -7,7 +7,7 @@
 
 namespace online {
 
-using namespace services::wire::relay;
+using namespace wire::relay;
 
 namespace {
 
@@ -69,12 +69,12 @@ void RelayLink::Flush() {
 void RelayLink::Read(std::string_view packet) {
     const int from = linesDropped;
     try {
-        for (services::wire::BinaryReader reader(packet); !reader.IsAtEnd() && linesDropped == from;) {
+        for (wire::BinaryReader reader(packet); !reader.IsAtEnd() && linesDropped == from;) {
             Notice notice;
             reader.Read(notice);
             std::visit([&](auto& n) { Take(std::move(n)); }, notice);
         }
-    } catch (const services::wire::Malformed& e) {
+    } catch (const wire::Malformed& e) {
         engine::LogError(std::string("relay: ") + e.what());
         Break(RelayCause::malformed);
     }
@@ -82,7 +82,7 @@ void RelayLink::Read(std::string_view packet) {
 
 void RelayLink::Tell(const Request& request) {
     std::string packed;
-    services::wire::Pack(packed, request);
+    wire::Pack(packed, request);
     line->Write(packed);
 }
 
@@ -207,13 +207,13 @@ bool RelayLink::Start(Operation next, const Request& request) {
     return true;
 }
 
-bool RelayLink::CreateRoom(RoomOptions options) { return Start(Operation::create, services::wire::relay::CreateRoom{.options = std::move(options)}); }
+bool RelayLink::CreateRoom(RoomOptions options) { return Start(Operation::create, wire::relay::CreateRoom{.options = std::move(options)}); }
 
 bool RelayLink::JoinOrCreateRoom(RoomOptions options) {
-    return Start(Operation::joinOrCreate, services::wire::relay::CreateRoom{.orJoin = true, .options = std::move(options)});
+    return Start(Operation::joinOrCreate, wire::relay::CreateRoom{.orJoin = true, .options = std::move(options)});
 }
 
-bool RelayLink::JoinRoom(std::string name) { return Start(Operation::join, services::wire::relay::JoinRoom{std::move(name)}); }
+bool RelayLink::JoinRoom(std::string name) { return Start(Operation::join, wire::relay::JoinRoom{std::move(name)}); }
 
 bool RelayLink::JoinRandomRoom(RandomJoin wanted) { return Start(Operation::joinRandom, wanted); }
 
@@ -222,11 +222,11 @@ bool RelayLink::LeaveRoom() {
         case RelayState::Leaving: return true;
         case RelayState::Joined:
             SetState(RelayState::Leaving);
-            Tell(services::wire::relay::LeaveRoom{});
+            Tell(wire::relay::LeaveRoom{});
             return true;
         case RelayState::Joining:
             SetState(RelayState::CallingOff);
-            Tell(services::wire::relay::LeaveRoom{.isCalledOff = true});
+            Tell(wire::relay::LeaveRoom{.isCalledOff = true});
             return false;
         case RelayState::Rejoining: Disconnect(); return false;
         case RelayState::Disconnected: DropRoom(); return false;
@@ -322,7 +322,7 @@ void RelayLink::Take(MasterChanged&& changed) {
 
 bool RelayLink::Write(const Changes& changes) {
     if (state != RelayState::Joined || changes.empty()) return false;
-    if (const std::string_view refusal = room->properties.Refusal(changes, services::wire::roomLimits); !refusal.empty()) {
+    if (const std::string_view refusal = room->properties.Refusal(changes, wire::roomLimits); !refusal.empty()) {
         engine::LogError("relay: a write was refused, " + std::string(refusal));
         return false;
     }
@@ -347,10 +347,10 @@ bool RelayLink::WritePlayer(const RelayPlayerPtr& player, const Changes& changes
             const Value* held = player->properties.Find(c.key);
             return held && *held == c.value;
         });
-    if (!me->properties.Refusal(changes, services::wire::playerLimits).empty()) return false;
+    if (!me->properties.Refusal(changes, wire::playerLimits).empty()) return false;
     me->properties.Write(changes);
     underWay.push_back({Sent::Is::player, changes});
-    Tell(services::wire::relay::WritePlayer{changes});
+    Tell(wire::relay::WritePlayer{changes});
     return true;
 }
 
@@ -417,7 +417,7 @@ bool RelayLink::Call(const std::string& name, const std::string& text) {
         engine::LogError("relay: a call of " + std::to_string(text.size()) + " bytes is too long");
         return false;
     }
-    Tell(services::wire::relay::Call{name, text});
+    Tell(wire::relay::Call{name, text});
     Deliver(me, name, text);
     return true;
 }

@@ -18,8 +18,8 @@
 
 namespace online {
 
-using RoomOptions = services::wire::relay::RoomOptions;
-using RandomJoin = services::wire::relay::JoinRandomRoom;
+using RoomOptions = wire::relay::RoomOptions;
+using RandomJoin = wire::relay::JoinRandomRoom;
 
 class RelayLink {
 public:
@@ -90,8 +90,8 @@ public:
 
 private:
     friend class RelayListener;
-    using Request = services::wire::relay::Request;
-    using Operation = services::wire::relay::Operation;
+    using Request = wire::relay::Request;
+    using Operation = wire::relay::Operation;
     struct Sent {
         enum class Is { room, player, flags } is;
         Changes changes;
@@ -99,24 +99,24 @@ private:
 
     void Tell(const Request&);
     bool Start(Operation, const Request&);
-    bool Open(RelayState, services::wire::relay::Hello);
-    bool SendFlags(const services::wire::relay::WriteFlags&);
+    bool Open(RelayState, wire::relay::Hello);
+    bool SendFlags(const wire::relay::WriteFlags&);
 
     void Read(std::string_view packet);
-    void Take(services::wire::relay::Welcome&&);
-    void Take(services::wire::relay::Goodbye&&);
-    void Take(services::wire::relay::Refused&&);
-    void Take(services::wire::relay::Joined&&);
-    void Take(services::wire::relay::Left&&);
-    void Take(services::wire::relay::Echo&&);
-    void Take(services::wire::relay::RoomWritten&&);
-    void Take(services::wire::relay::PlayerWritten&&);
-    void Take(services::wire::relay::FlagsWritten&&);
-    void Take(services::wire::relay::PlayerEntered&&);
-    void Take(services::wire::relay::PlayerLeft&&);
-    void Take(services::wire::relay::MasterChanged&&);
-    void Take(services::wire::relay::Called&&);
-    void Take(services::wire::relay::ViewAdded&&);
+    void Take(wire::relay::Welcome&&);
+    void Take(wire::relay::Goodbye&&);
+    void Take(wire::relay::Refused&&);
+    void Take(wire::relay::Joined&&);
+    void Take(wire::relay::Left&&);
+    void Take(wire::relay::Echo&&);
+    void Take(wire::relay::RoomWritten&&);
+    void Take(wire::relay::PlayerWritten&&);
+    void Take(wire::relay::FlagsWritten&&);
+    void Take(wire::relay::PlayerEntered&&);
+    void Take(wire::relay::PlayerLeft&&);
+    void Take(wire::relay::MasterChanged&&);
+    void Take(wire::relay::Called&&);
+    void Take(wire::relay::ViewAdded&&);
 
     bool IsWaiting() const;
     void Break(RelayCause);
@@ -125,7 +125,7 @@ private:
     void EnterLobby();
     void SetState(RelayState);
     void Deliver(const RelayPlayerPtr& from, const std::string& name, const std::string& text);
-    RelayView* PlaceView(const RelayPlayerPtr& owner, services::wire::relay::View);
+    RelayView* PlaceView(const RelayPlayerPtr& owner, wire::relay::View);
     void RemoveView(std::int32_t playerNumber);
     template <class... P, class... A> void Announce(void (RelayListener::*notice)(P...), const A&... arguments);
 
@@ -144,7 +144,7 @@ private:
     RelayPlayerPtr me, sender;
     std::deque<Sent> underWay;  // writes that the relay has not confirmed, oldest first
     int flagWrites = 0;
-    services::wire::relay::RoomFlags relayFlags;
+    wire::relay::RoomFlags relayFlags;
 
     std::vector<std::pair<std::string, MakeView>> viewTemplates;
     std::vector<std::pair<std::int32_t, engine::Ref<RelayView>>> views;  // by player number

@@ -8,10 +8,10 @@ namespace online {
 
 class RelayLink;
 ENUM(RelayState, Disconnected, Connecting, JoinedLobby, Joining, Joined, Leaving, CallingOff, Rejoining)
-using RelayCause = services::wire::relay::Cause;
+using RelayCause = wire::relay::Cause;
 
 struct OperationResponse {
-    services::wire::relay::Operation operation{};
+    wire::relay::Operation operation{};
     std::int32_t returnCode = 0;
     std::string text;
 };

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "online/SharedProperties.h"
-#include "services/wire/Relay.h"
+#include "wire/Relay.h"
 
 namespace online {
 
@@ -21,7 +21,7 @@ public:
     std::int64_t id = 0;
     std::string name;
     std::int32_t maxPlayers = 0;
-    services::wire::relay::RoomFlags flags;
+    wire::relay::RoomFlags flags;
     std::vector<RelayPlayerPtr> players;  // in the order in which they joined
     SharedProperties properties;
     std::int32_t master = 0;

@@ -3,13 +3,13 @@
 // An own write shows at once. Until the server has confirmed the last one of a key, whatever else arrives for that key
 // stays out of the copy: an old echo must not bring a spent card back. In the end all copies are equal.
 #pragma once
-#include "services/wire/Properties.h"
+#include "wire/Properties.h"
 
 namespace online {
 
-using services::wire::Change;
-using services::wire::Changes;
-using services::wire::Value;
+using wire::Change;
+using wire::Changes;
+using wire::Value;
 
 class SharedProperties {
 public:
@@ -18,7 +18,7 @@ public:
 
     const Value* Find(std::string_view key) const { return held.Find(key); }
     Changes All() const { return held.All(); }
-    std::string_view Refusal(const Changes& c, services::wire::PropertyLimits limits) const { return held.Refusal(c, limits); }
+    std::string_view Refusal(const Changes& c, wire::PropertyLimits limits) const { return held.Refusal(c, limits); }
 
     // Shows a value that will be written a little later.
     void Announce(const Change&);
@@ -34,7 +34,7 @@ private:
     };
     void Settle(const Changes& written);
 
-    services::wire::Properties held;
+    wire::Properties held;
     std::unordered_map<std::string, UnderWay> underWay;
 };
 

@@ -12,7 +12,7 @@
 #include "services/Operators.h"
 #include "services/content/ContentServer.h"
 #include "services/game/GameServer.h"
-#include "services/game/OperatorCommands.h"
+#include "services/game/operators/OperatorCommands.h"
 #include "services/relay/Relay.h"
 
 namespace services {

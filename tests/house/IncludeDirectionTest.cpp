@@ -23,6 +23,7 @@ const std::vector<std::vector<std::string>> floors = {
     {"foundation"},
     {"engine"},
     {"services"},
+    {"wire"},
     {"core"},
 };
 
@@ -33,10 +34,10 @@ std::map<std::string, int> FloorOfEachFolder() {
     return floor;
 }
 
-// The servers are known only to the program that starts them; clients share their wire format and nothing else.
-bool MayInclude(const std::map<std::string, int>& floor, const std::string& from, const std::string& to, const std::string& file) {
+// The servers are known only to the program that starts them; clients share with them what goes over the wire.
+bool MayInclude(const std::map<std::string, int>& floor, const std::string& from, const std::string& to) {
     if (from == to) return true;
-    if (to == "services") return from == "app" || ((from == "online" || from == "gamedata") && file.starts_with("services/wire/"));
+    if (to == "services") return from == "app";
     return floor.at(from) <= floor.at(to);
 }
 
@@ -61,7 +62,7 @@ TEST(House, IncludesPointDown) {
         for (int number = 1; std::getline(in, line); ++number) {
             const std::string file = IncludedFile(line), to = file.substr(0, file.find('/'));
             if (!floor.contains(to)) continue;
-            EXPECT_TRUE(MayInclude(floor, folder, to, file)) << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
+            EXPECT_TRUE(MayInclude(floor, folder, to)) << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
         }
     }
 }

@@ -7,10 +7,10 @@ namespace {
 
 using std::chrono::seconds;
 
-std::vector<wire::StoredObject> Save(int coins) { return {{.collection = "saves", .key = "gamedata", .value = {"{\"coins\":" + std::to_string(coins) + "}"}, .read = 2}}; }
+std::vector<wire::game::StoredObject> Save(int coins) { return {{.collection = "saves", .key = "gamedata", .value = {"{\"coins\":" + std::to_string(coins) + "}"}, .read = 2}}; }
 
 std::string ReadSave(Player& player) {
-    const auto read = player.Wait<wire::ObjectList>([&](auto done) { player.calls.Read({.collection = "saves", .key = "gamedata"}, done); });
+    const auto read = player.Wait<wire::game::ObjectList>([&](auto done) { player.calls.Read({.collection = "saves", .key = "gamedata"}, done); });
     return read && !read->objects.empty() ? read->objects[0].value.text : read ? "nothing" : read.failure.text;
 }
 
@@ -33,7 +33,7 @@ TEST(GameCalls, ALostAnswerIsAskedForAgainAndCountsOnce) {
     server.Do({"fault", "loseAnswer", "call=call/write_leaderboard"});
     const std::string vote = R"({"leaderboardId":"vote","tragetId":")" + owl.calls.UserId() + R"(","score":1,"subscore":0})";
     EXPECT_TRUE(fox.Wait<std::string>([&](auto done) { fox.calls.Call("write_leaderboard", vote, done); }));
-    const auto record = fox.Wait<wire::BoardRecords>([&](auto done) { fox.calls.BoardAround({"vote", owl.calls.UserId()}, done); });
+    const auto record = fox.Wait<wire::game::BoardRecords>([&](auto done) { fox.calls.BoardAround({"vote", owl.calls.UserId()}, done); });
     ASSERT_TRUE(record && record->records.size() == 1);
     EXPECT_EQ(record->records[0].submissions, 1);
 }
@@ -43,7 +43,7 @@ TEST(GameCalls, AClaimWithoutAnswerIsFinishedByTheNextPress) {
     Player fox(server, "fox");
     ASSERT_TRUE(fox.SignIn());
     server.Do({"mail", "all", "header=Gift"});
-    const auto mailbox = fox.Wait<wire::ObjectList>([&](auto done) { fox.calls.Read({.collection = "saves", .key = "mailbox"}, done); });
+    const auto mailbox = fox.Wait<wire::game::ObjectList>([&](auto done) { fox.calls.Read({.collection = "saves", .key = "mailbox"}, done); });
     const std::string key = core::Json::Parse(mailbox->objects.at(0).value.text).keys.at(0);
     const std::string claim = R"({"collection":"saves","key":"mailbox","mailKeys":[")" + key + "\"]}";
     const auto press = [&] { return fox.Wait<std::string>([&](auto done) { fox.calls.Call("claim_reward", claim, done); }); };
@@ -93,7 +93,7 @@ TEST(GameCalls, ASlowServerIsGivenUpAfterFifteenSeconds) {
     ASSERT_TRUE(fox.SignIn());
     server.Do({"fault", "delay", "2000", "call=account"});
     std::optional<Reason> reason;
-    fox.calls.Account([&](const Outcome<wire::Account>& o) { reason = o.failure.reason; });
+    fox.calls.Account([&](const Outcome<wire::game::Account>& o) { reason = o.failure.reason; });
     fox.Frame();
     EXPECT_FALSE(reason);
     fox.ahead = seconds(15);

@@ -16,8 +16,8 @@ TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
     Player fox(server, "fox"), owl(server, "owl");
     fox.Join();
     owl.Join();
-    wire::Notification last;
-    fox.socket.onNotification = [&](const wire::Notification& n) { last = n, fox.heard.push_back(n.subject); };
+    wire::game::Notification last;
+    fox.socket.onNotification = [&](const wire::game::Notification& n) { last = n, fox.heard.push_back(n.subject); };
     ASSERT_TRUE(owl.Wait<std::string>([&](auto done) { owl.calls.Call("send_notification", Invite(fox.calls.UserId()), done); }));
     EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 1; }));
     EXPECT_EQ(last.code, 102);
@@ -51,17 +51,17 @@ TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     EXPECT_THAT(a1.heard, ElementsAre("join " + a2.calls.UserId()));
     EXPECT_EQ(a2.party->presences.size(), 2u);
     std::optional<bool> isRefused;
-    c1.socket.JoinParty({a1.party->id}, [&](const wire::Failure* f) { isRefused = f != nullptr; });
+    c1.socket.JoinParty({a1.party->id}, [&](const wire::game::Failure* f) { isRefused = f != nullptr; });
     ASSERT_TRUE(all([&] { return isRefused.has_value(); }));
     EXPECT_TRUE(*isRefused);
 
     // Withdrawn by everybody: nobody is matched with them.
-    const wire::MatchmakerEnter wanted{.query = "mode_teams", .min = 4, .max = 4};
+    const wire::game::MatchmakerEnter wanted{.query = "mode_teams", .min = 4, .max = 4};
     c1.socket.EnterMatchmaker(wanted, {});  // one player makes no match of four with two
     b1.socket.EnterMatchmaker(wanted, {});
     ASSERT_TRUE(all([&] { return !b2.ticket.empty(); }));
     int withdrawn = 0;
-    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker([&](const wire::Failure*) { ++withdrawn; });
+    for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker([&](const wire::game::Failure*) { ++withdrawn; });
     ASSERT_TRUE(all([&] { return withdrawn == 2; }));
     a2.socket.EnterMatchmaker(wanted, {});  // any member speaks for the party
     ASSERT_TRUE(all([&] { return !a1.ticket.empty() && !a2.ticket.empty(); }));
@@ -105,11 +105,11 @@ TEST(GameSocket, PlayersTalkAndAreLetIn) {
     owl.Join();
     std::vector<std::string> foxHears, owlHears;
     for (auto [player, hears] : {std::pair(&fox, &foxHears), std::pair(&owl, &owlHears)}) {
-        player->socket.onChatRoom = [=](const wire::ChatRoom& r) { hears->push_back("in " + r.room + " with " + std::to_string(r.presences.size())); };
-        player->socket.onChatPresence = [=](const wire::ChatPresence& p) { hears->push_back(p.leaves.empty() ? "came" : "left"); };
-        player->socket.onChatMessage = [=](const wire::ChatMessage& m) { hears->push_back(m.content.text); };
-        player->socket.onPartyData = [=](const wire::PartyData& d) { hears->push_back(d.data); };
-        player->socket.onPartyRequest = [=](const wire::PartyRequest& r) { player->socket.AcceptIntoParty({r.player.userId}, {}); };
+        player->socket.onChatRoom = [=](const wire::game::ChatRoom& r) { hears->push_back("in " + r.room + " with " + std::to_string(r.presences.size())); };
+        player->socket.onChatPresence = [=](const wire::game::ChatPresence& p) { hears->push_back(p.leaves.empty() ? "came" : "left"); };
+        player->socket.onChatMessage = [=](const wire::game::ChatMessage& m) { hears->push_back(m.content.text); };
+        player->socket.onPartyData = [=](const wire::game::PartyData& d) { hears->push_back(d.data); };
+        player->socket.onPartyRequest = [=](const wire::game::PartyRequest& r) { player->socket.AcceptIntoParty({r.player.userId}, {}); };
     }
     const auto both = [&](std::size_t foxLines, std::size_t owlLines) {
         return fox.Until([&] { return owl.Frame(), foxHears.size() == foxLines && owlHears.size() == owlLines; });

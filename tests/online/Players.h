@@ -38,11 +38,11 @@ private:
 
 struct Player {
     explicit Player(const Server& server, std::string device) : device(std::move(device)), lines(server.Address()) {
-        socket.onNotification = [this](const wire::Notification& n) { heard.push_back(n.subject); };
-        socket.onParty = [this](const wire::Party& p) { party = p; };
-        socket.onPartyPresence = [this](const wire::PartyPresence& p) { for (const auto& j : p.joins) heard.push_back("join " + j.userId); for (const auto& l : p.leaves) heard.push_back("leave " + l.userId); };
-        socket.onPartyTicket = [this](const wire::PartyTicket& t) { ticket = t.ticket; };
-        socket.onMatched = [this](const wire::Matched& m) { matched = m.users; };
+        socket.onNotification = [this](const wire::game::Notification& n) { heard.push_back(n.subject); };
+        socket.onParty = [this](const wire::game::Party& p) { party = p; };
+        socket.onPartyPresence = [this](const wire::game::PartyPresence& p) { for (const auto& j : p.joins) heard.push_back("join " + j.userId); for (const auto& l : p.leaves) heard.push_back("leave " + l.userId); };
+        socket.onPartyTicket = [this](const wire::game::PartyTicket& t) { ticket = t.ticket; };
+        socket.onMatched = [this](const wire::game::Matched& m) { matched = m.users; };
     }
 
     void Frame() {
@@ -79,9 +79,9 @@ struct Player {
     GameSocket& socket = lines.socket;
     std::chrono::milliseconds ahead{};  // how far this player's clock is ahead, for what takes long
     std::vector<std::string> heard;
-    std::optional<wire::Party> party;
+    std::optional<wire::game::Party> party;
     std::string ticket;
-    std::vector<wire::Presence> matched;
+    std::vector<wire::game::Presence> matched;
 };
 
 }  // namespace online

@@ -28,7 +28,7 @@ TEST_F(Possessions, AnOfflinePlayerHasAHeroWhoCanDoWhatHeShows) {
 TEST(Party, AgreesOnItsHandleAndTeamsWithoutAWord) {
     using namespace NakamaUtility;
     const Users met{{"b", "x-1-red"}, {"a", "y-2-red"}, {"d", "z-3-blue"}, {"c", "w-4-green"}};
-    for (Users users = met; std::ranges::next_permutation(users, {}, &online::wire::Presence::userId).found;) {
+    for (Users users = met; std::ranges::next_permutation(users, {}, &wire::game::Presence::userId).found;) {
         EXPECT_EQ(ChooseUserHandle(users).userId, "a");
         std::string teams;
         for (const char* id : {"a", "b", "c", "d", "nobody"}) teams += std::to_string(TeamIndexOrder(users, id, 5));

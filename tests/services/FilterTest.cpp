@@ -7,8 +7,8 @@ namespace {
 using services::relay::Filter;
 
 TEST(Filter, MatchesARoomsColumns) {
-    services::wire::Properties room;
-    for (const services::wire::Change& c : services::wire::Changes{{"C0", 12}, {"C1", "Public"}, {"C2", services::wire::Value()}, {"C4", std::int64_t(-200)}}) room.Set(c);
+    wire::Properties room;
+    for (const wire::Change& c : wire::Changes{{"C0", 12}, {"C1", "Public"}, {"C2", wire::Value()}, {"C4", std::int64_t(-200)}}) room.Set(c);
     const struct { const char* filter; bool matches; } cases[] = {
         {"", true},
         {"C1 = 'Public'", true},

@@ -6,12 +6,12 @@
 
 namespace {
 
-using namespace services::wire::relay;
+using namespace wire::relay;
 using services::relay::Hall;
 using services::relay::LineId;
-using services::wire::Change;
-using services::wire::Changes;
-using services::wire::Value;
+using wire::Change;
+using wire::Changes;
+using wire::Value;
 using testing::ElementsAre;
 using namespace std::chrono_literals;
 
@@ -19,13 +19,13 @@ using namespace std::chrono_literals;
 class HallTest : public testing::Test, protected services::relay::Lines {
 protected:
     void Send(LineId line, std::string packet) override {
-        for (services::wire::BinaryReader reader(packet); !reader.IsAtEnd();) reader.Read(told[line].emplace_back());
+        for (wire::BinaryReader reader(packet); !reader.IsAtEnd();) reader.Read(told[line].emplace_back());
     }
     void Close(LineId line) override { closed.push_back(line); }
 
     void Say(LineId line, const Request& request) {
         std::string packet;
-        services::wire::Pack(packet, request);
+        wire::Pack(packet, request);
         hall.Receive(line, packet, now);
     }
     void Connect(LineId line, std::string user, Hello hello = {}) {
@@ -297,7 +297,7 @@ TEST_F(RoomTest, ForeignAndMalformedMessagesChangeNothing) {
     EXPECT_TRUE(told[1].empty());
 
     std::string packet;
-    services::wire::Pack(packet, Request(WriteRoom{{{"a", 1}}}));
+    wire::Pack(packet, Request(WriteRoom{{{"a", 1}}}));
     hall.Receive(4, std::string_view(packet).substr(0, packet.size() - 1), now);
     EXPECT_EQ(Take<Goodbye>(4).front().cause, Cause::malformed);
     EXPECT_THAT(closed, ElementsAre(4));
@@ -312,7 +312,7 @@ TEST_F(HallTest, TheMasterClientCanBeReachedAfterAnySequence) {
         LineId last = 0;
         const auto say = [&](LineId line, const Request& r) {
             std::string packet;
-            services::wire::Pack(packet, r);
+            wire::Pack(packet, r);
             fresh.Receive(line, packet, now);
         };
         told.clear();
@@ -351,7 +351,7 @@ TEST_F(HallTest, SurvivesNoise) {
         Connect(line, "user" + std::to_string(line % 50));
         Say(line, requests[1]);
         std::string packet;
-        for (int i = 0; i < 3; ++i) services::wire::Pack(packet, requests[1 + random() % 8]);
+        for (int i = 0; i < 3; ++i) wire::Pack(packet, requests[1 + random() % 8]);
         for (int i = 0; i < 3; ++i) packet[random() % packet.size()] = char(random());
         packet.resize(packet.size() - random() % 3);
         hall.Receive(line, packet, now);

@@ -1,4 +1,4 @@
-#include "services/game/Parties.h"
+#include "services/game/realtime/Parties.h"
 
 #include <gmock/gmock.h>
 

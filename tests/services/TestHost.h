@@ -12,7 +12,7 @@
 
 #include "services/Clock.h"
 #include "services/Host.h"
-#include "services/wire/Game.h"
+#include "wire/Game.h"
 
 namespace services {
 

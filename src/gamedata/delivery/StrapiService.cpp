@@ -153,7 +153,7 @@ bool StrapiService::verifypath(std::string_view address) {
 // ---- What publishing tools do ----
 
 void StrapiService::on_auth(const std::string& identifier, const std::string& password, Callback<const std::optional<AuthData>&> done) {
-    const services::wire::content::Login login{identifier, password};
+    const wire::content::Login login{identifier, password};
     Ask<AuthData>({.address = Address("/auth/local"), .method = "POST", .headers = json, .body = core::ToJson(login)}, [this, done = std::move(done)](const auto& answer) {
         if (answer) currentAuthData = *answer;
         done(answer);
@@ -170,12 +170,12 @@ void StrapiService::on_upload(const std::string& fileName, std::string bytes, Ca
 }
 
 void StrapiService::on_assign(const std::string& packageName, std::int32_t fileId, const std::string& hash, const std::string& platform, Callback<> done) {
-    const services::wire::content::AssetBundle bundle{true, packageName, fileId, hash, platform, std::to_string(GameDateTime::DateTimeStamp())};
+    const wire::content::AssetBundle bundle{true, packageName, fileId, hash, platform, std::to_string(GameDateTime::DateTimeStamp())};
     Ask<core::Json>(Signed({.address = Address("/asset-bundles"), .method = "POST", .headers = json, .body = core::ToJson(bundle)}), [done = std::move(done)](const auto&) { done(); });
 }
 
 void StrapiService::on_update(std::int32_t configurationId, const std::vector<std::int32_t>& fileIds, Callback<> done) {
-    const services::wire::content::FileList list{fileIds};
+    const wire::content::FileList list{fileIds};
     Ask<core::Json>(Signed({.address = Address("/configurations/" + std::to_string(configurationId)), .method = "PUT", .headers = json, .body = core::ToJson(list)}),
                     [done = std::move(done)](const auto&) { done(); });
 }

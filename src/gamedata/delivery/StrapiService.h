@@ -12,14 +12,14 @@
 #include "engine/Behaviour.h"
 #include "engine/Web.h"
 #include "gamedata/delivery/AppVersion.h"
-#include "services/wire/Content.h"
+#include "wire/Content.h"
 
 class StrapiService : public engine::Behaviour {
 public:
-    using ConfigData = services::wire::content::ConfigData;
-    using FileData = services::wire::content::FileData;
-    using Manual = services::wire::content::Manual;
-    using AuthData = services::wire::content::AuthData;
+    using ConfigData = wire::content::ConfigData;
+    using FileData = wire::content::FileData;
+    using Manual = wire::content::Manual;
+    using AuthData = wire::content::AuthData;
     struct UploadData {
         bool selete = false;  // marked in a publishing tool
         std::int32_t id = 0;

@@ -16,8 +16,8 @@
 #include "match/relay/Reconnect.h"
 #include "match/view/MatchDoors.h"
 
-using services::wire::relay::Code;
-using services::wire::relay::Lobby;
+using wire::relay::Code;
+using wire::relay::Lobby;
 
 namespace {
 

@@ -10,7 +10,7 @@ constexpr std::string_view timeKey = "roomTime", callName = "Callback";
 
 // 5 and "5" say the same.
 bool IsSame(const online::Value& a, const online::Value& b) {
-    const auto text = [](const online::Value& v) { return v.kind == services::wire::ValueKind::text ? v.text : std::to_string(v.whole); };
+    const auto text = [](const online::Value& v) { return v.kind == wire::ValueKind::text ? v.text : std::to_string(v.whole); };
     return a.IsNull() || b.IsNull() ? a.IsNull() && b.IsNull() : text(a) == text(b);
 }
 

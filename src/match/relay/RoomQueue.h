@@ -54,7 +54,7 @@ private:
     void SendWhatIsShown();
 
     online::RelayLink& link;
-    services::wire::Properties batch, stock;  // what waits; everything this client wrote in this room
+    wire::Properties batch, stock;  // what waits; everything this client wrote in this room
     std::int64_t stockTime = 0;               // of its last write
     std::set<std::string, std::less<>> shown;  // worked out here, and not sent
     std::vector<std::string> calls;

@@ -53,7 +53,7 @@ std::int64_t RoomKey::Long() const {
 }
 bool RoomKey::Flag() const {
     const online::Value* value = Find();
-    return value && value->kind == services::wire::ValueKind::flag && value->whole;
+    return value && value->kind == wire::ValueKind::flag && value->whole;
 }
 std::string RoomKey::Text() const {
     const online::Value* value = Find();

@@ -4,13 +4,12 @@
 #include "engine/Log.h"
 #include "player/server/NakamaService.h"
 
-namespace wire = online::wire;
 
 void NakamaService::OnGetFriend(Found<Profiles> done) {
-    Calls().Friends({.limit = 50}, [done = std::move(done)](const online::Outcome<wire::FriendList>& list) {
+    Calls().Friends({.limit = 50}, [done = std::move(done)](const online::Outcome<wire::game::FriendList>& list) {
         if (!list) return done({});
         Profiles profiles;
-        for (const wire::Friend& f : list->friends) profiles.push_back(NakamaUtility::ParseToProfile(f.user));
+        for (const wire::game::Friend& f : list->friends) profiles.push_back(NakamaUtility::ParseToProfile(f.user));
         done(profiles);
     });
 }
@@ -20,7 +19,7 @@ void NakamaService::OnAddFriend(const std::string& id, Done done) {
 }
 
 void NakamaService::JoinChatChannel(const std::string& channelName) {
-    lines->socket.JoinChat({channelName}, engine::Bound(this, [this, channelName](const wire::Failure* failure) {
+    lines->socket.JoinChat({channelName}, engine::Bound(this, [this, channelName](const wire::game::Failure* failure) {
         if (!failure && !std::ranges::count(channels, channelName)) channels.push_back(channelName);
     }));
 }

@@ -4,35 +4,34 @@
 #include "engine/Log.h"
 #include "player/server/NakamaService.h"
 
-namespace wire = online::wire;
 
 namespace {
 
 // At most one of each player.
-void Add(std::vector<wire::Presence>& list, const wire::Presence& user) {
-    if (!user.userId.empty() && !std::ranges::count(list, user.userId, &wire::Presence::userId)) list.push_back(user);
+void Add(std::vector<wire::game::Presence>& list, const wire::game::Presence& user) {
+    if (!user.userId.empty() && !std::ranges::count(list, user.userId, &wire::game::Presence::userId)) list.push_back(user);
 }
-void Remove(std::vector<wire::Presence>& list, const wire::Presence& user) {
-    std::erase_if(list, [&](const wire::Presence& p) { return p.userId == user.userId; });
+void Remove(std::vector<wire::game::Presence>& list, const wire::game::Presence& user) {
+    std::erase_if(list, [&](const wire::game::Presence& p) { return p.userId == user.userId; });
 }
 
 }  // namespace
 
 void NakamaService::ListenToParty() {
     online::GameSocket& socket = lines->socket;
-    socket.onParty = engine::Bound(this, [this](const wire::Party& joined) {
+    socket.onParty = engine::Bound(this, [this](const wire::game::Party& joined) {
         party = joined;
         Add(UserPartys, joined.self);
         for (const Presence& user : joined.presences) Add(UserPartys, user);
         isPartymatching = true;
     });
-    socket.onPartyPresence = engine::Bound(this, [this](const wire::PartyPresence& change) {
+    socket.onPartyPresence = engine::Bound(this, [this](const wire::game::PartyPresence& change) {
         if (!party || party->id != change.party) return;  // of one that he has left
         for (const Presence& user : change.joins) Add(UserPartys, user);
         for (const Presence& user : change.leaves) Remove(UserPartys, user);
     });
-    socket.onPartyTicket = engine::Bound(this, [this](const wire::PartyTicket& ticket) { (ticket.party.empty() ? Matching : PartyMatching) = ticket.ticket; });
-    socket.onMatched = engine::Bound(this, [this](const wire::Matched& matched) {
+    socket.onPartyTicket = engine::Bound(this, [this](const wire::game::PartyTicket& ticket) { (ticket.party.empty() ? Matching : PartyMatching) = ticket.ticket; });
+    socket.onMatched = engine::Bound(this, [this](const wire::game::Matched& matched) {
         engine::LogInfo("matched with " + std::to_string(matched.users.size()) + " players");
         Matching.clear(), PartyMatching.clear();
         matchedUsers = matched.users.size();

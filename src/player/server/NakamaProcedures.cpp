@@ -4,7 +4,6 @@
 #include "engine/Log.h"
 #include "player/server/NakamaService.h"
 
-namespace wire = online::wire;
 
 namespace {
 
@@ -103,7 +102,7 @@ void NakamaService::SendNotification(const std::string& touserID, std::int32_t c
 }
 
 void NakamaService::HandOutNotifications() {
-    for (const wire::Notification& n : std::exchange(notifications, {})) {
+    for (const wire::game::Notification& n : std::exchange(notifications, {})) {
         engine::LogInfo("Notification Received:  " + n.subject);
         if (EventListener) EventListener(n.code, n.subject, n.content);
     }
@@ -119,7 +118,7 @@ void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, co
     const ClaimRewardPayload claim{UserID(), std::string(NakamaUtility::Collection::saves), std::string(NakamaUtility::KeyData::mailbox), instanceIDs};
     const auto tell = [done = std::move(done)](const online::Outcome<std::string>& reply) {
         if (!reply) engine::LogError("the mails were not claimed: " + reply.failure.text);
-        done(bool(reply), reply ? ErrorCode::None : reply.failure.reason == wire::Reason::unreachable ? ErrorCode::ServerUnavailable : ErrorCode::ItemNotFound);
+        done(bool(reply), reply ? ErrorCode::None : reply.failure.reason == wire::game::Reason::unreachable ? ErrorCode::ServerUnavailable : ErrorCode::ItemNotFound);
     };
     Calls().Call("claim_reward", core::ToJson(claim), tell, requestId);
 }
@@ -130,7 +129,7 @@ void NakamaService::SearchAccountByDisplayName(const std::string& displayname, F
         if (!found) return done({});
         Profiles profiles;
         for (const auto& [user] : found->userIds)
-            profiles.push_back(NakamaUtility::ParseToProfile(wire::User{.id = user.userId, .displayName = user.displayName, .avatarUrl = user.avatarUrl, .metadata = user.metadata, .online = user.online}));
+            profiles.push_back(NakamaUtility::ParseToProfile(wire::game::User{.id = user.userId, .displayName = user.displayName, .avatarUrl = user.avatarUrl, .metadata = user.metadata, .online = user.online}));
         done(profiles);
     });
 }
@@ -152,7 +151,7 @@ void NakamaService::WriteLeaderboardByOtherUser(const std::string& board, const 
 }
 
 void NakamaService::GetLeaderBoard(const std::string& board, const std::string& playerID, Answer<std::int32_t> count) {
-    Calls().BoardAround({board, playerID}, [count = std::move(count)](const online::Outcome<wire::BoardRecords>& found) {
+    Calls().BoardAround({board, playerID}, [count = std::move(count)](const online::Outcome<wire::game::BoardRecords>& found) {
         count(!found ? -1 : found->records.empty() ? 0 : std::int32_t(found->records.front().submissions));
     });
 }

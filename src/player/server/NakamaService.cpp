@@ -6,7 +6,6 @@
 #include "engine/Time.h"
 #include "player/server/NakamaTestScript.h"
 
-namespace wire = online::wire;
 
 namespace {
 
@@ -37,7 +36,7 @@ void NakamaService::Listen() {
     Account.reset();
     online::GameSocket& socket = lines->socket;
     socket.onLine = [](bool isOpen) { engine::LogInfo(isOpen ? "Socket connected." : "Socket closed."); };
-    socket.onNotification = engine::Bound(this, [this](const wire::Notification& n) { notifications.push_back(n); });
+    socket.onNotification = engine::Bound(this, [this](const wire::game::Notification& n) { notifications.push_back(n); });
     ListenToParty();
 }
 
@@ -58,7 +57,7 @@ void NakamaService::Quitting() { lines->socket.Close(); }
 
 std::string NakamaService::masterCurrentIdentity() { return engine::GetDevice().id(); }
 
-Service::DateTime NakamaService::LoginTime() const { return Service::Time::UnixTimeStampToDateTime(ISession.expires - wire::sessionSeconds); }
+Service::DateTime NakamaService::LoginTime() const { return Service::Time::UnixTimeStampToDateTime(ISession.expires - wire::game::sessionSeconds); }
 
 // ---- Signing in. Ids and tokens are secrets, so the log gets the kind only.
 
@@ -72,7 +71,7 @@ void NakamaService::Register(const std::string& userName, const std::string& ema
     SignIn({.kind = AccountLink::username, .id = email, .password = password, .create = true, .userName = userName}, std::move(done));
 }
 
-void NakamaService::SignIn(const wire::SignIn& who, SignedIn done) {
+void NakamaService::SignIn(const wire::game::SignIn& who, SignedIn done) {
     Calls().SignIn(who, engine::Bound(this, [this, done = std::move(done)](const online::Outcome<online::Session>& signedIn) {
         if (signedIn) return SetUp(*signedIn.value, done);
         engine::LogError("Login failed : " + signedIn.failure.text);
@@ -82,7 +81,7 @@ void NakamaService::SignIn(const wire::SignIn& who, SignedIn done) {
 
 void NakamaService::SetUp(const online::Session& session, SignedIn done) {
     ISession = session;
-    Calls().Account(engine::Bound(this, [this, done = std::move(done)](const online::Outcome<wire::Account>& account) {
+    Calls().Account(engine::Bound(this, [this, done = std::move(done)](const online::Outcome<wire::game::Account>& account) {
         if (!account) {
             engine::LogError("Login failed : " + account.failure.text);
             Calls().SignOut({});
@@ -110,19 +109,19 @@ void NakamaService::UpdateAccountInfo(const std::string& email, const std::strin
 }
 
 void NakamaService::UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl, Done done) {
-    Change({std::move(username), std::move(displayName), std::move(avatarUrl)}, [done = Once(std::move(done))](const wire::Failure* failure) { done(!failure); });
+    Change({std::move(username), std::move(displayName), std::move(avatarUrl)}, [done = Once(std::move(done))](const wire::game::Failure* failure) { done(!failure); });
 }
 
 void NakamaService::ChangeDisplayName(const std::string& name, SignedIn done) {
-    Change({.displayName = name}, [done = std::move(done)](const wire::Failure* failure) {
-        done(!failure, failure && failure->reason == wire::Reason::taken ? ErrorCode::NameNotAvailable : ErrorCode::None);
+    Change({.displayName = name}, [done = std::move(done)](const wire::game::Failure* failure) {
+        done(!failure, failure && failure->reason == wire::game::Reason::taken ? ErrorCode::NameNotAvailable : ErrorCode::None);
     });
 }
 
-void NakamaService::Change(const wire::UpdateAccount& change, std::function<void(const wire::Failure*)> done) {
+void NakamaService::Change(const wire::game::UpdateAccount& change, std::function<void(const wire::game::Failure*)> done) {
     Calls().UpdateAccount(change, engine::Bound(this, [this, done = std::move(done)](const online::Outcome<online::Nothing>& changed) {
         if (!changed) return done(&changed.failure);
-        Calls().Account(engine::Bound(this, [this, done](const online::Outcome<wire::Account>& account) {
+        Calls().Account(engine::Bound(this, [this, done](const online::Outcome<wire::game::Account>& account) {
             if (account && Account) Account = *account.value;
             done(account ? nullptr : &account.failure);
         }));

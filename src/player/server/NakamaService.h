@@ -17,7 +17,7 @@ class NakamaService : public engine::Behaviour {
 public:
     using AccountLink = online::AccountLink;
     using ErrorCode = GameApi::ErrorCode;
-    using Presence = online::wire::Presence;
+    using Presence = wire::game::Presence;
     using Done = std::function<void(bool success)>;
     template <class T> using Answer = std::function<void(const T&)>;
     template <class T> using Found = std::function<void(std::optional<T>)>;  // none: the call failed
@@ -111,7 +111,7 @@ public:
     bool IsParty() const { return party.has_value(); }
     bool IsMatching() const { return !Matching.empty(); }
 
-    std::optional<online::wire::Party> party;
+    std::optional<wire::game::Party> party;
     std::vector<Presence> UserPartys;          // with the player himself
     std::vector<Presence> ConnectedOpponents;  // all who were matched
     std::string PartyMatching, Matching;       // the tickets of the party and of the player alone while they are in the matchmaker
@@ -122,23 +122,23 @@ private:
     online::GameCalls& Calls() { return lines->game; }
     void Listen();
     void ListenToParty();
-    void SignIn(const online::wire::SignIn&, SignedIn);
+    void SignIn(const wire::game::SignIn&, SignedIn);
     void SetUp(const online::Session&, SignedIn);
-    void Change(const online::wire::UpdateAccount&, std::function<void(const online::wire::Failure*)>);
+    void Change(const wire::game::UpdateAccount&, std::function<void(const wire::game::Failure*)>);
     void HandOutNotifications();
     void HandOutParty();
 
     static inline engine::Ref<NakamaService> instance;
     static inline std::shared_ptr<online::ServerLines> lines;
     online::Session ISession;
-    std::optional<online::wire::Account> Account;
+    std::optional<wire::game::Account> Account;
     struct Waiting {  // for the socket, so that whoever has signed in can use it at once
         std::function<void()> done;
         double until;
     };
     std::vector<Waiting> waiting;
 
-    std::vector<online::wire::Notification> notifications;  // not handed out yet
+    std::vector<wire::game::Notification> notifications;  // not handed out yet
     std::vector<std::string> channels;
     std::function<void(const std::string&)> m_callback_createparty;
     Done m_callback_joinparty, m_callback_matchmaking;

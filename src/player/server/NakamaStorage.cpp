@@ -3,7 +3,6 @@
 #include "engine/Log.h"
 #include "player/server/NakamaService.h"
 
-namespace wire = online::wire;
 
 std::string NakamaService::GenarateUploadToken() const { return core::Hex(core::Sha256(masterCurrentIdentity() + "x" + UserID())); }
 
@@ -15,13 +14,13 @@ void NakamaService::OnSaveSync(const NakamaUtility::Objects& save, Done done) {
 }
 
 void NakamaService::OnReadObjects(const std::string& userID, Found<NakamaUtility::Objects> done) {
-    Calls().List({.collection = std::string(NakamaUtility::Collection::saves), .owner = userID}, [done = std::move(done)](const online::Outcome<wire::ObjectList>& list) {
+    Calls().List({.collection = std::string(NakamaUtility::Collection::saves), .owner = userID}, [done = std::move(done)](const online::Outcome<wire::game::ObjectList>& list) {
         done(list ? std::optional(list->objects) : std::nullopt);
     });
 }
 
 void NakamaService::OnReadObject(std::string_view key, const std::string& userID, Found<std::string> done) {
-    Calls().Read({std::string(NakamaUtility::Collection::saves), std::string(key), userID}, [done = std::move(done)](const online::Outcome<wire::ObjectList>& list) {
+    Calls().Read({std::string(NakamaUtility::Collection::saves), std::string(key), userID}, [done = std::move(done)](const online::Outcome<wire::game::ObjectList>& list) {
         done(list && !list->objects.empty() ? std::optional(list->objects.back().value.text) : std::nullopt);
     });
 }
@@ -47,7 +46,7 @@ void NakamaService::OnReadOwnerUserData(std::function<void(std::optional<NakamaU
 }
 
 void NakamaService::OnGetOtherUserProperty(const std::string& userID, Found<User::UserProperty> done) {
-    Calls().Users({{userID}}, engine::Bound(this, [this, userID, done = std::move(done)](const online::Outcome<wire::UserList>& found) {
+    Calls().Users({{userID}}, engine::Bound(this, [this, userID, done = std::move(done)](const online::Outcome<wire::game::UserList>& found) {
         if (!found || found->users.empty()) return done({});
         OnReadObjects(userID, [userID, done, profile = NakamaUtility::ParseToProfile(found->users.front())](const std::optional<NakamaUtility::Objects>& objects) {
             auto saved = ReadSaved(userID, profile, objects);

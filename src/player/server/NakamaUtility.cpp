@@ -5,7 +5,6 @@
 
 #include "engine/Log.h"
 
-namespace wire = online::wire;
 
 namespace {
 
@@ -27,7 +26,7 @@ NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, cons
     std::string game = core::ToJson(data);
     data.Record.Contacts = contacts;
     const auto pack = [](std::string_view key, std::string json, std::int32_t readableBy) {
-        return wire::StoredObject{.collection = std::string(Collection::saves), .key = std::string(key), .value = {std::move(json)}, .read = readableBy, .write = 1};
+        return wire::game::StoredObject{.collection = std::string(Collection::saves), .key = std::string(key), .value = {std::move(json)}, .read = readableBy, .write = 1};
     };
     constexpr std::int32_t everybody = 2, owner = 1;
     return {pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody), pack(KeyData::contacts, core::ToJson(contacts), owner)};
@@ -41,7 +40,7 @@ NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, U
     UploadToken token;
     core::Dict<std::string> contacts;
     bool isSaved = false;
-    for (const wire::StoredObject& object : objects) {
+    for (const wire::game::StoredObject& object : objects) {
         const std::string& json = object.value.text;
         if (object.key == KeyData::gamedata) record.GameData = User::Model::GameData::Deserialize(json), isSaved = true;
         if (object.key == KeyData::uploadtoken) ReadOrSkip(json, token, object.key);
@@ -65,7 +64,7 @@ NakamaUtility::Mails NakamaUtility::ParseToMailBox(std::string_view json) {
     return mails;
 }
 
-User::Model::Profile NakamaUtility::ParseToProfile(const wire::User& user) {
+User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::User& user) {
     User::Model::Profile profile;
     if (user.metadata.IsObject() && !ReadOrSkip(user.metadata.text, profile, "profile")) profile = {};
     profile.Online = user.online;
@@ -79,7 +78,7 @@ User::Model::Profile NakamaUtility::ParseToProfile(const wire::User& user) {
     return profile;
 }
 
-User::Model::Profile NakamaUtility::ParseToProfile(const wire::Account& account) {
+User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::Account& account) {
     User::Model::Profile profile = ParseToProfile(account.user);
     profile.Email = account.email;
     profile.CustomId = account.customId;
@@ -89,12 +88,12 @@ User::Model::Profile NakamaUtility::ParseToProfile(const wire::Account& account)
 // ---- handle and teams
 
 NakamaUtility::Users NakamaUtility::GetUserHandle(Users users) {
-    std::ranges::stable_sort(users, {}, &online::wire::Presence::userId);
+    std::ranges::stable_sort(users, {}, &wire::game::Presence::userId);
     return users;
 }
-const online::wire::Presence& NakamaUtility::ChooseUserHandle(const Users& users) { return *std::ranges::min_element(users, {}, &online::wire::Presence::userId); }
+const wire::game::Presence& NakamaUtility::ChooseUserHandle(const Users& users) { return *std::ranges::min_element(users, {}, &wire::game::Presence::userId); }
 std::int32_t NakamaUtility::TeamIndexOrder(const Users& users, std::string_view userID, std::int32_t maxPlayer) {
-    const bool isThere = std::ranges::count(users, userID, &online::wire::Presence::userId) > 0;
+    const bool isThere = std::ranges::count(users, userID, &wire::game::Presence::userId) > 0;
     return isThere && std::ranges::count_if(users, [&](const auto& other) { return other.userId < userID; }) >= maxPlayer / 2;
 }
 std::string NakamaUtility::GetMyTeam(std::string_view sessionId) { return std::string(sessionId.substr(sessionId.rfind('-') + 1)); }

@@ -16,7 +16,7 @@ inline constexpr std::string_view gamedata = "gamedata", uploadtoken = "uploadto
 inline constexpr std::string_view contacts = "contacts";  // personal details: only their owner may read them
 }  // namespace KeyData
 
-using Objects = std::vector<online::wire::StoredObject>;
+using Objects = std::vector<wire::game::StoredObject>;
 using Mails = User::Model::List<User::Model::MailBox>;
 
 struct UploadToken {
@@ -36,13 +36,13 @@ inline constexpr std::string_view neverUploaded = "none";
 Saved ParseToUserData(const std::string& userID, User::Model::Profile, const Objects&);  // throws std::runtime_error
 Mails ParseToMailBox(std::string_view json);
 
-User::Model::Profile ParseToProfile(const online::wire::User&);
-User::Model::Profile ParseToProfile(const online::wire::Account&);
+User::Model::Profile ParseToProfile(const wire::game::User&);
+User::Model::Profile ParseToProfile(const wire::game::Account&);
 
 // Players whom the matchmaker brought together agree without a word: on who handles the match, and on who plays with whom.
-using Users = std::vector<online::wire::Presence>;
+using Users = std::vector<wire::game::Presence>;
 Users GetUserHandle(Users);  // by their ids
-const online::wire::Presence& ChooseUserHandle(const Users&);  // there is at least one
+const wire::game::Presence& ChooseUserHandle(const Users&);  // there is at least one
 std::int32_t TeamIndexOrder(const Users&, std::string_view userID, std::int32_t maxPlayer);  // the first half of them is team 0, the others are 1
 std::string GetMyTeam(std::string_view sessionId);                                           // the last part of it names his team
 bool IsOtherTeamFull(const Users&, std::int32_t maxPlayer);

@@ -12,7 +12,7 @@
 #include "services/Log.h"
 #include "services/Settings.h"
 #include "services/content/Form.h"
-#include "services/game/Secrets.h"
+#include "services/game/accounts/Secrets.h"
 
 namespace services::content {
 using namespace wire::content;

@@ -1,5 +1,5 @@
 // The content service behind "/config": tells games which configuration admits them and hands out its packages; takes
-// new packages from publishers. services/wire/Content.h lists the calls.
+// new packages from publishers. wire/Content.h lists the calls.
 //
 // Operators switch what it answers, to keep players out for a while or to see what games make of trouble.
 #pragma once

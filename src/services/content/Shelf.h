@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "services/wire/Content.h"
+#include "wire/Content.h"
 
 namespace services {
 class Clock;

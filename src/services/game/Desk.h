@@ -5,16 +5,15 @@
 
 #include "services/Clock.h"
 #include "services/Settings.h"
-#include "services/game/Database.h"
-#include "services/game/OnlineUsers.h"
+#include "services/game/storage/Database.h"
+#include "services/game/realtime/OnlineUsers.h"
 #include "services/game/RateLimits.h"
-#include "services/game/Secrets.h"
-#include "services/wire/Game.h"
+#include "services/game/accounts/Secrets.h"
+#include "wire/Game.h"
 
 namespace services::game {
 
-namespace wire = services::wire::game;
-using wire::Reason;
+using wire::game::Reason;
 
 struct Refusal : std::runtime_error {
     Refusal(Reason reason, const std::string& text) : std::runtime_error(text), reason(reason) {}

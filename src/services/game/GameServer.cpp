@@ -3,11 +3,11 @@
 #include "services/DataFolder.h"
 #include "services/Front.h"
 #include "services/Log.h"
-#include "services/game/Accounts.h"
-#include "services/game/Boards.h"
-#include "services/game/Objects.h"
+#include "services/game/accounts/Accounts.h"
+#include "services/game/storage/Boards.h"
+#include "services/game/storage/Objects.h"
 #include "services/game/Procedures.h"
-#include "services/game/Tables.h"
+#include "services/game/storage/Tables.h"
 
 namespace services::game {
 
@@ -69,9 +69,9 @@ void GameServer::AddCalls() {
     Add("addFriend", true, AddFriend);
     kinds["account"] = {.isReading = true, .answer = [](Desk& desk, const Call&) { return core::ToJson(ReadAccount(desk)); }};
 
-    kinds["signIn"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, SignIn(desk, ReadBody<wire::SignIn>(call.request))); },
+    kinds["signIn"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, SignIn(desk, ReadBody<wire::game::SignIn>(call.request))); },
                        .begin = [this](CallPtr call) { BeginSignIn(call); }};
-    kinds["refresh"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, RefreshSession(desk, ReadBody<wire::Refresh>(call.request))); }};
+    kinds["refresh"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, RefreshSession(desk, ReadBody<wire::game::Refresh>(call.request))); }};
     const auto endSession = [this](Desk& desk) { return [this, &desk](std::string id) { desk.after([this, id] { EndSession(id); }); }; };
     kinds["signOut"] = {.answer = [endSession](Desk& desk, const Call&) {
         game::EndSession(desk, desk.sessionId);
@@ -79,24 +79,24 @@ void GameServer::AddCalls() {
         return "{}";
     }};
     kinds["link"] = {.isChange = true, .answer = [endSession](Desk& desk, const Call& call) {
-        LinkIdentity(desk, ReadBody<wire::Link>(call.request), endSession(desk));
+        LinkIdentity(desk, ReadBody<wire::game::Link>(call.request), endSession(desk));
         return "{}";
     }, .begin = [this](CallPtr call) { BeginLink(call); }};
 
     kinds["mailCode"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
         Require(mailer.CanSend(), Reason::refused, "this server sends no mail");
-        forgotten.MailCode(desk, ReadBody<wire::MailCode>(call.request), [this](const std::string& to, const std::string& code) {
+        forgotten.MailCode(desk, ReadBody<wire::game::MailCode>(call.request), [this](const std::string& to, const std::string& code) {
             mailer.Send(to, "Your code for TheZarnik", "Your code is " + code + ". It works for ten minutes.\r\nIf you did not ask for it, there is nothing to do.");
         });
         return "{}";
     }};
     kinds["resetPassword"] = {.isOpen = true, .answer = [this, endSession](Desk& desk, const Call& call) {
-        forgotten.Reset(desk, ReadBody<wire::ResetPassword>(call.request), endSession(desk));
+        forgotten.Reset(desk, ReadBody<wire::game::ResetPassword>(call.request), endSession(desk));
         return "{}";
     }, .begin = [this](CallPtr call) { BeginReset(call); }};
 
     const auto procedure = [this](Desk& desk, const Call& call) {
-        return CallProcedure(desk, call.name.substr(5), call.request.body, [this](const std::string& userId, const wire::Notification& n) { realtime.Notify(userId, n); });
+        return CallProcedure(desk, call.name.substr(5), call.request.body, [this](const std::string& userId, const wire::game::Notification& n) { realtime.Notify(userId, n); });
     };
     for (const char* id : {"send_notification", "update_metadata", "write_leaderboard", "claim_reward", "create_leaderboard", "add_email", "sql_query"})
         kinds[std::string("call/") + id] = {.isChange = true, .answer = procedure};
@@ -184,7 +184,7 @@ std::string GameServer::AnswerOnce(Desk& desk, const Call& call, const Kind& kin
 }
 
 void GameServer::BeginSignIn(const CallPtr& call) try {
-    const auto wanted = ReadBody<wire::SignIn>(call->request);
+    const auto wanted = ReadBody<wire::game::SignIn>(call->request);
     if (!NeedsPassword(wanted)) return Run(call, *FindKind(call->name));
     const auto work = [this, call, wanted](Database& db) {
         Desk desk{db, office, {}, {}, call->request.address, {}, {}, {}, {}};
@@ -196,15 +196,15 @@ void GameServer::BeginSignIn(const CallPtr& call) try {
 }
 
 void GameServer::BeginLink(const CallPtr& call) try {
-    const auto wanted = ReadBody<wire::Link>(call->request);
-    if (wanted.kind != wire::AccountLink::username || wanted.password.size() > 128) return Run(call, *FindKind(call->name));
+    const auto wanted = ReadBody<wire::game::Link>(call->request);
+    if (wanted.kind != wire::game::AccountLink::username || wanted.password.size() > 128) return Run(call, *FindKind(call->name));
     HashThenRun(call, wanted.password, Secrets::NewToken());
 } catch (const std::runtime_error& e) {
     Fail(call, Reason::badInput, e.what());
 }
 
 void GameServer::BeginReset(const CallPtr& call) try {
-    const auto wanted = ReadBody<wire::ResetPassword>(call->request);
+    const auto wanted = ReadBody<wire::game::ResetPassword>(call->request);
     CheckNewPassword(wanted.password);
     HashThenRun(call, wanted.password, Secrets::NewToken());
 } catch (const std::exception&) {
@@ -249,7 +249,7 @@ void GameServer::Fail(const CallPtr& call, std::exception_ptr error) {
 void GameServer::Fail(const CallPtr& call, Reason reason, std::string_view text) {
     const auto took = std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::steady_clock::now() - call->start);
     log.Write("game", call->caller.userId, FindKind(call->name) ? call->name : "unknown", core::NameOf(reason), took);
-    call->reply({.status = StatusOf(reason), .body = core::ToJson(wire::Failure{reason, std::string(text)}, {.enumNames = true})});
+    call->reply({.status = StatusOf(reason), .body = core::ToJson(wire::game::Failure{reason, std::string(text)}, {.enumNames = true})});
 }
 
 // ---- Sessions ----

@@ -6,13 +6,13 @@
 #include <map>
 
 #include "services/Request.h"
-#include "services/game/Faults.h"
-#include "services/game/ForgottenPasswords.h"
-#include "services/game/Mailer.h"
-#include "services/game/Passwords.h"
-#include "services/game/Realtime.h"
-#include "services/game/SignIns.h"
-#include "services/game/Store.h"
+#include "services/game/operators/Faults.h"
+#include "services/game/accounts/ForgottenPasswords.h"
+#include "services/game/accounts/Mailer.h"
+#include "services/game/accounts/Passwords.h"
+#include "services/game/realtime/Realtime.h"
+#include "services/game/accounts/SignIns.h"
+#include "services/game/storage/Store.h"
 
 namespace services {
 class DataFolder;

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/NumberText.h"
-#include "services/game/Accounts.h"
-#include "services/game/Boards.h"
-#include "services/game/Names.h"
-#include "services/game/Objects.h"
+#include "services/game/accounts/Accounts.h"
+#include "services/game/storage/Boards.h"
+#include "services/game/accounts/Names.h"
+#include "services/game/storage/Objects.h"
 
 namespace services::game {
 
@@ -93,7 +93,7 @@ std::string Find(Desk& desk, const FindAccount& wanted) {
     const std::string key = NameKey(wanted.displayName);
     const auto row = desk.db.One<std::string>("SELECT id FROM accounts WHERE displayNameKey = ? AND displayNameKey <> ''", key);
     if (row)
-        for (wire::User& u : FindUsers(desk, {std::get<0>(*row)})) found.userIds.push_back({{u.displayName, u.avatarUrl, u.id, u.userName, u.online, {}, u.metadata}});
+        for (wire::game::User& u : FindUsers(desk, {std::get<0>(*row)})) found.userIds.push_back({{u.displayName, u.avatarUrl, u.id, u.userName, u.online, {}, u.metadata}});
     return core::ToJson(found);
 }
 
@@ -165,13 +165,13 @@ struct ClaimReward {
 
 struct AddEmail {
     std::string userId, collection, key;
-    core::Dict<wire::Mail> values;
+    core::Dict<wire::game::Mail> values;
     FIELDS(userId, collection, key, values);
 };
 
 std::string Add(Desk& desk, const AddEmail& wanted) {
     Require(HasAccount(desk, wanted.userId), Reason::notFound, "there is no such player");
-    std::vector<wire::Mail> mails;
+    std::vector<wire::game::Mail> mails;
     for (const auto& [key, mail] : wanted.values) {
         mails.push_back(mail);
         mails.back().InstantID = key;

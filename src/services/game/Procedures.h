@@ -2,11 +2,11 @@
 // Where a payload names the caller's own user id, the token counts instead.
 #pragma once
 #include "services/game/Desk.h"
-#include "services/wire/Realtime.h"
+#include "wire/Realtime.h"
 
 namespace services::game {
 
-using Notify = std::function<void(const std::string& userId, const wire::Notification&)>;
+using Notify = std::function<void(const std::string& userId, const wire::game::Notification&)>;
 
 // The reply's JSON. Throws a Refusal.
 std::string CallProcedure(Desk&, const std::string& id, std::string_view payload, const Notify&);

@@ -6,7 +6,7 @@
 #pragma once
 #include <functional>
 
-#include "services/wire/Properties.h"
+#include "wire/Properties.h"
 
 namespace services::relay {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <chrono>
 
-#include "services/wire/Relay.h"
+#include "wire/Relay.h"
 
 namespace services::relay {
 

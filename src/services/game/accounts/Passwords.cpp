@@ -1,0 +1,53 @@
+#include "services/game/accounts/Passwords.h"
+
+#include <openssl/evp.h>
+
+#include "core/Digest.h"
+
+namespace services::game {
+
+namespace {
+
+std::string Scrypt(const std::string& password, const std::string& salt) {
+    core::Digest key{};
+    const int done = EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
+                                    1 << 15, 8, 3, 64 << 20, key.data(), key.size());
+    return done == 1 ? core::Hex(key) : std::string();  // out of memory: fits no password
+}
+
+}  // namespace
+
+bool Passwords::Hash(std::string password, std::string salt, std::function<void(std::string)> done) {
+    const std::lock_guard lock(mutex);
+    if (jobs.size() >= maxWaiting || isStopping) return false;
+    jobs.push_back({std::move(password), std::move(salt), std::move(done)});
+    if (workers.size() < 2) workers.emplace_back([this] { Run(); });
+    wake.notify_one();
+    return true;
+}
+
+void Passwords::Run() {
+    for (;;) {
+        Job job;
+        {
+            std::unique_lock lock(mutex);
+            wake.wait(lock, [&] { return !jobs.empty() || isStopping; });
+            if (jobs.empty()) return;
+            job = std::move(jobs.front());
+            jobs.pop_front();
+        }
+        post([done = std::move(job.done), hash = Scrypt(job.password, job.salt)] { done(hash); });
+    }
+}
+
+void Passwords::Stop() {
+    {
+        const std::lock_guard lock(mutex);
+        isStopping = true;
+    }
+    wake.notify_all();
+    for (std::thread& worker : workers) worker.join();
+    workers.clear();
+}
+
+}  // namespace services::game

@@ -1,0 +1,55 @@
+// Runs all work on the database, one piece after the other, on a thread of its own. Pieces that wait together share one
+// commit; nobody hears of a change before it is safe on the disk, and none is ever half done.
+#pragma once
+#include <condition_variable>
+#include <exception>
+#include <functional>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "services/game/storage/Database.h"
+
+namespace services::game {
+
+class Store {
+public:
+    // May run twice, when a piece beside it spoils the common commit. What it throws undoes its changes and no others.
+    using Work = std::function<void(Database&)>;
+    using Done = std::function<void(std::exception_ptr)>;
+    using Post = std::function<void(std::function<void()>)>;
+
+    // Every Done runs through the given function, so where the caller wants it.
+    Store(const std::filesystem::path&, Post);
+    ~Store() { Stop(); }
+    void Stop();  // after all that was asked for
+
+    void Do(Work, Done);
+    std::size_t Waiting() const;
+    Database& BeforeStart() { return db; }  // only until the first Do()
+
+private:
+    struct Piece {
+        Work work;
+        Done done;
+        std::exception_ptr error;
+    };
+    void Run();
+    bool RunTogether(std::vector<Piece>&);
+    void RunAlone(Piece&);
+
+    void Sweep();
+
+    static constexpr int sweptPages = 400, mostPages = 50'000;
+    const std::filesystem::path file;
+    Database db;
+    Post post;
+    mutable std::mutex mutex;
+    std::condition_variable wake;
+    std::vector<Piece> waiting;
+    bool isStopping = false, isSweepDue = false;
+    std::condition_variable sweep;
+    std::thread thread, sweeping;
+};
+
+}  // namespace services::game
