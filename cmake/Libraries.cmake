@@ -22,4 +22,5 @@ house_library(match FOLDERS match board effects buffs bots DEPENDS gamedata onli
 house_library(arena DEPENDS match player)
 house_library(ui DEPENDS arena)
 house_library(frontend DEPENDS ui)
+house_library(lobby DEPENDS ui)
 house_library(hud DEPENDS ui)

@@ -23,6 +23,7 @@
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
 #include "hud/StartHud.h"
+#include "lobby/StartLobby.h"
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "services/Host.h"
@@ -80,6 +81,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartUi();
     StartArena();
     StartFrontend();
+    StartLobby();
     StartHud();
     engine::AddBehaviourKinds<Info, RoomPage>();
 }

@@ -2,6 +2,7 @@
 
 #include "app/MatchLine.h"
 #include "engine/Frame.h"
+#include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/time/Time.h"
 #include "frontend/WelcomeScreen.h"
@@ -18,7 +19,7 @@
 #include "player/views/Inventory.h"
 #include "player/views/Profile.h"
 #include "player/views/Record.h"
-#include "ui/flow/FlowParts.h"
+#include "ui/flow/GameUtility.h"
 #include "ui/popups/ErrorHandle.h"
 #include "ui/popups/PopupPage.h"
 
@@ -34,12 +35,16 @@ void Tell(std::string_view key, const std::string& name = {}) {
     if (WelcomeScreen::Instant) WelcomeScreen::Instant->Content->SetActive(true);
 }
 
-// While there is neither a login page nor a menu: a guest learns who he is, and the title stays.
+// While there is neither a login page nor a menu, the title leads a guest to practice.
 void EnterAsGuest() {
     const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
     Bucket::Authen::OnLogin(guest, [](const auto& answer) {
         if (!answer.IsSuccess()) return Tell("notice_nologin");
-        Bucket::UserData::GetOwnerUserData([](const auto& user) { user ? Tell("notice_guest", Bucket::operation().Username()) : Tell("notice_nologin"); });
+        Bucket::UserData::GetOwnerUserData([](const auto& user) {
+            if (!user) return Tell("notice_nologin");
+            GameSetting::setting().isGameOffline = true;
+            GameUtility::GotoMainMenu("guest");
+        });
     });
 }
 

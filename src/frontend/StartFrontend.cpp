@@ -15,6 +15,7 @@ void StartFrontend() {
     LoadingPage::players = {[](LoadingPage& curtain) { LoadingPlayerPage::Open(curtain); }, LoadingPlayerPage::Close};
 
     FlowParts::Screens& screens = FlowParts::Get().screens;
+    screens.OpenWelcome = [] { WelcomeScreen::Open(); };
     screens.CloseWelcome = [] { Page::Clear(engine::Ref<Page>(WelcomeScreen::Instant)); };
     screens.OnWelcome = [](bool isWelcome) {
         if (WelcomeScreen::Instant) WelcomeScreen::Instant->OnWelcome(isWelcome);

@@ -15,4 +15,10 @@ public:
     void Refresh() override;
     void PlayerDie() override;
     void Close() override;
+
+    void TimedOut() override;
+    void OpenNotice(const Notice&) override;
+    void CloseNotice(NotifType) override;
+    void ShowRampage(const RampageData&, PlayingData&, BlockObj* at) override;
+    void OpenGameOver(std::int32_t winner) override;
 };

@@ -1,10 +1,17 @@
 #include "hud/StartHud.h"
 
 #include "hud/Hud.h"
+#include "hud/activities/GameActivityConsole.h"
+#include "hud/alerts/AlertPopup.h"
 #include "hud/console/ConsoleManager.h"
+#include "hud/end/GameOverPage.h"
+#include "hud/players/PlayerRow.h"
 #include "match/view/MatchView.h"
 
 void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager>();
+    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj>();
+    engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage>();
     MatchView::Get().console = std::make_unique<Hud>();
+    MatchView::Get().makeCard = PlayerRow::MakeCard;
 }

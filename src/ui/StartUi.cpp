@@ -28,8 +28,10 @@
 #include "ui/popups/InformationPopup.h"
 #include "ui/popups/NotificationPopup.h"
 #include "ui/popups/SystemAlertPopup.h"
+#include "ui/widgets/CharacterPreview.h"
 #include "ui/widgets/DoubleClick.h"
 #include "ui/widgets/DragObject.h"
+#include "ui/widgets/DragToSpin.h"
 #include "ui/widgets/FillScaleTexture.h"
 #include "ui/widgets/LabelAutoAddDot.h"
 #include "ui/widgets/LabelNumberRun_.h"
@@ -55,7 +57,7 @@ void StartUi() {
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);
     engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
-    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, UIArrowBar>();
+    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, CharacterPreview, UIArrowBar>();
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
     engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();
     LayoutLooks::AddLoader();

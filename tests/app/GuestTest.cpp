@@ -1,39 +1,63 @@
-// Pressing start makes a player of whoever sits there.
+// Whoever presses start is somebody from then on, and can play at once.
 #include "app/Player.h"
+#include "match/ArenaManager.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
 #include "player/UserData.h"
-#include "ui/popups/PopupPage.h"
 
 namespace {
 
-std::string PressStart(Player& player) {
-    EXPECT_TRUE(player.Sees("start"));
+void PressStart(Player& player) {
+    ASSERT_TRUE(player.Sees("start"));
     player.bench.Run(2);
     player.bench.Tap("start");
-    EXPECT_TRUE(player.WaitFor([] { return bool(PopupPage::Instant); }));
-    return PopupPage::Instant ? PopupPage::Instant->content.Message : "";
+    ASSERT_TRUE(player.Sees("OffilePage"));
+    ASSERT_TRUE(Owner::User);
+    player.bench.Run(1);
 }
 
-TEST(GuestTest, PressingStartSignsHimInAndSaysWhoHeIsAndTheTitleStays) {
+TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
     const Home home;
     home.Choose("EN");
+    std::string name;
     home.Start([&](Player& player) {
-        const std::string said = PressStart(player);
-        EXPECT_THAT(said, testing::HasSubstr("You are player-"));
-        ASSERT_TRUE(Owner::User);
+        PressStart(player);
         Owner::User->m_userproperty->GameData.Currency.Coin = 7;
         Owner::Tools()->changes.Note();
-        core::WriteFile(home.folder / "said", said);
-        player.bench.Run(0.5);
-        player.bench.Tap("yes");  // closing a page saves
+        core::WriteFile(home.folder / "id", Owner::User->m_userproperty->UserID);
+        player.bench.Tap("back");  // closing a page saves
         EXPECT_TRUE(player.WaitFor([] { return !Owner::Tools()->changes.Lacks(Changes::file); }));
-        player.bench.Run(1);
-        EXPECT_EQ(PressStart(player), said);
+        PressStart(player);
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
     home.Start([&](Player& player) {
-        EXPECT_EQ(PressStart(player), core::ReadFile(home.folder / "said"));
+        PressStart(player);
+        EXPECT_EQ(Owner::User->m_userproperty->UserID, core::ReadFile(home.folder / "id"));
         EXPECT_EQ(Owner::User->m_userproperty->GameData.Currency.Coin, 7);
         player.Quit();
+    });
+}
+
+TEST(GuestTest, AFewTapsLeadIntoAMatchAndItsEndBackToTheTitle) {
+    const Home home;
+    home.Choose("EN");
+    home.Start([&](Player& player) {
+        const auto play = [&](const char* mode, std::size_t seats) {
+            SCOPED_TRACE(mode);
+            PressStart(player);
+            player.bench.Tap(mode);
+            ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
+            EXPECT_EQ(PlayingData::players.size(), seats);
+            ASSERT_TRUE(player.bench.RunUntil([] { return PlayingData::player->isMyTurn() && TurnBaseManager::Get()->IsReady(); }, 120, 0.1));
+            TurnBaseManager::Get()->OnFixGameOver_byFlag(PlayingData::player->userTeam());
+            ASSERT_TRUE(player.bench.RunUntil([] { return engine::FindNode("main") != nullptr; }, 20));
+            player.bench.Run(1);
+            player.bench.Tap("main");
+            ASSERT_TRUE(player.Sees("WelcomeScreen"));
+        };
+        play("duel", 2);
+        play("everybody", 4);
+        EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
 }
 

@@ -1,11 +1,15 @@
 #include "match/player/PlayingModel.h"
 
+#include "bots/BotSetting.h"
 #include "bots/BotSystem.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/text/UniKey.h"
+#include "gamedata/match/MapData.h"
+#include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "gamedata/shop/ItemBagData.h"
 
 namespace PlayingModel {
 namespace {
@@ -81,6 +85,22 @@ void PlayerOffline(std::int32_t total, const PlayingCompact::PreparingData& tick
     BotSystem::InitBotPlayer(total - 1);
     SeatBots(1);
     SimpleTeamSetup();
+}
+
+std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User& user, const PlayingCompact::UserCharacter& hero, PlayModeData* mode, const Map::MapData& map) {
+    const GameSetting& setting = GameSetting::setting();
+    const auto launch = setting.Override.isFixLaunchmode ? LaunchMode::LaunchType(setting.Override.FixLaunchTypeTest) : LaunchMode::LaunchType::PRACTICE;
+    if (mode) PlayModeData::SetupCurrentPlayModeData(mode);
+    const auto ticket = PlayingCompact::Init(user, hero, PlayModeData::CurrentPlayModeData()->ID, JoinType::offline, RoomPermission::Private, "", launch);
+    ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map.information.Name);
+    ticket->pocket = ItemBag::ItemBagData::GetItemBagData(setting.PocketItemID);
+    ticket->isBlessing = setting.isBlessing;
+    ticket->finishHimID = setting.FinishHimID;
+    ticket->permission = RoomPermission(setting.permission);
+    PlayingRoom::RoomMap::SetupMap(map.information.Name, map.information.X, map.information.Y);
+    PlayerOffline(std::min(BotSetting::setting().BotCount, PlayingSetting::maxplayer() - 1) + 1, *ticket);
+    if (BotSetting::setting().isMindBot) PlayingData::player->playingInfo().Update({.isBot = true});
+    return ticket;
 }
 
 void SimpleTeamSetup() {

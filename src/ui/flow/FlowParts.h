@@ -70,7 +70,7 @@ struct FlowParts {
         core::Above<void(Done)> ShowSeasonReward = [](const Done& done) { done(); };  // when some are left to take
         core::Above<void(Done)> ShowDailyLogin = [](const Done& done) { done(); };    // at the first login of a day
         // Filled in by the title and start-up screens.
-        Call CloseWelcome;
+        Call OpenWelcome, CloseWelcome;
         core::Above<void(bool isWelcome)> OnWelcome = [](bool) {};
         core::Above<void(bool isReloadUser)> SetReloadUser = [](bool) {};
         core::Above<float()> LogoWait = [] { return 0.f; };

@@ -1,0 +1,27 @@
+// What just happened in a match, over everything else of its screen.
+//
+//     AlertPopup::With([](AlertPopup& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::StartTurn); });
+#pragma once
+#include "hud/alerts/GrandRampage.h"
+#include "hud/alerts/Notif.h"
+#include "hud/alerts/TurnAlert.h"
+#include "ui/Screen.h"
+
+class AlertPopup : public Screen<AlertPopup> {
+public:
+    static constexpr std::string_view source = "pages/TurnAlertPage";
+
+    engine::Ref<TurnAlert> turnAlert;
+    engine::Ref<engine::Node> combat;  // while a blow is shown from close by
+    engine::Ref<GrandRampage> rampage;
+    engine::Ref<Notif> notif;
+
+    template <class F> static void With(F f) {
+        if (AlertPopup* alerts = GetOrOpen()) f(*alerts);
+    }
+
+    void OpenCombat(bool isActive);
+    void ForceStopAllAlert();
+
+    FIELDS_AFTER(Page, turnAlert, combat, rampage, notif);
+};

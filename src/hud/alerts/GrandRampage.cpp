@@ -1,0 +1,27 @@
+#include "hud/alerts/GrandRampage.h"
+
+#include "foundation/sound/Sound.h"
+#include "gamedata/match/RampageData.h"
+#include "hud/SeatPaint.h"
+#include "match/player/PlayingData.h"
+
+void GrandRampage::OpenDisplay(const RampageData& rampage, PlayingData& player) {
+    Sound::Play(Sound::Playlist().sfx_rampagepoint);
+    textDetial->text = rampage.Name();
+    imgIcon->texture = rampage.Icon();
+    framePlayer->paint = SeatPaint(player.userTeam());
+    textPlayer->text = player.userName();
+    textPlayer->color = framePlayer->paint->text;
+    t_page->SetActive(true);
+    labelrun->Run(0, rampage.Point);
+    anim->Stop();
+    anim->Play();
+    t_self->SetActive(player.isSelf());
+    if (hiding) hiding->StopAndDelete();
+    hiding = Service::Timmer::Wait(distime, GetNode(), [this] { t_page->SetActive(false); });
+}
+
+void GrandRampage::Close() {
+    if (hiding) hiding->StopAndDelete();
+    t_page->SetActive(false);
+}

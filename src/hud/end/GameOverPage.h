@@ -1,0 +1,52 @@
+// The first thing that a player sees when a match is over: whether he won, and who did. Meanwhile it is worked out what the
+// match brought him; then he goes on to the summary, or back out.
+#pragma once
+#include "core/Above.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Piece.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/reward/EndgameRewardData.h"
+#include "ui/Screen.h"
+#include "ui/lists/Obj.h"
+
+class GameOverPage : public Screen<GameOverPage> {
+public:
+    using EndgameRewardData = GameReward::Endgame::EndgameRewardData;
+    static constexpr std::string_view source = "pages/GameOverPage";
+
+    float wiattingContinue = 6;  // seconds until it goes on by itself
+    engine::Ref<engine::Node> t_popup;
+    engine::Ref<engine::Button> btn;
+    engine::Ref<engine::ClipPlayer> anim;
+    engine::Ref<engine::Label> caption, winners;
+    engine::Ref<engine::Piece> plate;
+    engine::Ref<engine::Node> glory;  // only for those who won
+    engine::Ref<engine::Grid> grid;
+    engine::Ref<Obj> winner;
+
+    std::int32_t WinnerTeam = -1;  // -1: nobody
+    std::optional<EndgameRewardData> reward;
+
+    // Shows what the match brought. Unset: there is nothing to show yet, and the match is left at once.
+    static inline core::Above<void(const EndgameRewardData&, std::int32_t winnerTeam)> openSummary;
+
+    static GameOverPage* OpenPage(std::int32_t winnerTeam);
+    void OnInit() override;
+    void OnContinue();
+    std::vector<Sample> GetSamples() override;
+
+    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, winner);
+    CALLS_AFTER(Page, OnContinue);
+
+private:
+    engine::Routine OnAnimationEndGame(bool isWinner);
+    void ShowWinners();
+    void TakeResult();
+    void OpenContinue();
+    void HandOver();
+
+    bool isFinsih = false;  // it may go on
+    Service::Timmer::Timer conclusion;
+};

@@ -1,0 +1,102 @@
+#include "hud/players/PlayerCard.h"
+
+#include "engine/motion/Moves.h"
+#include "engine/motion/Tweens.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/store/Store.h"
+#include "hud/SeatPaint.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/player/PlayingData.h"
+
+namespace {
+
+constexpr std::int32_t roomForMarks = 5;  // more of them are squeezed
+constexpr float fadedAlpha = 0.6f;
+const engine::Color red{1, 0.29f, 0.33f, 0.8f}, green{0.27f, 0.78f, 0.29f, 0.8f}, dark{0.25f, 0.22f, 0.36f, 1};
+
+}  // namespace
+
+void PlayerCard::Init(PlayingData& player) {
+    playing = &player;
+    const auto* hero = player.playingInfo().playingCompact.CharacterData();
+    ui_textName->text = player.userName();
+    ui_textNumber->text = std::to_string(player.userSeat() + 1);
+    ui_imgProfile->texture = hero ? hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
+    t_self->SetActive(player.isSelf());
+    for (const auto& [marks, most] : {std::pair(ui_imgHps, PlayingSetting::maxHp()), {ui_imgHpsMax, PlayingSetting::maxHp()}, {ui_imgFlags, PlayingSetting::maxWinnerPoint()},
+                                      {ui_imgFlagsMax, PlayingSetting::maxWinnerPoint()}}) {
+        marks->Init(most, roomForMarks);
+        marks->RefreshTiled(most);
+    }
+    p_buff->GetNode()->SetActive(false);
+    SetTurn(false);
+}
+
+void PlayerCard::Refresh() {
+    if (!playing || !playing->stateData) return;
+    ui_imgHps->RefreshTiled(playing->stateData->Hp.RemainPoint());
+    ui_imgFlags->RefreshTiled(playing->stateData->WinnerPoint.CountPoint());
+    ui_imgBgColor->paint = SeatPaint(playing->isReady() ? playing->userTeam() : -1);
+    OnUpdateBuff();
+}
+
+void PlayerCard::OnUpdateBuff() {
+    const PlayerBuff* buffs = playing->buffs();
+    if (!buffs) return;
+    const auto find = [this](const std::string& id) {
+        engine::Node* node = grid_buff->GetNode()->FindChild(id);
+        return node ? node->Get<BuffDisplayObj>() : nullptr;
+    };
+    for (const auto& held : buffs->All()) {
+        BuffDisplayObj* icon = find(held->data.ID);
+        if (!icon) {
+            icon = Service::GameObj::Created(p_buff.Get(), grid_buff->GetNode());
+            icon->Init(held->data);
+        }
+        icon->OnUpdate(*buffs);
+    }
+    for (engine::Node* node : grid_buff->GetNode()->GetChildren()) {
+        const auto* icon = node->Get<BuffDisplayObj>();
+        if (icon != p_buff.Get() && !buffs->isHave(icon->buffData())) engine::Destroy(node);
+    }
+    grid_buff->Mark();
+}
+
+void PlayerCard::SetTurn(bool isHisTurn) {
+    isTurn = isHisTurn;
+    widget->SetAlpha(isTurn ? 1 : fadedAlpha);
+    const bool isMarked = isTurn || playing->isSelf();
+    ui_imgBg->rim = isMarked ? 6 : 0;
+    ui_imgBg->ring = isMarked ? 5 : 0;
+    ui_imgBg->rimColor = SeatPaint(playing->userTeam())->face;
+    if (!isTurn) SetAfk(false);
+}
+
+void PlayerCard::Flash(engine::Color color, std::int32_t hp) {
+    Store::Effect().Eff_hpDesUI.DrawEffectAt(ui_imgHps->GetTransform(hp), 5);
+    auto* flash = ui_imgHit->GetNode()->GetOrAdd<engine::TweenAlpha>();
+    ui_imgHit->color = color;
+    flash->SetEnabled(false);
+    flash->from = color.a, flash->to = 0, flash->duration = 0.75f;
+    flash->SetEnabled(true);
+}
+void PlayerCard::HitEffect(std::int32_t hp) {
+    engine::ShakePosition(widget->GetNode(), {9, 9, 0}, 0.5f);
+    Flash(red, hp);
+}
+void PlayerCard::HealEffect(std::int32_t hp) { Flash(green, hp); }
+
+void PlayerCard::Dead() {
+    ui_imgDeadline->SetActive(true);
+    ui_imgProfile->color = dark;
+}
+
+void PlayerCard::Disconnect() {
+    if (std::exchange(isGone, true)) return;
+    Sound::Play(Sound::Playlist().sfx_disconnect);
+    t_gone->SetActive(true);
+    ui_imgDeadline->SetActive(false);
+    Refresh();
+}

@@ -1,0 +1,71 @@
+#include "hud/players/PlayerRow.h"
+
+#include "engine/motion/Moves.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+
+namespace {
+
+constexpr float seconds = 0.2f;
+
+// Passes on what happens to a player, as long as his card is there.
+class ShownCard : public CardLook {
+public:
+    explicit ShownCard(PlayerRow& r, PlayerCard& c) : row(&r), card(&c) {}
+
+    void Refresh() override { With(&PlayerCard::Refresh); }
+    void StartTurn() override { SetTurn(true); }
+    void EndTurn() override { SetTurn(false); }
+    void SetAfk(bool isAfk) override { With(&PlayerCard::SetAfk, isAfk); }
+    void HitEffect(std::int32_t hp) override { With(&PlayerCard::HitEffect, hp); }
+    void HealEffect(std::int32_t hp) override { With(&PlayerCard::HealEffect, hp); }
+    void Dead() override { With(&PlayerCard::Dead); }
+    void Disconnect() override { With(&PlayerCard::Disconnect); }
+    void SetHide(bool isHidden) override {
+        if (std::exchange(isHide, isHidden) && !isHidden) Sound::Play(Sound::Playlist().sfx_unhide);
+    }
+
+private:
+    template <class... A> void With(void (PlayerCard::*f)(A...), A... arguments) {
+        if (card) ((*card).*f)(arguments...);
+    }
+    void SetTurn(bool isHisTurn) {
+        if (!card || card->IsTurn() == isHisTurn) return;
+        card->SetTurn(isHisTurn);
+        if (row) row->Arrange();
+    }
+    engine::Ref<PlayerRow> row;
+    engine::Ref<PlayerCard> card;
+    bool isHide = false;
+};
+
+}  // namespace
+
+std::unique_ptr<CardLook> PlayerRow::MakeCard(PlayingData& player) {
+    PlayerCard* card = Instant ? Instant->Add(player) : nullptr;
+    if (!card) return std::make_unique<CardLook>();
+    return std::make_unique<ShownCard>(*Instant, *card);
+}
+
+PlayerCard* PlayerRow::Add(PlayingData& player) {
+    PlayerCard* card = Service::GameObj::Created(p_PlayerDisplayObj.Get(), GetNode());
+    card->GetNode()->SetActive(true);
+    card->Init(player);
+    cards.emplace_back(card);
+    Arrange();
+    return card;
+}
+
+void PlayerRow::Arrange() {
+    float y = 0;
+    for (const auto& card : cards) {
+        const float height = card->IsTurn() ? distanceOnTurn : distance, scale = card->IsTurn() ? scaleOnTurn : 1;
+        engine::Node* node = card->GetNode();
+        const engine::Vec3 before = node->GetPosition();
+        engine::EndMoves(node);
+        node->SetLocalPosition({card->IsTurn() ? outOnTurn : 0, y - height / 2, 0});
+        engine::MoveFrom(node, before, seconds);
+        engine::ScaleTo(node, {scale, scale, 1}, seconds);
+        y -= height;
+    }
+}

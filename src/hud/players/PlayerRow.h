@@ -1,0 +1,24 @@
+// The cards of all players below one another. That of whoever's turn it is stands out, and the others make room.
+//
+//     MatchView::Get().makeCard = PlayerRow::MakeCard;
+#pragma once
+#include "hud/players/PlayerCard.h"
+#include "match/view/CardLook.h"
+
+class PlayerRow : public engine::Behaviour {
+public:
+    engine::Ref<PlayerCard> p_PlayerDisplayObj;
+    float distance = 128, distanceOnTurn = 160, scaleOnTurn = 1.2f, outOnTurn = 22;
+
+    static std::unique_ptr<CardLook> MakeCard(PlayingData&);  // one that shows nothing while there is no row
+
+    PlayerCard* Add(PlayingData&);
+    void Arrange();
+
+    void Wake() override { Instant = this; }
+    FIELDS_AFTER(engine::Behaviour, p_PlayerDisplayObj, distance, distanceOnTurn, scaleOnTurn, outOnTurn);
+
+private:
+    static inline engine::Ref<PlayerRow> Instant;
+    std::vector<engine::Ref<PlayerCard>> cards;
+};

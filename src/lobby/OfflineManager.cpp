@@ -1,0 +1,63 @@
+#include "lobby/OfflineManager.h"
+
+#include "engine/Log.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/match/MapData.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/RoomConnect.h"
+#include "player/api/GameApiOperator.h"
+#include "player/views/Profile.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/flow/InterfaceSystem.h"
+#include "ui/flow/LoadingPage.h"
+
+namespace {
+
+// The player who is signed in, else somebody without a past.
+PlayingCompact::User WhoPlays() {
+    if (!Owner::User) return {.UserID = "offline", .NickName = "Offline"};
+    const User::Inspector::Profile& profile = *Owner::User->Profile;
+    const std::string& name = profile.DisplayName().empty() ? Bucket::operation().Username() : profile.DisplayName();
+    return {.UserID = profile.PlayerID(), .NickName = name, .AvatarUrl = profile.AvatarUrl(), .Lv = double(profile.Lv().Level), .RankExp = double(profile.Rank())};
+}
+
+// Whatever screen led here goes; curtains and alerts stay.
+void CloseScreens() {
+    std::vector<engine::Ref<Page>> screens = Page::Pages;
+    std::erase_if(screens, [](const auto& page) { return !page || page->pageLayer > Page::layer::ContentPage; });
+    Page::Clear(screens);
+}
+
+}  // namespace
+
+void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
+    if (InterfaceSystem* system = InterfaceSystem::instan()) system->NotClickAll(false);
+    GameSetting::setting().isGameOffline = true;
+    RoomConnect::CreatedOfflineRoom(ticket);
+    const auto start = [ticket] {
+        CloseScreens();
+        StartArena(ticket);
+    };
+    LoadingPage::Outer().OnCloseScreen(start, {LoadingPage::Option::Loading, LoadingPage::Option::Tips, LoadingPage::Option::Black});
+}
+
+void OfflineManager::StartArena(const Ticket& ticket) {
+    const PlayModeData& mode = *ticket->modeData;
+    if (!ticket->m_mapDisplay) ticket->m_mapDisplay = mode.FindingMap(true, -1);
+    PlayingRoom::PlayerCount.Set(mode.MaxPlayer);
+    PlayingModel::PlayerOffline(mode.MaxPlayer, *ticket);
+    if (const auto map = ticket->m_mapDisplay ? ticket->m_mapDisplay->MapData() : nullptr) PlayingRoom::RoomMap::SetupMap(map->information.Name, map->information.X, map->information.Y);
+    GameUtility::StartArena(ticket);
+}
+
+void OfflineManager::StartGameOffline(const Character::CharacterData* hero, PlayModeData* mode, std::shared_ptr<const Map::MapData> map) {
+    if (!hero) hero = Character::CharacterData::GetDefaultCharacter();
+    if (!map) map = Map::MapData::LoadMap(PlayModeData::defaultMap());
+    if (!hero || !map) return engine::LogError("an offline match needs a hero and a map");
+    const auto ticket = PlayingModel::PlayerOffline(WhoPlays(), PlayingCompact::UserCharacter::FromCatalogue(*hero), mode, *map);
+    PlayingRoom::PlayerCount.Set(PlayingSetting::playingCount());
+    GameUtility::StartArena(ticket);
+}
