@@ -8,6 +8,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingModel.h"
 #include "match/relay/RoomConnect.h"
+#include "player/api/Bucket.h"
 #include "player/api/GameApiOperator.h"
 #include "player/views/Profile.h"
 #include "ui/flow/GameUtility.h"
