@@ -54,14 +54,21 @@ const engine::Node* Original(std::string_view name) {
     return look ? look->Options[name.substr(slash + 1)].Get() : nullptr;
 }
 
+CharacterFigure* FigureOf(const PlayingData& player) {
+    const auto* look = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
+    return look ? look->GetFigure() : nullptr;
+}
+
 // Where shots leave: the weapon in the hand of whoever acts, else the block.
 engine::Node* Muzzle(const BlockObj& block) {
-    for (const PlayingData* player : PlayingData::Ready()) {
-        const CharacterObj* character = player->character();
-        const auto* look = character && character->IsTakeActioning() ? dynamic_cast<const PlayerFigure*>(character->look.get()) : nullptr;
-        if (look && look->GetFigure()) return look->GetFigure()->GetMuzzle();
-    }
+    for (const PlayingData* player : PlayingData::Ready())
+        if (CharacterFigure* figure = FigureOf(*player); figure && player->character()->IsTakeActioning()) return figure->GetMuzzle();
     return Arena::Place(block);
+}
+
+const ActionObj* LookOf(const std::string& model) {
+    const engine::Node* original = model.empty() ? nullptr : Store::Action().Find(model);
+    return original ? original->Get<ActionObj>() : nullptr;
 }
 
 template <class F>
@@ -99,9 +106,8 @@ void ArenaStage::FirstTurn() {
 
 void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
     engine::Node* root = Arena::Root();
-    const engine::Node* original = show.model.empty() || !show.under ? nullptr : Store::Action().Find(show.model);
-    const auto* look = original ? original->Get<ActionObj>() : nullptr;
-    ActionObj* visual = look && show.isSeen ? ActionObj::SpawnAction(original, Arena::Place(*show.under)) : nullptr;
+    const ActionObj* look = show.under ? LookOf(show.model) : nullptr;
+    ActionObj* visual = look && show.isSeen ? ActionObj::SpawnAction(look->GetNode(), Arena::Place(*show.under)) : nullptr;
     const float waiting = show.waiting >= 0 ? show.waiting : look ? look->waitingTime : noPicture;
     const auto end = Once([waiting, root = engine::Ref(root), finished = std::move(finished)] {
         if (waiting > 0 && root)
@@ -122,8 +128,17 @@ void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
     if (!show.isWaitAfterLanding) end();
 }
 
+float ArenaStage::WaitingTime(const std::string& model) const {
+    const ActionObj* look = LookOf(model);
+    return look ? look->waitingTime : noPicture;
+}
+
 void ArenaStage::DrawEffect(std::string_view effect, BlockObj& block, float seconds) {
     if (const engine::Node* original = Original(effect)) StoreObject::pool(original, Arena::Place(block), seconds);
+}
+void ArenaStage::DrawEffectOn(std::string_view effect, PlayingData& player, float seconds) {
+    CharacterFigure* figure = FigureOf(player);
+    if (const engine::Node* original = figure ? Original(effect) : nullptr) PoolManager::SpawParent(original, figure->t_rotate.Get(), seconds);
 }
 void ArenaStage::SheckCamera() { Arena::SheckCamera(); }
 

@@ -8,7 +8,9 @@ public:
     void FirstTurn() override;
 
     void ShowAction(const ActionShow&, Done finished) override;
+    float WaitingTime(const std::string& model) const override;
     void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;
+    void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) override;
     void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute) override;
     void SheckCamera() override;
     void PlaySound(std::string_view sound) override;

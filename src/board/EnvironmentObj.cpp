@@ -1,6 +1,7 @@
 #include "board/EnvironmentObj.h"
 
 #include "board/BlockObj.h"
+#include "board/EnvironmentManager.h"
 #include "effects/core/Contexts.h"
 #include "engine/Random.h"
 #include "match/player/PlayingData.h"
@@ -38,6 +39,11 @@ void EnvironmentObj::Des(bool isForce) {
 void EnvironmentObj::ShowBody(bool isShown) {
     isHidden = !isShown;
     look->ShowBody(isShown);
+}
+
+void EnvironmentObj::Unhide() {
+    EnvironmentManager::Tools::Update(block, ev, "isSight", "1", {});
+    ShowBody(true);
 }
 
 PlayingData* EnvironmentObj::playerMaker() const { return block.EnvironmentInBlock.GetPlayerMaker(ev); }

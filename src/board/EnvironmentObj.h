@@ -40,6 +40,7 @@ public:
     void Des(bool isForce);
     void SetRotate(float degrees) { look->Turn(degrees); }
     void ShowBody(bool isShown);
+    void Unhide();  // from now on everybody sees it
 
     PlayingData* playerMaker() const;
     bool isOwner() const;                          // made by the side of the player who sits here

@@ -3,13 +3,12 @@
 #include <algorithm>
 #include <map>
 
-#include "board/BlockAreaSystem.h"
-#include "buffs/PassiveManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
 #include "foundation/tools/CakeRandom.h"
+#include "gamedata/heroes/AbilityData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
 #include "match/MatchReset.h"
@@ -65,9 +64,12 @@ ActionData* RandomAction(bool isEqual) {
 }
 
 void HitForDamage(ActionData& action) {
-    action.calculate.Action.OnHit = [row = &action](Core::CoreAction::Hit& e) {
-        if (EventService::isCanAction(e.sender, *e.hit, row)) e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row));
-    };
+    action.calculate.Action.OnHit = [row = &action](Core::CoreAction::Hit& e) { AddHit(*row, e); };
+}
+bool AddHit(ActionData& action, Core::CoreAction::Hit& e) {
+    if (!EventService::isCanAction(e.sender, *e.hit, &action)) return false;
+    e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, action));
+    return true;
 }
 
 void ShowAtTarget(ActionData& action) {
@@ -86,8 +88,7 @@ void ShowShot(ActionData& action) {
 
 void HitForBuff(ActionData& action) {
     action.calculate.Action.OnHit = [row = &action](Core::CoreAction::Hit& e) {
-        const BuffData* buff = EventService::isCanAction(e.sender, *e.hit, row) ? BuffOf(*row) : nullptr;
-        if (buff) e.formula.AddFormula(EventService::CreateEvent::AddBuff(e.sender, *e.hit, *buff));
+        if (EventService::isCanAction(e.sender, *e.hit, row)) GiveBuff(e.formula, e.sender, *e.hit, BuffOf(*row));
     };
 }
 
@@ -143,6 +144,33 @@ BuffData* BuffOf(const ActionData& action, std::string_view key) {
     BuffData* buff = BuffData::GetBuffDataData(action.Formula[key].Text);
     if (!buff) engine::LogWarning(action.ID + ": no buff " + action.Formula[key].Text);
     return buff;
+}
+BuffData* BuffOf(PassiveAbility passive) {
+    const AbilityData* ability = AbilityData::GetAbilityDataByEffect(passive);
+    return ability ? BuffData::GetBuffDataData(ability->Formula()["buffID"].Text) : nullptr;
+}
+void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData* buff) {
+    if (buff) event.AddFormula(EventService::CreateEvent::AddBuff(from, to, *buff));
+}
+
+void HitBlocks(ActionData& action, PlayingData& player, const Blocks& blocks, std::string_view name, Service::Formula event) {
+    Service::Formula named;
+    for (const BlockObj* block : blocks) named.AddFormula("blockID", block->ID);
+    event.AddFormulas(EventService::CreateEvent::Hit(&player, blocks, action));
+    event.AddFormula(name, named);
+}
+Blocks BlocksOf(const Service::FormulaData& named) {
+    Blocks blocks;
+    for (const auto& entry : named.SubFormula().GetFormulas("blockID"))
+        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) blocks.push_back(block);
+    return blocks;
+}
+
+Blocks BlockHits(const Service::Formula& event) {
+    Blocks hit;
+    for (const auto& entry : event.GetFormulas("blockIDs", "hit"))
+        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) hit.push_back(block);
+    return hit;
 }
 
 }  // namespace ActionDataManager

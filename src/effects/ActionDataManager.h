@@ -6,7 +6,8 @@
 //         ActionDataManager::ShowAtTarget(a);                                            // plays
 //     }
 #pragma once
-#include "board/BlockObj.h"
+#include "board/BlockAreaSystem.h"
+#include "buffs/PassiveManager.h"
 #include "effects/core/Contexts.h"
 #include "gamedata/match/ActionData.h"
 
@@ -25,6 +26,7 @@ ActionData* RandomAction(bool isEqual);  // isEqual: all are as likely. None of 
 
 // Whoever is in the area and may be touched takes the action's damage.
 void HitForDamage(ActionData&);
+bool AddHit(ActionData&, Core::CoreAction::Hit&);  // for hooks that do more; false: he may not be touched
 // Its picture appears, and its hits count when that is over.
 void ShowAtTarget(ActionData&);
 void ShowHelp(ActionData&, float waiting = -1);  // the same; of a hidden actor others see nothing
@@ -52,7 +54,23 @@ void buff(ActionData&);
 // More blocks are hit than the area says: what lies there hears of it.
 void CalHitOtherTargetBlocks(const Blocks&, ActionData&, PlayingData&, Service::Formula event);
 
-// The buff that the action's own formula names. None when there is no such buff.
+// The buff that the action's own formula names, or that of a passive. None when there is no such buff.
 BuffData* BuffOf(const ActionData&, std::string_view key = "buffID");
+BuffData* BuffOf(PassiveAbility);
+void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData*);  // none: he gets nothing
+
+// Everybody on these blocks is hit, friend or foe, and the event names them under `name` for whoever shows it.
+void HitBlocks(ActionData&, PlayingData&, const Blocks&, std::string_view name, Service::Formula event);
+Blocks BlocksOf(const Service::FormulaData& named);
+
+// Where it may be aimed, or what it hits, is larger for who has this passive.
+template <class Moment> void GrowArea(Moment& e, PassiveAbility passive) {
+    if (!PassiveManager::isHave(passive, *e.playing)) return;
+    PassiveManager::Grow(passive, e.areaData, *e.playing);
+    e.blocks = BlockAreaSystem::GetBlockTakeActionArea(e.areaData, *e.begin, *e.target, e.playing);
+}
+
+// The blocks that the event names as hit.
+Blocks BlockHits(const Service::Formula& event);
 
 }  // namespace ActionDataManager

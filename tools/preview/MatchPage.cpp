@@ -45,7 +45,7 @@ struct Stroller : BattleConsole {
 
 }  // namespace
 
-void OpenPlayedMatch(const std::string& map) {
+void OpenPlayedMatch(const std::string& map, std::int32_t players) {
     OpenCatalogue();
     engine::SeedRandom(7);
     PlayingData::OnClearAll();
@@ -60,7 +60,7 @@ void OpenPlayedMatch(const std::string& map) {
     const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,
                                              RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
-    PlayingModel::PlayerOffline(4, *ticket);
+    PlayingModel::PlayerOffline(players, *ticket);
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
     ArenaManager::OpenArena(ticket);
 }

@@ -17,8 +17,7 @@ void grenade(ActionData& a) {
     HitForDamage(a);
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const auto shake = [event = e.formula] {
-            for (const auto& entry : event.GetFormulas("blockIDs", "hit"))
-                if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) block->look->SolfSheck(0.25f);
+            for (BlockObj* block : BlockHits(event)) block->look->SolfSheck(0.25f);
         };
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .landed = shake}, e.Hold());
     };

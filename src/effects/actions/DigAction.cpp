@@ -4,7 +4,6 @@
 #include "board/BlockAreaSystem.h"
 #include "board/EnvironmentManager.h"
 #include "board/EnvironmentObj.h"
-#include "buffs/PassiveManager.h"
 #include "effects/ActionDataManager.h"
 #include "effects/ArenaReward.h"
 #include "effects/actions/StartActions.h"
@@ -52,10 +51,7 @@ void dig(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalDig(*row, e); };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayDig(*row, e); };
     a.caster.Action.OnActionDir = [](Core::CoreAction::ActionDir& e) {
-        if (PassiveManager::isHave(PassiveAbility::DigArea, *e.playing)) {
-            PassiveManager::Grow(PassiveAbility::DigArea, e.areaData, *e.playing);
-            e.blocks = BlockAreaSystem::GetBlockTakeActionArea(e.areaData, *e.begin, *e.target, e.playing);
-        }
+        GrowArea(e, PassiveAbility::DigArea);
         e.blocks = BlockAreaSystem::Filter_CanOpen(e.blocks);
     };
 }

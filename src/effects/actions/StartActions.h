@@ -5,10 +5,24 @@ void StartDamageActions();
 void StartSupportActions();
 void StartDigAction();
 void StartBuffActions();
+void StartStealActions();
+void StartScanActions();
+void StartBlowActions();
+void StartDashActions();
+void StartThrownActions();
+void StartSpiderBotActions();
+void StartCoinAction();
 
 inline void StartActions() {
     StartDamageActions();
     StartSupportActions();
     StartDigAction();
     StartBuffActions();
+    StartStealActions();
+    StartScanActions();
+    StartBlowActions();
+    StartDashActions();
+    StartThrownActions();
+    StartSpiderBotActions();
+    StartCoinAction();
 }

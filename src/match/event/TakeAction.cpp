@@ -30,6 +30,7 @@ struct Playback {
     BlockObj &begin, &target;
     Service::Formula formula;
     std::int32_t number;
+    std::string ID = PlayerEventManager::Playing().Uni;
     bool isDone = false;
 };
 std::shared_ptr<Playback> playing;
@@ -184,5 +185,6 @@ void Finish() {
 }
 bool IsPlaying() { return playing != nullptr; }
 BlockObj* TargetBlockAction() { return playing ? &playing->target : nullptr; }
+std::string PlayingID() { return playing ? playing->ID : std::string(); }
 
 }  // namespace EventRenderManager::TakeAction

@@ -17,5 +17,6 @@ void Callback(PlayingData* sender, const Service::Formula&, std::int32_t number)
 void Finish();
 bool IsPlaying();
 BlockObj* TargetBlockAction();  // of the action that plays
+std::string PlayingID();        // of its event: every client makes the same keys of it
 
 }  // namespace EventRenderManager::TakeAction

@@ -45,8 +45,10 @@ struct Stage {
         if (show.landed) show.landed();
         finished();
     }
+    virtual float WaitingTime(const std::string& model) const { return 0; }  // seconds that this action's hits wait
     // By its name in the registry, the model of an action, or an option of such a model: "Eff_wing", "stomp", "magnet/stealhit".
     virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
+    virtual void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) {}  // it goes along with him
     virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute = false) { if (landed) landed(); }
     virtual void SheckCamera() {}
     virtual void PlaySound(std::string_view sound) {}

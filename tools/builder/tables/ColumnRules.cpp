@@ -62,7 +62,7 @@ TableRules ReadTableLine(std::istringstream& words, int line) {
 
 }  // namespace
 
-bool IsContentKind(std::string_view table) { return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/"); }
+bool IsContentKind(std::string_view table) { return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/") || table.starts_with("Prefabs/"); }
 
 AllRules ReadColumnRules(const std::string& file, std::string_view text) {
     AllRules rules;

@@ -36,7 +36,7 @@ struct TableRules {
 };
 using AllRules = std::map<std::string, TableRules>;
 
-// Names that cells can give besides rows: "texts", "clips", "backgrounds", "models/critters" and the like.
+// Names that cells can give besides rows: "texts", "clips", "backgrounds", "models/critters", "Prefabs/Action" and the like.
 bool IsContentKind(std::string_view table);
 
 AllRules ReadColumnRules(const std::string& file, std::string_view text);  // throws Faults

@@ -25,6 +25,7 @@ IdBook ListContent(const Folder& content) {
         if (recipe.kind == Recipe::Kind::model) known[recipe.file.substr(0, recipe.file.rfind('/'))].insert(recipe.name);
     }
     for (const std::string& file : content.Names(backgrounds, ".prefab")) known["backgrounds"].insert(file.substr(backgrounds.size(), file.rfind('.') - backgrounds.size()));
+    for (const std::string& file : content.Names("Prefabs/", ".prefab")) known[file.substr(0, file.rfind('/'))].insert(file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1));
     for (const PictureLine& line : ReadPictureTexts(content, elsewhere)) known["pictures/" + line.folder].insert(line.name);
     return known;
 }

@@ -1,0 +1,61 @@
+// What the rules of a match cost, with six players on the largest island.
+// Wanted: under 0.3 ms to decide an action, under 1 ms for the widest volley, under 50 µs to give somebody a buff, and half
+// a microsecond for a moment that nobody cares about.
+#include <benchmark/benchmark.h>
+
+#include "app/Game.h"
+#include "board/BlockAreaSystem.h"
+#include "buffs/PlayerBuff.h"
+#include "effects/core/Contexts.h"
+#include "engine/Frame.h"
+#include "engine/Scene.h"
+#include "gamedata/match/ActionData.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/event/TakeAction.h"
+#include "match/player/PlayingData.h"
+#include "preview/MatchPage.h"
+
+namespace {
+
+PlayingData& Open() {
+    static const bool isOpen = [] {
+        Game::StartModules(PROJECT_FOLDER "/build/content");
+        engine::AddScene("match", [] { preview::OpenPlayedMatch("snow_2", 6); });
+        engine::LoadScene("match");
+        for (int i = 0; i < 4000 && !PlayerDisplayObj::displayActive; ++i) engine::RunFrame(0.05);
+        return true;
+    }();
+    (void)isOpen;
+    return *PlayingData::player;
+}
+
+void Decide(benchmark::State& state, const char* id) {
+    PlayingData& me = Open();
+    ActionData& action = *ActionData::GetActionData(id);
+    BlockObj& target = *BlockAreaSystem::Around(*me.block(), 0, 2).back();
+    for (auto _ : state) benchmark::DoNotOptimize(EventRenderManager::TakeAction::Calculate(me, action, target));
+    state.counters["blocks"] = double(BlockAreaSystem::All().size());
+}
+BENCHMARK_CAPTURE(Decide, grenade, "act_1")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Decide, cluster_bomb, "act_2")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Decide, volley, "act_100")->Unit(benchmark::kMicrosecond);
+
+void GiveBuff(benchmark::State& state) {
+    PlayingData& me = Open();
+    BuffData& buff = *BuffData::Find(BuffEffect::huntermark);
+    for (auto _ : state) me.buffs()->AddBuff(buff, nullptr);
+}
+BENCHMARK(GiveBuff)->Unit(benchmark::kMicrosecond);
+
+void AskNobody(benchmark::State& state) {
+    PlayingData& me = Open();
+    for (auto _ : state) {
+        Core::CoreBuff::Endturn e(&me);
+        e.CallEvent(Core::Call::calculate);
+    }
+}
+BENCHMARK(AskNobody)->Unit(benchmark::kNanosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();

@@ -1,0 +1,16 @@
+// A curse gathers over its victim and flies home to whoever cast it.
+//
+//     CurseOrb::ShowFor(a);                  // whenever this action begins
+//     CurseOrb::Show(block, player);
+#pragma once
+
+struct ActionData;
+class BlockObj;
+class PlayingData;
+
+namespace CurseOrb {
+
+void Show(BlockObj& over, PlayingData& caster);
+void ShowFor(ActionData&);
+
+}  // namespace CurseOrb

@@ -1,0 +1,28 @@
+#include "effects/actions/SpiderBots.h"
+
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "effects/ActionDataManager.h"
+#include "match/view/MatchView.h"
+
+namespace {
+
+void Land(BlockObj& block, bool isEvolved) {
+    MatchView::Get().stage->DrawEffect("Eff_SmokeCon", block, 3);
+    MatchView::Get().stage->DrawEffect("Eff_ElectricShock", block, 3);
+    if (isEvolved && !block.Characters().empty()) BlockAreaSystem::Board()->OnHit(&block, BlockManager::HitType::hit, true);
+}
+
+}  // namespace
+
+void SpiderBots::Send(const std::string& model, BlockObj& from, const Blocks& to, bool isEvolved) {
+    constexpr float apart = 0.15f;  // seconds
+    float later = 0;
+    for (BlockObj* block : to)
+        ActionDataManager::After(later += apart, [model, from = engine::Ref(&from), to = engine::Ref(block), isEvolved] {
+            if (!from || !to) return;
+            MatchView::Get().stage->Shoot(model, *from, *to, [to, isEvolved] {
+                if (to) Land(*to, isEvolved);
+            });
+        });
+}

@@ -1,0 +1,159 @@
+// What every action decides before it is shown. The cases stand in ActionCases.txt, a line each: a new action gets its lines
+// there. Whoever changes one sees in the failure what the line would have to say.
+#include <fstream>
+#include <sstream>
+
+#include "MatchBench.h"
+#include "buffs/PassiveManager.h"
+#include "core/Letters.h"
+#include "gamedata/Rows.h"
+#include "gamedata/heroes/AbilityData.h"
+#include "match/event/FormulaAdjustment.h"
+#include "match/event/TakeAction.h"
+
+namespace {
+
+using Words = std::vector<std::string>;
+Words Split(const std::string& text) {
+    std::istringstream in(text);
+    return {std::istream_iterator<std::string>(in), {}};
+}
+
+// Every passive once, as strong as it takes to be certain.
+GameDataTable CertainPassives() {
+    std::string rows = "AbilityID | AbilityType | AbilityEffect | Formula\n";
+    for (const core::Enumerator& passive : EnumeratorsOf(PassiveAbility())->list)
+        if (passive.value) rows += core::ToLower(passive.name) + " | Passive | " + std::string(passive.name) + " | value:1,splitcount:3,buffID:'bf_23',\n";
+    return Rows(rows);
+}
+
+class ActionCases : public testing::Test {
+protected:
+    ActionCases() {
+        match.Open("mode_ffa", 4);
+        match.FirstTurn();
+        AbilityData::InitDataTable(CertainPassives());
+        const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
+        middle = row[row.size() / 2];
+        me = PlayingData::player.get();
+        for (PlayingData* player : PlayingData::Ready())
+            if (player != me) others.push_back(player);
+    }
+
+    // Whom an action finds: the actor in the middle of an empty meadow, "foe" on the target, "near" beside it, "far" far away.
+    void SetUp(ActionData& action, const Words& how) {
+        for (PlayingData* player : PlayingData::Ready()) {
+            player->stateData->ResetState();
+            player->buffs()->OnUpdate();
+            player->playingInfo().UpdateTeam(player->userSeat() + 2);
+        }
+        for (BlockObj* block : BlockAreaSystem::All()) {
+            block->RoomBlockData.Environments.Set(Service::Formula());
+            Become(*block, "block_lawn");
+        }
+        const bool isHome = action.ActionLenght.areaType == AreaType::single;
+        const std::int32_t reach = std::min(action.ActionLenght.max, 2);
+        BlockObj* from = middle;
+        if (std::ranges::count(how, "edge") > 0) from = BlockAreaSystem::GetBlockBorder(0).front();
+        target = isHome ? from : BlockAreaSystem::Around(*from, reach - 1, reach).back();
+        const Blocks beside = BlockAreaSystem::Filter(BlockAreaSystem::Around(*target, 0, 1), [&](const BlockObj& b) { return &b != from; });
+        const Blocks distant = BlockAreaSystem::Around(*target, 3, 9);
+        Stand(*me, *from);
+        Stand(*others[0], std::ranges::count(how, "alone") > 0 ? *distant.back() : *(isHome ? beside[1] : target));
+        Stand(*others[1], *beside[0]);
+        Stand(*others[2], *distant.front());
+        PassiveManager::Charge::Console() = {};
+        action.debug.isDebug = false;
+        core::Json passives = core::Json::Object();
+        for (std::size_t i = 0; i < how.size(); ++i) Prepare(action, how[i], i + 1 < how.size() ? how[i + 1] : "", passives);
+        me->playingInfo().playingCompact.Data = me->playingInfo().playingCompact.Stored();
+        me->playingInfo().playingCompact.Data.Passive = passives;
+        me->playingInfo().playingCompact.Save();
+    }
+
+    void Prepare(ActionData& action, const std::string& word, const std::string& next, core::Json& passives) {
+        if (word == "with") passives.Set(core::ToLower(next), 1);
+        if (word == "charged") PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
+        if (word == "friend") others[0]->playingInfo().UpdateTeam(me->userTeam());
+        if (word == "me" || word == "foe") (word == "me" ? *me : *others[0]).buffs()->AddBuff(*BuffData::Find(core::ValueOf<BuffEffect>(next).value()), nullptr);
+        if (word == "on") Become(*target, "block_" + next);
+        if (word == "over") target->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), others[2], nullptr);
+        if (word != "fixed") return;
+        action.debug.isDebug = true;  // where chance picks a block, it is this one
+        for (const char* name : {"blockTarget", "BlockID"}) action.debug.Formula.AddOrUpdateFormula(name, double(target->ID));
+    }
+    static void Become(BlockObj& block, const std::string& type) {
+        block.RoomBlockData.BlockDataID.Set(type);
+        block.OnUpdate();
+    }
+    static void Stand(PlayingData& player, BlockObj& block) {
+        player.stateData->BlockPosition.Set(block.ID);
+        player.character()->OnReturn();
+    }
+
+    std::string NameOf(std::int32_t seat) const {
+        for (std::size_t i = 0; i < others.size(); ++i)
+            if (others[i]->userSeat() == seat) return std::array{"foe", "near", "far"}[i];
+        return seat == me->userSeat() ? "me" : "nobody";
+    }
+
+    // "hit foe, buff foe stun, 7 blocks": what the event brings about. The action's own damage goes without saying.
+    std::string Tell(const ActionData& action, const Service::Formula& event) const {
+        std::vector<std::pair<std::string, int>> told;
+        for (const auto& entry : event.GetFormulaDatas()) {
+            const std::string one = Tell(action, *entry);
+            const auto same = std::ranges::find(told, one, &std::pair<std::string, int>::first);
+            if (same != told.end()) ++same->second;
+            else if (!one.empty()) told.emplace_back(one, 1);
+        }
+        std::string text;
+        for (const auto& [one, count] : told) text += (text.empty() ? "" : ", ") + one + (count > 1 ? " x" + std::to_string(count) : "");
+        return text;
+    }
+    std::string Tell(const ActionData& action, const Service::FormulaData& entry) const {
+        const auto arg = [&](const char* name) { return entry.GetArg(name).String(); };
+        const std::string who = entry.isHaveArg("hitSeat") ? ' ' + NameOf(entry.GetArg("hitSeat").Int()) : "";
+        if (entry.Name == "hit" && entry.isHaveArg("heal")) return "heal" + who;
+        if (entry.Name == "hit") {
+            const std::int32_t damage = entry.GetArg("damage").Int();
+            return (entry.isHaveArg("effectID") ? "miss" : damage == 0 ? "touch" : "hit") + who + (damage != 0 && damage != action.Value ? " for " + std::to_string(damage) : "");
+        }
+        if (entry.Name == "buff" || entry.Name == "desbuff") return (entry.Name == "buff" ? "give" : "take") + who + ' ' + std::string(core::NameOf(BuffData::GetBuffDataData(arg("buffID"))->BuffEffect));
+        if (entry.Name == "environment") return (arg("environment_act_type") == "environment_add" ? "leave " : "remove ") + std::string(core::NameOf(EnvironmentData::GetEnvironmentData(arg("environmentID"))->CallEffect));
+        if (entry.Name == "blockID" && entry.Tag != action.ID) return "";  // the target
+        if (entry.Name == "action" || entry.Name == "splitcount") return "";
+        if (entry.Name == "blockIDs" && entry.Tag == "hit") return "shake";
+        if (entry.Name == "blockIDs" || entry.Name == "blockID") return "reach";
+        if (entry.GetDataType() == Service::Formula::datatype::formula) return entry.Name + " of " + std::to_string(entry.SubFormula().Count());
+        return entry.Name + (entry.GetDataType() == Service::Formula::datatype::bol && !entry.Status ? " not" : "");
+    }
+
+    MatchBench match;
+    PlayingData* me = nullptr;
+    std::vector<PlayingData*> others;
+    BlockObj *middle = nullptr, *target = nullptr;
+};
+
+TEST_F(ActionCases, DecideWhatTheLinesSay) {
+    std::ifstream file(PROJECT_FOLDER "/tests/match/ActionCases.txt");
+    std::set<std::string> told;
+    int number = 0;
+    for (std::string line; std::getline(file, line);) {
+        ++number;
+        if (line.empty() || line[0] == '#') continue;
+        const std::size_t colon = line.find(':');
+        Words how = Split(line.substr(0, colon));
+        ActionData* action = ActionData::GetActionData(how.at(0));
+        ASSERT_TRUE(action) << "line " << number << ": " << line;
+        told.insert(action->ID);
+        SetUp(*action, how);
+        engine::SeedRandom(1);
+        const Service::Formula event = EventRenderManager::TakeAction::Calculate(*me, *action, *target);
+        const std::string what = std::string(core::Trimmed(std::string_view(line).substr(colon + 1)));
+        EXPECT_EQ(Tell(*action, event), what) << "line " << number << ": " << line;
+        action->debug.isDebug = false;
+    }
+    for (const ActionData* action : ActionData::ActionDatas.All()) EXPECT_TRUE(told.contains(action->ID)) << action->ID << " has no line in ActionCases.txt";
+}
+
+}  // namespace

@@ -1,0 +1,175 @@
+#include "preview/ActionPage.h"
+
+#include "arena/Arena.h"
+#include "arena/camera/CameraView.h"
+#include "board/BlockAreaSystem.h"
+#include "bots/BotSystem.h"
+#include "buffs/PlayerBuff.h"
+#include "engine/Scene.h"
+#include "engine/Template.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Input.h"
+#include "engine/text/Markup.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Piece.h"
+#include "engine/widgets/Root.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/ActionData.h"
+#include "match/CharacterObj.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/event/TakeAction.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchView.h"
+#include "preview/MatchPage.h"
+
+namespace preview {
+namespace {
+
+// "hit  hitSeat 1  damage 2": an entry in a line.
+std::string Write(const Service::Formula& event) {
+    std::string lines;
+    for (const auto& entry : event.GetFormulaDatas()) {
+        lines += "[FFC428]" + engine::EscapeMarkup(entry->Name) + "[-]";
+        if (entry->GetArgs().empty()) {
+            using enum Service::Formula::datatype;
+            const auto kind = entry->GetDataType();
+            if (kind == formula) lines += " (" + engine::EscapeMarkup(entry->SubFormula().PassToString()) + ')';
+            else lines += ' ' + (kind == num ? core::NumberText(entry->Value) : kind == bol ? (entry->Status ? "yes" : "no") : engine::EscapeMarkup(entry->Text));
+        }
+        for (const auto& arg : entry->GetArgs())
+            if (arg.argName != "render") lines += "  " + arg.argName + ' ' + engine::EscapeMarkup(arg.argData.value_or(""));
+        lines += '\n';
+    }
+    return lines;
+}
+
+std::string WriteSeats() {
+    std::string lines;
+    for (const PlayingData* player : PlayingData::Ready()) {
+        lines += std::to_string(player->userSeat()) + ' ' + engine::EscapeMarkup(player->userName()) + ": " + std::to_string(std::max(player->stateData->Hp.RemainPoint(), 0)) + " hearts";
+        for (const auto& buff : player->stateData->Buffs.Formula().GetFormulaDatas()) lines += ", " + LanguageTools::LoadName(buff->Name);
+        lines += '\n';
+    }
+    return lines;
+}
+
+}  // namespace
+
+void ActionPage::Open(const std::string& actionID) {
+    OpenPlayedMatch("green_1");
+    MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody plays here but the page
+    engine::CreateNode("actions")->Add<ActionPage>()->wish = actionID;
+}
+
+void ActionPage::Start() {
+    engine::Node* screen = engine::CreateNode("screen");
+    screen->Add<engine::Root>();
+    screen->Add<engine::Panel>();
+    auto* plate = engine::CreateNode("plate", screen)->Add<engine::Piece>();
+    plate->SetSize(560, 860);
+    plate->GetNode()->SetLocalPosition({660, 60, 0});
+    plate->color = {0.165f, 0.13f, 0.31f, 0.72f};
+    const auto add = [screen](float y, int height, int size) {
+        auto* label = engine::CreateNode("text", screen)->Add<engine::Label>();
+        label->SetSize(520, height);
+        label->GetNode()->SetLocalPosition({660, y, 0});
+        label->fontSize = size;
+        label->align = engine::Label::Align::left;
+        label->overflow = engine::Label::Overflow::shrink;
+        label->smallest = 0.3f;
+        return label;
+    };
+    title = add(440, 60, 34);
+    text = add(20, 740, 24);
+    AddButton(-700, 0.5f, "<", [this] { Choose(-1); });
+    AddButton(-540, 0.5f, ">", [this] { Choose(1); });
+    AddButton(-340, 0.7f, "next actor", [this] { ChooseActor(1); });
+    AddButton(-80, 0.7f, "play", [this] { Play(); });
+    const auto& all = ActionData::ActionDatas.All();
+    for (std::size_t i = 0; i < all.size(); ++i)
+        if (all[i]->ID == wish) action = std::int32_t(i);
+    Choose(0);
+}
+
+void ActionPage::AddButton(float x, float width, const std::string& caption, std::function<void()> click) {
+    engine::Node* node = engine::Instantiate(engine::Load<engine::Template>("ui/kit/Button"));
+    node->SetParent(engine::Root::Get()->GetNode(), false);
+    node->SetLocalPosition({x, -480, 0});
+    node->SetLocalScale({width * 0.7f, 0.6f, 1});
+    node->Get<engine::Button>()->click.Set(std::move(click));
+    node->FindBelow("caption")->Get<engine::Label>()->text = caption;
+}
+
+void ActionPage::Choose(std::int32_t step) {
+    const auto count = std::int32_t(ActionData::ActionDatas.All().size());
+    action = (action + step + count) % count;
+    const ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
+    title->text = row.ID + "  " + LanguageTools::LoadName(row.ID);
+}
+void ActionPage::ChooseActor(std::int32_t step) { actor = (actor + step) % PlayingSetting::playingCount(); }
+
+BlockObj* ActionPage::Usual() const {
+    const PlayingData& player = *PlayingData::OfSeat(actor);
+    ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
+    if (row.ActionLenght.areaType == AreaType::single) return player.block();
+    for (const PlayingData* other : PlayingData::Ready())
+        if (other != &player && other->isAlive()) return other->block();
+    return player.block();
+}
+
+void ActionPage::Play() {
+    PlayingData* player = PlayingData::OfSeat(actor);
+    if (!isReady || !player || !player->isAlive()) return;
+    ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
+    event = EventRenderManager::TakeAction::Calculate(*player, row, target ? *target : *Usual());
+    calculated = Write(event);
+    EventRenderManager::TakeAction::Callback(player, event, -1);
+}
+
+void ActionPage::Tell() {
+    if (calculated.empty()) {
+        text->text = WriteSeats();
+        return;
+    }
+    const bool isApplied = !EventRenderManager::TakeAction::IsPlaying();
+    text->text = "[8FF0B8]decided[-]\n" + calculated + (isApplied ? "\n[8FF0B8]applied[-]\n" + WriteSeats() : "");
+}
+
+// The match begins as every match does, and stands still as soon as somebody could act.
+void ActionPage::Step() {
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    if (!isReady && turn && PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn()) {
+        isReady = true;
+        turn->OnStopTurn();
+        turn->SetSystemPauseTiming(true, GamePauseType::Tutorial);
+        BotSystem::OnGameOverStopBot();
+        for (PlayingData* player : PlayingData::Ready()) player->localdata.isFixUnhide = true;
+        if (!wish.empty()) Play();
+    }
+    if (BlockObj* tapped = Tapped()) {
+        target = tapped;
+        Play();
+    }
+    Tell();
+}
+
+// A tap is short and stays in its place: everything else moves the camera.
+BlockObj* ActionPage::Tapped() const {
+    static engine::Vec2 down;
+    const engine::Vec2 pointer = engine::GetPointer();
+    if (engine::IsPointerPressed()) down = pointer;
+    const bool isOnBoard = pointer.y > float(engine::GetScreenHeight()) * 0.11f && pointer.x < float(engine::GetScreenWidth()) * 0.68f;
+    if (!isReady || !engine::IsPointerReleased() || (pointer - down).Length() > 8 || !isOnBoard) return nullptr;
+    BlockObj* nearest = nullptr;
+    float least = float(engine::GetScreenHeight()) * 0.05f;
+    for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
+        const engine::Vec3 seen = CameraView::instance()->CameraActing()->ToScreen(Arena::Place(*block)->GetPosition());
+        const float away = (engine::Vec2{seen.x, seen.y} - pointer).Length();
+        if (away < least) least = away, nearest = block;
+    }
+    return nearest;
+}
+
+}  // namespace preview
