@@ -58,7 +58,7 @@ std::vector<PassiveData> PassiveDatas(const PlayingData& player) {
     std::vector<PassiveData> all;
     const core::Json& levels = player.playingInfo().playingCompact.Stored().Passive;
     for (std::size_t i = 0; i < levels.keys.size(); ++i)
-        if (AbilityData* ability = AbilityData::GetAbilityData(levels.keys[i])) all.push_back({ability->AbilityEffect, ability, levels.items[i].Number()});
+        if (AbilityData* ability = AbilityData::GetAbilityData(levels.keys[i])) all.push_back({ability, levels.items[i].Number()});
     return all;
 }
 
@@ -69,7 +69,7 @@ const PassiveData* Find(PassiveAbility p, const PlayingData& player) {
     auto& [read, list] = known[player.m_playerID];
     if (read != text) read = text, list = PassiveDatas(player);
     for (const PassiveData& each : list)
-        if (each.passive == p) return &each;
+        if (each.ability->AbilityEffect == p) return &each;
     return nullptr;
 }
 

@@ -17,7 +17,6 @@ class PlayingData;
 namespace PassiveManager {
 
 struct PassiveData {
-    PassiveAbility passive{};
     AbilityData* ability = nullptr;
     double Level = 0;
 };

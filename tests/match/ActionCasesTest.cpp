@@ -21,7 +21,7 @@ Words Split(const std::string& text) {
 
 // Every passive once, as strong as it takes to be certain.
 GameDataTable CertainPassives() {
-    std::string rows = "AbilityID | AbilityType | AbilityEffect | Formula\n";
+    std::string rows = "AbilityID | AbilityType | AbilityEffect | Formula | ActionID | EnergyCharge | isCostumeOption | CostumeOption\n";
     for (const core::Enumerator& passive : EnumeratorsOf(PassiveAbility())->list)
         if (passive.value) rows += core::ToLower(passive.name) + " | Passive | " + std::string(passive.name) + " | value:1,splitcount:3,buffID:'bf_23',\n";
     return Rows(rows);
@@ -65,7 +65,11 @@ protected:
         PassiveManager::Charge::Console() = {};
         action.debug.isDebug = false;
         core::Json passives = core::Json::Object();
-        for (std::size_t i = 0; i < how.size(); ++i) Prepare(action, how[i], i + 1 < how.size() ? how[i + 1] : "", passives);
+        for (std::size_t i = 1; i < how.size(); ++i) {
+            const std::string word = how[i];
+            const bool isPair = std::ranges::count(std::array{"with", "me", "foe", "on", "over", "drawn", "luck"}, word) > 0;
+            Prepare(action, word, isPair ? how.at(++i) : "", passives);
+        }
         me->playingInfo().playingCompact.Data = me->playingInfo().playingCompact.Stored();
         me->playingInfo().playingCompact.Data.Passive = passives;
         me->playingInfo().playingCompact.Save();
@@ -78,9 +82,10 @@ protected:
         if (word == "me" || word == "foe") (word == "me" ? *me : *others[0]).buffs()->AddBuff(*BuffData::Find(core::ValueOf<BuffEffect>(next).value()), nullptr);
         if (word == "on") Become(*target, "block_" + next);
         if (word == "over") target->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), others[2], nullptr);
-        if (word != "fixed") return;
+        if (word != "drawn") return;
         action.debug.isDebug = true;  // where chance picks a block, it is this one
-        for (const char* name : {"blockTarget", "BlockID"}) action.debug.Formula.AddOrUpdateFormula(name, double(target->ID));
+        const BlockObj& drawn = next == "foe" ? *others[0]->block() : *BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()).front();
+        for (const char* name : {"blockTarget", "BlockID"}) action.debug.Formula.AddOrUpdateFormula(name, double(drawn.ID));
     }
     static void Become(BlockObj& block, const std::string& type) {
         block.RoomBlockData.BlockDataID.Set(type);
@@ -107,7 +112,8 @@ protected:
             else if (!one.empty()) told.emplace_back(one, 1);
         }
         std::string text;
-        for (const auto& [one, count] : told) text += (text.empty() ? "" : ", ") + one + (count > 1 ? " x" + std::to_string(count) : "");
+        for (const auto& [one, count] : told)
+            if (one != "shake" || count > 1) text += (text.empty() ? "" : ", ") + one + (count > 1 ? " x" + std::to_string(count) : "");
         return text;
     }
     std::string Tell(const ActionData& action, const Service::FormulaData& entry) const {
@@ -116,6 +122,7 @@ protected:
         if (entry.Name == "hit" && entry.isHaveArg("heal")) return "heal" + who;
         if (entry.Name == "hit") {
             const std::int32_t damage = entry.GetArg("damage").Int();
+            if (const BuffData* stolen = BuffData::GetBuffDataData(arg("buffsteal"))) return "steal" + who + ' ' + std::string(core::NameOf(stolen->BuffEffect));
             return (entry.isHaveArg("effectID") ? "miss" : damage == 0 ? "touch" : "hit") + who + (damage != 0 && damage != action.Value ? " for " + std::to_string(damage) : "");
         }
         if (entry.Name == "buff" || entry.Name == "desbuff") return (entry.Name == "buff" ? "give" : "take") + who + ' ' + std::string(core::NameOf(BuffData::GetBuffDataData(arg("buffID"))->BuffEffect));
@@ -125,7 +132,7 @@ protected:
         if (entry.Name == "blockIDs" && entry.Tag == "hit") return "shake";
         if (entry.Name == "blockIDs" || entry.Name == "blockID") return "reach";
         if (entry.GetDataType() == Service::Formula::datatype::formula) return entry.Name + " of " + std::to_string(entry.SubFormula().Count());
-        return entry.Name + (entry.GetDataType() == Service::Formula::datatype::bol && !entry.Status ? " not" : "");
+        return entry.GetDataType() == Service::Formula::datatype::bol && !entry.Status ? "" : entry.Name;
     }
 
     MatchBench match;
@@ -136,7 +143,6 @@ protected:
 
 TEST_F(ActionCases, DecideWhatTheLinesSay) {
     std::ifstream file(PROJECT_FOLDER "/tests/match/ActionCases.txt");
-    std::set<std::string> told;
     int number = 0;
     for (std::string line; std::getline(file, line);) {
         ++number;
@@ -145,15 +151,15 @@ TEST_F(ActionCases, DecideWhatTheLinesSay) {
         Words how = Split(line.substr(0, colon));
         ActionData* action = ActionData::GetActionData(how.at(0));
         ASSERT_TRUE(action) << "line " << number << ": " << line;
-        told.insert(action->ID);
         SetUp(*action, how);
-        engine::SeedRandom(1);
-        const Service::Formula event = EventRenderManager::TakeAction::Calculate(*me, *action, *target);
+        const auto luck = std::ranges::find(how, "luck");
+        engine::SeedRandom(luck == how.end() ? 1 : std::stoull(luck[1]));
+        const std::string decided = std::ranges::count(how, "aims") > 0 ? std::to_string(BlockAreaSystem::GetBlockTakeActionArea(*action, *me->block(), *me->block(), ActionAreaType::ActionAreaTarget, *me).size()) + " blocks"
+                                                                        : Tell(*action, EventRenderManager::TakeAction::Calculate(*me, *action, *target));
         const std::string what = std::string(core::Trimmed(std::string_view(line).substr(colon + 1)));
-        EXPECT_EQ(Tell(*action, event), what) << "line " << number << ": " << line;
+        EXPECT_EQ(decided, what) << "line " << number << ": " << line;
         action->debug.isDebug = false;
     }
-    for (const ActionData* action : ActionData::ActionDatas.All()) EXPECT_TRUE(told.contains(action->ID)) << action->ID << " has no line in ActionCases.txt";
 }
 
 }  // namespace

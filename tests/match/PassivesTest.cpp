@@ -27,7 +27,7 @@ TEST(Passives, ChangeNumbersByTheirRule) {
     for (const Case& c : cases) {
         SCOPED_TRACE(std::string(core::NameOf(c.passive)) + ' ' + c.value);
         const std::string effect(core::NameOf(c.passive));
-        AbilityData::InitDataTable(Rows("AbilityID | AbilityType | AbilityEffect | Formula\n"
+        AbilityData::InitDataTable(Rows("AbilityID | AbilityType | AbilityEffect | Formula | ActionID | EnergyCharge | isCostumeOption | CostumeOption\n"
                                         "sure | Passive | " + effect + " | value:1,maxvalue:1,\n"
                                         "never | Passive | " + effect + " | value:0,\n"
                                         "half | Passive | " + effect + " | value:0.5,maxvalue:2,splitcount:3,"));

@@ -18,7 +18,7 @@ using namespace ActionDataManager;
 
 namespace {
 
-template <class T> const T* AnyOf(const std::vector<T>& list) { return list.empty() ? nullptr : &list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
+template <class T> T AnyOf(const std::vector<T>& list) { return list.empty() ? T() : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
 
 // ---- hearts
 
@@ -62,7 +62,7 @@ void buffsteal(ActionData& a) {
     CurseOrb::ShowFor(a);
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (!EventService::isCanAction(e.sender, *e.hit, row)) return;
-        if (BuffData* const* stolen = AnyOf(Stealable(*e.hit))) e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row))->AddArg("buffsteal", (*stolen)->ID);
+        if (const BuffData* stolen = AnyOf(Stealable(*e.hit))) e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row))->AddArg("buffsteal", stolen->ID);
     };
     ShowAtTarget(a);
     a.caster.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) { PlayBuffSteal(*row, e); };
@@ -95,9 +95,7 @@ std::string PickCard(const PlayingData& player) {
         const ArenaReward::Drops any = ArenaReward::RandomItems(1);
         return any.empty() ? std::string() : any.front().action->ID;
     }
-    const std::vector<std::string> cards = Cards(player);
-    const std::string* card = AnyOf(cards);
-    return card ? *card : std::string();
+    return AnyOf(Cards(player));
 }
 
 // The thief's client takes the card, the victim's gives it up.
