@@ -6,6 +6,7 @@
 //     take-picture pages/WelcomeScreen title.png 1600x900 3 on logo on start     parts that wait for code
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
+//     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
 #include <unistd.h>
@@ -29,6 +30,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "preview/Checkout.h"
+#include "preview/MatchPage.h"
 #include "preview/Screen.h"
 
 using namespace engine;
@@ -126,7 +128,7 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME|match:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
@@ -140,9 +142,9 @@ int main(int count, char** arguments) {
     if (!game) {
         SetDataFolder(std::filesystem::temp_directory_path() / "take-picture");  // the player's own choices stay
         preview::OpenPackages();
-        const auto* shown = Load<Template>(arguments[1]);
-        if (!shown) return std::printf("there is no template %s\n", arguments[1]), 1;
-        preview::Show(*shown);
+        if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenMatch(what.substr(6));
+        else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);
+        else return std::printf("there is no template %s\n", arguments[1]), 1;
     }
     Run(count > 4 ? std::atof(arguments[4]) : 0.2);
     for (int i = 5; i + 1 < count; i += 2)

@@ -1,7 +1,9 @@
 #include "hud/Hud.h"
 
+#include "effects/ArenaReward.h"
 #include "gamedata/match/RampageData.h"
 #include "hud/alerts/AlertPopup.h"
+#include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
 #include "hud/end/GameOverPage.h"
 
@@ -14,7 +16,9 @@ template <class F> void WithConsole(F f) {
 
 }  // namespace
 
-void Hud::Open() { ConsoleManager::OpenAnew(); }
+void Hud::Open() {
+    if (ConsoleManager* console = ConsoleManager::OpenAnew()) console->Init();
+}
 void Hud::Leave() {
     Page::Clear(engine::Ref<Page>(ConsoleManager::Instant));
     Page::Clear(engine::Ref<Page>(AlertPopup::Instant));
@@ -24,7 +28,35 @@ void Hud::StartTurn() { WithConsole([](auto& c) { c.StartTurn(); }); }
 void Hud::EndTurn() { WithConsole([](auto& c) { c.EndTurn(); }); }
 void Hud::ActionBase(TurnState step) { WithConsole([&](auto& c) { c.ActionBase(step); }); }
 void Hud::FinishState(TurnState step, ActionData* action) { WithConsole([&](auto& c) { c.FinishState(step, action); }); }
+void Hud::UseAction(PlayingData& player, ActionData& action, Done paid) { WithConsole([&](auto& c) { c.UseAction(action, std::move(paid)); }); }
+
+void Hud::AskWalk(BlockObj& block) { ConfirmTakeAction::OnOpenTakeWalkChoice(block); }
+void Hud::AskTakeAction(BlockObj& block, bool isOnlyOne) { ConfirmTakeAction::OnOpenTakeActionChoice(block, isOnlyOne); }
+void Hud::ShowGuide(BlockObj& block, float seconds) { ConfirmTakeAction::OnGuildOnly(block, seconds); }
+void Hud::CloseQuestions(bool isKeepPings) {
+    ConfirmTakeAction::Clear(isKeepPings ? std::vector{blockstatus::ping, blockstatus::deadping} : std::vector<blockstatus>());
+}
+
+void Hud::Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) {
+    ConsoleManager* console = ConsoleManager::Instant.Get();
+    const auto type = core::ValueOf<ConsoleKeeper::KeepType>(kind);
+    if (!console || !type) return landed();
+    if (type != ConsoleKeeper::KeepType::energy) return console->keeper->OnKeep(*type, nullptr, from, nullptr, std::move(landed));
+    console->keeper->OnKeepEnergy(amount, from);
+    landed();
+}
+void Hud::KeepItem(const ItemDrop::ItemData& item, BlockObj* from) {
+    using Type = ItemDrop::ItemData::ItemType;
+    ConsoleManager* console = ConsoleManager::Instant.Get();
+    if (console && item.itemType == Type::action && item.action) return console->keeper->OnKeepAction(*item.action, from, item.Callback);
+    if (console && item.itemType == Type::energy) console->keeper->OnKeepEnergy(item.Amount, from);
+    if (item.Callback) item.Callback();
+}
+void Hud::LoseEnergy(std::int32_t amount) { WithConsole([&](auto& c) { c.UpdateEnergy(-amount); }); }
+void Hud::LoseItem(ActionData& action) { WithConsole([&](auto& c) { c.UpdateActionAmount(action, -1); }); }
+
 void Hud::Refresh() { WithConsole([](auto& c) { c.OnUpdateStatus(); }); }
+void Hud::ShowTurnOf(PlayingData& player) { WithConsole([&](auto& c) { c.turnTimerDisplay->init(player); }); }
 void Hud::PlayerDie() { WithConsole([](auto& c) { c.PlayerDie(); }); }
 void Hud::Close() { WithConsole([](auto& c) { c.ClearOnGameOver(); }); }
 

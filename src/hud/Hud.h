@@ -8,11 +8,25 @@ class Hud : public BattleConsole {
 public:
     void Open() override;
     void Leave() override;
+
     void StartTurn() override;
     void EndTurn() override;
     void ActionBase(TurnState) override;
     void FinishState(TurnState, ActionData*) override;
+    void UseAction(PlayingData&, ActionData&, Done paid) override;
+
+    void AskWalk(BlockObj&) override;
+    void AskTakeAction(BlockObj&, bool isOnlyOne) override;
+    void ShowGuide(BlockObj&, float seconds) override;
+    void CloseQuestions(bool isKeepPings) override;
+
+    void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) override;
+    void KeepItem(const ItemDrop::ItemData&, BlockObj* from) override;
+    void LoseEnergy(std::int32_t amount) override;
+    void LoseItem(ActionData&) override;
+
     void Refresh() override;
+    void ShowTurnOf(PlayingData&) override;
     void PlayerDie() override;
     void Close() override;
 

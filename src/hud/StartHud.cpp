@@ -3,13 +3,16 @@
 #include "hud/Hud.h"
 #include "hud/activities/GameActivityConsole.h"
 #include "hud/alerts/AlertPopup.h"
+#include "hud/console/ConfirmPosition.h"
+#include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
 #include "hud/end/GameOverPage.h"
 #include "hud/players/PlayerRow.h"
 #include "match/view/MatchView.h"
 
 void StartHud() {
-    engine::AddBehaviourKinds<ConsoleManager>();
+    engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
+    engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage>();
     MatchView::Get().console = std::make_unique<Hud>();

@@ -45,14 +45,13 @@ struct Stroller : BattleConsole {
 
 }  // namespace
 
-void OpenPlayedMatch(const std::string& map, std::int32_t players) {
+void OpenOwnMatch(const std::string& map, std::int32_t players) {
     OpenCatalogue();
     engine::SeedRandom(7);
     PlayingData::OnClearAll();
     RoomKey::ForgetAll();
     GameSetting::setting().isGameOffline = true;
     Manager::Init(engine::CreateNode("match")->Add<Manager>());
-    MatchView::Get().console = std::make_unique<Stroller>();
 
     constexpr const char* mode = "mode_ffa";
     PlayModeData::SetupCurrentPlayModeData(PlayModeData::GetPlayModeData(mode));
@@ -63,6 +62,11 @@ void OpenPlayedMatch(const std::string& map, std::int32_t players) {
     PlayingModel::PlayerOffline(players, *ticket);
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
     ArenaManager::OpenArena(ticket);
+}
+
+void OpenPlayedMatch(const std::string& map, std::int32_t players) {
+    MatchView::Get().console = std::make_unique<Stroller>();
+    OpenOwnMatch(map, players);
 }
 
 }  // namespace preview

@@ -1,10 +1,11 @@
-// A whole match on the real board, played by bots: what a player sees of it, without the console.
+// A whole match on the real board.
 #pragma once
 #include <cstdint>
 #include <string>
 
 namespace preview {
 
-void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);
+void OpenOwnMatch(const std::string& map, std::int32_t players = 4);     // with the player's console, for whoever sits here
+void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without it: played by bots
 
 }  // namespace preview

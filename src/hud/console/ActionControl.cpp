@@ -1,0 +1,42 @@
+#include "hud/console/ActionControl.h"
+
+#include "engine/motion/Moves.h"
+#include "gamedata/match/ActionData.h"
+#include "match/hand/ActionStatus.h"
+#include "match/player/PlayingData.h"
+#include "ui/overlays/PopupInfoService.h"
+
+namespace {
+
+constexpr float chosen = 1.2f;  // as large as the others
+constexpr engine::Color faded{1, 1, 1, 0.5f};
+
+}  // namespace
+
+void ActionControl::SetAction(ActionData& action) {
+    m_actionData = &action;
+    picture->texture = action.ActionIcon();
+    PopupInfoService::InitPopupInfoService(action.ID, GetNode());
+}
+
+void ActionControl::Select() {
+    isSelected = true;
+    engine::ScaleTo(GetNode(), {chosen, chosen, 1}, 0.14f, engine::Ease::backOut);
+    Refresh();
+}
+void ActionControl::UnSelect() {
+    if (std::exchange(isSelected, false)) engine::ScaleTo(GetNode(), {1, 1, 1}, 0.14f);
+    Refresh();
+}
+
+bool ActionControl::IsBlocked() const {
+    if (!m_actionData || !PlayingData::player) return true;
+    const ActionItemStatus status = ActionStatus::CalCastActionStatus(*PlayingData::player, *m_actionData);
+    return status == ActionItemStatus::Block || status == ActionItemStatus::Skip;
+}
+
+void ActionControl::Show(std::string_view paint, bool isUsable) {
+    piece->paint = engine::Load<engine::Paint>(isSelected ? "sun" : isUsable ? paint : "dim");
+    piece->ring = isSelected ? 4 : 0;
+    picture->color = isUsable ? engine::Color{} : faded;
+}

@@ -1,0 +1,31 @@
+#include "hud/console/ArenaUI3D.h"
+
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Piece.h"
+#include "gamedata/store/Store.h"
+#include "hud/console/ConfirmPosition.h"
+#include "hud/console/ConsoleManager.h"
+
+namespace {
+
+std::string_view PaintOf(blockstatus status) {
+    switch (status) {
+        case blockstatus::atk: return "coral";
+        case blockstatus::walk: return "sky";
+        default: return "leaf";
+    }
+}
+
+}  // namespace
+
+UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus status, std::function<void(bool isYes)> answer) {
+    engine::Node* made = ConsoleManager::Instant ? Store::GUI().pConfirm3D.CreatedAt(ConsoleManager::Instant->overBoard.Get()) : nullptr;
+    auto* bubble = made ? made->Get<UI3DInterface>() : nullptr;
+    if (!bubble) return nullptr;
+    bubble->init(target, [answer = std::move(answer)](const std::string& choice) { answer(choice == "yes"); });
+    if (auto* picture = dynamic_cast<engine::Image*>(bubble->UIWidgets.Get("icon"))) picture->texture = icon;
+    if (auto* yes = dynamic_cast<engine::Piece*>(bubble->UIWidgets.Get("yes"))) yes->paint = engine::Load<engine::Paint>(PaintOf(status));
+    if (auto* place = made->Get<ConfirmPosition>()) place->InitPositionDetect();
+    bubble->Step();  // it stands at its block from the first picture on
+    return bubble;
+}

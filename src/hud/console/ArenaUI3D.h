@@ -1,0 +1,12 @@
+// Parts of the interface that stand over the board and follow it: the bubble of a question, texts, feats.
+#pragma once
+#include "engine/draw/Texture.h"
+#include "match/view/BlockLook.h"
+#include "ui/overlays/UI3DInterface.h"
+
+namespace ArenaUI3D {
+
+// Asks beside a place on the board. None while there is no interface.
+UI3DInterface* AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus, std::function<void(bool isYes)> answer);
+
+}  // namespace ArenaUI3D

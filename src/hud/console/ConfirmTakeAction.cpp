@@ -1,0 +1,132 @@
+#include "hud/console/ConfirmTakeAction.h"
+
+#include <algorithm>
+
+#include "arena/Arena.h"
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "engine/input/Input.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/settings/SettingTools.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/store/Store.h"
+#include "hud/console/ArenaUI3D.h"
+#include "hud/console/ConsoleManager.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+
+namespace {
+
+void BackToFlow() {
+    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->BackToFlow();
+}
+
+}  // namespace
+
+ConfirmTakeAction* ConfirmTakeAction::Created(BlockObj& block) {
+    engine::Node* made = Store::GUI().pConfirmTakeAction.CreatedAt(Arena::Root());
+    auto* asked = made ? made->Get<ConfirmTakeAction>() : nullptr;
+    if (!asked) return nullptr;
+    made->SetPosition(Arena::Place(block)->GetPosition());
+    asked->dot->SetActive(false);
+    asked->thisblock = &block;
+    return asked;
+}
+
+ConfirmTakeAction* ConfirmTakeAction::Open(BlockObj& block) {
+    if (instance) instance->OnNo();
+    Clear();  // what came of that answer may have asked anew
+    instance = Created(block);
+    return instance.Get();
+}
+
+void ConfirmTakeAction::OnOpenTakeWalkChoice(BlockObj& block) {
+    ConfirmTakeAction* asked = Open(block);
+    if (!asked) return;
+    const auto walk = [target = engine::Ref<BlockObj>(&block)] {
+        if (target && PlayingData::player) target->board.FinishWalk(target.Get(), *PlayingData::player, WalkType::normal);
+    };
+    asked->InitChoice({.status = blockstatus::walk, .marked = {&block}, .icon = Store::GUI().img.icon_Walk.Get(), .yes = walk, .no = BackToFlow});
+    if (SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
+}
+
+// After a no he may aim elsewhere; where there is nowhere else, the turn goes on.
+void ConfirmTakeAction::OnOpenTakeActionChoice(BlockObj& block, bool isOnlyOne) {
+    ConfirmTakeAction* asked = Open(block);
+    if (!asked) return;
+    BlockObj* home = PlayingData::player ? PlayingData::player->block() : nullptr;
+    ActionData* action = ConsoleManager::Instant ? ConsoleManager::Instant->GetActionData() : nullptr;
+    if (!home || !action) return asked->OnClose();
+    const auto take = [target = engine::Ref<BlockObj>(&block), action] {
+        if (target && PlayingData::player) target->board.TakeActionCheckAround(*PlayingData::player, *action, *target);
+    };
+    const auto aimAgain = [] {
+        if (ConsoleManager::Instant) ConsoleManager::Instant->SelectActionCurrent();
+    };
+    asked->InitChoice({.status = action->ActionType == ActionType::Atk ? blockstatus::atk : blockstatus::buff,
+                       .marked = BlockAreaSystem::GetBlockTakeActionArea(*action, *home, block, ActionAreaType::ActionAreaDamage, *PlayingData::player),
+                       .icon = action->ActionIcon(),
+                       .isLine = true,
+                       .yes = take,
+                       .no = isOnlyOne ? std::function<void()>(BackToFlow) : aimAgain});
+    if (!isOnlyOne && SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
+}
+
+void ConfirmTakeAction::OnGuildOnly(BlockObj& block, float seconds) {
+    ConfirmTakeAction* guide = Created(block);
+    if (!guide) return;
+    guide->SetupLine();
+    engine::DestroyAfter(guide->GetNode(), seconds);
+}
+
+void ConfirmTakeAction::Clear(const std::vector<blockstatus>& ignored) {
+    if (instance && std::ranges::count(ignored, instance->choice.status) == 0) instance->OnClose();
+}
+
+void ConfirmTakeAction::InitChoice(Choice asked) {
+    choice = std::move(asked);
+    thisblock->board.UnaroundAll();
+    for (BlockObj* block : choice.marked) block->OnAreaDamage(choice.status);
+    if (choice.isLine) SetupLine();
+    confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status, engine::Bound(this, [this](bool isYes) { Answer(isYes); }));
+    if (confirm_popup) confirm_popup->AutoDestoryOnParentLoss(GetNode());
+}
+
+void ConfirmTakeAction::Answer(bool isYes) {
+    if (!IsAlive()) return;
+    Sound::Play(Sound::Playlist().sfx_blockselect);
+    const auto then = std::move(isYes ? choice.yes : choice.no);
+    OnClose();
+    if (then) then();
+}
+
+void ConfirmTakeAction::OnClose() {
+    for (BlockObj* block : choice.marked) block->OnAreaDamage(blockstatus::none);
+    UI3DInterface::Des(confirm_popup.Get());
+    engine::Destroy(GetNode());
+}
+
+// The way that an action flies, from whoever uses it to one step before the target.
+void ConfirmTakeAction::SetupLine() {
+    const BlockObj* home = PlayingData::player ? PlayingData::player->block() : nullptr;
+    if (!home || home == thisblock.Get()) return;
+    const engine::Vec3 from = Arena::Place(*home)->GetPosition(), to = Arena::Place(*thisblock)->GetPosition();
+    for (std::int32_t i = 1; i < dots; ++i) {
+        engine::Node* point = Service::GameObj::Created(dot.Get(), GetNode());
+        point->SetActive(true);
+        point->SetPosition(ParametricPos(float(i) / float(dots), linehight, from, to));
+    }
+}
+engine::Vec3 ConfirmTakeAction::ParametricPos(float t, float height, engine::Vec3 from, engine::Vec3 to) {
+    engine::Vec3 point = from + (to - from) * t;
+    point.y += 4 * height * (t - t * t);
+    return point;
+}
+
+void ConfirmTakeAction::Step() {
+    if (GameSetting::setting().isIgnoreClickArena || !confirm_popup) return;
+    if (engine::IsPointerReleased(engine::PointerButton::secondary)) return OnNo();
+    if (engine::IsPointerReleased()) doubleClick.OnEnter([this] { OnNo(); });
+}

@@ -1,0 +1,25 @@
+// One gain on its way to the console: pops up, sways in its bubble, bursts out of it and flies in an arc.
+#pragma once
+#include "engine/widgets/Image.h"
+
+class ConsoleKeeperObj : public engine::Behaviour {
+public:
+    engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Node> bub;
+    std::vector<engine::Vec2> randomposition{{-90, 30}, {90, 120}};  // how far it drifts: the least and the most
+    float popSeconds = 0.45f, waitmove = 0.35f, flightSeconds = 0.45f, height = 160;
+
+    void Take(engine::Texture*, engine::Node* target, float delay, std::function<void()> onfinish);
+    void OnDown() { isRush = true; }  // no more waiting
+    bool IsRush() const { return isRush; }
+
+    void Disabled() override;
+    FIELDS_AFTER(engine::Behaviour, icon, bub, randomposition, popSeconds, waitmove, flightSeconds, height);
+
+private:
+    engine::Routine Fly(float delay);
+
+    engine::Ref<engine::Node> m_target;
+    std::function<void()> m_onfinish;
+    bool isRush = false;
+};

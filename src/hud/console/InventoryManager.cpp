@@ -1,0 +1,125 @@
+#include "hud/console/InventoryManager.h"
+
+#include <algorithm>
+
+#include "engine/motion/Moves.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/match/ActionData.h"
+#include "hud/console/ConsoleManager.h"
+#include "match/hand/Hand.h"
+
+namespace {
+
+constexpr engine::Color locked{1, 0.769f, 0.157f, 1}, unlocked{1, 1, 1, 0.6f};
+
+}  // namespace
+
+void InventoryManager::Init() {
+    p_itemObj->GetNode()->SetActive(false);
+    zone_Inventory->SetActive(false);
+    img_lock->color = unlocked;
+    UpdateCards();
+}
+
+ActionDisplayObj* InventoryManager::FindActionObj(const ActionData& action) const {
+    for (const auto& card : ActionDisplayObjs)
+        if (card && card->actionData()->ID == action.ID) return card.Get();
+    return nullptr;
+}
+
+// ---- open and closed
+
+void InventoryManager::OnClickBag() { isOpen ? CloseInventory() : OpenInventory(); }
+
+void InventoryManager::OpenInventory() {
+    if (std::exchange(isOpen, true)) return;
+    Sound::Play(Sound::Playlist().sfx_openBag);
+    CloseRecycle();
+    zone_Inventory->SetActive(true);
+    engine::MoveFrom(zone_Inventory.Get(), zone_Inventory->GetParent()->ToWorld(zone_Inventory->GetLocalPosition() + engine::Vec3{0, -240, 0}), 0.2f);
+    sc_items->ScrollToStart();
+    ConsoleManager::Instant->idleItemConsole->OnReadNotif();
+}
+
+void InventoryManager::CloseInventory() {
+    if (isOpen && !isLock) {
+        Sound::Play(Sound::Playlist().sfx_openBag);
+        zone_Inventory->SetActive(false);
+        isOpen = false;
+    }
+    for (const auto& card : ActionDisplayObjs) card->DeactiveAlertNew();
+    CloseRecycle();
+    ConsoleManager::Instant->UnSelectAction();
+    ConsoleManager::Instant->idleItemConsole->Refresh();
+}
+
+void InventoryManager::OnLockGrid() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    isLock = !isLock;
+    img_lock->color = isLock ? locked : unlocked;
+    img_lock->sprite = engine::Load<engine::Sprite>(isLock ? "marks/lock" : "marks/unlock");
+}
+
+// ---- recycling
+
+void InventoryManager::OnRecycle() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    if (isRecycle) return CloseRecycle();
+    OpenInventory();
+    ActiveRecycle();
+}
+void InventoryManager::ActiveRecycle() {
+    ConsoleManager::Instant->UnSelectAction();
+    isRecycle = true;
+    img_bg->paint = engine::Load<engine::Paint>("news");
+    UpdateAllItemBtn();
+}
+void InventoryManager::CloseRecycle() {
+    if (!std::exchange(isRecycle, false)) return;
+    img_bg->paint = engine::Load<engine::Paint>("plate");
+    UpdateAllItemBtn();
+}
+
+// ---- cards
+
+void InventoryManager::UpdateCards() {
+    std::erase_if(ActionDisplayObjs, [](const engine::Ref<ActionDisplayObj>& card) {
+        if (card && Hand::AmountOf(*card->actionData()) > 0) return false;
+        if (card) engine::Destroy(card->GetNode());
+        return true;
+    });
+    for (const Hand::Card& held : Hand::Cards()) {
+        ActionDisplayObj* card = FindActionObj(*held.action);
+        if (!card) {
+            CloseRecycle();
+            card = Service::GameObj::Created(p_itemObj.Get(), grid_Items->GetNode());
+            card->GetNode()->SetActive(true);
+            ActionDisplayObjs.push_back(card);
+            card->Init(*this, *held.action);
+        }
+        card->UpdateActionCount(held.amount);
+    }
+    t_empty->SetActive(ActionDisplayObjs.empty());
+    AdjustBGItemSlot();
+    grid_Items->LayOut();
+}
+
+void InventoryManager::UpdateAllItemBtn() {
+    for (const auto& card : ActionDisplayObjs) card->Refresh();
+}
+
+// More rows than fit are scrolled.
+void InventoryManager::AdjustBGItemSlot() {
+    const auto perLine = std::size_t(std::max(grid_Items->maxPerLine, 1));
+    const auto rows = std::int32_t((ActionDisplayObjs.size() + perLine - 1) / perLine);
+    const std::int32_t shown = std::clamp(rows, 1, max_Row);
+    img_bg->SetHeight(height_main + shown * height_perRow);
+    sc_items->GetPanel()->clipping = rows > max_Row ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
+}
+
+// He tapped what he can't use: this one he can.
+void InventoryManager::SnapToTop() {
+    ActionData* idle = ActionData::GetActionIdle();
+    if (ActionDisplayObj* card = idle ? FindActionObj(*idle) : nullptr) card->Shake();
+}

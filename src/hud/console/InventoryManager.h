@@ -1,0 +1,45 @@
+// The bag: the cards that the player found in this match. It lies over the lower edge while it is open, grows with its
+// rows and then scrolls. Recycling turns cards into energy; the lock keeps it open.
+#pragma once
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/ScrollView.h"
+#include "hud/console/ActionDisplayObj.h"
+
+class InventoryManager : public engine::Behaviour {
+public:
+    engine::Ref<engine::Node> zone_Inventory;
+    engine::Ref<engine::Grid> grid_Items;
+    engine::Ref<ActionDisplayObj> p_itemObj;
+    engine::Ref<engine::Piece> img_bg;
+    engine::Ref<engine::ScrollView> sc_items;
+    engine::Ref<engine::Image> img_lock;
+    engine::Ref<engine::Node> t_empty;
+    std::int32_t max_Row = 2, height_perRow = 198, height_main = 42;
+
+    void Init();
+    bool IsOpen() const { return isOpen; }
+    bool IsRecycle() const { return isRecycle; }
+    ActionDisplayObj* FindActionObj(const ActionData&) const;
+    const std::vector<engine::Ref<ActionDisplayObj>>& ActionDisplay() const { return ActionDisplayObjs; }
+
+    void OnClickBag();
+    void OpenInventory();
+    void CloseInventory();  // and what was selected in the console is dropped
+    void OnRecycle();
+    void CloseRecycle();
+    void OnLockGrid();
+
+    void UpdateCards();  // the hand has changed
+    void UpdateAllItemBtn();
+    void SnapToTop();
+
+    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, img_lock, t_empty, max_Row, height_perRow, height_main);
+    CALLS(OnRecycle, OnLockGrid);
+
+private:
+    void ActiveRecycle();
+    void AdjustBGItemSlot();
+
+    std::vector<engine::Ref<ActionDisplayObj>> ActionDisplayObjs;
+    bool isOpen = false, isRecycle = false, isLock = false;
+};

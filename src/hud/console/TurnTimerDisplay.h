@@ -1,0 +1,33 @@
+// Whose turn it is, and how long it still lasts. The clock itself runs on the card of each player.
+#pragma once
+#include "engine/sound/SoundSource.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "engine/widgets/Slider.h"
+
+class PlayingData;
+
+class TurnTimerDisplay : public engine::Behaviour {
+public:
+    engine::Ref<engine::Label> lb_turnowner, lb_timesec;
+    engine::Ref<engine::Slider> progressslider;
+    engine::Ref<engine::Piece> progressbar, bgcharacter;
+    engine::Ref<engine::Image> portrait;
+    engine::Color normalcolor, warningcolor;
+
+    void init(PlayingData&);  // his turn begins
+    void StopTimer();         // nobody's turn
+
+    void Step() override;
+    void Disabled() override { CloseTimeCountDown(); }
+    FIELDS_AFTER(engine::Behaviour, lb_turnowner, lb_timesec, progressslider, progressbar, bgcharacter, portrait, normalcolor, warningcolor);
+
+private:
+    void ActiveWarning();
+    void CloseTimeCountDown();
+
+    engine::Ref<PlayingData> playing;
+    engine::Ref<engine::SoundSource> source;  // ticks in the last seconds
+    bool isWarning = false;
+};
