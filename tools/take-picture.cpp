@@ -142,7 +142,7 @@ int main(int count, char** arguments) {
     if (!game) {
         SetDataFolder(std::filesystem::temp_directory_path() / "take-picture");  // the player's own choices stay
         preview::OpenPackages();
-        if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenMatch(what.substr(6));
+        if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6));
         else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);
         else return std::printf("there is no template %s\n", arguments[1]), 1;
     }

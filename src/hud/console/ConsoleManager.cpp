@@ -24,9 +24,6 @@ namespace {
 constexpr float noticeSeconds = 3;
 
 void Notice(NotifType type, ActionData& action) { MatchView::Get().console->OpenNotice({.type = type, .seconds = noticeSeconds, .action = &action}); }
-void BackToFlow() {
-    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->BackToFlow();
-}
 
 void Announce(TurnAlert::turnAlertDisplay what) {
     AlertPopup::With([&](AlertPopup& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(what); });
@@ -111,6 +108,14 @@ void ConsoleManager::ClearOnGameOver() {
 
 // ---- choosing
 
+// The turn takes over again, unless something of his still plays: what follows that comes by itself.
+void ConsoleManager::BackToFlow() {
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    const CharacterObj* me = PlayingData::player ? PlayingData::player->character() : nullptr;
+    if (!isTurnActive || !turn || !me || me->IsWalking() || me->IsTakeActioning()) return;
+    if (!isUsedAction || PlayingData::player->stateData->isTakeAction.Flag()) turn->BackToFlow();
+}
+
 bool ConsoleManager::isCanAction() const {
     const TurnBaseManager* turn = TurnBaseManager::Get();
     if (!isTurnActive || isUsedAction || !turn || !turn->isTrunSelf()) return false;
@@ -119,7 +124,7 @@ bool ConsoleManager::isCanAction() const {
 }
 
 void ConsoleManager::SelectAction(ActionControl& control, bool isSelectCurrent) {
-    if (!isCanAction()) return isTurnActive ? BackToFlow() : void();
+    if (!isCanAction()) return BackToFlow();
     ActionData* action = control.actionData();
     if (!action) return;
     if (!isSelectCurrent && action == m_actionData) return UnSelectAction();
@@ -138,7 +143,7 @@ void ConsoleManager::SelectActionCurrent() {
 void ConsoleManager::UnSelectAction() {
     for (const NotifType type : {NotifType::BlockAction, NotifType::BlockSelfAction, NotifType::NotHaveAreaAction}) MatchView::Get().console->CloseNotice(type);
     ClearAction();
-    if (isTurnActive && !isUsedAction) BackToFlow();
+    if (!isUsedAction) BackToFlow();
 }
 
 void ConsoleManager::ClearAction() {

@@ -64,6 +64,7 @@ public:
     CALLS_AFTER(Page, OnCamara);
 
 private:
+    void BackToFlow();
     void UseAbility(AbilityData&, std::function<void()> paid);
     void PayAbility(const AbilityData&);
     void UpdateCards();

@@ -1,0 +1,45 @@
+#include "arena/GameScene.h"
+
+#include <utility>
+
+#include "board/BlockAreaSystem.h"
+#include "foundation/sound/Sound.h"
+#include "match/player/PlayingData.h"
+
+void GameScene::Init() {
+    isPlaying = true;
+    Sound::Bgm().Stop();
+    songtools->volume = Sound::volume_Bgm();
+    Sound::onMatchMusicVolume = engine::Bound(this, [this](float volume) { songtools->volume = volume; });
+    songtools->Play();
+}
+
+std::int32_t GameScene::StateOf(float board, float life) {
+    const float x = (board + life) / 2;
+    return x > 0.65f ? 0 : x > 0.3f ? 1 : 2;
+}
+
+void GameScene::ChangeGameState() {
+    std::int32_t hearts = 0, players = 0;
+    for (const PlayingData* player : PlayingData::Ready()) hearts += player->stateData->Hp.RemainPoint(), ++players;
+    const auto blocks = float(BlockAreaSystem::All().size()), allHearts = float(players * PlayingSetting::maxHp());
+    if (blocks <= 0 || allHearts <= 0) return;
+    const std::int32_t now = StateOf(float(BlockAreaSystem::GetBlockAvalible().size()) / blocks, float(hearts) / allHearts);
+    if (now <= gamestate) return;
+    gamestate = now;
+    Change(now);
+}
+
+void GameScene::GameOver() { Change(0); }
+
+void GameScene::EndSence() {
+    if (!std::exchange(isPlaying, false)) return;
+    Sound::onMatchMusicVolume = [](float) {};
+    if (songtools) songtools->Stop();
+    Sound::Bgm().Play();
+}
+
+void GameScene::Change(std::int32_t part) {
+    const auto parts = songtools->Parts();
+    if (std::size_t(part) < parts.size()) songtools->ChangeAlbum(parts[std::size_t(part)]);
+}

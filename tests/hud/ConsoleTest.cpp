@@ -1,0 +1,69 @@
+// What a player does in his turns, by his fingers.
+#include "HudBench.h"
+#include "engine/Time.h"
+#include "match/MatchEvent.h"
+
+namespace {
+
+class ConsoleByHand : public testing::TestWithParam<bool> {};
+
+TEST_P(ConsoleByHand, PlaysAWholeTurn) {
+    HudBench match;
+    const auto tap = [&](std::string_view name) {
+        GetParam() ? match.Touch(name) : match.bench.Tap(name);
+        match.bench.Run(0.5);
+    };
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
+
+    BlockObj* goal = HudBench::Marked(blockstatus::walk);
+    ASSERT_TRUE(goal);
+    tap(HudBench::NodeOf(*goal));
+    ASSERT_TRUE(ConfirmTakeAction::instance);
+    tap("Confirm3D/yes");
+    EXPECT_FALSE(ConfirmTakeAction::instance);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::TakeAction));
+    EXPECT_EQ(PlayingData::player->block(), goal);
+
+    tap("dig/button");
+    BlockObj* hole = HudBench::Marked(blockstatus::selecttakeaction);
+    ASSERT_TRUE(hole);
+    tap(HudBench::NodeOf(*hole));
+    tap("Confirm3D/no");  // he may aim elsewhere
+    tap(HudBench::NodeOf(*hole));
+    tap("Confirm3D/yes");
+    EXPECT_FALSE(match.Console().isCanAction());
+    EXPECT_TRUE(match.bench.RunUntil([&] { return PlayingRoom::TurnRunningNumber.Int() > turn; }, 15, 0.05)) << "the turn doesn't end";
+    EXPECT_TRUE(hole->isOpenedBlock());
+}
+INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) { return info.param ? "Finger" : "Mouse"; });
+
+// Whatever he taps, however fast: no action counts twice, no turn hangs, no question stays.
+TEST(Console, StandsAnyTapping) {
+    const char* count = std::getenv("MATCHES");
+    for (int seed = 1; seed <= (count ? std::atoi(count) : 2); ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        HudBench match;
+        match.Open("mode_ffa", 4, std::uint64_t(seed));
+        match.FirstTurn();
+        std::int32_t turn = 0, used = 0;
+        double since = engine::GameTime();
+        for (ActionData* action : ActionData::Finds(Dropby::block)) match.Console().AddNewActionCard(*action);
+        while (!match.Turn().IsGameOver() && engine::GameTime() < 1500) {
+            if (const std::int32_t now = PlayingRoom::TurnRunningNumber.Int(); now != turn) {
+                EXPECT_FALSE(ConfirmTakeAction::instance) << "turn " << now;
+                turn = now, since = engine::GameTime(), used = std::int32_t(MatchEvent::Get("useaction") + MatchEvent::Get("useability"));
+            }
+            ASSERT_LT(engine::GameTime() - since, 90) << "the match hangs\n" << MatchBench::Note();
+            EXPECT_LE(MatchEvent::Get("useaction") + MatchEvent::Get("useability"), used + 1) << "turn " << turn;
+            const engine::Vec2 size{1280, 720};
+            match.bench.Tap(engine::Vec2{engine::RandomReal(0, size.x), engine::RandomReal(0, size.y)});
+            if (BlockObj* block = engine::RandomWhole(0, 4) == 0 ? HudBench::Marked(blockstatus::selecttakeaction) : nullptr) match.bench.Tap(std::string_view(HudBench::NodeOf(*block)));
+            if (ConfirmTakeAction::instance && engine::RandomWhole(0, 2) == 0) match.bench.Tap("Confirm3D/yes");
+            match.bench.Run(engine::RandomReal(0, 0.3f), 0.05);
+        }
+    }
+}
+
+}  // namespace
