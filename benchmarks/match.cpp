@@ -1,16 +1,20 @@
 // What the rules of a match cost, with six players on the largest island.
 // Wanted: under 0.3 ms to decide an action, under 1 ms for the widest volley, under 50 µs to give somebody a buff, and half
-// a microsecond for a moment that nobody cares about.
+// a microsecond for a moment that nobody cares about. A bot chooses in under 2 ms; an event is applied, with everything
+// refreshed, in under 1 ms, the blocks alone in 0.2 ms; an area takes under 20 µs.
 #include <benchmark/benchmark.h>
 
 #include "app/Game.h"
 #include "board/BlockAreaSystem.h"
+#include "bots/BotAction.h"
+#include "bots/BotData.h"
 #include "buffs/PlayerBuff.h"
 #include "effects/core/Contexts.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "gamedata/match/ActionData.h"
 #include "match/PlayerDisplayObj.h"
+#include "match/event/RanderCallbackCenter.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
 #include "preview/MatchPage.h"
@@ -55,6 +59,49 @@ void AskNobody(benchmark::State& state) {
     }
 }
 BENCHMARK(AskNobody)->Unit(benchmark::kNanosecond);
+
+void BotChoice(benchmark::State& state) {
+    Open();
+    PlayingData* bot = nullptr;
+    for (PlayingData* player : PlayingData::Ready())
+        if (player->isBot() && player->isAlive()) bot = player;
+    if (!bot) return state.SkipWithError("no bot is left");
+    for (auto _ : state) benchmark::DoNotOptimize(BotAction::OnTakeAction(*bot->localdata.botData));
+}
+BENCHMARK(BotChoice)->Unit(benchmark::kMicrosecond);
+
+void ApplyEvent(benchmark::State& state) {
+    Open();
+    for (auto _ : state) {
+        Service::Formula event("blockID", 3);
+        event.AddFormula("update", true).SetTag("eventData");
+        EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, -1);
+    }
+}
+BENCHMARK(ApplyEvent)->Unit(benchmark::kMicrosecond);
+
+void RefreshBoard(benchmark::State& state) {
+    Open();
+    for (auto _ : state)
+        for (BlockObj* block : BlockAreaSystem::All()) block->OnUpdate();
+}
+BENCHMARK(RefreshBoard)->Unit(benchmark::kMicrosecond);
+
+void Area(benchmark::State& state, std::string_view shape) {
+    Open();
+    const AreaData area(Service::Formula::TextSetup(shape));
+    BlockObj &middle = *BlockAreaSystem::All()[5], &beside = *BlockAreaSystem::Around(middle, 0, 1).front();
+    for (auto _ : state) benchmark::DoNotOptimize(BlockAreaSystem::GetBlockTakeActionArea(area, middle, beside, PlayingData::player.get()));
+}
+BENCHMARK_CAPTURE(Area, around, "area:'around',min:-1,max:3")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Area, forward, "area:'forward',length:4")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Area, cross, "area:'cross',min:0,max:3")->Unit(benchmark::kMicrosecond);
+
+void ReadRoomFormula(benchmark::State& state) {
+    const PlayingData& me = Open();
+    for (auto _ : state) benchmark::DoNotOptimize(me.stateData->Hp.CountPoint());
+}
+BENCHMARK(ReadRoomFormula)->Unit(benchmark::kNanosecond);
 
 }  // namespace
 

@@ -18,7 +18,7 @@ void Add(std::string id = {});  // a name that is free, unless one is given
 void Remove(const std::string& id);
 void Clear();
 const std::vector<std::shared_ptr<PlayingData>>& BotsPlayingData();
-std::string GetNameRandomNotUse();
+std::string GetNameRandomNotUse(const std::vector<std::string>& alsoTaken = {});
 
 // Turns.
 void OnBotAwake(PlayingData&);

@@ -5,6 +5,7 @@
 #include "board/BlockManager.h"
 #include "board/BlockObj.h"
 #include "board/BlockAreaSystem.h"
+#include "bots/BotSystem.h"
 #include "buffs/PlayerBuff.h"
 #include "effects/core/Contexts.h"
 #include "foundation/settings/GameSetting.h"
@@ -13,6 +14,7 @@
 #include "match/PlayerDisplayObj.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -189,6 +191,7 @@ void CharacterObj::OnTakeActionFinish() {
 }
 
 void CharacterObj::OnHit(bool isDamage) {
+    if (m_block) BotSystem::UpdateTag(&m_player, BotSystem::Seen::hit, m_block->ID, PlayingRoom::TurnRunningNumber.Int());
     look->Hit(isDamage);
     if (BlockManager* board = BlockAreaSystem::Board()) board->OnHit(m_block, BlockManager::HitType::hit, isDamage);
 }
@@ -219,7 +222,10 @@ void CharacterObj::OnHide(bool hide) {
     const auto isNoted = [this](std::string_view name) { return !m_player.stateData->Buffs.Formula().GetAllisHaveArg(name).empty(); };
     if (isNoted("hide")) hidden = true;
     if (isNoted("unhide") || isUnHideAlways) hidden = false;
-    if (!hidden && m_block) m_block->OnHint(true);
+    if (!hidden && m_block) {
+        m_block->OnHint(true);
+        if (m_player.localdata.isHide) BotSystem::UpdateTag(&m_player, BotSystem::Seen::unhide, m_block->ID, PlayingRoom::TurnRunningNumber.Int());
+    }
     if (PlayerDisplayObj* card = m_player.display()) card->OnHide(hidden);
     isShown = !hidden || GameSetting::setting().isUnHide || m_player.localdata.isFixUnhide || IsHideView() || m_player.isTeam();
     look->Show(!isShown ? CharacterLook::Sight::hidden : hidden ? CharacterLook::Sight::ghost : CharacterLook::Sight::visible);

@@ -1,4 +1,6 @@
 // Blocks as players see them, in a match on the built content.
+#include <gmock/gmock.h>
+
 #include "arena/StartArena.h"
 #include "arena/block/BlockFigure.h"
 #include "arena/figure/PlayerFigure.h"

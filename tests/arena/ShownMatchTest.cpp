@@ -1,4 +1,6 @@
 // Whole matches with their figures: what is seen follows the rules.
+#include <gmock/gmock.h>
+
 #include "arena/Arena.h"
 #include "arena/StartArena.h"
 #include "arena/figure/PlayerFigure.h"

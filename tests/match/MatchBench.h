@@ -7,9 +7,11 @@
 //
 // A pilot sits at the console and answers as a person would.
 #pragma once
-#include <gmock/gmock.h>
+#include <optional>
 
+#ifndef PROJECT_FOLDER
 #include "ProjectPaths.h"
+#endif
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "board/EnvironmentObj.h"
@@ -26,6 +28,7 @@
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/ActionData.h"
+#include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
@@ -95,14 +98,14 @@ public:
         engine::UnloadResources();
     }
 
-    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1) {
+    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {}) {
         engine::SeedRandom(seed);
         winner.reset();
         PlayModeData* row = PlayModeData::GetPlayModeData(mode);
         PlayModeData::SetupCurrentPlayModeData(row);
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
         const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
-        ticket->m_mapDisplay = row->MapDisplayDatas().front();
+        ticket->m_mapDisplay = map.empty() ? row->MapDisplayDatas().front() : MapDisplayData::GetMapDisplayData(map);
         PlayingModel::PlayerOffline(seats, *ticket);
         ArenaManager::OpenArena(ticket);
     }

@@ -1,4 +1,6 @@
 // One player of an OnlineMatch, in a process of his own: the conductor tells him when a frame passes and what came.
+#include <gmock/gmock.h>
+
 #include <fstream>
 #include <sstream>
 

@@ -1,4 +1,6 @@
 // How a player finds a room, and what a new one is.
+#include <gmock/gmock.h>
+
 #include "MatchBench.h"
 #include "match/relay/MatchmakingService.h"
 

@@ -1,21 +1,70 @@
 // Whole matches, from the bare board to the winner.
+//
+//     MATCHES=300 FIRST=1 build/test/tests/test_match --gtest_filter=OfflineMatch.*     plays more of them
+//     NOTES=1 ...                                                                     and tells each turn
+#include <gmock/gmock.h>
+
+#include <set>
+
 #include "MatchBench.h"
 
 namespace {
 
-TEST(OfflineMatch, EndsWithAWinner) {
+std::int32_t Wanted(const char* name, std::int32_t usual) {
+    const char* text = std::getenv(name);
+    return text ? std::atoi(text) : usual;
+}
+
+struct Told {
+    std::string notes, last;
+    std::int32_t turns = 0;
+    bool isOver = false;
+};
+
+Told Play(MatchBench& match, const std::string& mode, std::uint64_t seed) {
+    Told told;
+    match.Open(mode, PlayModeData::GetPlayModeData(mode)->MaxPlayer, seed);
+    match.FirstTurn();
+    for (std::int32_t turn = 1; turn < 400 && !match.IsOver(); ++turn) {
+        if (!match.WaitForTurn(turn)) break;
+        told.last = MatchBench::Note();
+        told.notes += told.last;
+        told.turns = turn;
+        if (std::getenv("NOTES")) std::cout << told.last;
+    }
+    told.isOver = match.IsOver();
+    match.Leave();
+    return told;
+}
+
+TEST(OfflineMatch, EveryoneStandsSomewhereAndHasANameOfHisOwn) {
     MatchBench match;
     match.Open("mode_ffa", 4);
     match.FirstTurn();
     EXPECT_EQ(BlockAreaSystem::All().size(), 61u);
-    for (const PlayingData* player : PlayingData::Ready()) EXPECT_TRUE(player->block()) << player->userName();
-    std::string last;
-    for (std::int32_t turn = 1; turn < 400 && !match.IsOver(); ++turn) {
-        ASSERT_TRUE(match.WaitForTurn(turn)) << "the match hangs\n" << MatchBench::Note();
-        last = MatchBench::Note();
-        if (std::getenv("NOTES")) std::cout << last;
+    std::set<std::string> names;
+    std::set<BlockObj*> blocks;
+    for (const PlayingData* player : PlayingData::Ready()) names.insert(player->userName()), blocks.insert(player->block());
+    EXPECT_EQ(names.size(), 4u);
+    EXPECT_EQ(blocks.size(), 4u);
+    EXPECT_EQ(blocks.count(nullptr), 0u);
+}
+
+TEST(OfflineMatch, EndsWhateverTheDice) {
+    MatchBench match;
+    const std::int32_t first = Wanted("FIRST", 1), count = Wanted("MATCHES", 6);
+    for (std::int32_t seed = first; seed < first + count; ++seed) {
+        const std::string mode = seed % 3 == 0 ? "mode_duel" : "mode_ffa";
+        const Told told = Play(match, mode, std::uint64_t(seed));
+        EXPECT_TRUE(told.isOver) << "seed " << seed << ", " << mode << ", stops at turn " << told.turns << '\n' << told.last;
     }
-    EXPECT_TRUE(match.IsOver()) << last;
+}
+
+TEST(OfflineMatch, IsTheSameForTheSameSeed) {
+    MatchBench match;
+    const std::string once = Play(match, "mode_ffa", 7).notes;
+    EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
+    EXPECT_NE(once, Play(match, "mode_ffa", 8).notes);
 }
 
 }  // namespace

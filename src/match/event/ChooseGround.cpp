@@ -36,11 +36,15 @@ void NpcReadyToBrakelock(const Blocks& blocks) {
 void Callback(PlayingData* sender, const Service::Formula& formula) {
     const FormulaAdjustment::Playback queued(sender);
     const float step = formula["waiting"].isHave ? float(formula["waiting"].Value) : 0.25f;
+    const auto opening = formula.GetFormulas("blockID", "openBlock");
+    BlockObj* last = opening.empty() ? nullptr : BlockObj::GetBlock(opening.back()->ValueInt());
+    const bool isNatural = last && !last->EnvironmentInBlock.GetParentEnvironmentObjs(SummonType::natural).empty();
     float delay = 0;
-    for (const auto& entry : formula.GetFormulas("blockID", "openBlock")) {
+    for (const auto& entry : opening) {
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) OpenBlock(*block, sender, formula, delay, true);
         delay += step;
     }
+    if (isNatural && sender && sender->isSelf()) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, last, nullptr);
     for (const auto& entry : formula.GetFormulas("blockID", "readybrakeBlock"))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) block->OnReadyBrakeBlock();
     RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, 0);
@@ -49,16 +53,13 @@ void Callback(PlayingData* sender, const Service::Formula& formula) {
 
 void OpenBlock(BlockObj& block, PlayingData* sender, const Service::Formula& formula, float delay, bool isWaitTake) {
     const BlockStatusData& status = block.BlockStatusData;
-    const bool isNatural = !block.EnvironmentInBlock.GetParentEnvironmentObjs(SummonType::natural).empty();
     const bool isOpening = formula["system_call"].Status ? status.isCanSystemOpen() : status.isCanOpen();
     Core::CoreEnvironment::OpenBlock e(&block);
     e.playing = sender;
     e.formula = formula;
     if (isOpening) e.CallEvent(Core::Call::caster);
     if (isOpening) block.OpenBlock(delay, isWaitTake);
-    if (!sender) return;
-    RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, &block, nullptr);
-    if (isNatural && sender->isSelf()) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, &block, nullptr);
+    if (sender) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, &block, nullptr);
 }
 
 }  // namespace EventRenderManager::ChooseGround

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/BlockAreaSystem.h"
+#include "bots/BotSystem.h"
 #include "effects/core/Contexts.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/match/ActionData.h"
@@ -163,6 +164,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
     Finish();
     if (sender->display()) sender->display()->AfkEsc();
     BlockObj* begin = sender->block() ? sender->block() : target;
+    BotSystem::UpdateTag(sender, BotSystem::Seen::unhide, begin->ID, number);
     const auto p = std::make_shared<Playback>(Playback{*sender, *action, *begin, *target, formula, number});
     playing = p;
     Core::CoreAction::Awake e(action);

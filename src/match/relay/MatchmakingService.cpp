@@ -69,7 +69,11 @@ online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock
         {"C4", std::int32_t(ticket.user.RankExp)},
         {"C5", ticket.modeData->ID},
     };
-    for (std::int32_t i = 0; i < ticket.maxSeat(); ++i) all.push_back({"bot_" + std::to_string(i), BotSystem::GetNameRandomNotUse()});
+    std::vector<std::string> bots;
+    for (std::int32_t i = 0; i < ticket.maxSeat(); ++i) {
+        bots.push_back(BotSystem::GetNameRandomNotUse(bots));
+        all.push_back({"bot_" + std::to_string(i), bots.back()});
+    }
     return all;
 }
 
