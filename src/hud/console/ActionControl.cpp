@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr float chosen = 1.2f;  // as large as the others
 constexpr engine::Color faded{1, 1, 1, 0.5f};
 
 }  // namespace
@@ -21,7 +20,7 @@ void ActionControl::SetAction(ActionData& action) {
 
 void ActionControl::Select() {
     isSelected = true;
-    engine::ScaleTo(GetNode(), {chosen, chosen, 1}, 0.14f, engine::Ease::backOut);
+    engine::ScaleTo(GetNode(), {chosenScale, chosenScale, 1}, 0.14f, engine::Ease::backOut);
     Refresh();
 }
 void ActionControl::UnSelect() {

@@ -10,8 +10,9 @@ namespace {
 
 std::string_view PaintOf(blockstatus status) {
     switch (status) {
-        case blockstatus::atk: return "coral";
-        case blockstatus::walk: return "sky";
+        case blockstatus::buff: return "sky";
+        case blockstatus::ping:
+        case blockstatus::deadping: return "grape";
         default: return "leaf";
     }
 }
