@@ -1,5 +1,9 @@
 #include "hud/alerts/AlertPopup.h"
 
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/RampageData.h"
+#include "hud/SamplePlayers.h"
+
 void AlertPopup::OpenCombat(bool isActive) {
     if (isActive) ForceStopAllAlert();
     combat->SetActive(isActive);
@@ -10,4 +14,20 @@ void AlertPopup::ForceStopAllAlert() {
     rampage->Close();
     combat->SetActive(false);
     notif->OnClose(NotifType::None);
+}
+
+std::vector<Page::Sample> AlertPopup::GetSamples() {
+    const auto tell = [this](NotifType type) {
+        return [this, type] {
+            SeatSamplePlayers();
+            notif->Open({.type = type, .player = PlayingData::OfSeat(0), .other = type == NotifType::Dead ? nullptr : PlayingData::OfSeat(2), .action = ActionData::GetActionData("act_0")});
+        };
+    };
+    std::vector<Sample> all{{"feat", [this] {
+                                 SeatSamplePlayers();
+                                 rampage->OpenDisplay(RampageData::GetRampageData(RampageType::Kill_2), *PlayingData::player);
+                             }}};
+    for (const NotifType type : {NotifType::Kill, NotifType::Dead, NotifType::Gift, NotifType::NotEnoughEnergy, NotifType::NotHaveAreaAction, NotifType::OutOfBlock})
+        all.push_back({std::string(core::NameOf(type)), tell(type)});
+    return all;
 }

@@ -22,6 +22,7 @@ public:
 
     void OpenCombat(bool isActive);
     void ForceStopAllAlert();
+    std::vector<Sample> GetSamples() override;
 
     FIELDS_AFTER(Page, turnAlert, combat, rampage, notif);
 };

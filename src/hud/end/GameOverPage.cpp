@@ -7,6 +7,7 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "hud/SamplePlayers.h"
 #include "hud/SeatPaint.h"
 #include "hud/end/MatchOutcome.h"
 #include "match/ArenaManager.h"
@@ -105,4 +106,12 @@ void GameOverPage::HandOver() {
     });
 }
 
-std::vector<Page::Sample> GameOverPage::GetSamples() { return {{"nobody"}}; }
+std::vector<Page::Sample> GameOverPage::GetSamples() {
+    const auto end = [this](std::int32_t winner) {
+        return [this, winner] {
+            SeatSamplePlayers();
+            WinnerTeam = winner;
+        };
+    };
+    return {{"won", end(0)}, {"lost", end(2)}, {"nobody", end(-1)}};
+}
