@@ -1,11 +1,17 @@
 #include "hud/Hud.h"
 
+#include "board/BlockObj.h"
 #include "effects/ArenaReward.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/match/RampageData.h"
+#include "gamedata/store/Store.h"
 #include "hud/alerts/AlertPopup.h"
 #include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
 #include "hud/end/GameOverPage.h"
+#include "hud/points/RampageCounter.h"
+#include "hud/points/RampageObj.h"
+#include "match/player/PlayingData.h"
 
 namespace {
 
@@ -65,7 +71,17 @@ void Hud::OpenNotice(const Notice& notice) { AlertPopup::With([&](auto& alerts) 
 void Hud::CloseNotice(NotifType type) {
     if (AlertPopup::Instant) AlertPopup::Instant->notif->OnClose(type);
 }
-void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj*) {
+void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj* at) {
     if (rampage.isGrand) AlertPopup::With([&](auto& alerts) { alerts.rampage->OpenDisplay(rampage, player); });
+    if (!player.isSelf()) return;
+    Sound::Play(Sound::Playlist().sfx_rampagepoint);
+    WithConsole([&](auto& c) {
+        engine::Node* place = at ? at->look->StandPoint() : nullptr;
+        engine::Node* points = place ? Store::GUI().pRampagePoint3D.CreatedAt(c.overBoard.Get()) : nullptr;
+        if (points) points->Get<RampageObj>()->init(rampage, place);
+        c.keeper->OnKeep(ConsoleKeeper::KeepType::rampage, nullptr, at, nullptr, [] {
+            if (RampageCounter::Instant) RampageCounter::Instant->Refresh();
+        });
+    });
 }
 void Hud::OpenGameOver(std::int32_t winner) { GameOverPage::OpenPage(winner); }

@@ -7,13 +7,16 @@
 #include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
 #include "hud/end/GameOverPage.h"
+#include "hud/players/PassiveDetail_Obj.h"
 #include "hud/players/PlayerRow.h"
+#include "hud/points/RampageCounter.h"
+#include "hud/points/RampageObj.h"
 #include "match/view/MatchView.h"
 
 void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj>();
-    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj>();
+    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage>();
     MatchView::Get().console = std::make_unique<Hud>();
     MatchView::Get().makeCard = PlayerRow::MakeCard;

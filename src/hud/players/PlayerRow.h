@@ -8,7 +8,7 @@
 class PlayerRow : public engine::Behaviour {
 public:
     engine::Ref<PlayerCard> p_PlayerDisplayObj;
-    float distance = 128, distanceOnTurn = 160, scaleOnTurn = 1.2f, outOnTurn = 22;
+    float distance = 128, distanceOnTurn = 160, scaleOnTurn = 1.2f, outOnTurn = 57;
 
     static std::unique_ptr<CardLook> MakeCard(PlayingData&);  // one that shows nothing while there is no row
 
