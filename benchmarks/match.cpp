@@ -13,6 +13,7 @@
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "gamedata/match/ActionData.h"
+#include "match/CharacterObj.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/event/TakeAction.h"
@@ -27,6 +28,10 @@ PlayingData& Open() {
         engine::AddScene("match", [] { preview::OpenPlayedMatch("snow_2", 6); });
         engine::LoadScene("match");
         for (int i = 0; i < 4000 && !PlayerDisplayObj::displayActive; ++i) engine::RunFrame(0.05);
+        for (PlayingData* player : PlayingData::Ready()) {  // all of them close together
+            player->stateData->BlockPosition.Set(BlockAreaSystem::Around(*PlayingData::player->block(), -1, 1)[std::size_t(player->userSeat())]->ID);
+            player->character()->OnReturn();
+        }
         return true;
     }();
     (void)isOpen;
@@ -36,9 +41,9 @@ PlayingData& Open() {
 void Decide(benchmark::State& state, const char* id) {
     PlayingData& me = Open();
     ActionData& action = *ActionData::GetActionData(id);
-    BlockObj& target = *BlockAreaSystem::Around(*me.block(), 0, 2).back();
+    BlockObj& target = *BlockAreaSystem::Around(*me.block(), 0, 1).front();
     for (auto _ : state) benchmark::DoNotOptimize(EventRenderManager::TakeAction::Calculate(me, action, target));
-    state.counters["blocks"] = double(BlockAreaSystem::All().size());
+    state.counters["results"] = double(EventRenderManager::TakeAction::Calculate(me, action, target).Count());
 }
 BENCHMARK_CAPTURE(Decide, grenade, "act_1")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Decide, cluster_bomb, "act_2")->Unit(benchmark::kMicrosecond);

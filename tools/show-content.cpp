@@ -1,10 +1,11 @@
 // show-content: looks at what the game is made of. See Usage below.
 #include <cstdio>
-#include <cstdlib>
 #include <filesystem>
+#include <ranges>
 
 #include "app/Game.h"
 #include "core/Files.h"
+#include "core/NumberText.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -24,13 +25,13 @@ constexpr char usage[] =
     "show-content                       a walk through everything; page down goes on, F1 to F3 change the quality\n"
     "show-content NAME...               models, movements, pictures, templates or parts of the walk: fox/knight, jump, bomb, board_snow,\n"
     "                                   or an action: act_5\n"
-    "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window; --at SECONDS says when\n"
+    "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window; --at 12.5,13,14 says when\n"
     "\n"
     "What is shown comes again whenever its file in content/ is saved.\n";
 
 struct Wishes {
     std::string folder;  // for pictures; none: a window
-    double at = 0;  // seconds until the picture; 0: as each of them likes
+    std::vector<double> at;  // seconds until each picture; none: as the exhibit likes
     std::vector<std::string> names;
 };
 
@@ -39,18 +40,25 @@ void Open(const preview::Exhibit& exhibit) {
     LoadScene(exhibit.name);
 }
 
-int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::filesystem::path& folder, double at) {
+void WritePicture(std::string file) {
+    SetQuality(2);
+    RunFrame(0);
+    core::WriteFile(file, CaptureScreen()->ToPng());
+    std::printf("%s\n", file.c_str());
+}
+
+int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::filesystem::path& folder, const std::vector<double>& moments) {
     if (!OpenPicture(1600, 900)) return 1;
     for (const preview::Exhibit& exhibit : exhibits) {
         Open(exhibit);
-        SetQuality(0);  // until the last moment, which is the one that counts
-        for (double time = 0; time < (at > 0 ? at : exhibit.seconds); time += 0.05) RunFrame(0.05);
-        SetQuality(2);
-        RunFrame(0);
-        std::string file = exhibit.name + ".png";
-        std::ranges::replace(file, '/', '-');
-        core::WriteFile(folder / file, CaptureScreen()->ToPng());
-        std::printf("%s\n", (folder / file).c_str());
+        std::string name = exhibit.name;
+        std::ranges::replace(name, '/', '-');
+        double time = 0;
+        for (const double moment : moments.empty() ? std::vector{exhibit.seconds} : moments) {
+            SetQuality(0);  // until the moment that counts
+            for (; time < moment; time += 0.05) RunFrame(0.05);
+            WritePicture(folder / (name + (moments.size() > 1 ? '-' + core::NumberText(moment) : "") + ".png"));
+        }
     }
     return 0;
 }
@@ -89,7 +97,7 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i];
         if (word == "--pictures" && i + 1 < count) wishes.folder = preview::FromCaller(arguments[++i]);
-        else if (word == "--at" && i + 1 < count) wishes.at = std::atof(arguments[++i]);
+        else if (word == "--at" && i + 1 < count) for (const auto part : std::views::split(std::string_view(arguments[++i]), ',')) wishes.at.push_back(core::ReadNumber(std::string_view(part.begin(), part.end())).value_or(0));
         else if (word.starts_with("-")) return std::fputs(usage, stderr), 2;
         else wishes.names.push_back(word);
     }

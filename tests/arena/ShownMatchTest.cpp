@@ -4,6 +4,7 @@
 #include "arena/Arena.h"
 #include "arena/StartArena.h"
 #include "arena/figure/PlayerFigure.h"
+#include "match/EveryAction.h"
 #include "match/MatchBench.h"
 
 namespace {
@@ -31,6 +32,13 @@ TEST(ShownMatch, EverybodyStandsWhereTheRulesSay) {
                 << player->userName() << " in turn " << turn;
         }
     }
+}
+
+TEST(ShownMatch, EveryActionEndsWithItsPicture) {
+    MatchBench match;
+    StartArena();
+    AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
+    EveryAction(match).Play(8);
 }
 
 }  // namespace

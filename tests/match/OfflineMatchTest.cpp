@@ -6,6 +6,7 @@
 
 #include <set>
 
+#include "EveryAction.h"
 #include "MatchBench.h"
 
 namespace {
@@ -65,6 +66,11 @@ TEST(OfflineMatch, IsTheSameForTheSameSeed) {
     const std::string once = Play(match, "mode_ffa", 7).notes;
     EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
     EXPECT_NE(once, Play(match, "mode_ffa", 8).notes);
+}
+
+TEST(OfflineMatch, EveryActionEndsWithoutAPicture) {
+    MatchBench match;
+    EveryAction(match).Play(8);
 }
 
 }  // namespace

@@ -1,8 +1,12 @@
 #include "preview/ActionPage.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
 #include "bots/BotSystem.h"
 #include "buffs/PlayerBuff.h"
 #include "engine/Scene.h"
@@ -73,6 +77,7 @@ void ActionPage::Start() {
     plate->color = {0.165f, 0.13f, 0.31f, 0.72f};
     const auto add = [screen](float y, int height, int size) {
         auto* label = engine::CreateNode("text", screen)->Add<engine::Label>();
+        label->SetPivot(engine::Side::Top);
         label->SetSize(520, height);
         label->GetNode()->SetLocalPosition({660, y, 0});
         label->fontSize = size;
@@ -81,8 +86,8 @@ void ActionPage::Start() {
         label->smallest = 0.3f;
         return label;
     };
-    title = add(440, 60, 34);
-    text = add(20, 740, 24);
+    title = add(470, 60, 34);
+    text = add(400, 740, 24);
     AddButton(-700, 0.5f, "<", [this] { Choose(-1); });
     AddButton(-540, 0.5f, ">", [this] { Choose(1); });
     AddButton(-340, 0.7f, "next actor", [this] { ChooseActor(1); });
@@ -145,7 +150,7 @@ void ActionPage::Step() {
         turn->OnStopTurn();
         turn->SetSystemPauseTiming(true, GamePauseType::Tutorial);
         BotSystem::OnGameOverStopBot();
-        for (PlayingData* player : PlayingData::Ready()) player->localdata.isFixUnhide = true;
+        Gather();
         if (!wish.empty()) Play();
     }
     if (BlockObj* tapped = Tapped()) {
@@ -153,6 +158,24 @@ void ActionPage::Step() {
         Play();
     }
     Tell();
+}
+
+// Everybody on open ground, left of what is written.
+void ActionPage::Gather() {
+    const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
+    const BlockObj& middle = *row[row.size() / 2 - 1];
+    Blocks sideways = BlockAreaSystem::Filter_NearestSorting(middle, BlockAreaSystem::All()), taken;
+    std::ranges::stable_sort(sideways, {}, [&](const BlockObj* b) { return std::abs(b->HexPosition.y - middle.HexPosition.y); });
+    for (BlockObj* block : sideways) {
+        const bool isFree = block->BlockStatusData.isCanMoveMe() && !block->BlockStatusData.isHide() && block->EnvironmentInBlock.GetEnvironmentData().empty();
+        if (isFree && std::ranges::all_of(taken, [&](const BlockObj* other) { return BlockAreaSystem::Distance(*block, *other) > 1.5f; })) taken.push_back(block);
+    }
+    for (PlayingData* player : PlayingData::Ready()) {
+        if (taken.empty()) return;
+        player->stateData->BlockPosition.Set(taken.front()->ID);
+        player->character()->OnReturn();
+        taken.erase(taken.begin());
+    }
 }
 
 // A tap is short and stays in its place: everything else moves the camera.

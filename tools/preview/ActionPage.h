@@ -23,6 +23,7 @@ private:
     void ChooseActor(std::int32_t step);
     void Play();
     void Tell();
+    void Gather();
     BlockObj* Usual() const;   // somebody to aim at
     BlockObj* Tapped() const;
 

@@ -188,6 +188,7 @@ void rocketturbo(ActionData& a) {
                 if (target) PlayLandslide(*row, *target, event);
             });
         };
+        MatchView::Get().stage->DrawEffect(row->Model, *e.begin, 3);
         DiractWalking({.ID = PlayingID() + "-rocketturbo", .playing = e.playing, .targetBlock = e.target, .anim = row->Formula["walkanim"].Enum(AnimState::none), .walk = WalkType::rocketturbo, .callback = landed});
         After(3, e.Hold());
     };
