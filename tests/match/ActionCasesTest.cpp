@@ -1,6 +1,9 @@
 // What every action decides before it is shown. The cases stand in ActionCases.txt, a line each: a new action gets its lines
 // there. Whoever changes one sees in the failure what the line would have to say.
+#include <gmock/gmock.h>
+
 #include <fstream>
+#include <iterator>
 #include <sstream>
 
 #include "MatchBench.h"

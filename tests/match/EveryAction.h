@@ -1,6 +1,8 @@
 // Plays every action once for the player who sits here and once for a bot, each time on another kind of ground: whatever is
 // shown of it, it ends in time, and everybody stands where the rules have him.
 #pragma once
+#include <gmock/gmock.h>
+
 #include "match/MatchBench.h"
 #include "bots/BotSystem.h"
 #include "match/event/TakeAction.h"

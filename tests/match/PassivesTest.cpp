@@ -1,4 +1,6 @@
 // How much a passive changes the number that it is asked about.
+#include <gmock/gmock.h>
+
 #include "MatchBench.h"
 #include "buffs/PassiveManager.h"
 #include "gamedata/Rows.h"
