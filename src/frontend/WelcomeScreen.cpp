@@ -6,6 +6,7 @@
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeMessagePage.h"
 #include "ui/flow/GameUtility.h"
+#include "ui/flow/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {
@@ -39,7 +40,10 @@ void WelcomeScreen::OnInit() {
         ref->OnInitDone();
         if (!GameSetting::setting().isFastAndFurious) {
             if (!Parts().account.isLogined() && !Parts().account.isCanAutoLogin()) isReloadUser = true;
-            if (!isEnding && isReloadUser) return void(WelcomeMessagePage::OpenPage({}));  // the player begins when he likes
+            if (!isEnding && isReloadUser) {  // the player begins when he likes
+                if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
+                return void(WelcomeMessagePage::OpenPage({}));
+            }
         }
         ref->OnStartGame();
     });

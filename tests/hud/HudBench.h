@@ -5,6 +5,8 @@
 //     match.WaitForMyStep(TurnState::Walk);
 //     match.bench.Tap("block 31");
 #pragma once
+#include <gmock/gmock.h>
+
 #include "arena/StartArena.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/language/LanguageTools.h"

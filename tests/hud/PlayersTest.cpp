@@ -4,6 +4,7 @@
 #include "hud/alerts/AlertPopup.h"
 #include "hud/end/GameOverPage.h"
 #include "hud/players/PlayerRow.h"
+#include "match/view/MatchDoors.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/ActionData.h"
+#include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
 #include "hud/SeatPaint.h"
 #include "match/player/PlayingData.h"
@@ -20,6 +21,11 @@ Notif::Entry Notif::Fill(const Kind& kind, const BattleConsole::Notice& notice) 
     if (notice.action) values["item"] = notice.action->Name();
     for (const auto& value : notice.values.GetFormulaDatas()) values[value->Name] = value->Text;
     engine::Texture* icon = kind.imgIcons.empty() ? nullptr : kind.imgIcons.front().Get();
+    if (const auto& given = notice.values["reward"]; given.isHave) {
+        const GameReward::RewardData reward(given.Text);
+        values["item"] = reward.Information().Name() + " x" + std::to_string(reward.Amount);
+        if (engine::Texture* own = reward.Information().Icon()) icon = own;
+    }
     if (notice.action && notice.action->ActionIcon()) icon = notice.action->ActionIcon();
     return {&kind, notice.seconds, LanguageTools::LoadName(kind.ID, values), LanguageTools::LoadDescription(kind.ID, values), icon, notice.player, notice.other};
 }

@@ -42,6 +42,7 @@ void GameOverPage::OnInit() {
 void GameOverPage::ShowWinners() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [this](const PlayingData* player) { return player->userTeam() != WinnerTeam; });
+    nobody->SetActive(all.empty());
     std::string names;
     for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
     winners->text = all.empty() ? LanguageTools::LoadName("match_nobody") : LanguageTools::LoadName("match_winners", "name", names);

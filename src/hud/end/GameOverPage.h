@@ -25,6 +25,7 @@ public:
     engine::Ref<engine::Node> glory;  // only for those who won
     engine::Ref<engine::Grid> grid;
     engine::Ref<Obj> winner;
+    engine::Ref<engine::Node> nobody;  // instead of winners
 
     std::int32_t WinnerTeam = -1;  // -1: nobody
     std::optional<EndgameRewardData> reward;
@@ -37,7 +38,7 @@ public:
     void OnContinue();
     std::vector<Sample> GetSamples() override;
 
-    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, winner);
+    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, winner, nobody);
     CALLS_AFTER(Page, OnContinue);
 
 private:

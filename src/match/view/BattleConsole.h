@@ -31,7 +31,7 @@ struct BattleConsole {
         PlayingData *player = nullptr, *other = nullptr;
         ActionData* action = nullptr;
         BlockObj* block = nullptr;
-        Service::Formula values;
+        Service::Formula values;  // for the words of the notice; "reward" is one as JSON
     };
 
     virtual ~BattleConsole() = default;
