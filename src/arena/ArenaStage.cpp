@@ -6,6 +6,7 @@
 
 #include "arena/Arena.h"
 #include "arena/action/BulletObj.h"
+#include "arena/action/CanonBompObj.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
 #include "arena/pool/PoolManager.h"
@@ -153,6 +154,31 @@ void ArenaStage::Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Do
         if (flying) engine::DestroyAfter(flying.Get(), 1);
         if (landed) landed();
     });
+}
+
+// ---- Weather and machines ----
+
+void ArenaStage::StartRain(const std::string& model) {
+    StopRain();
+    engine::Node* root = Arena::Root();
+    engine::Node* made = Service::GameObj::Created(Original(model), root);
+    rain = made ? made->Get<RainObj>() : nullptr;
+    if (!rain) return;
+    made->SetActive(true);
+    rain->RainStart();
+}
+void ArenaStage::StopRain() {
+    if (RainObj* falling = std::exchange(rain, nullptr).Get()) falling->RainStop();
+}
+
+void ArenaStage::Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) {
+    engine::Node* made = Service::GameObj::Created(Original(model), Arena::Root());
+    auto* cannon = made ? made->Get<CanonBompObj>() : nullptr;
+    if (!cannon) return Stage::Barrage(model, targets, landed, finished);
+    made->SetActive(true);
+    std::vector<engine::Node*> places;
+    for (const BlockObj* target : targets) places.push_back(Arena::Place(*target));
+    cannon->Init(places, [targets, landed](std::size_t i) { landed(*targets[i]); }, std::move(finished));
 }
 
 void ArenaStage::PlaySound(std::string_view sound) { Sound::Play(sound); }

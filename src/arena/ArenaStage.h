@@ -1,5 +1,6 @@
 // The stage of a match: its camera, the view around the island, the pool of effects, and what actions look like.
 #pragma once
+#include "arena/action/RainObj.h"
 #include "match/view/Stage.h"
 
 class ArenaStage : public Stage {
@@ -12,6 +13,12 @@ public:
     void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;
     void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) override;
     void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute) override;
+    void StartRain(const std::string& model) override;
+    void StopRain() override;
+    void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) override;
     void SheckCamera() override;
     void PlaySound(std::string_view sound) override;
+
+private:
+    engine::Ref<RainObj> rain;  // while it falls
 };

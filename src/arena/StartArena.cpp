@@ -5,8 +5,10 @@
 #include "arena/action/AirstrikeObj.h"
 #include "arena/action/BoomerangObj.h"
 #include "arena/action/BulletObj.h"
+#include "arena/action/CanonBompObj.h"
 #include "arena/action/EffectObj.h"
 #include "arena/action/HookShotObj.h"
+#include "arena/action/RainObj.h"
 #include "arena/action/ShockwaveScript.h"
 #include "arena/action/StraightMissile.h"
 #include "arena/action/Toss.h"
@@ -18,6 +20,7 @@
 #include "arena/block/BlockTop.h"
 #include "arena/block/EnvironmentEvents.h"
 #include "arena/block/EnvironmentFigure.h"
+#include "arena/block/PepsiObj.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
 #include "arena/figure/CharacterFigure.h"
@@ -44,11 +47,11 @@
 void StartArena() {
     engine::AddBehaviourKinds<PoolManager, PoolGroup, SpwanExten>();
     engine::AddBehaviourKinds<ActionObj, BulletObj, StraightMissile, BoomerangObj, AirstrikeObj, EffectObj, HookShotObj, Toss,
-                              ShockwaveScript, Projectile>();
+                              ShockwaveScript, Projectile, RainObj, CanonBompObj>();
     engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
                               ColorPlayer, WeaponObj, HabitTimes>();
     engine::AddBehaviourKinds<CharacterFigure, CharacterInterface, ParentBodyObj, ShieldObj>();
-    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts, EnvironmentEvents>();
+    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts, EnvironmentEvents, PepsiObj>();
     engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj, GameScene>();
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,

@@ -59,14 +59,17 @@ void EnvironmentInBlock::InitEnvironments() {
 }
 
 // The object is listed before its hooks run: they may ask for this very refresh again.
-EnvironmentObj* EnvironmentInBlock::Render(EnvironmentData& data) {
+EnvironmentObj* EnvironmentInBlock::Render(EnvironmentData& data, bool isIndestructible) {
     if (EnvironmentObj* there = GetParentEnvironmentObj(data)) return there;
     const auto made = std::make_shared<EnvironmentObj>(data, block);
+    made->isIndestructible = isIndestructible;
     objects.push_back(made);
     MatchEvent::TrackEnvironment(data.ID);
     made->Init();
     return GetParentEnvironmentObj(data);
 }
+
+EnvironmentObj* EnvironmentInBlock::AddParentEnvironment(EnvironmentData& data) { return Render(data, true); }
 
 std::vector<EnvironmentObj*> EnvironmentInBlock::EnvironmentObjs() const {
     std::vector<EnvironmentObj*> all;

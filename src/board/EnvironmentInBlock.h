@@ -34,6 +34,7 @@ public:
 
     // The objects.
     void InitEnvironments();
+    EnvironmentObj* AddParentEnvironment(EnvironmentData&);  // one without an entry: it stays until it is removed by force
     std::vector<EnvironmentObj*> EnvironmentObjs() const;  // in the same order
     EnvironmentObj* GetParentEnvironmentObj(const EnvironmentData&) const;
     EnvironmentObj* GetParentEnvironmentObj(CallEffect) const;
@@ -41,7 +42,7 @@ public:
     void DesParentEnvironment(EnvironmentObj*, bool isForce);
 
 private:
-    EnvironmentObj* Render(EnvironmentData&);
+    EnvironmentObj* Render(EnvironmentData&, bool isIndestructible = false);
 
     BlockObj& block;
     std::vector<std::shared_ptr<EnvironmentObj>> objects;

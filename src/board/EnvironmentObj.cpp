@@ -37,6 +37,7 @@ void EnvironmentObj::Des(bool isForce) {
 }
 
 void EnvironmentObj::ShowBody(bool isShown) {
+    isHiding = true;
     isHidden = !isShown;
     look->ShowBody(isShown);
 }
@@ -50,7 +51,7 @@ PlayingData* EnvironmentObj::playerMaker() const { return block.EnvironmentInBlo
 bool EnvironmentObj::isOwner() const { return playerMaker() && playerMaker()->isTeam(); }
 bool EnvironmentObj::IsOwner(const PlayingData& player) const { return playerMaker() == &player; }
 bool EnvironmentObj::isSight() const { return block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->isHaveArg("isSight"); }
-bool EnvironmentObj::IsPlayerCanSee(const PlayingData& player) const { return IsOwner(player) || isSight() || !isHidden; }
+bool EnvironmentObj::IsPlayerCanSee(const PlayingData& player) const { return IsOwner(player) || isSight() || !isHiding; }
 
 void EnvironmentObj::TextDuration(bool isOnlyForMaker) {
     look->ShowDuration(block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->GetArg("duration").Int(), isOnlyForMaker);

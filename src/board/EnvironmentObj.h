@@ -31,7 +31,7 @@ public:
 
     bool IsCheckedIn = false, IsOnceCheckIn = false;  // who reacts to the first visitor alone
     bool isIndestructible = false;                    // outlives its entry, until it is removed by force
-    bool isHidden = false;                            // its body: seen by its maker's side, and by those who found it
+    bool isHiding = false, isHidden = false;          // others have to find it; it is not seen here now
     bool isDisplayUnhideOnDes = false;                // shows itself before it goes
     std::function<void()> OnDes;
     Service::Tools::FunctionCalling onUpdate;         // at each refresh of the block
@@ -39,8 +39,8 @@ public:
     void Init();
     void Des(bool isForce);
     void SetRotate(float degrees) { look->Turn(degrees); }
-    void ShowBody(bool isShown);
-    void Unhide();  // from now on everybody sees it
+    void ShowBody(bool isShown);  // of what hides
+    void Unhide();                // from now on everybody sees it
 
     PlayingData* playerMaker() const;
     bool isOwner() const;                          // made by the side of the player who sits here

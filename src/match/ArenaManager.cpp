@@ -14,13 +14,13 @@
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/activity/GameActivityConsole.h"
 #include "match/event/EventGate.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
-#include "match/turn/GameActivityDoor.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchDoors.h"
 #include "match/view/MatchView.h"
@@ -77,7 +77,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     RampageManager::Init();
     CharacterManager::Init();
     ActionDataManager::Init();
-    GameActivityDoor::Get().Init();
+    GameActivityConsole::Init();
     RoomConnect::Clean();
     RoomConnect::OnPlayerDisconnected = [](const online::RelayPlayerPtr& gone) {
         for (const PlayingData* player : PlayingData::Ready())
@@ -133,6 +133,7 @@ void ArenaManager::TakeRoomsMatch() {
         if (player->character()) player->character()->OnReturn();
         player->display()->OnReconnect();
     }
+    GameActivityConsole::OnUpdateInterface(PlayingRoom::TurnRunningNumber.Int() - 1);
 }
 
 void ArenaManager::Disconnect(std::int32_t seat) {

@@ -12,6 +12,7 @@
 #include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
+#include "match/event/FormulaAdjustment.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
@@ -146,6 +147,7 @@ void CharacterObj::MoveToFinish(WalkType walk, bool isCheckIn, const Service::Fo
         if (done) done();
     };
     if (!isCheckIn || !m_block) return finish();
+    const FormulaAdjustment::Playback queued(&m_player);
     Core::CoreEnvironment::CheckIn e(m_block);
     e.playing = &m_player;
     e.walktype = std::int32_t(walk);

@@ -1,15 +1,19 @@
 #include "match/MatchEvent.h"
 
 #include "gamedata/match/ActionData.h"
+#include "gamedata/reward/GameReward.h"
 #include "match/MatchReset.h"
 #include "match/view/MatchDoors.h"
+#include "match/view/MatchView.h"
 
 namespace MatchEvent {
 namespace {
 
 std::map<std::string, double, std::less<>> counts;
 std::map<std::string, std::int32_t, std::less<>> activities, environments;
+GameReward::RewardData::List specialItems;
 const bool isReset = MatchReset::Add([] {
+    specialItems.clear();
     counts.clear();
     activities.clear();
     environments.clear();
@@ -26,6 +30,12 @@ void TrackGameActivity(const std::string& id) { ++activities[id]; }
 void TrackEnvironment(const std::string& id) { ++environments[id]; }
 const std::map<std::string, std::int32_t, std::less<>>& GameActivities() { return activities; }
 const std::map<std::string, std::int32_t, std::less<>>& Environments() { return environments; }
+
+void AddSpecialItem(const GameReward::RewardData& reward) {
+    specialItems.push_back(reward);
+    MatchView::Get().console->OpenNotice({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("reward", core::ToJson(reward.ToRaw()))});
+}
+const GameReward::RewardData::List& SpecialItems() { return specialItems; }
 
 void CountHit(const ActionData& action) {
     if (action.isDefine(DefineType::shottarget)) Save("hitshottarget");

@@ -3,8 +3,12 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct ActionData;
+namespace GameReward {
+struct RewardData;
+}
 
 namespace MatchEvent {
 
@@ -17,6 +21,10 @@ void TrackGameActivity(const std::string& id);
 void TrackEnvironment(const std::string& id);
 const std::map<std::string, std::int32_t, std::less<>>& GameActivities();
 const std::map<std::string, std::int32_t, std::less<>>& Environments();
+
+// What he picked up: his when the match is over.
+void AddSpecialItem(const GameReward::RewardData&);
+const std::vector<GameReward::RewardData>& SpecialItems();
 
 void CountHit(const ActionData&);          // he hit somebody with it
 void CountMemo(const std::string& path);   // for his record, below "arena/@character/"

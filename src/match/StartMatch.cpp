@@ -9,6 +9,7 @@
 #include "bots/BotSetting.h"
 #include "buffs/BuffManager.h"
 #include "buffs/PlayerBuff.h"
+#include "buffs/environments/StartEnvironments.h"
 #include "buffs/kinds/StartBuffs.h"
 #include "effects/ActionDataManager.h"
 #include "effects/actions/StartActions.h"
@@ -19,6 +20,8 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
 #include "match/PlayerDisplayObj.h"
+#include "match/activity/GameActivityManager.h"
+#include "match/activity/StartActivities.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 
@@ -47,6 +50,9 @@ void StartMatch() {
     engine::AddBehaviourKinds<ArenaManager, TurnBaseManager, BlockManager, BlockGenaration, PlayerDisplayObj, BlockSetting, BotSetting, DirectionDiv>();
     StartActions();
     StartBuffs();
+    StartEnvironments();
+    StartActivities();
+    GameActivityData::InitLauncher = GameActivityManager::InitLauncher;
     ActionData::InitLauncher = ActionDataManager::InitLauncher;
     BuffData::InitLauncher = BuffManager::InitLauncher;
     EnvironmentData::InitLauncher = EnvironmentManager::InitLauncher;

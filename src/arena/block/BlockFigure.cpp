@@ -57,7 +57,14 @@ BlockFigure::~BlockFigure() {
     if (parts) engine::Destroy(parts->GetNode());
 }
 
-engine::Node* BlockFigure::StandPoint() const { return parts ? parts->trans.Get() : nullptr; }
+engine::Node* BlockFigure::StandPoint() const { return standPoint ? standPoint.Get() : parts ? parts->trans.Get() : nullptr; }
+
+// Whoever stood on the one before must not go with it.
+void BlockFigure::SetStandPoint(engine::Node* carrier) {
+    const engine::Ref<engine::Node> before = std::exchange(standPoint, carrier);
+    if (before && StandPoint())
+        for (engine::Node* figure : before->GetChildren()) figure->SetParent(StandPoint());
+}
 
 float BlockFigure::Chance(std::uint32_t salt) const {
     std::uint32_t h = (std::uint32_t(block.ID) + 1) * 73856093u ^ (salt + 7) * 83492791u;
@@ -86,6 +93,12 @@ void BlockFigure::SetStyle(const BlockData& type, std::int32_t level) {
     const auto* grown = top ? top->Get<BlockTop>() : nullptr;
     SetHight(grown && grown->lower > 0 ? jitter - grown->lower : parts->hightUp * float(level) + jitter);
     if (!block.BlockStatusData.isReadyToRedZone) parts->anim->Play(type.BlockType == BlockType::Pond ? "blockwater" : "blockidle");
+}
+
+void BlockFigure::ShowGround(bool isShown) {
+    if (!parts) return;
+    parts->render->SetEnabled(isShown);
+    if (top) top->SetActive(isShown);
 }
 
 void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {

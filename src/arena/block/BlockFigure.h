@@ -13,9 +13,11 @@ public:
     ~BlockFigure() override;  // and its node goes
 
     engine::Node* StandPoint() const override;
+    void SetStandPoint(engine::Node* carrier);  // something that lies here carries who stands here; none: the ground does
     engine::Node* Locator() const { return parts ? parts->locator.Get() : nullptr; }  // of environments
 
     void SetStyle(const BlockData&, std::int32_t level) override;
+    void ShowGround(bool isShown) override;
     void RiseUp(float delay) override;
     void Mark(blockstatus) override;
     void MarkArea(blockstatus) override;
@@ -58,6 +60,7 @@ private:
     static void Take(Marker&);
 
     BlockObj& block;
+    engine::Ref<engine::Node> standPoint;
     engine::Ref<BlockParts> parts;  // none outside a scene with a match
     const StoreArena::BlockStyle* style = nullptr;
     engine::Asset<engine::Mesh> flat;  // its shape, unless its top has another

@@ -3,6 +3,7 @@
 #include "arena/Arena.h"
 #include "arena/avatar/ColorPlayer.h"
 #include "arena/block/BlockFigure.h"
+#include "arena/block/PepsiObj.h"
 #include "board/BlockObj.h"
 #include "board/EnvironmentObj.h"
 #include "engine/Random.h"
@@ -56,6 +57,25 @@ void EnvironmentFigure::ShowDuration(std::int32_t turns, bool isOnlyForMaker) {
     if (auto* label = text->GetBelow<engine::Label>(true)) label->text = std::to_string(turns);
 }
 
+void EnvironmentFigure::ShowPart(std::string_view part, bool isShown) {
+    if (engine::Node* node = parts ? parts->GetNode()->FindBelow(part) : nullptr) node->SetActive(isShown);
+}
+
+void EnvironmentFigure::CarryFigures(std::string_view part) {
+    if (auto* block = dynamic_cast<BlockFigure*>(environment.block.look.get())) block->SetStandPoint(parts && !part.empty() ? parts->GetNode()->FindBelow(part) : nullptr);
+}
+
+void EnvironmentFigure::StepIn(PlayingData& player, bool isIn) {
+    auto* inside = parts ? parts->GetNode()->GetBelow<PepsiObj>() : nullptr;
+    if (!inside) return;
+    if (isIn) inside->OnIn(player, environment.block);
+    else inside->OnOut(player, environment.block);
+}
+
+void EnvironmentFigure::StopPlay() {
+    if (parts && parts->anim) parts->anim->Stop();
+}
+
 void EnvironmentFigure::Play(std::string_view clip, std::function<void()> done) {
     engine::ClipPlayer* anim = parts ? parts->anim.Get() : nullptr;
     if (anim && anim->Find(clip)) {
@@ -74,7 +94,7 @@ void EnvironmentFigure::Des(bool isSilent, bool isRevealed) {
     const bool waits = !isSilent && isRevealed && parts->body;
     if (!isSilent) {
         parts->DesEffect.PoolEffectAt(node, shown);
-        if (!parts->sfxDestory.empty()) Sound::Play(SoundData{.path = parts->sfxDestory});
+        if (!parts->sfxDestory.empty() && !isMute) Sound::Play(SoundData{.path = parts->sfxDestory});
     }
     if (waits) {
         Sound::Play(Sound::Playlist().sfx_unhide);

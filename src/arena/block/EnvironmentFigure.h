@@ -15,11 +15,17 @@ public:
     void Turn(float degrees) override;
     void ShowBody(bool isShown) override;
     void ShowDuration(std::int32_t turns, bool isOnlyForMaker) override;
+    void ShowPart(std::string_view part, bool isShown) override;
+    void CarryFigures(std::string_view part) override;
+    void StepIn(PlayingData&, bool isIn) override;
+    void Mute() override { isMute = true; }
     void Play(std::string_view clip, std::function<void()> done) override;
+    void StopPlay() override;
     void Des(bool isSilent, bool isRevealed) override;
 
 private:
     EnvironmentObj& environment;
     engine::Ref<EnvironmentParts> parts;  // none without a template
     engine::Ref<engine::Node> text;
+    bool isMute = false;
 };

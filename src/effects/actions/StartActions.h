@@ -12,6 +12,7 @@ void StartDashActions();
 void StartThrownActions();
 void StartSpiderBotActions();
 void StartCoinAction();
+void StartEnvironmentActions();
 
 inline void StartActions() {
     StartDamageActions();
@@ -25,4 +26,5 @@ inline void StartActions() {
     StartThrownActions();
     StartSpiderBotActions();
     StartCoinAction();
+    StartEnvironmentActions();
 }

@@ -164,6 +164,7 @@ struct Core::CoreEnvironment::CheckIn : EnvironmentMoment {
     EnvironmentData* lockFocus = nullptr;  // only this one reacts
     std::int32_t walktype = -1;
     Service::Formula formula;
+    std::shared_ptr<bool> isThrownOn = std::make_shared<bool>(false);  // a hook sends him on: those after it don't react
     void CoreCall(Core& core) override { Run(core.Environment.OnCheckIn, *this); }
 
 protected:

@@ -25,7 +25,7 @@ void Core::CoreEnvironment::CheckIn::Tell(Call phase) {
     if (phase == Call::calculate) return EnvironmentMoment::Tell(phase);
     const auto others = [after = *this, at = engine::Ref<BlockObj>(block), done = Hold()]() mutable {
         for (const SummonType kind : {SummonType::natural, SummonType::gameactivity, SummonType::flagwinner})
-            if (at) after.TellKind(kind);
+            if (at && !*after.isThrownOn) after.TellKind(kind);
         done();
     };
     CheckIn first = *this;

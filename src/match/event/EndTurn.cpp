@@ -16,7 +16,9 @@ namespace {
 constexpr std::string_view waitting_key = "endturn-waitinghosttimeout";
 constexpr float waitForHost = 5;
 
-void SendNext(const engine::Ref<PlayingData>& starting, const Service::Formula& formula) {
+void SendNext(const engine::Ref<PlayingData>& starting, const Service::Formula& formula, std::int32_t number) {
+    TurnBaseManager::Get()->CalculateNextTurn(formula, number);
+    TurnBaseManager::customEvent.BeginDig.CallAll(formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
     PlayerEventManager::OnNextTurn(starting.Get(), formula);
 }
@@ -46,16 +48,13 @@ void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, s
     if (!turn || turn->IsGameOver()) return;
     turn->TakeTurnFacts(formula, number);
     const Service::Formula next = formula;
-    if (PlayingSetting::IsHost()) {
-        turn->CalculateNextTurn(next, number);
-        return SendNext(starting, next);
-    }
+    if (PlayingSetting::IsHost()) return SendNext(starting, next, number);
+    TurnBaseManager::customEvent.BeginDig.CallAll(next);
     Service::Timmer::StopAndDelete(waitting_key);
     const auto timer = Service::Timmer::WaitInfinity(waitForHost, ArenaManager::Instant->GetNode(), [starting = engine::Ref<PlayingData>(starting), next, number](AddOn::Timmer& t) {
         if (!PlayingSetting::IsHost()) return;
         t.StopAndDelete();
-        TurnBaseManager::Get()->CalculateNextTurn(next, number);
-        SendNext(starting, next);
+        SendNext(starting, next, number);
     });
     timer->ID = waitting_key;
 }

@@ -48,9 +48,16 @@ void AdjustFormulaHitMakeByMe(Service::Formula event, const PlayingData* player)
         if (record->Name == "hit") record->AddOrUpdateArg("senderSeat", PlayerEventManager::ValidateSeat(player));
 }
 
-Playback::Playback(const PlayingData* driven) : isKept(driven ? driven->isDominate() : PlayingSetting::IsHost()) {}
+Playback::Playback(const PlayingData* driven) : isKept(driven ? driven->isDominate() : PlayingSetting::IsHost()) {
+    if (isKept) return;
+    records = std::exchange(OtherFormulaCall, Service::Formula());
+    names = std::exchange(RemoveKeyFormulaCall, {});
+}
 Playback::~Playback() {
-    if (!isKept) Forget();
+    if (isKept) return;
+    Forget();
+    OtherFormulaCall = records;
+    RemoveKeyFormulaCall = names;
 }
 
 }  // namespace FormulaAdjustment

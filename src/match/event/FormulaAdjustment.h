@@ -27,6 +27,8 @@ public:
 
 private:
     bool isKept;
+    Service::Formula records;  // what was queued before
+    std::vector<std::string> names;
 };
 
 }  // namespace FormulaAdjustment

@@ -5,9 +5,9 @@
 #include "bots/BotSystem.h"
 #include "match/CharacterObj.h"
 #include "match/FinishHimSystem.h"
-#include "match/MatchEvent.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/activity/GameActivityConsole.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 
@@ -36,8 +36,7 @@ void ApplyBuff(const Record& record, PlayerDisplayObj& card) {
 
 void Apply(const Record& record) {
     if (record->Name == "environment") return ApplyEnvironment(record);
-    if (record->Name == "gameActivity") MatchEvent::TrackGameActivity(record->GetArg("gameActivityID").String());
-    if (record->Name == "gameActivity") return addGameActivity ? addGameActivity(*record) : void();
+    if (record->Name == "gameActivity") return GameActivityConsole::AddGameAct(*record);
     if (!record->isHaveArg("hitSeat")) return;
     PlayerDisplayObj* card = PlayerDisplayObj::OfSeat(record->GetArg("hitSeat").Int());
     if (!card) return;

@@ -13,7 +13,4 @@ namespace EventRenderManager::RanderCallbackCenter {
 // `number` is the turn for which the event was sent; -1 for what is no step of a turn.
 void CallBack(TurnState, PlayingData* sender, const Service::Formula&, std::int32_t number);
 
-// Filled by the game's activities.
-inline std::function<void(const Service::FormulaData& record)> addGameActivity;
-
 }  // namespace EventRenderManager::RanderCallbackCenter

@@ -2,6 +2,7 @@
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "board/WinnerObj.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/Walk.h"
 #include "match/turn/TurnBaseManager.h"
@@ -13,12 +14,14 @@ void Call(const PlayingData& host) { PlayerEventManager::OnSetupRoom(&host, {});
 // A second one comes from a host whose build began anew: it only tells who missed the first.
 void Callback() {
     Walk::Init();
+    WinnerObj::InitEvent();
     if (BlockManager* board = BlockAreaSystem::Board()) board->OnCreatedMapDone();
     if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnStartGameTurn();
 }
 
 void OnMissed() {
     Walk::Init();
+    WinnerObj::InitEvent();
     if (BlockManager* board = BlockAreaSystem::Board()) board->OnCreatedMapDone();
     if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnEnterRunning();
 }

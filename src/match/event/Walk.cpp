@@ -109,6 +109,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
     }
     if (isCheckIn && number != -1)
         if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(true, GamePauseType::Walk, 5);
+    const FormulaAdjustment::Playback queued(sender);
     sender->character()->MoveTo(*target, walk, isCheckIn, formula, [sender = engine::Ref<PlayingData>(sender), formula, number, isCheckIn, finish] {
         if (sender) Arrived(*sender, formula, number, isCheckIn);
         finish();

@@ -17,6 +17,7 @@
 #include "match/MatchEvent.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/activity/GameActivityConsole.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
 #include "match/event/PlayerEventManager.h"
@@ -25,7 +26,6 @@
 #include "match/event/Walk.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
-#include "match/turn/GameActivityDoor.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -276,11 +276,10 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula["playerStart"].ValueInt());
     PlayingRoom::TurnRunningNumber.Set(number);
-    customEvent.BeginDig.CallAll(formula);
 }
 
 void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) {
-    GameActivityDoor::Get().OnSendGameActivity(formula["turnRunningIndex"].ValueInt(), formula);
+    GameActivityConsole::OnSendGameActivity(formula["turnRunningIndex"].ValueInt(), formula);
     if (!IsAutoOpenBlock || BlockAreaSystem::IsMinimunBreakBlock()) return;
     const std::int32_t count = engine::RandomWhole(1, PlayModeData::CurrentPlayModeData()->MaxBreakBlock + 1);
     Service::Formula blocks;
@@ -312,13 +311,12 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
         e.CallEvent(Core::Call::caster);
     }
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, number);
-    bool isPlayed = false;
+    const auto isPlayed = std::make_shared<bool>(false);  // outlives a passage that is broken off
     const auto render = [formula, number] {
         if (formula["gameActivity_run"].isHave) EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula["gameActivity_run"].SubFormula(), number);
     };
-    const auto endturn = [&isPlayed] { isPlayed = true; };
-    GameActivityDoor::Get().OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, endturn);
-    while (!isPlayed) co_await engine::NextFrame();
+    GameActivityConsole::OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, [isPlayed] { *isPlayed = true; });
+    while (!*isPlayed) co_await engine::NextFrame();
     StartOfTurn(PlayingData::OfSeat(formula["playerStart"].ValueInt()), formula);
 
     Blocks breaking = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });

@@ -9,6 +9,7 @@
 ENUM(blockstatus, none, walk, selecttakeaction, atk, buff, ping, deadping)  // how a block is marked
 
 struct BlockData;
+class PlayingData;
 namespace engine {
 class Node;
 }
@@ -19,6 +20,7 @@ struct BlockLook {
     virtual engine::Node* StandPoint() const { return nullptr; }  // on which figures stand and effects burst
 
     virtual void SetStyle(const BlockData&, std::int32_t level) {}
+    virtual void ShowGround(bool isShown) {}               // false: as if the block were gone
     virtual void RiseUp(float delay) {}                    // into its place, at the first turn
     virtual void Mark(blockstatus) {}                      // it may be chosen
     virtual void MarkArea(blockstatus) {}                  // it would be hit
@@ -44,7 +46,12 @@ struct EnvironmentLook {
     virtual void Turn(float degrees) {}
     virtual void ShowBody(bool isShown) {}                        // of what hides: traps
     virtual void ShowDuration(std::int32_t turns, bool isOnlyForMaker) {}
+    virtual void ShowPart(std::string_view part, bool isShown) {}
+    virtual void CarryFigures(std::string_view part) {}           // who stands on the block stands on this part of it; none: on the ground
+    virtual void StepIn(PlayingData&, bool isIn) {}               // somebody hides inside, or leaves
+    virtual void Mute() {}                                        // goes without a sound
     virtual void Play(std::string_view clip, std::function<void()> done = {}) { if (done) done(); }
+    virtual void StopPlay() {}
     virtual void Update() {}                                      // the block was refreshed
     virtual void Des(bool isSilent, bool isRevealed) {}           // goes; afterwards nothing more is asked of it
 };

@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "foundation/formula/Formula.h"
 
@@ -50,6 +51,13 @@ struct Stage {
     virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
     virtual void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) {}  // it goes along with him
     virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute = false) { if (landed) landed(); }
+    // Over the whole island. It rains until it stops; a cannon fires at one block after another.
+    virtual void StartRain(const std::string& model) {}
+    virtual void StopRain() {}
+    virtual void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) {
+        for (BlockObj* target : targets) landed(*target);
+        finished();
+    }
     virtual void SheckCamera() {}
     virtual void PlaySound(std::string_view sound) {}
 };

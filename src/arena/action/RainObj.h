@@ -1,0 +1,25 @@
+// Rain over the whole island, with thunder now and then.
+#pragma once
+#include "arena/action/ActionObj.h"
+#include "engine/draw/Particles.h"
+#include "engine/sound/SoundSource.h"
+
+class RainObj : public ActionObj {
+public:
+    std::vector<engine::Ref<engine::Particles>> rains;
+    engine::OptionalRef<engine::Node> thunder;  // flashes when it becomes active
+    std::vector<float> thundertiming;           // seconds from one thunder to the next, from and to
+    SoundData thunderClip, RainClip;
+
+    void RainStart();
+    void RainStop();  // the last drops fall, then it goes
+
+    FIELDS_AFTER(ActionObj, rains, thunder, thundertiming, thunderClip, RainClip);
+
+private:
+    engine::Routine Thunder();
+    void Flash();
+
+    engine::Ref<engine::SoundSource> audio;
+    engine::Running coroRainActive;
+};

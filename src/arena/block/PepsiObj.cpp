@@ -1,0 +1,33 @@
+#include "arena/block/PepsiObj.h"
+
+#include "arena/figure/PlayerFigure.h"
+#include "board/BlockObj.h"
+#include "foundation/time/Timmer.h"
+#include "match/CharacterObj.h"
+#include "match/player/PlayingData.h"
+
+bool PepsiObj::PlayAnim(const std::string& clip, const PlayingData& player) {
+    if (isAnimOnlyMe && !player.isSelf()) return false;
+    anim->Stop();
+    anim->Play(clip);
+    return true;
+}
+
+void PepsiObj::OnIn(const PlayingData& player, const BlockObj& block) {
+    if (!PlayAnim(AnimIn, player)) return;
+    const auto* look = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
+    if (isRotateLookatOnPlayer && look && look->GetFigure() && look->GetFigure()->rotateLookAt) inside = look->GetFigure()->rotateLookAt->GetNode();
+    Service::Timmer::Wait(1.5f, GetNode(), [this, at = engine::Ref<const BlockObj>(&block), who = engine::Ref<const PlayingData>(&player)] {
+        if (at && who && !at->Characters().empty()) PlayAnim(AnimStay, *who);
+    });
+}
+
+void PepsiObj::OnOut(const PlayingData& player, const BlockObj& block) {
+    if (!block.Characters().empty() && !isAnimOnlyMe) return;
+    inside = nullptr;
+    PlayAnim(AnimOut, player);
+}
+
+void PepsiObj::Step() {
+    if (inside) anim->GetNode()->SetRotation(inside->GetRotation());
+}

@@ -1,0 +1,130 @@
+#include "match/activity/GameActivityConsole.h"
+
+#include <algorithm>
+
+#include "board/BlockAreaSystem.h"
+#include "effects/ActionDataManager.h"
+#include "engine/Log.h"
+#include "foundation/tools/CakeRandom.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/MatchEvent.h"
+#include "match/MatchReset.h"
+#include "match/activity/GameActivityManager.h"
+#include "match/event/EventService.h"
+#include "match/room/PlayingRoom.h"
+#include "match/view/MatchView.h"
+
+namespace GameActivityConsole {
+namespace {
+
+using Entry = Service::FormulaData;
+
+std::vector<GameActivityData*> gameActivityDatas;
+std::vector<GameActivityData*> signs;  // those whose sign stands here
+const bool isReset = MatchReset::Add([] {
+    gameActivityDatas.clear();
+    signs.clear();
+});
+
+const RoomKey& Announced() { return PlayingRoom::RoomGameActivity::GameActivitys; }
+
+bool isTimeOut(const Entry& announced, std::int32_t turn) { return turn - announced.GetArg("turnActive").Int() >= announced.GetArg("duration").Int(); }
+
+bool IsBoardLarge(const GameActivityData& activity) {
+    const auto holds = [&](std::string_view limit, auto blocks) {
+        const Entry& least = activity.Formula()[limit];
+        return !least.isHave || least.Value <= double(blocks().size());
+    };
+    return holds("limit-blockcount", BlockAreaSystem::GetBlockAvalible) && holds("limit-blockbordercount", [] { return BlockAreaSystem::GetBlockBorder(); });
+}
+
+// One draw for each turn. Whatever is drawn too early, or on too small a board, doesn't come.
+GameActivityData* OnGetGameActivity(std::int32_t turn) {
+    if (!Announced().Formula().GetTag("gameActivity_stay").empty()) return nullptr;
+    std::vector<double> weights;
+    for (const GameActivityData* activity : gameActivityDatas) weights.push_back(activity->Percent);
+    GameActivityData* drawn = gameActivityDatas[CakeRandom::ChooseRandomIndex(weights)];
+    const RoomKey& cooldowns = PlayingRoom::RoomGameActivity::Cooldowns;
+    if (cooldowns.Formula()[drawn->GActID()].ValueInt() + drawn->Cooldown > turn || !IsBoardLarge(*drawn)) return nullptr;
+    cooldowns.Change([&](Service::Formula& all) {
+        all.DesFormula(drawn->GActID());
+        all.AddFormula(drawn->GActID(), turn + drawn->Duration);
+    });
+    return drawn;
+}
+
+void Sign(GameActivityData& activity, std::int32_t turn, std::int32_t turnsLeft) {
+    if (std::ranges::count(signs, &activity) == 0) {
+        signs.push_back(&activity);
+        Core::CoreGameActivity::StartCoolDown e(&activity);
+        e.turnIndex = turn;
+        e.CallEvent(Core::Call::caster);
+    }
+    MatchView::Get().console->ShowActivity(activity, turnsLeft);
+}
+
+}  // namespace
+
+void Init() {
+    const auto& test = GameSetting::setting().Override;
+    if (GameActivityData* only = test.isFixGameActivity ? GameActivityData::GetActionData(test.FixGameActivity) : nullptr) return Init({only});
+    Init(PlayModeData::CurrentPlayModeData()->GameActivityDatas());
+}
+void Init(const std::vector<GameActivityData*>& only) { gameActivityDatas = only; }
+
+void OnSendGameActivity(std::int32_t turn, Service::Formula event) {
+    if (GameSetting::setting().isIgnoreGameActivity || gameActivityDatas.empty()) return;
+    if (const GameActivityData* next = turn == 0 ? nullptr : OnGetGameActivity(turn)) event.AddFormula(EventService::CreateEvent::GameActivityAdd(*next, turn));
+    for (const auto& announced : Announced().Formula().GetTag("gameActivity_stay")) {
+        GameActivityData* activity = isTimeOut(*announced, turn) ? GameActivityData::GetActionData(announced->Name) : nullptr;
+        if (!activity) continue;
+        event.AddFormula("gameActivity_run", Service::Formula("gameActivity", activity->GActID()));
+        Core::CoreGameActivity::Creating e(activity);
+        e.turnIndex = turn;
+        e.formula = event;
+        e.CallEvent(Core::Call::calculate);
+    }
+}
+
+void AddGameAct(const Entry& record) {
+    const std::int32_t turn = record.GetArg("turnActive").Int();
+    if (const GameActivityData* activity = GameActivityData::GetActionData(record.GetArg("gameActivityID").String())) GameActivityManager::Tools::Set(*activity, turn);
+    OnUpdateInterface(turn);
+}
+
+void OnUpdateInterface(std::int32_t turn) {
+    const Service::Formula announced = Announced().Formula();
+    for (const auto& entry : announced.GetFormulaDatas()) {
+        GameActivityData* activity = GameActivityData::GetActionData(entry->Name);
+        if (!activity) continue;
+        Sign(*activity, turn, entry->GetArg("turnActive").Int() + activity->Duration - turn);
+        if (isTimeOut(*entry, turn)) GameActivityManager::Tools::Des(*activity);
+    }
+    for (GameActivityData* activity : std::vector(signs)) {
+        if (Announced().Formula()[activity->GActID()].isHave) continue;
+        std::erase(signs, activity);
+        MatchView::Get().console->EndActivity(*activity);
+    }
+}
+
+void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn, Step render, Step endturn) {
+    OnUpdateInterface(turn);
+    GameActivityData* activity = event["gameActivity_run"].isHave ? GameActivityData::GetActionData(event["gameActivity_run"].SubFormula()["gameActivity"].Text) : nullptr;
+    if (!activity) {
+        render();
+        return endturn();
+    }
+    MatchEvent::TrackGameActivity(activity->GActID());
+    Core::CoreGameActivity::Creating e(activity);
+    e.turnIndex = turn;
+    e.formula = event;
+    e.CallEvent(Core::Call::caster, [activity, render, endturn] {
+        render();
+        ActionDataManager::After(activity->WaitingTime, [render, endturn] {
+            render();
+            endturn();
+        });
+    });
+}
+
+}  // namespace GameActivityConsole
