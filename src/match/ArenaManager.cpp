@@ -14,7 +14,7 @@
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
-#include "match/activity/GameActivityConsole.h"
+#include "match/activity/GameActivityTurns.h"
 #include "match/event/EventGate.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingCompact.h"
@@ -77,7 +77,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     RampageManager::Init();
     CharacterManager::Init();
     ActionDataManager::Init();
-    GameActivityConsole::Init();
+    GameActivityTurns::Init();
     RoomConnect::Clean();
     RoomConnect::OnPlayerDisconnected = [](const online::RelayPlayerPtr& gone) {
         for (const PlayingData* player : PlayingData::Ready())
@@ -133,7 +133,7 @@ void ArenaManager::TakeRoomsMatch() {
         if (player->character()) player->character()->OnReturn();
         player->display()->OnReconnect();
     }
-    GameActivityConsole::OnUpdateInterface(PlayingRoom::TurnRunningNumber.Int() - 1);
+    GameActivityTurns::OnTurn(PlayingRoom::TurnRunningNumber.Int() - 1);
 }
 
 void ArenaManager::Disconnect(std::int32_t seat) {

@@ -2,7 +2,7 @@
 #include "MatchBench.h"
 #include "board/EnvironmentManager.h"
 #include "board/WinnerObj.h"
-#include "match/activity/GameActivityConsole.h"
+#include "match/activity/GameActivityTurns.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/RanderCallbackCenter.h"
@@ -43,13 +43,13 @@ struct Island {
     bool Happen(const string& id) {
         constexpr std::int32_t turn = 20;
         GameActivityData& row = *GameActivityData::GetActionData(id);
-        GameActivityConsole::Init({&row});
+        GameActivityTurns::Init({&row});
         GameActivityManager::Tools::Set(row, turn - row.Duration);
         Service::Formula event;
-        GameActivityConsole::OnSendGameActivity(turn, event);
+        GameActivityTurns::OnSendGameActivity(turn, event);
         bool isOver = false;
         const auto render = [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event["gameActivity_run"].SubFormula(), 0); };
-        GameActivityConsole::OnStartActiveGameActivity(event, turn, render, [&] { isOver = true; });
+        GameActivityTurns::OnStartActiveGameActivity(event, turn, render, [&] { isOver = true; });
         match.bench.Run(8);
         return isOver && !GameActivityManager::isActiveCoolDown(id);
     }

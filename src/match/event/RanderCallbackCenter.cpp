@@ -7,7 +7,7 @@
 #include "match/FinishHimSystem.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
-#include "match/activity/GameActivityConsole.h"
+#include "match/activity/GameActivityTurns.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 
@@ -36,7 +36,7 @@ void ApplyBuff(const Record& record, PlayerDisplayObj& card) {
 
 void Apply(const Record& record) {
     if (record->Name == "environment") return ApplyEnvironment(record);
-    if (record->Name == "gameActivity") return GameActivityConsole::AddGameAct(*record);
+    if (record->Name == "gameActivity") return GameActivityTurns::AddGameAct(*record);
     if (!record->isHaveArg("hitSeat")) return;
     PlayerDisplayObj* card = PlayerDisplayObj::OfSeat(record->GetArg("hitSeat").Int());
     if (!card) return;

@@ -17,7 +17,7 @@
 #include "match/MatchEvent.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
-#include "match/activity/GameActivityConsole.h"
+#include "match/activity/GameActivityTurns.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
 #include "match/event/PlayerEventManager.h"
@@ -279,7 +279,7 @@ void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_
 }
 
 void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) {
-    GameActivityConsole::OnSendGameActivity(formula["turnRunningIndex"].ValueInt(), formula);
+    GameActivityTurns::OnSendGameActivity(formula["turnRunningIndex"].ValueInt(), formula);
     if (!IsAutoOpenBlock || BlockAreaSystem::IsMinimunBreakBlock()) return;
     const std::int32_t count = engine::RandomWhole(1, PlayModeData::CurrentPlayModeData()->MaxBreakBlock + 1);
     Service::Formula blocks;
@@ -315,7 +315,7 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     const auto render = [formula, number] {
         if (formula["gameActivity_run"].isHave) EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula["gameActivity_run"].SubFormula(), number);
     };
-    GameActivityConsole::OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, [isPlayed] { *isPlayed = true; });
+    GameActivityTurns::OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, [isPlayed] { *isPlayed = true; });
     while (!*isPlayed) co_await engine::NextFrame();
     StartOfTurn(PlayingData::OfSeat(formula["playerStart"].ValueInt()), formula);
 

@@ -11,7 +11,6 @@
 #include "match/turn/TurnState.h"
 
 struct ActionData;
-struct GameActivityData;
 struct RampageData;
 namespace ItemDrop {
 struct ItemData;
@@ -65,10 +64,6 @@ struct BattleConsole {
     virtual void LoseEnergy(std::int32_t amount) {}
     virtual void LoseItem(ActionData&) {}
     virtual void ShowRampage(const RampageData&, PlayingData&, BlockObj* at) {}
-
-    // What comes over the island stands there as a sign, until it happens.
-    virtual void ShowActivity(GameActivityData&, std::int32_t turnsLeft) {}
-    virtual void EndActivity(GameActivityData&) {}
 
     virtual void OpenNotice(const Notice&) {}
     virtual void CloseNotice(NotifType) {}

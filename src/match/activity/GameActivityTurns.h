@@ -9,7 +9,7 @@
 #include "foundation/formula/Formula.h"
 #include "gamedata/match/GameActivityData.h"
 
-namespace GameActivityConsole {
+namespace GameActivityTurns {
 
 using Step = std::function<void()>;
 
@@ -22,6 +22,6 @@ void OnSendGameActivity(std::int32_t turn, Service::Formula event);
 void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn, Step render, Step endturn);
 
 void AddGameAct(const Service::FormulaData& record);  // it was announced
-void OnUpdateInterface(std::int32_t turn);            // the signs show what the room says after this turn
+void OnTurn(std::int32_t turn);                       // after this turn the room has it so: what is announced begins, what is over goes
 
-}  // namespace GameActivityConsole
+}  // namespace GameActivityTurns

@@ -1,4 +1,4 @@
-#include "match/activity/GameActivityConsole.h"
+#include "match/activity/GameActivityTurns.h"
 
 #include <algorithm>
 
@@ -12,18 +12,17 @@
 #include "match/activity/GameActivityManager.h"
 #include "match/event/EventService.h"
 #include "match/room/PlayingRoom.h"
-#include "match/view/MatchView.h"
 
-namespace GameActivityConsole {
+namespace GameActivityTurns {
 namespace {
 
 using Entry = Service::FormulaData;
 
 std::vector<GameActivityData*> gameActivityDatas;
-std::vector<GameActivityData*> signs;  // those whose sign stands here
+std::vector<GameActivityData*> begun;  // announced, and known here
 const bool isReset = MatchReset::Add([] {
     gameActivityDatas.clear();
-    signs.clear();
+    begun.clear();
 });
 
 const RoomKey& Announced() { return PlayingRoom::RoomGameActivity::GameActivitys; }
@@ -53,14 +52,13 @@ GameActivityData* OnGetGameActivity(std::int32_t turn) {
     return drawn;
 }
 
-void Sign(GameActivityData& activity, std::int32_t turn, std::int32_t turnsLeft) {
-    if (std::ranges::count(signs, &activity) == 0) {
-        signs.push_back(&activity);
-        Core::CoreGameActivity::StartCoolDown e(&activity);
-        e.turnIndex = turn;
-        e.CallEvent(Core::Call::caster);
-    }
-    MatchView::Get().console->ShowActivity(activity, turnsLeft);
+// Some begin while they count down: rain does.
+void Begin(GameActivityData& activity, std::int32_t turn) {
+    if (std::ranges::count(begun, &activity) > 0) return;
+    begun.push_back(&activity);
+    Core::CoreGameActivity::StartCoolDown e(&activity);
+    e.turnIndex = turn;
+    e.CallEvent(Core::Call::caster);
 }
 
 }  // namespace
@@ -89,26 +87,22 @@ void OnSendGameActivity(std::int32_t turn, Service::Formula event) {
 void AddGameAct(const Entry& record) {
     const std::int32_t turn = record.GetArg("turnActive").Int();
     if (const GameActivityData* activity = GameActivityData::GetActionData(record.GetArg("gameActivityID").String())) GameActivityManager::Tools::Set(*activity, turn);
-    OnUpdateInterface(turn);
+    OnTurn(turn);
 }
 
-void OnUpdateInterface(std::int32_t turn) {
+void OnTurn(std::int32_t turn) {
     const Service::Formula announced = Announced().Formula();
     for (const auto& entry : announced.GetFormulaDatas()) {
         GameActivityData* activity = GameActivityData::GetActionData(entry->Name);
         if (!activity) continue;
-        Sign(*activity, turn, entry->GetArg("turnActive").Int() + activity->Duration - turn);
+        Begin(*activity, turn);
         if (isTimeOut(*entry, turn)) GameActivityManager::Tools::Des(*activity);
     }
-    for (GameActivityData* activity : std::vector(signs)) {
-        if (Announced().Formula()[activity->GActID()].isHave) continue;
-        std::erase(signs, activity);
-        MatchView::Get().console->EndActivity(*activity);
-    }
+    std::erase_if(begun, [](const GameActivityData* activity) { return !Announced().Formula()[activity->GActID()].isHave; });
 }
 
 void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn, Step render, Step endturn) {
-    OnUpdateInterface(turn);
+    OnTurn(turn);
     GameActivityData* activity = event["gameActivity_run"].isHave ? GameActivityData::GetActionData(event["gameActivity_run"].SubFormula()["gameActivity"].Text) : nullptr;
     if (!activity) {
         render();
@@ -127,4 +121,4 @@ void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn,
     });
 }
 
-}  // namespace GameActivityConsole
+}  // namespace GameActivityTurns
