@@ -71,6 +71,7 @@ void BotChoice(benchmark::State& state) {
     for (PlayingData* player : PlayingData::Ready())
         if (player->isBot() && player->isAlive()) bot = player;
     if (!bot) return state.SkipWithError("no bot is left");
+    bot->stateData->CountOfTurnRound.Set(3);  // in the first rounds they only walk
     for (auto _ : state) benchmark::DoNotOptimize(BotAction::OnTakeAction(*bot->localdata.botData));
 }
 BENCHMARK(BotChoice)->Unit(benchmark::kMicrosecond);

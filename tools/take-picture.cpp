@@ -7,14 +7,17 @@
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
+//     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
+#include <poll.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <iostream>
 #include <optional>
 
 #include "app/Game.h"
@@ -55,7 +58,10 @@ bool Switch(const char* name, bool isOn) {
     return true;
 }
 
+int Save(const std::filesystem::path& file);
+
 bool Act(const char* what, const char* value) {
+    if (!std::strcmp(what, "take")) return Save(preview::FromCaller(value)) == 0;
     if (!std::strcmp(what, "show")) {
         const auto* over = Load<Template>(value);
         if (over) Instantiate(over)->SetParent(Root::Get()->GetNode(), false), Run(0.5);
@@ -125,6 +131,20 @@ private:
     std::optional<Game> game;
 };
 
+// What somebody types, or a script says, while the game goes on.
+void FollowInput() {
+    std::setvbuf(stdin, nullptr, _IONBF, 0);  // so that poll sees all that waits
+    pollfd input{.fd = STDIN_FILENO, .events = POLLIN};
+    std::string what, value;
+    while (true) {
+        while (poll(&input, 1, 0) == 0) Run(0.01);
+        if (!(std::cin >> what >> value)) return;
+        if (!Act(what.c_str(), value.c_str())) std::printf("cannot do: %s %s\n", what.c_str(), value.c_str());
+        else std::printf("%s %s\n", what.c_str(), value.c_str());
+        std::fflush(stdout);
+    }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -149,5 +169,6 @@ int main(int count, char** arguments) {
     Run(count > 4 ? std::atof(arguments[4]) : 0.2);
     for (int i = 5; i + 1 < count; i += 2)
         if (!Act(arguments[i], arguments[i + 1])) return std::printf("cannot do: %s %s\n", arguments[i], arguments[i + 1]), 2;
+    if (!std::strcmp(arguments[count - 1], "-")) FollowInput();
     return Save(preview::FromCaller(arguments[2]));
 }

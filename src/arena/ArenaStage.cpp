@@ -101,6 +101,7 @@ void ArenaStage::FirstTurn() {
     if (!view || !board) return;
     view->FitBoard(std::max(board->X(), board->Y()));
     view->SetView(CameraView::ViewType::main);
+    view->OnChangeCenterCamera(nullptr, false);
 }
 
 // ---- Actions ----

@@ -96,9 +96,12 @@ void CameraView::StopIdle() {
 // ---- The middle ----
 
 void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
-    const BlockObj* own = PlayingData::player ? PlayingData::player->block() : nullptr;
+    const PlayingData* me = PlayingData::player.get();
+    const BlockObj* own = me && me->isAlive() ? me->stateData->Block() : nullptr;  // also before he stands on it
     if (!block && own && cameraCenter == CameraCenter::CenterToHero) block = Arena::Place(*own);
-    const engine::Vec3 target = block ? block->GetLocalPosition() : engine::Vec3{};
+    // The whole board is shown, but a little towards its player: the rim lies below cards and buttons.
+    constexpr float lean = 0.4f;
+    const engine::Vec3 target = block ? block->GetLocalPosition() : own ? Arena::Place(*own)->GetLocalPosition() * lean : engine::Vec3{};
     if (isForce || !tweenPosition) {
         if (tweenPosition) tweenPosition->SetEnabled(false);
         return GetNode()->SetLocalPosition(target);
