@@ -7,6 +7,8 @@
 //
 // A pilot sits at the console and answers as a person would.
 #pragma once
+#include <gmock/gmock.h>
+
 #include <optional>
 
 #ifndef PROJECT_FOLDER
