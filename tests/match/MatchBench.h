@@ -18,6 +18,7 @@
 #include "board/BlockManager.h"
 #include "board/EnvironmentObj.h"
 #include "buffs/PlayerBuff.h"
+#include "effects/ActionDataManager.h"
 #include "engine/Bench.h"
 #include "engine/Frame.h"
 #include "engine/Random.h"
@@ -42,7 +43,7 @@
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
 
-// Takes the seat of the player: walks somewhere, digs beside himself or rests.
+// Takes the seat of the player: walks somewhere, uses a card, digs beside himself or rests.
 class Pilot : public BattleConsole {
 public:
     void ActionBase(TurnState step) override {
@@ -64,8 +65,9 @@ private:
         TurnBaseManager* turn = TurnBaseManager::Get();
         if (!turn || turn->ThisTurnState() != TurnState::TakeAction || !PlayingData::player->isMyTurn()) return;
         BlockManager* board = BlockAreaSystem::Board();
-        for (const char* id : {"act_5", "act_7"}) {
-            ActionData* action = ActionData::GetActionData(id);
+        ActionData* found = ActionDataManager::RandomAction(true);  // he picks up a card every other turn
+        for (ActionData* action : {engine::RandomWhole(0, 2) ? found : nullptr, ActionData::GetActionData("act_5"), ActionData::GetActionData("act_7")}) {
+            if (!action) continue;
             board->StartTakeAction(*PlayingData::player, *action);
             if (BlockObj* to = AnyOf(board->CanUse())) return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
         }
