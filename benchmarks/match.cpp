@@ -4,6 +4,8 @@
 // refreshed, in under 1 ms, the blocks alone in 0.2 ms; an area takes under 20 µs.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+
 #include "app/Game.h"
 #include "board/BlockAreaSystem.h"
 #include "bots/BotAction.h"
@@ -12,6 +14,8 @@
 #include "effects/core/Contexts.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Window.h"
 #include "gamedata/match/ActionData.h"
 #include "match/CharacterObj.h"
 #include "match/PlayerDisplayObj.h"
@@ -108,6 +112,27 @@ void ReadRoomFormula(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(me.stateData->Hp.CountPoint());
 }
 BENCHMARK(ReadRoomFormula)->Unit(benchmark::kNanosecond);
+
+// The same volley as it is seen, again and again. Wanted: at most 33 ms at normal quality on the software renderer.
+void DrawVolley(benchmark::State& state) {
+    PlayingData& me = Open();
+    if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
+    ActionData& action = *ActionData::GetActionData("act_2");
+    BlockObj& target = *BlockAreaSystem::Around(*me.block(), 0, 2).front();
+    engine::SetQuality(1);
+    double worst = 0;
+    for (auto _ : state) {
+        if (!EventRenderManager::TakeAction::IsPlaying()) {
+            for (PlayingData* player : PlayingData::Ready()) player->stateData->ResetState();
+            EventRenderManager::TakeAction::Callback(&me, EventRenderManager::TakeAction::Calculate(me, action, target), -1);
+        }
+        const auto begin = std::chrono::steady_clock::now();
+        engine::RunFrame(0.033);
+        worst = std::max(worst, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+    }
+    state.counters["worst ms"] = worst;
+}
+BENCHMARK(DrawVolley)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
 }  // namespace
 

@@ -11,6 +11,7 @@
 #include "buffs/PlayerBuff.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
+#include "engine/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/text/Markup.h"
@@ -49,6 +50,8 @@ std::string Write(const Service::Formula& event) {
     return lines;
 }
 
+std::string chosenLast;  // the page opens again whenever the tables are saved
+
 std::string WriteSeats() {
     std::string lines;
     for (const PlayingData* player : PlayingData::Ready()) {
@@ -65,6 +68,7 @@ void ActionPage::Open(const std::string& actionID) {
     OpenPlayedMatch("green_1");
     MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody plays here but the page
     engine::CreateNode("actions")->Add<ActionPage>()->wish = actionID;
+    engine::SetSpeed(6);  // nobody wants to see the match begin again and again
 }
 
 void ActionPage::Start() {
@@ -94,9 +98,11 @@ void ActionPage::Start() {
     AddButton(-80, 0.7f, "play", [this] { Play(); });
     const auto& all = ActionData::ActionDatas.All();
     for (std::size_t i = 0; i < all.size(); ++i)
-        if (all[i]->ID == wish) action = std::int32_t(i);
+        if (all[i]->ID == (wish.empty() ? chosenLast : wish)) action = std::int32_t(i);
     Choose(0);
 }
+
+void ActionPage::Removed() { engine::SetSpeed(1); }
 
 void ActionPage::AddButton(float x, float width, const std::string& caption, std::function<void()> click) {
     engine::Node* node = engine::Instantiate(engine::Load<engine::Template>("ui/kit/Button"));
@@ -111,6 +117,7 @@ void ActionPage::Choose(std::int32_t step) {
     const auto count = std::int32_t(ActionData::ActionDatas.All().size());
     action = (action + step + count) % count;
     const ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
+    chosenLast = row.ID;
     title->text = row.ID + "  " + LanguageTools::LoadName(row.ID);
 }
 void ActionPage::ChooseActor(std::int32_t step) { actor = (actor + step) % PlayingSetting::playingCount(); }
@@ -147,6 +154,7 @@ void ActionPage::Step() {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!isReady && turn && PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn()) {
         isReady = true;
+        engine::SetSpeed(1);
         turn->OnStopTurn();
         turn->SetSystemPauseTiming(true, GamePauseType::Tutorial);
         BotSystem::OnGameOverStopBot();

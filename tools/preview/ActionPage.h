@@ -15,6 +15,7 @@ public:
 
     void Start() override;
     void Step() override;
+    void Removed() override;
     FIELDS_AFTER(engine::Behaviour);
 
 private:

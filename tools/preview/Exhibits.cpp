@@ -512,7 +512,7 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"heroes", HeroPage::Open});
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});
-    walk.push_back({"used_actions", [] { ActionPage::Open({}); }, 12});
+    walk.push_back({"used_actions", [] { ActionPage::Open({}); }, 6});
     walk.push_back({"worn_props", OpenWornProps, 1.3});
     walk.push_back({"actions", OpenActions, 0.75});
     walk.push_back({"environments", OpenEnvironments, 2.2});
@@ -541,7 +541,7 @@ std::vector<Exhibit> GetWalk() {
 std::optional<Exhibit> FindExhibit(const std::string& name) {
     for (Exhibit& exhibit : GetWalk())
         if (exhibit.name == name) return exhibit;
-    if (name.starts_with("act_")) return Exhibit{name, [name] { ActionPage::Open(name); }, 13};
+    if (name.starts_with("act_")) return Exhibit{name, [name] { ActionPage::Open(name); }, 7.2};
     for (const std::string ending : {".mesh", ".clip", ".prefab", ".png", ".jpg"})  // a model before its icon
         for (const std::string& asset : FindAssets(name + ending)) {
             const std::string start = asset.substr(0, asset.size() - ending.size());
