@@ -1,4 +1,6 @@
 // Whatever comes over the island, on every kind of board: what it changes, and that the match goes on.
+#include <gmock/gmock.h>
+
 #include "MatchBench.h"
 #include "board/EnvironmentManager.h"
 #include "board/WinnerObj.h"

@@ -1,4 +1,6 @@
 // Every trap against every way to set it off.
+#include <gmock/gmock.h>
+
 #include "MatchBench.h"
 #include "board/EnvironmentManager.h"
 #include "match/event/ChooseGround.h"
