@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/text/UniKey.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/MapData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -60,5 +61,6 @@ void OfflineManager::StartGameOffline(const Character::CharacterData* hero, Play
     if (!hero || !map) return engine::LogError("an offline match needs a hero and a map");
     const auto ticket = PlayingModel::PlayerOffline(WhoPlays(), PlayingCompact::UserCharacter::FromCatalogue(*hero), mode, *map);
     PlayingRoom::PlayerCount.Set(PlayingSetting::playingCount());
+    PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // by which it pays, once
     GameUtility::StartArena(ticket);
 }

@@ -53,7 +53,7 @@ TEST(GuestTest, AFewTapsLeadIntoAMatchAndItsEndBackToTheTitle) {
             ASSERT_TRUE(player.bench.RunUntil([] { return engine::FindNode("main") != nullptr; }, 20));
             player.bench.Run(1);
             player.bench.Tap("main");
-            ASSERT_TRUE(player.Sees("WelcomeScreen"));
+            ASSERT_TRUE(player.Sees("start")) << "the title is back";
         };
         play("duel", 2);
         play("everybody", 4);

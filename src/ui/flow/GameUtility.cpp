@@ -168,9 +168,9 @@ void GameUtility::ExitRoom(bool isreload) {
         Parts().match.RemoveBroadcasts();
         return;
     }
-    engine::LogError("Exit : can't leave room because you not avalible inRoom!");
     Parts().match.ForgetPlayers();
     if (GameSetting::setting().IsOffline()) Parts().match.ClearOfflineRoom();
+    else engine::LogError("Exit : can't leave room because you not avalible inRoom!");
     Parts().match.RemoveBroadcasts();
     if (isreload) reload();
 }
