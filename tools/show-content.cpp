@@ -24,7 +24,7 @@ using namespace engine;
 constexpr char usage[] =
     "show-content                       a walk through everything; page down goes on, F1 to F3 change the quality\n"
     "show-content NAME...               models, movements, pictures, templates or parts of the walk: fox/knight, jump, bomb, board_snow,\n"
-    "                                   or an action: act_5\n"
+    "                                   or an action, what lies on a block, what comes over the island: act_5, env_act_2, gact_6\n"
     "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window; --at 12.5,13,14 says when\n"
     "\n"
     "What is shown comes again whenever its file in content/ is saved.\n";

@@ -1,0 +1,10 @@
+// What lies on blocks and what comes over the island, as a match plays it.
+#pragma once
+#include <string>
+
+namespace preview {
+
+void OpenActivity(const std::string& activityID);        // it happens at once
+void OpenEnvironment(const std::string& environmentID);  // somebody lays it, and somebody else walks in
+
+}  // namespace preview
