@@ -82,7 +82,6 @@ void InitEvent() {
     TurnBaseManager::customEvent.BeginDig.Add(hook, [](const Service::Formula& event) {
         if (PlayingSetting::IsHost()) OnCalculateReSpwanFlag(Core::Call::calculate, event, false);
     });
-    TurnBaseManager::customEvent.EndDig.Add(hook, [](const Service::Formula& event) { OnCalculateReSpwanFlag(Core::Call::caster, event, false); });
     EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& event) {
         askedInTurn = notAsked;
         OnCalculateReSpwanFlag(Core::Call::caster, event, true);
@@ -111,7 +110,8 @@ Type Style() {
 
 Blocks FindPositionFloor(const Blocks& bans, Type style) {
     using namespace BlockAreaSystem;
-    Blocks floor = Filter_DiCut(Filter_NotBlockEffect(Filter_CanMove(GetBlockCanOpen()), {BlockEffect::unWard}), bans);
+    const Blocks firm = Filter(GetBlockCanOpen(), [](const BlockObj& b) { return !b.BlockStatusData.isReadyToRedZone; });
+    Blocks floor = Filter_DiCut(Filter_NotBlockEffect(Filter_CanMove(firm), {BlockEffect::unWard}), bans);
     if (style == Type::FlagRandom) return floor;
     std::erase(floor, BlockFlag());
     if (style == Type::FlagEasy && PlayingData::player && PlayingData::player->block()) floor = Filter_Intersection(floor, Around(*PlayingData::player->block(), -1, 2));

@@ -23,6 +23,7 @@
 #include "preview/ActionPage.h"
 #include "preview/ArenaPage.h"
 #include "preview/HeroPage.h"
+#include "preview/IslandPage.h"
 #include "preview/MatchPage.h"
 #include "preview/Screen.h"
 #include "preview/Sheet.h"
@@ -542,6 +543,8 @@ std::optional<Exhibit> FindExhibit(const std::string& name) {
     for (Exhibit& exhibit : GetWalk())
         if (exhibit.name == name) return exhibit;
     if (name.starts_with("act_")) return Exhibit{name, [name] { ActionPage::Open(name); }, 7.2};
+    if (name.starts_with("gact_")) return Exhibit{name, [name] { OpenActivity(name); }, 12};
+    if (name.starts_with("env_")) return Exhibit{name, [name] { OpenEnvironment(name); }, 12};
     for (const std::string ending : {".mesh", ".clip", ".prefab", ".png", ".jpg"})  // a model before its icon
         for (const std::string& asset : FindAssets(name + ending)) {
             const std::string start = asset.substr(0, asset.size() - ending.size());

@@ -2,6 +2,7 @@
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "board/WinnerObj.h"
 #include "effects/core/Contexts.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
@@ -61,6 +62,8 @@ void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, s
 
 void OnCallbackNextTurn(PlayingData*, const Service::Formula& formula, std::int32_t number) {
     Service::Timmer::StopAndDelete(waitting_key);
+    // At once, before anybody's next walk is heard: whoever shows the passage slowly would put back a flag that was taken.
+    WinnerObj::OnCalculateReSpwanFlag(Core::Call::caster, formula, false);
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->CallbackNextTurn(formula, number);
 }
 
