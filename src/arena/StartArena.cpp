@@ -1,7 +1,6 @@
 #include "arena/StartArena.h"
 
 #include "arena/ArenaStage.h"
-#include "arena/GameScene.h"
 #include "arena/action/AirstrikeObj.h"
 #include "arena/action/BoomerangObj.h"
 #include "arena/action/BulletObj.h"
@@ -52,7 +51,7 @@ void StartArena() {
                               ColorPlayer, WeaponObj, HabitTimes>();
     engine::AddBehaviourKinds<CharacterFigure, CharacterInterface, ParentBodyObj, ShieldObj>();
     engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts, EnvironmentEvents, PepsiObj>();
-    engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj, GameScene>();
+    engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj>();
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,
                               ParallaxObj>();

@@ -8,7 +8,9 @@
 #include "hud/alerts/AlertPopup.h"
 #include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
+#include "hud/console/GameScene.h"
 #include "hud/end/GameOverPage.h"
+#include "hud/players/PlayerRow.h"
 #include "hud/points/RampageCounter.h"
 #include "hud/points/RampageObj.h"
 #include "match/player/PlayingData.h"
@@ -20,12 +22,21 @@ template <class F> void WithConsole(F f) {
     if (ConsoleManager* console = ConsoleManager::Instant.Get()) f(*console);
 }
 
+// Of the player who stands there.
+engine::Node* CardAt(const BlockObj* block) {
+    for (const PlayingData* player : PlayingData::Ready())
+        if (const PlayerCard* card = block && player->block() == block ? PlayerRow::CardOf(*player) : nullptr) return card->GetNode();
+    return nullptr;
+}
+
 }  // namespace
 
 void Hud::Open() {
     if (ConsoleManager* console = ConsoleManager::OpenAnew()) console->Init();
+    GameScene::Open();
 }
 void Hud::Leave() {
+    if (GameScene::Instant) GameScene::Instant->EndSence();
     Page::Clear(engine::Ref<Page>(ConsoleManager::Instant));
     Page::Clear(engine::Ref<Page>(AlertPopup::Instant));
 }
@@ -34,6 +45,7 @@ void Hud::StartTurn() { WithConsole([](auto& c) { c.StartTurn(); }); }
 void Hud::EndTurn() { WithConsole([](auto& c) { c.EndTurn(); }); }
 void Hud::ActionBase(TurnState step) { WithConsole([&](auto& c) { c.ActionBase(step); }); }
 void Hud::FinishState(TurnState step, ActionData* action) { WithConsole([&](auto& c) { c.FinishState(step, action); }); }
+bool Hud::IsChoosing() const { return ConsoleManager::Instant && ConsoleManager::Instant->GetActionData(); }
 void Hud::UseAction(PlayingData& player, ActionData& action, Done paid) { WithConsole([&](auto& c) { c.UseAction(action, std::move(paid)); }); }
 
 void Hud::AskWalk(BlockObj& block) { ConfirmTakeAction::OnOpenTakeWalkChoice(block); }
@@ -47,7 +59,7 @@ void Hud::Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done 
     ConsoleManager* console = ConsoleManager::Instant.Get();
     const auto type = core::ValueOf<ConsoleKeeper::KeepType>(kind);
     if (!console || !type) return landed();
-    if (type != ConsoleKeeper::KeepType::energy) return console->keeper->OnKeep(*type, nullptr, from, nullptr, std::move(landed));
+    if (type != ConsoleKeeper::KeepType::energy) return console->keeper->OnKeep(*type, nullptr, from, CardAt(from), std::move(landed));
     console->keeper->OnKeepEnergy(amount, from);
     landed();
 }
@@ -62,9 +74,15 @@ void Hud::LoseEnergy(std::int32_t amount) { WithConsole([&](auto& c) { c.UpdateE
 void Hud::LoseItem(ActionData& action) { WithConsole([&](auto& c) { c.UpdateActionAmount(action, -1); }); }
 
 void Hud::Refresh() { WithConsole([](auto& c) { c.OnUpdateStatus(); }); }
-void Hud::ShowTurnOf(PlayingData& player) { WithConsole([&](auto& c) { c.turnTimerDisplay->init(player); }); }
+void Hud::ShowTurnOf(PlayingData& player) {
+    WithConsole([&](auto& c) { c.turnTimerDisplay->init(player); });
+    if (GameScene::Instant) GameScene::Instant->ChangeGameState();
+}
 void Hud::PlayerDie() { WithConsole([](auto& c) { c.PlayerDie(); }); }
-void Hud::Close() { WithConsole([](auto& c) { c.ClearOnGameOver(); }); }
+void Hud::Close() {
+    WithConsole([](auto& c) { c.ClearOnGameOver(); });
+    if (GameScene::Instant) GameScene::Instant->GameOver();
+}
 
 void Hud::TimedOut() { AlertPopup::With([](auto& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::TimedOut); }); }
 void Hud::OpenNotice(const Notice& notice) { AlertPopup::With([&](auto& alerts) { alerts.notif->Open(notice); }); }

@@ -13,6 +13,7 @@ public:
     void EndTurn() override;
     void ActionBase(TurnState) override;
     void FinishState(TurnState, ActionData*) override;
+    bool IsChoosing() const override;
     void UseAction(PlayingData&, ActionData&, Done paid) override;
 
     void AskWalk(BlockObj&) override;

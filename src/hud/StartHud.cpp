@@ -6,6 +6,7 @@
 #include "hud/console/ConfirmPosition.h"
 #include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
+#include "hud/console/GameScene.h"
 #include "hud/end/GameOverPage.h"
 #include "hud/players/PassiveDetail_Obj.h"
 #include "hud/players/PlayerRow.h"
@@ -15,7 +16,7 @@
 
 void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
-    engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj>();
+    engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage>();
     MatchView::Get().console = std::make_unique<Hud>();

@@ -2,6 +2,7 @@
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "effects/ArenaReward.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "foundation/scene/Manager.h"
@@ -43,6 +44,14 @@ struct Stroller : BattleConsole {
     }
 };
 
+// So that there is something to see in the bag.
+void FillHand() {
+    BattleConsole& console = *MatchView::Get().console;
+    for (const char* id : {"act_1", "act_0", "act_8", "act_9", "act_10", "act_24"})
+        if (ActionData* action = ActionData::GetActionData(id)) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
+    console.Keep("energy", 7, nullptr, [] {});
+}
+
 }  // namespace
 
 void OpenOwnMatch(const std::string& map, std::int32_t players) {
@@ -61,6 +70,7 @@ void OpenOwnMatch(const std::string& map, std::int32_t players) {
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
     PlayingModel::PlayerOffline(players, *ticket);
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
+    TurnBaseManager::customEvent.StartFirstTurn.Add("fill-hand", true, FillHand);
     ArenaManager::OpenArena(ticket);
 }
 

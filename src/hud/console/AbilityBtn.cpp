@@ -55,7 +55,6 @@ void AbilityBtn::Refresh() {
     cost->color = isPayable ? affordable : tooDear;
     bolt->SetActive(!isFree);
     blocked->SetActive(isForbidden);
-    ready->SetActive(disallowtype == NotifType::None && ConsoleManager::Instant && ConsoleManager::Instant->isCanAction());
     Show("sky", disallowtype == NotifType::None);
 }
 

@@ -9,7 +9,7 @@ class AbilityBtn : public ActionControl {
 public:
     engine::Ref<engine::Image> charge;
     engine::Ref<engine::Label> cost;
-    engine::Ref<engine::Node> bolt, ready;
+    engine::Ref<engine::Node> bolt;
 
     void Init(AbilityData&);
     AbilityData* abilityData() const { return m_abilityData; }
@@ -22,7 +22,7 @@ public:
 
     void Refresh() override;
     void OnSelect() override;
-    FIELDS_AFTER(ActionControl, charge, cost, bolt, ready);
+    FIELDS_AFTER(ActionControl, charge, cost, bolt);
 
 private:
     void InitCharge();

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Moves.h"
 #include "gamedata/match/ActionData.h"
+#include "hud/console/ConsoleManager.h"
 #include "match/hand/ActionStatus.h"
 #include "match/player/PlayingData.h"
 #include "ui/overlays/PopupInfoService.h"
@@ -9,6 +10,7 @@
 namespace {
 
 constexpr engine::Color faded{1, 1, 1, 0.5f};
+constexpr float notNow = 0.6f;  // it isn't his turn, or he has acted
 
 }  // namespace
 
@@ -21,10 +23,12 @@ void ActionControl::SetAction(ActionData& action) {
 void ActionControl::Select() {
     isSelected = true;
     engine::ScaleTo(GetNode(), {chosenScale, chosenScale, 1}, 0.14f, engine::Ease::backOut);
+    piece->GetNode()->SetLocalPosition({0, chosenLift, 0});
     Refresh();
 }
 void ActionControl::UnSelect() {
     if (std::exchange(isSelected, false)) engine::ScaleTo(GetNode(), {1, 1, 1}, 0.14f);
+    piece->GetNode()->SetLocalPosition({});
     Refresh();
 }
 
@@ -38,4 +42,5 @@ void ActionControl::Show(std::string_view paint, bool isUsable) {
     piece->paint = engine::Load<engine::Paint>(isSelected ? "sun" : isUsable ? paint : "dim");
     piece->ring = isSelected ? 4 : 0;
     picture->color = isUsable ? engine::Color{} : faded;
+    piece->color.a = isSelected || (ConsoleManager::Instant && ConsoleManager::Instant->isCanAction()) ? 1 : notNow;
 }

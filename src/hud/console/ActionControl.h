@@ -10,7 +10,7 @@ public:
     engine::Ref<engine::Piece> piece;
     engine::Ref<engine::Image> picture;
     engine::Ref<engine::Node> blocked;
-    float chosenScale = 1.2f;
+    float chosenScale = 1.2f, chosenLift = 0;
 
     ActionData* actionData() const { return m_actionData; }
     bool IsSelected() const { return isSelected; }
@@ -20,7 +20,7 @@ public:
     virtual void Refresh() = 0;
     virtual void OnSelect() = 0;  // the tap
 
-    FIELDS_AFTER(engine::Behaviour, piece, picture, blocked, chosenScale);
+    FIELDS_AFTER(engine::Behaviour, piece, picture, blocked, chosenScale, chosenLift);
     CALLS(OnSelect);
 
 protected:

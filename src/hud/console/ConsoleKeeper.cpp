@@ -18,7 +18,7 @@ void ConsoleKeeper::OnKeepEnergy(std::int32_t points, const BlockObj* from) {
     if (points <= 0 || (buffs && buffs->IsAffect(Affect::reduceregen))) return;
     constexpr std::int32_t mostFigures = 6;
     for (std::int32_t i = 0; i < std::min(points, mostFigures); ++i)
-        OnKeep(KeepType::energy, nullptr, from, nullptr, i > 0 ? Done() : engine::Bound(ConsoleManager::Instant.Get(), [points] { ConsoleManager::Instant->UpdateEnergy(points); }));
+        OnKeep(KeepType::energy, nullptr, from, ConsoleManager::Instant->vitals->GetNextPip(), i > 0 ? Done() : engine::Bound(ConsoleManager::Instant.Get(), [points] { ConsoleManager::Instant->UpdateEnergy(points); }));
 }
 
 void ConsoleKeeper::OnKeepAction(ActionData& action, const BlockObj* from, Done kept) {

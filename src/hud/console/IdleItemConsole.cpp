@@ -22,7 +22,6 @@ void IdleItemConsoleObj::Refresh() {
     const bool isForbidden = IsBlocked();
     blocked->SetActive(isForbidden);
     Show("white", !isForbidden);
-    piece->color.a = isForbidden || IsSelected() || ConsoleManager::Instant->isCanAction() ? 1 : faint;
 }
 
 void IdleItemConsoleObj::OnSelect() {

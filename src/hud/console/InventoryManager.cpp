@@ -9,16 +9,9 @@
 #include "hud/console/ConsoleManager.h"
 #include "match/hand/Hand.h"
 
-namespace {
-
-constexpr engine::Color locked{1, 0.769f, 0.157f, 1}, unlocked{1, 1, 1, 0.6f};
-
-}  // namespace
-
 void InventoryManager::Init() {
     p_itemObj->GetNode()->SetActive(false);
     zone_Inventory->SetActive(false);
-    img_lock->color = unlocked;
     UpdateCards();
 }
 
@@ -38,7 +31,7 @@ void InventoryManager::OpenInventory() {
     CloseRecycle();
     zone_Inventory->SetActive(true);
     engine::MoveFrom(zone_Inventory.Get(), zone_Inventory->GetParent()->ToWorld(zone_Inventory->GetLocalPosition() + engine::Vec3{0, -240, 0}), 0.2f);
-    sc_items->ScrollToStart();
+    AdjustBGItemSlot();
     ConsoleManager::Instant->idleItemConsole->OnReadNotif();
 }
 
@@ -57,7 +50,7 @@ void InventoryManager::CloseInventory() {
 void InventoryManager::OnLockGrid() {
     Sound::Play(Sound::Playlist().sfx_click);
     isLock = !isLock;
-    img_lock->color = isLock ? locked : unlocked;
+    btn_lock->paint = engine::Load<engine::Paint>(isLock ? "sun" : "white");
     img_lock->sprite = engine::Load<engine::Sprite>(isLock ? "marks/lock" : "marks/unlock");
 }
 
@@ -109,13 +102,22 @@ void InventoryManager::UpdateAllItemBtn() {
     for (const auto& card : ActionDisplayObjs) card->Refresh();
 }
 
-// More rows than fit are scrolled.
+// The tray grows with its rows; more than fit are scrolled.
 void InventoryManager::AdjustBGItemSlot() {
     const auto perLine = std::size_t(std::max(grid_Items->maxPerLine, 1));
     const auto rows = std::int32_t((ActionDisplayObjs.size() + perLine - 1) / perLine);
-    const std::int32_t shown = std::clamp(rows, 1, max_Row);
-    img_bg->SetHeight(height_main + shown * height_perRow);
-    sc_items->GetPanel()->clipping = rows > max_Row ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
+    const std::int32_t shown = std::clamp(rows, 1, max_Row), height = height_main + shown * height_perRow;
+    img_bg->SetHeight(height);
+    t_tools->SetLocalPosition({0, float(height), 0});
+    grid_Items->GetNode()->SetLocalPosition({grid_Items->GetNode()->GetLocalPosition().x, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
+    engine::Panel& view = *sc_items->GetPanel();
+    const bool isScrolling = rows > max_Row;
+    view.clipping = isScrolling ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
+    view.clipRange = {0, float(height) / 2, float(img_bg->GetWidth()), float(height)};
+    sc_items->SetEnabled(isScrolling);
+    if (isScrolling) return sc_items->ScrollToStart();
+    sc_items->GetNode()->SetLocalPosition({});
+    view.clipOffset = {};
 }
 
 // He tapped what he can't use: this one he can.

@@ -12,9 +12,10 @@ public:
     engine::Ref<ActionDisplayObj> p_itemObj;
     engine::Ref<engine::Piece> img_bg;
     engine::Ref<engine::ScrollView> sc_items;
+    engine::Ref<engine::Piece> btn_lock;
     engine::Ref<engine::Image> img_lock;
-    engine::Ref<engine::Node> t_empty;
-    std::int32_t max_Row = 2, height_perRow = 198, height_main = 42;
+    engine::Ref<engine::Node> t_empty, t_tools;  // t_tools: the buttons on its upper edge
+    std::int32_t max_Row = 2, height_perRow = 198, height_main = 42;  // of the tray
 
     void Init();
     bool IsOpen() const { return isOpen; }
@@ -33,7 +34,7 @@ public:
     void UpdateAllItemBtn();
     void SnapToTop();
 
-    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, img_lock, t_empty, max_Row, height_perRow, height_main);
+    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_tools, max_Row, height_perRow, height_main);
     CALLS(OnRecycle, OnLockGrid);
 
 private:

@@ -11,27 +11,27 @@ namespace {
 
 constexpr float shown = 0.65f;
 constexpr engine::Color gained{1, 0.878f, 0.478f, 1}, lost{1, 0.42f, 0.36f, 1};
-constexpr std::int32_t energyWidth = 270;  // more energy makes each bar narrower
+constexpr std::int32_t heartsAtFullWidth = 5, flagsAtFullWidth = 3, energyAtFullWidth = 10;
+
+void Show(TiledOffset& full, TiledOffset& all, std::int32_t count, std::int32_t most, std::int32_t atFullWidth) {
+    for (TiledOffset* strip : {&full, &all}) strip->Init(most, atFullWidth);
+    full.RefreshTiled(count);
+    all.RefreshTiled(most);
+}
 
 }  // namespace
-
-void VitalsDisplay::Strip::Show(std::int32_t count, std::int32_t most) const {
-    full->SetWidth(tile * std::clamp(count, 0, most));
-    full->GetNode()->SetActive(count > 0);
-    empty->SetWidth(tile * most);
-}
 
 void VitalsDisplay::Refresh() {
     const PlayingState* state = PlayingData::player ? PlayingData::player->stateData.get() : nullptr;
     if (!state) return;
-    tile_hp.Show(state->Hp.RemainPoint(), state->Hp.Max());
-    tile_flag.Show(state->WinnerPoint.CountPoint(), state->WinnerPoint.Max());
     const std::int32_t most = std::max(PlayingSetting::maxEnergyCharge(), 1);
-    tile_energy.Show(Hand::Energy(), most);
-    engine::Node* strip = tile_energy.full->GetNode()->GetParent();
-    strip->SetLocalScale({float(energyWidth) / float(tile_energy.tile * most), strip->GetLocalScale().y, 1});
+    Show(*tile_hp, *tile_hp_max, state->Hp.RemainPoint(), state->Hp.Max(), heartsAtFullWidth);
+    Show(*tile_flag, *tile_flag_max, state->WinnerPoint.CountPoint(), state->WinnerPoint.Max(), flagsAtFullWidth);
+    Show(*tile_energy, *tile_energy_max, Hand::Energy(), most, energyAtFullWidth);
     textEnergy->text = std::to_string(Hand::Energy()) + "/" + std::to_string(most);
 }
+
+engine::Node* VitalsDisplay::GetNextPip() { return tile_energy->GetTransform(std::min(Hand::Energy() + 1, PlayingSetting::maxEnergyCharge())); }
 
 void VitalsDisplay::ShowEnergyChange(std::int32_t change) {
     if (change == 0) return;

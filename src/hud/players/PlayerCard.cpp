@@ -34,6 +34,8 @@ void PlayerCard::Init(PlayingData& player) {
     SetTurn(false);
 }
 
+bool PlayerCard::IsOf(const PlayingData& player) const { return playing.Get() == &player; }
+
 void PlayerCard::Refresh() {
     if (!playing || !playing->stateData) return;
     ui_imgHps->RefreshTiled(playing->stateData->Hp.RemainPoint());

@@ -21,6 +21,7 @@ public:
     engine::Ref<BuffDisplayObj> p_buff;
 
     void Init(PlayingData&);
+    bool IsOf(const PlayingData&) const;
     bool IsTurn() const { return isTurn; }
 
     void Refresh();

@@ -47,6 +47,13 @@ std::unique_ptr<CardLook> PlayerRow::MakeCard(PlayingData& player) {
     return std::make_unique<ShownCard>(*Instant, *card);
 }
 
+PlayerCard* PlayerRow::CardOf(const PlayingData& player) {
+    if (Instant)
+        for (const auto& card : Instant->cards)
+            if (card && card->IsOf(player)) return card.Get();
+    return nullptr;
+}
+
 PlayerCard* PlayerRow::Add(PlayingData& player) {
     PlayerCard* card = Service::GameObj::Created(p_PlayerDisplayObj.Get(), GetNode());
     card->GetNode()->SetActive(true);

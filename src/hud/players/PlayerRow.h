@@ -12,6 +12,8 @@ public:
 
     static std::unique_ptr<CardLook> MakeCard(PlayingData&);  // one that shows nothing while there is no row
 
+    static PlayerCard* CardOf(const PlayingData&);  // none while there is no row
+
     PlayerCard* Add(PlayingData&);
     void Arrange();
 

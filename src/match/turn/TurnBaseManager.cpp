@@ -173,7 +173,7 @@ void TurnBaseManager::TurnAwake() {
 }
 engine::Routine TurnBaseManager::Awaking() {
     co_await engine::Seconds(WaittingAwake);
-    if (isReady && IsAutoContinue) BackToFlow();
+    if (isReady && IsAutoContinue && !Console().IsChoosing()) BackToFlow();
 }
 
 void TurnBaseManager::BackToFlow() {

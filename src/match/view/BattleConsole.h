@@ -45,6 +45,7 @@ struct BattleConsole {
     virtual void ActionBase(TurnState) {}                       // the step that is open now
     virtual void FinishState(TurnState, ActionData* = nullptr) {}  // he has chosen
     virtual void TimedOut() {}
+    virtual bool IsChoosing() const { return false; }              // he aims already: the turn waits until he has done
 
     // Pays for an action from energy or bag, then calls back. Never, when it can't be paid any more.
     virtual void UseAction(PlayingData&, ActionData&, Done paid) { paid(); }

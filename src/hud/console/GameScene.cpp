@@ -1,10 +1,20 @@
-#include "arena/GameScene.h"
+#include "hud/console/GameScene.h"
 
 #include <utility>
 
+#include "arena/Arena.h"
 #include "board/BlockAreaSystem.h"
+#include "engine/Template.h"
 #include "foundation/sound/Sound.h"
 #include "match/player/PlayingData.h"
+
+void GameScene::Open() {
+    engine::Node* made = engine::Instantiate(engine::Load<engine::Template>("Prefabs/Arena/GameScene"));
+    if (!made) return;
+    made->SetParent(Arena::Root());
+    Instant = made->Get<GameScene>();
+    Instant->Init();
+}
 
 void GameScene::Init() {
     isPlaying = true;

@@ -4,9 +4,11 @@
 
 class GameScene : public engine::Behaviour {
 public:
+    static inline engine::Ref<GameScene> Instant;  // of the present match
+    static void Open();
+
     engine::Ref<SongTools> songtools;  // its first three parts: calm, tense, final
 
-    void Init();             // instead of the music of the menu
     void ChangeGameState();  // a turn begins
     void GameOver();
     void EndSence();         // and that of the menu comes back
@@ -18,6 +20,7 @@ public:
     FIELDS_AFTER(engine::Behaviour, songtools);
 
 private:
+    void Init();  // instead of the music of the menu
     void Change(std::int32_t part);
     std::int32_t gamestate = 0;
     bool isPlaying = false;
