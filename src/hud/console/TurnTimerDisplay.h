@@ -20,7 +20,6 @@ public:
     void StopTimer();         // nobody's turn
 
     void Step() override;
-    void Disabled() override { CloseTimeCountDown(); }
     FIELDS_AFTER(engine::Behaviour, lb_turnowner, lb_timesec, progressslider, progressbar, bgcharacter, portrait, normalcolor, warningcolor);
 
 private:

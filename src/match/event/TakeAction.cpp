@@ -9,7 +9,6 @@
 #include "gamedata/match/ActionData.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
-#include "match/MatchEvent.h"
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/event/FormulaAdjustment.h"
@@ -40,10 +39,6 @@ const bool isReset = MatchReset::Add([] { playing.reset(); });
 void End(const std::shared_ptr<Playback>& p) {
     if (std::exchange(p->isDone, true)) return;
     if (playing == p) playing.reset();
-    if (p->player.isSelf()) {
-        MatchEvent::Save("useaction");
-        MatchEvent::CountMemo("action/useaction/" + p->action.ID);
-    }
     if (p->player.character()) p->player.character()->OnTakeActionFinish();
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(false, GamePauseType::TakeAction, 0);
     RanderCallbackCenter::CallBack(TurnState::TakeAction, &p->player, p->formula, p->number);
