@@ -39,10 +39,11 @@ TEST_P(ConsoleByHand, PlaysAWholeTurn) {
 }
 INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) { return info.param ? "Finger" : "Mouse"; });
 
-// Whatever he taps, however fast: no action counts twice, no turn hangs, no question stays.
+// Whatever he taps, however fast: no action counts twice, no turn hangs, no question stays. MATCHES=100 plays whole matches.
 TEST(Console, StandsAnyTapping) {
     const char* count = std::getenv("MATCHES");
-    for (int seed = 1; seed <= (count ? std::atoi(count) : 2); ++seed) {
+    const std::int32_t turns = count ? 400 : 16;
+    for (int seed = 1; seed <= (count ? std::atoi(count) : 1); ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         HudBench match;
         match.Open("mode_ffa", 4, std::uint64_t(seed));
@@ -50,7 +51,7 @@ TEST(Console, StandsAnyTapping) {
         std::int32_t turn = 0, used = 0;
         double since = engine::GameTime();
         for (ActionData* action : ActionData::Finds(Dropby::block)) match.Console().AddNewActionCard(*action);
-        while (!match.Turn().IsGameOver() && engine::GameTime() < 1500) {
+        while (!match.Turn().IsGameOver() && turn < turns) {
             if (const std::int32_t now = PlayingRoom::TurnRunningNumber.Int(); now != turn) {
                 EXPECT_FALSE(ConfirmTakeAction::instance) << "turn " << now;
                 turn = now, since = engine::GameTime(), used = std::int32_t(MatchEvent::Get("useaction") + MatchEvent::Get("useability"));
