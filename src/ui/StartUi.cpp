@@ -10,6 +10,7 @@
 #include "ui/language/LanguageLabelService.h"
 #include "ui/language/LanguagePage.h"
 #include "ui/layout/LayoutStyle.h"
+#include "ui/layout/ScreenPadding.h"
 #include "ui/lists/CenterScrollView.h"
 #include "ui/lists/CenterScrollViewHightLight.h"
 #include "ui/lists/Obj.h"
@@ -19,7 +20,12 @@
 #include "ui/lists/ScrollViewIndicator.h"
 #include "ui/lists/UIDropDown.h"
 #include "ui/lists/UITaps.h"
+#include "ui/motion/AwakeAction.h"
+#include "ui/motion/AwakeREUItween.h"
+#include "ui/motion/RefreshSceneNode.h"
+#include "ui/motion/SplineWalker.h"
 #include "ui/overlays/DeviceEventTriggerService.h"
+#include "ui/overlays/PopupDescriptionPage.h"
 #include "ui/overlays/PopupInfoService.h"
 #include "ui/overlays/TooltipsGraphic.h"
 #include "ui/overlays/UI3DInterface.h"
@@ -52,7 +58,8 @@ void StartUi() {
     engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
     engine::AddBehaviourKinds<Manager, InterfaceSystem, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
-    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools>();
+    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding, PopupDescriptionPage>();
+    engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);

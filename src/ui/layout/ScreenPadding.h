@@ -1,0 +1,29 @@
+// Keeps its node away from the sides of the widest phones, where they are round; or gives it a place for each shape of the
+// screen. Once, when the screen opens.
+//
+//     <Anchor side="Left"/><ScreenPadding/>                        as far as its anchor holds it at a side
+//     <ScreenPadding screenPaddingStyle="TransformPadding"><CostumePaddings><tablet RatioType="ipad" Position="0 -40 0"/></CostumePaddings></ScreenPadding>
+#pragma once
+#include "engine/Node.h"
+#include "engine/Routine.h"
+#include "foundation/settings/ScreenSystem.h"
+
+class ScreenPadding : public engine::Behaviour {
+public:
+    ENUM_IN_CLASS(ScreenPaddingStyle, LeftNRightPadding, TransformPadding)
+    struct CostumePadding {
+        ScreenSystem::Ratio::RatioType RatioType{};
+        engine::Vec3 Position, Rotate, Sacle{1, 1, 1};
+        FIELDS(RatioType, Position, Rotate, Sacle);
+    };
+
+    ScreenPaddingStyle screenPaddingStyle{};
+    std::vector<CostumePadding> CostumePaddings;
+
+    void Start() override;
+    FIELDS_AFTER(engine::Behaviour, screenPaddingStyle, CostumePaddings);
+
+private:
+    engine::Routine PadSides();
+    void TakePlace() const;
+};
