@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "builder/tables/GameWords.h"
+
 namespace builder {
 namespace {
 
@@ -11,6 +13,19 @@ const std::map<std::string, Kind, std::less<>> kinds = {
     {"text", Kind::text},       {"flag", Kind::flag}, {"whole", Kind::whole},     {"number", Kind::number}, {"date", Kind::date},       {"formula", Kind::formula},
     {"json", Kind::json},       {"objects", Kind::objects}, {"reward", Kind::reward}, {"rewards", Kind::rewards}, {"rankrewards", Kind::rankrewards},
 };
+
+// "ResourceType without Exp", "red blue": words, and enumerations of the game that stand for theirs.
+std::vector<std::string> ReadWords(std::istringstream& from) {
+    std::vector<std::string> all;
+    bool isWithout = false;
+    for (std::string word; from >> word;) {
+        if (word == "without") isWithout = true;
+        else if (isWithout && std::erase(all, word) == 0) throw std::runtime_error("there is no " + word + " to leave out");
+        else if (const auto words = WordsOfGame(word); !isWithout && !words.empty()) all.insert(all.end(), words.begin(), words.end());
+        else if (!isWithout) all.push_back(word);
+    }
+    return all;
+}
 
 // "Formula.buffID  list BuffData or none  needed"
 ColumnRule ReadRule(std::istringstream& words, const std::string& column, int line) {
@@ -32,7 +47,7 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& column, int li
         else if (word == "of") {
             rule.kind = Kind::word;
             isKnown = true;
-            while (words >> word) rule.words.push_back(word);
+            rule.words = ReadWords(words);
         } else if (isKnown) throw std::runtime_error("\"" + word + "\" is too much");
         else {
             const auto kind = kinds.find(word);

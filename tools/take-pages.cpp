@@ -1,0 +1,100 @@
+// Pictures of every page with its samples for data, in every language and on every shape of screen:
+//
+//     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...]        without a page, all of them
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/Game.h"
+#include "core/Files.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/draw/Window.h"
+#include "engine/files/Assets.h"
+#include "engine/widgets/Root.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/language/LanguageTools.h"
+#include "preview/Checkout.h"
+#include "preview/Screen.h"
+#include "ui/Page.h"
+
+namespace {
+
+using namespace engine;
+
+void Run(int frames) {
+    while (frames--) RunFrame(1.0 / 60);
+}
+
+void SpeakLanguage(const std::string& language) {
+    if (const Language* chosen = LanguageTools::GetLanguage(language)) LanguageTools::ChangeLanguage(*chosen, false);
+    GameDataTableManager::InitGameDataTable();
+}
+
+// The pages among the templates, or those whose name holds one of these words.
+std::vector<std::string> FindPages(const std::vector<std::string>& wanted) {
+    std::vector<std::string> pages;
+    for (const std::string& asset : FindAssets("pages/")) {
+        const std::string source = std::filesystem::path(asset).replace_extension();
+        const bool isWanted = wanted.empty() || std::ranges::any_of(wanted, [&](const std::string& word) { return source.find(word) != source.npos; });
+        if (!isWanted || !asset.ends_with(".prefab") || asset.ends_with(".looks.prefab")) continue;
+        const auto* read = Load<Template>(source);
+        if (read && read->GetRoot()->Get<Page>()) pages.push_back(source);
+    }
+    return pages;
+}
+
+void Close() {
+    Page::Clear(std::vector(Page::Pages));
+    Run(20);
+}
+
+// Each face of the page; some pages need more than a sample can give, and their log says what.
+void Take(const std::string& source, const std::filesystem::path& file) {
+    const Page* first = Page::Open(source);
+    const std::size_t samples = first ? const_cast<Page*>(first)->GetSamples().size() : 0;
+    Close();
+    for (std::size_t i = 0; i < samples; ++i) {
+        Page* page = Page::Open(source);
+        if (!page) return;
+        const Page::Sample sample = page->GetSamples()[i];
+        if (sample.fill) sample.fill();
+        Run(60);
+        core::WriteFile(file.string() + (sample.name.empty() ? "" : '-' + sample.name) + ".png", CaptureScreen()->ToPng());
+        Close();
+    }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    preview::EnterCheckout();
+    if (count < 2) return std::puts("take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 1920x1080 2520x1080]"), 2;
+    std::vector<std::string> pages, languages, sizes;
+    for (int i = 2; i < count; ++i) {
+        const std::string word = arguments[i];
+        (std::isdigit(word[0]) ? sizes : word.size() == 2 ? languages : pages).push_back(word);
+    }
+    if (languages.empty()) languages = {"EN", "TH", "KR", "CN"};
+    if (sizes.empty()) sizes = {"1440x1080", "1920x1080", "2520x1080"};
+
+    SetDataFolder(std::filesystem::temp_directory_path() / "take-pages");  // the player's own choices stay
+    Game::StartModules("build/content");
+    AddAssetFolder("content");
+    preview::OpenPackages();
+    if (!OpenPicture(1920, 1080)) return 1;
+    preview::OpenScreen();
+    const std::filesystem::path folder = preview::FromCaller(arguments[1]);
+    std::filesystem::create_directories(folder);
+    for (const std::string& source : FindPages(pages))
+        for (const std::string& size : sizes) {
+            int width = 1920, height = 1080;
+            std::sscanf(size.c_str(), "%dx%d", &width, &height);
+            SetScreenSize(width, height);
+            for (const std::string& language : languages) {
+                SpeakLanguage(language);
+                Take(source, folder / (std::filesystem::path(source).filename().string() + '-' + language + '-' + size));
+            }
+        }
+}
