@@ -133,6 +133,8 @@ TEST(Var, AFormulaFillsTheFieldsOfARecord) {
     steps.AddFormula("x", 1);
     steps.AddFormula("y", 2);
     prices.AddFormula("GD", 30);
+    prices.AddFormula("SV", "12.5");
+    prices.AddFormula("BR", "a few");
     f.AddFormula("isOpen", 1);
     f.AddFormula("name", 12.5);
     f.AddFormula("steps", steps);
@@ -146,6 +148,8 @@ TEST(Var, AFormulaFillsTheFieldsOfARecord) {
     EXPECT_EQ(trap.name, "12.5");
     EXPECT_THAT(trap.steps, testing::ElementsAre(1, 2));
     EXPECT_EQ(*trap.prices.Find("GD"), 30);
+    EXPECT_EQ(*trap.prices.Find("SV"), 12.5);
+    EXPECT_FALSE(trap.prices.Find("BR")) << "what is no number is left out, and the others count";
     EXPECT_EQ(Service::Var::GetClass<std::int32_t>(trap, "power"), 2);
     EXPECT_THROW(Service::Var::ToClass(trap, "power", "many"), std::invalid_argument);
 }

@@ -1,5 +1,7 @@
 #include "foundation/tools/Var.h"
 
+#include <charconv>
+
 #include "core/Json.h"
 #include "core/Loose.h"
 #include "engine/Log.h"
@@ -26,6 +28,24 @@ const core::Field* FindField(const core::Type& t, std::string_view key) {
     return nullptr;
 }
 
+// Tables quote numbers now and then. What is none is left out, and the others count.
+Formula WithNumbers(const Formula& formula, std::string_view key) {
+    Formula numbers;
+    for (const Formula::Entry& e : formula.GetFormulaDatas()) {
+        if (e->GetDataType() != Formula::datatype::str) {
+            numbers.AddFormula(e);
+            continue;
+        }
+        double number = 0;
+        const char* end = e->Text.data() + e->Text.size();
+        const auto [stopped, error] = std::from_chars(e->Text.data(), end, number);
+        if (error == std::errc() && stopped == end) numbers.AddFormula(e->Name, number);
+        else engine::LogError(std::string(key) + '.' + e->Name + " is no number: " + e->Text);
+    }
+    return numbers;
+}
+bool IsNumber(Kind kind) { return kind == Kind::i32 || kind == Kind::i64 || kind == Kind::f32 || kind == Kind::f64; }
+
 }  // namespace
 
 void ToClass(void* target, const core::Type& type, std::string_view key, const Any& value) {
@@ -36,7 +56,7 @@ void ToClass(void* target, const core::Type& type, std::string_view key, const A
     const bool isNumbers = field->type->kind == Kind::list && field->type->element->kind == Kind::f64;
     if (isNumbers || field->type->kind == Kind::dict) {
         if (!formula) throw std::invalid_argument(std::string(key) + " takes a formula");
-        if (!isNumbers) return core::ReadJson(formula->PassToJson(), place, *field->type, {.file = key});
+        if (!isNumbers) return core::ReadJson((IsNumber(field->type->element->kind) ? WithNumbers(*formula, key) : *formula).PassToJson(), place, *field->type, {.file = key});
         auto& numbers = *static_cast<std::vector<double>*>(place);
         numbers.clear();
         for (const Formula::Entry& e : formula->GetFormulaDatas()) numbers.push_back(e->Value);
