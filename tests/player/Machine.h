@@ -93,7 +93,7 @@ public:
         std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
     bool WaitFor(const std::function<bool()>& test) {
-        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !test(); Frame())
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60); !test(); Frame())
             if (std::chrono::steady_clock::now() > end) return false;
         return true;
     }

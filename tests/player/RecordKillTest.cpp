@@ -9,10 +9,10 @@
 namespace {
 
 // Lives until it is killed, and tells what it does: t the microseconds until the record was there, f found, b begins to save,
-// s saved.
+// s saved. It has told so many things by then, and lived on for a while.
 class Mortal {
 public:
-    Mortal(const Machine& at, std::chrono::microseconds time) {
+    Mortal(const Machine& at, unsigned things, std::chrono::microseconds time) {
         int pipe[2];
         if (::pipe(pipe) != 0) throw std::runtime_error("no pipe");
         std::fflush(nullptr);
@@ -27,10 +27,17 @@ public:
             ::_exit(1);
         }
         ::close(pipe[1]);
+        const auto hear = [&] {
+            int word[2];
+            const bool isHeard = ::read(pipe[0], word, sizeof word) == sizeof word;
+            if (isHeard) said.emplace_back(char(word[0]), word[1]);
+            return isHeard;
+        };
+        while (said.size() < things && hear()) {}
         std::this_thread::sleep_for(time);
         ::kill(process, SIGKILL);
         ::waitpid(process, nullptr, 0);
-        for (int word[2]; ::read(pipe[0], word, sizeof word) == sizeof word;) said.emplace_back(char(word[0]), word[1]);
+        while (hear()) {}
         ::close(pipe[0]);
     }
     std::vector<std::pair<char, int>> said;
@@ -77,12 +84,15 @@ TEST_P(KillTest, TheNextStartShowsAWholeRecordNotOlderThanTheLastReportedSave) {
     const Machine pc(server);
     std::mt19937 random{std::random_device{}()};
     int begun = 0, saved = 0, found = 0, saves = 0;
-    std::chrono::microseconds longest{1'500'000};  // the first life is to show how long it takes until the record is there
+    int toLoad = 0, lasting = 0;  // how long it takes until the record is there: as the latest life has shown
     for (int kill = 0; kill < kills; ++kill) {
-        const Mortal life(pc, kill == 0 ? longest : std::chrono::microseconds(random() % longest.count()));
+        // Every other one is killed while it starts, or soon after; the others when they have saved something, too.
+        const bool isLasting = kill % 2 == 0;
+        lasting += isLasting;
+        const Mortal life(pc, isLasting ? 4 + random() % 8 : 0, std::chrono::microseconds(random() % (isLasting ? 20'000 : 2 * toLoad)));
         for (const auto& [what, number] : life.said) {
             ASSERT_NE(what, 'x') << "the record could not be loaded";
-            if (what == 't' && kill == 0) longest = std::chrono::microseconds(2 * number);
+            if (what == 't') toLoad = number;
             if (what == 'f') {
                 ++found;
                 ASSERT_GE(number, saved) << "kill " << kill;
@@ -93,7 +103,7 @@ TEST_P(KillTest, TheNextStartShowsAWholeRecordNotOlderThanTheLastReportedSave) {
         }
     }
     std::printf("%d kills: the record was loaded %d times and saved %d times\n", kills, found, saves);
-    EXPECT_GT(found, 0);
+    EXPECT_GE(found, lasting);
     EXPECT_GT(saves, 0);
 }
 
