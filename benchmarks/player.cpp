@@ -8,6 +8,9 @@
 #include "player/api/RecordSync.h"
 #include "player/save/RecordFile.h"
 #include "player/server/NakamaUtility.h"
+#include "player/tools/MemoRequestData.h"
+#include "player/tools/UtilsMemo.h"
+#include "player/views/Inventory.h"
 #include "player/views/Record.h"
 
 namespace {
@@ -57,6 +60,38 @@ void Merge(benchmark::State& state) {  // the game server's copy becomes the pla
         benchmark::DoNotOptimize(User::UserData::Make(std::make_shared<User::UserProperty>(std::move(saved.record)), false));
     }
 }
+
+// 14 heroes, 200 costumes, 300 items and 5,000 counters, as screens and matches use them.
+struct Collector : Game {
+    Collector() {
+        std::string heroes = "CharacterID\tisEnable\tisAvailable\n", costumes = "CostumeID\tisEnable\n", items = "ItemID\tisEnable\n";
+        for (int i = 0; i < 14; ++i) heroes += "hero" + std::to_string(i) + "\tTrue\tTrue\n";
+        for (int i = 0; i < 200; ++i) costumes += "skin_" + std::to_string(i) + "\tTrue\n";
+        for (int i = 0; i < 300; ++i) items += "item_" + std::to_string(i) + "\tTrue\n";
+        Character::CharacterData::InitDataTable(GameDataTable::ReadData(heroes));
+        Costume::CostumeData::InitDataTable(GameDataTable::ReadData(costumes));
+        ItemBag::ItemBagData::InitDataTable(GameDataTable::ReadData(items));
+        player = User::UserData::Make(MakeRecord(), true);
+    }
+    ~Collector() { User::UserData::Clear(); }
+    std::shared_ptr<User::UserData> player;
+};
+void ReadAView(benchmark::State& state) {
+    const Collector game;
+    for (auto _ : state) benchmark::DoNotOptimize(game.player->Inventory->FindCostume("skin_199").CostumeID());
+}
+void BookACounter(benchmark::State& state) {
+    const Collector game;
+    for (auto _ : state) game.player->Tools->Memo->AddMemo("arena/hero3/mode_ffa/play", 1);
+}
+void MeasureAMission(benchmark::State& state) {  // over all heroes and modes
+    const Collector game;
+    const auto request = MemoRequestData::GetMissionRequestData(*game.player, "arena/@allchar/mode_ffa/win,arena/@allchar/mode_team/win,arena/@allchar/mode_duel/win", 5, {}, 0);
+    for (auto _ : state) benchmark::DoNotOptimize(request.Progress());
+}
+BENCHMARK(ReadAView)->Unit(benchmark::kNanosecond);
+BENCHMARK(BookACounter)->Unit(benchmark::kNanosecond);
+BENCHMARK(MeasureAMission)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Save)->Unit(benchmark::kMillisecond);
 BENCHMARK(Load)->Unit(benchmark::kMillisecond);
 BENCHMARK(Merge)->Unit(benchmark::kMillisecond);

@@ -26,6 +26,7 @@
 #include "lobby/StartLobby.h"
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
+#include "player/save/UserTools.h"
 #include "services/Host.h"
 #include "ui/StartUi.h"
 #include "ui/flow/GameUtility.h"
@@ -77,13 +78,14 @@ void Game::Introduce() {
 void Game::StartModules(const std::filesystem::path& content) {
     engine::StartEngine();
     engine::AddAssetFolder(content);
+    AssetsBundleHandle::localFolder = content;
     StartMatch();
     StartUi();
     StartArena();
     StartFrontend();
     StartLobby();
     StartHud();
-    engine::AddBehaviourKinds<Info, RoomPage>();
+    engine::AddBehaviourKinds<Info, RoomPage, UserTools>();
 }
 
 Game::Game(const Options& options) {

@@ -2,14 +2,17 @@
 
 #include "app/MatchLine.h"
 #include "engine/Frame.h"
+#include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/time/Time.h"
+#include "frontend/SplashScreenDisplay.h"
 #include "frontend/WelcomeScreen.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingCompact.h"
 #include "match/view/MatchDoors.h"
 #include "player/analytics/AnalyticsTools.h"
+#include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketSocial.h"
 #include "player/api/BucketUserData.h"
@@ -30,25 +33,38 @@ std::shared_ptr<online::ServerLines> lines;
 void Receive() { lines ? lines->Receive() : void(); }
 void Flush() { lines ? lines->Flush() : void(); }
 
-void Tell(std::string_view key, const std::string& name = {}) {
-    PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(key), .Message = LanguageTools::LoadDescription(key, {name})});
+void Tell(std::string_view key) {
+    PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(key), .Message = LanguageTools::LoadDescription(key)});
     if (WelcomeScreen::Instant) WelcomeScreen::Instant->Content->SetActive(true);
 }
 
 // While there is neither a login page nor a menu, the title leads a guest to practice.
-void EnterAsGuest() {
-    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
-    Bucket::Authen::OnLogin(guest, [](const auto& answer) {
-        if (!answer.IsSuccess()) return Tell("notice_nologin");
-        Bucket::UserData::GetOwnerUserData([](const auto& user) {
-            if (!user) return Tell("notice_nologin");
-            GameSetting::setting().isGameOffline = true;
-            GameUtility::GotoMainMenu("guest");
-        });
+void GoOnAsGuest() {
+    PlayerLine::EnterAsGuest([](bool isIn) {
+        if (!isIn) return Tell("notice_nologin");
+        GameSetting::setting().isGameOffline = true;
+        GameUtility::GotoMainMenu("guest");
     });
 }
 
 }  // namespace
+
+void PlayerLine::EnterAsGuest(std::function<void(bool)> done) {
+    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
+    Bucket::Authen::OnLogin(guest, [done = std::move(done), begin = engine::RealTime()](const auto& answer) {
+        if (!answer.IsSuccess()) return done(false);
+        EngineAnalytics::Account::OnLogin(Bucket::Authen::PlayerID());
+        Bucket::UserData::GetOwnerUserData([done, begin](const auto& user) {
+            if (!user) return done(false);
+            EngineAnalytics::Account::OnSuccessfulLogin(begin);
+            if (user->Account->IsFirstTime()) EngineAnalytics::Account::OnFirstLogin(Bucket::Authen::PlayerID());
+            GameUtility::FirstTimeReward([] {});  // as on the way to the menu
+            GameUtility::DailyReset([] {});
+            Bucket::UserData::PrivateSave();
+            done(true);
+        });
+    });
+}
 
 void PlayerLine::Open(const online::ServerAddress& server) {
     lines = std::make_shared<online::ServerLines>(server);
@@ -82,7 +98,9 @@ void PlayerLine::Introduce() {
     account.Save = Bucket::UserData::Save;
     account.Logout = [] { Bucket::Authen::OnLogout({}); };
     account.ClearAllJobManager = Bucket::ClearAllJobManager;
-    FlowParts::Get().screens.OpenLogin = EnterAsGuest;
+    account.reportLogout = EngineAnalytics::Account::OnLogout;
+    SplashScreenDisplay::reportShowTime = EngineAnalytics::TimeStatistics::OnCloseSplashscreen;
+    FlowParts::Get().screens.OpenLogin = GoOnAsGuest;
 
     // What the menu does when he comes, and with each new day. It opens only for a player who is signed in.
     FlowParts::Record& record = FlowParts::Get().record;

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <sys/file.h>
 
+#include "app/PlayerLine.h"
 #include "bots/BotSystem.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
@@ -14,11 +15,11 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
+#include "match/player/OwnLoadout.h"
 #include "match/player/PlayingModel.h"
 #include "match/relay/RoomConnect.h"
 #include "match/turn/TurnBaseManager.h"
-#include "player/UserData.h"
-#include "player/api/BucketAuthen.h"
+#include "player/api/BucketGame.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/lists/FillList.h"
 
@@ -59,20 +60,18 @@ void RoomPage::OnInit() {
         lines->text.clear();
         for (const std::string& line : said) lines->text += line + '\n';
     });
-    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
-    Bucket::Authen::OnLogin(guest, engine::Bound(this, [this](const auto& answer) {
-                                if (answer.IsSuccess()) Enter();
-                                else lines->text = LanguageTools::LoadDescription("notice_nologin");
-                            }));
+    PlayerLine::EnterAsGuest(engine::Bound(this, [this](bool isIn) {
+        if (isIn) Enter();
+        else lines->text = LanguageTools::LoadDescription("notice_nologin");
+    }));
 }
 
 void RoomPage::Removed() { engine::Destroy(island); }
 
 void RoomPage::Enter() {
-    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
-    ticket = PlayingCompact::Init({.UserID = NakamaService::Instance()->UserID(), .NickName = Bucket::operation().Username()}, hero, "mode_ffa", JoinType::created, RoomPermission::Private,
-                                  title->text, LaunchMode::LaunchType::PRACTICE);
+    ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::created, RoomPermission::Private, title->text, LaunchMode::LaunchType::CASUAL);
     ticket->joinOrCreated = true;
+    Bucket::Game::OnEnterLobby(ticket->modeData->ID, title->text);
     GameUtility::ConnectToGame([] {});
     RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData()->playingInfo().Update({.isReady = true, .isEnable = true}); }, [] {}, {});
 }
@@ -92,10 +91,7 @@ void RoomPage::Step() {
     ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();
     PlayModeData::SetupCurrentPlayModeData(ticket->modeData);
     PlayingModel::OnCreatedOtherAllPlayingData();
-    // Until there is a summary, the match leads back to the title by itself.
-    TurnBaseManager::customEvent.GameOver.Add("room-over", true, [] {
-        Service::Timmer::Wait(8, ArenaManager::Instant->GetNode(), [] { ArenaManager::Instant->OnExit({}); });
-    });
+    Bucket::Game::OnStartGame(ticket->ucharacter.CharacterID, ticket->isBlessing, PlayingData::players, ticket);
     GameUtility::StartArena(ticket);
     ClosePage();
 }

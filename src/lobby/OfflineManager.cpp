@@ -2,29 +2,20 @@
 
 #include "engine/Log.h"
 #include "foundation/settings/GameSetting.h"
-#include "foundation/text/UniKey.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/MapData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "match/player/OwnLoadout.h"
 #include "match/player/PlayingModel.h"
 #include "match/relay/RoomConnect.h"
-#include "player/api/Bucket.h"
-#include "player/api/GameApiOperator.h"
-#include "player/views/Profile.h"
+#include "player/UserModel.h"
+#include "player/api/BucketGame.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
 
 namespace {
-
-// The player who is signed in, else somebody without a past.
-PlayingCompact::User WhoPlays() {
-    if (!Owner::User) return {.UserID = "offline", .NickName = "Offline"};
-    const User::Inspector::Profile& profile = *Owner::User->Profile;
-    const std::string& name = profile.DisplayName().empty() ? Bucket::operation().Username() : profile.DisplayName();
-    return {.UserID = profile.PlayerID(), .NickName = name, .AvatarUrl = profile.AvatarUrl(), .Lv = double(profile.Lv().Level), .RankExp = double(profile.Rank())};
-}
 
 // Whatever screen led here goes; curtains and alerts stay.
 void CloseScreens() {
@@ -59,8 +50,9 @@ void OfflineManager::StartGameOffline(const Character::CharacterData* hero, Play
     if (!hero) hero = Character::CharacterData::GetDefaultCharacter();
     if (!map) map = Map::MapData::LoadMap(PlayModeData::defaultMap());
     if (!hero || !map) return engine::LogError("an offline match needs a hero and a map");
-    const auto ticket = PlayingModel::PlayerOffline(WhoPlays(), PlayingCompact::UserCharacter::FromCatalogue(*hero), mode, *map);
+    if (!Owner::User) UserModel::CreatePlayerDummyOffline("Offline", true, hero);
+    const auto ticket = PlayingModel::PlayerOffline(PlayingCompact::FromRecord(*Owner::User), PlayingCompact::Choose(*hero), mode, *map);
     PlayingRoom::PlayerCount.Set(PlayingSetting::playingCount());
-    PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // by which it pays, once
+    Bucket::Game::OnStartGame(hero->ID, ticket->isBlessing, PlayingData::players, ticket);
     GameUtility::StartArena(ticket);
 }

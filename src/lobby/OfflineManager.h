@@ -1,4 +1,5 @@
-// Matches without a room on the relay: the player in seat 0, bots in the others.
+// Matches without a room on the relay: the player in seat 0, bots in the others. He brings what his record has; while nobody
+// is signed in, somebody without a past plays.
 //
 //     OfflineManager::StartPracticeOffline(ticket);      // a ticket that asks for an offline match, or to try a hero
 #pragma once

@@ -7,6 +7,8 @@
 #include "engine/Scene.h"
 #include "engine/Time.h"
 #include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/text/UniKey.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
@@ -62,7 +64,9 @@ void ArenaManager::CloseArena() {
 
 void ArenaManager::OnInit(MapDisplayData* display) {
     MatchDoors::Get().startLoadingLimit(GameConfigData::timimg.timeout_arena_loading);
+    openTime = engine::GameTime();
     PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);
+    if (GameSetting::setting().IsOffline()) PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // a room has its own
     const BlockManager::Map map = FindMap(display);
     if (!map) {
         engine::LogError("no map for this match: " + PlayingRoom::RoomMap::Name());
@@ -151,3 +155,4 @@ void ArenaManager::OnExit(Done closed) {
 BlockManager* ArenaManager::board() const { return m_board.Get(); }
 TurnBaseManager* ArenaManager::turnbase() const { return m_turnbase.Get(); }
 double ArenaManager::SecondsOfMatch() const { return engine::GameTime() - startTime; }
+double ArenaManager::SecondsOfLoading() const { return startTime - openTime; }

@@ -39,12 +39,12 @@ public:
 
     BlockManager* board() const;
     TurnBaseManager* turnbase() const;
-    double SecondsOfMatch() const;
+    double SecondsOfMatch() const, SecondsOfLoading() const;
 
 private:
     void OnInit(MapDisplayData*);
 
     engine::Ref<BlockManager> m_board;
     engine::Ref<TurnBaseManager> m_turnbase;
-    double startTime = 0;
+    double openTime = 0, startTime = 0;
 };

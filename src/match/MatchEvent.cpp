@@ -21,7 +21,10 @@ const bool isReset = MatchReset::Add([] {
 
 }  // namespace
 
-void Save(std::string_view name, double amount) { counts[std::string(name)] += amount; }
+void Save(std::string_view name, double amount) {
+    counts[std::string(name)] += amount;
+    MatchDoors::Get().countMemo("arena/@character/matchevent/" + std::string(name), amount);
+}
 void SaveOnce(std::string_view name, double value) { counts.try_emplace(std::string(name), value); }
 double Get(std::string_view name) { return isHave(name) ? counts.find(name)->second : 0; }
 bool isHave(std::string_view name) { return counts.find(name) != counts.end(); }

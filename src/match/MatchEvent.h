@@ -12,7 +12,7 @@ struct RewardData;
 
 namespace MatchEvent {
 
-void Save(std::string_view name, double amount = 1);
+void Save(std::string_view name, double amount = 1);  // for his record too
 void SaveOnce(std::string_view name, double value);  // the first value stays
 double Get(std::string_view name);
 bool isHave(std::string_view name);

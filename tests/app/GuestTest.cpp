@@ -4,6 +4,7 @@
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 #include "player/UserData.h"
+#include "player/views/Stat.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ TEST(GuestTest, AFewTapsLeadIntoAMatchAndItsEndBackToTheTitle) {
     const Home home;
     home.Choose("EN");
     home.Start([&](Player& player) {
+        int matches = 0;
         const auto play = [&](const char* mode, std::size_t seats) {
             SCOPED_TRACE(mode);
             PressStart(player);
@@ -54,6 +56,7 @@ TEST(GuestTest, AFewTapsLeadIntoAMatchAndItsEndBackToTheTitle) {
             player.bench.Run(1);
             player.bench.Tap("main");
             ASSERT_TRUE(player.Sees("start")) << "the title is back";
+            EXPECT_EQ(Owner::User->Stat->PlayCount(), ++matches) << "his record knows of it";
         };
         play("duel", 2);
         play("everybody", 4);

@@ -104,12 +104,15 @@ public:
 
     void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {}) {
         engine::SeedRandom(seed);
-        winner.reset();
-        PlayModeData* row = PlayModeData::GetPlayModeData(mode);
-        PlayModeData::SetupCurrentPlayModeData(row);
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
         const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
-        ticket->m_mapDisplay = map.empty() ? row->MapDisplayDatas().front() : MapDisplayData::GetMapDisplayData(map);
+        if (!map.empty()) ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
+        Open(ticket, seats);
+    }
+    void Open(const std::shared_ptr<PlayingCompact::PreparingData>& ticket, std::int32_t seats) {
+        winner.reset();
+        PlayModeData::SetupCurrentPlayModeData(ticket->modeData);
+        if (!ticket->m_mapDisplay) ticket->m_mapDisplay = ticket->modeData->MapDisplayDatas().front();
         PlayingModel::PlayerOffline(seats, *ticket);
         ArenaManager::OpenArena(ticket);
     }

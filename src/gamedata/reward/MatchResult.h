@@ -25,7 +25,12 @@ struct MatchResult {
     std::int32_t kills = 0;
     std::string mvpID;                          // the title that he won, or none
     GameReward::RewardData::List resources, items;  // gems for hits and things that he was given on the way
-    // What his passive abilities make of a number.
+    // For the statistics: how often something of the kind happened by itself or stood on the board, when the match began (unix
+    // seconds), and how long it took to load.
+    std::map<std::string, std::int32_t, std::less<>> activities, environments;
+    std::int64_t startedAt = 0;
+    double secondsOfLoading = 0;
+    // What his passive abilities make of a number. It holds while the match does.
     std::function<std::int32_t(PassiveAbility, std::int32_t)> passive = [](PassiveAbility, std::int32_t value) { return value; };
 
     std::int32_t Feat(RampageType type) const {

@@ -9,14 +9,11 @@
 #include "gamedata/language/LanguageTools.h"
 #include "hud/SamplePlayers.h"
 #include "hud/SeatPaint.h"
-#include "hud/end/MatchOutcome.h"
 #include "match/ArenaManager.h"
+#include "match/MatchOutcome.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
-#include "player/api/BucketAuthen.h"
-#include "player/api/BucketGame.h"
-#include "player/reward/EndgameReward.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/lists/FillList.h"
 #include "ui/popups/ErrorHandle.h"
@@ -56,9 +53,7 @@ void GameOverPage::ShowWinners() {
 // Half of it may be booked when something goes wrong, so it is not tried again.
 void GameOverPage::TakeResult() {
     try {
-        if (!PlayingData::player || !Owner::User) reward.emplace();
-        else if (Bucket::Authen::isLogined()) reward = Bucket::Game::OnGameOver(GetMatchOutcome(*PlayingData::player));
-        else reward = GameReward::Endgame::OnGameOverReward(*Owner::User, GetMatchOutcome(*PlayingData::player));
+        reward = MatchOutcome::Book().value_or(EndgameRewardData());
         OpenContinue();
     } catch (const std::exception& e) {
         ErrorHandle::Game::Error(ErrorHandle::Game::ErrorType::Gameover, e.what());

@@ -10,6 +10,7 @@
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "match/player/OwnLoadout.h"
 
 namespace PlayingModel {
 namespace {
@@ -93,9 +94,10 @@ std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompac
     if (mode) PlayModeData::SetupCurrentPlayModeData(mode);
     const auto ticket = PlayingCompact::Init(user, hero, PlayModeData::CurrentPlayModeData()->ID, JoinType::offline, RoomPermission::Private, "", launch);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map.information.Name);
-    ticket->pocket = ItemBag::ItemBagData::GetItemBagData(setting.PocketItemID);
+    if (Owner::User) PlayingCompact::BringAlong(*ticket, *Owner::User);
+    if (!setting.PocketItemID.empty()) ticket->pocket = ItemBag::ItemBagData::GetItemBagData(setting.PocketItemID);
+    if (!setting.FinishHimID.empty()) ticket->finishHimID = setting.FinishHimID;
     ticket->isBlessing = setting.isBlessing;
-    ticket->finishHimID = setting.FinishHimID;
     ticket->permission = RoomPermission(setting.permission);
     PlayingRoom::RoomMap::SetupMap(map.information.Name, map.information.X, map.information.Y);
     PlayerOffline(std::min(BotSetting::setting().BotCount, PlayingSetting::maxplayer() - 1) + 1, *ticket);

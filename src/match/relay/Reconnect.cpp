@@ -10,6 +10,7 @@
 #include "match/relay/RoomConnect.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchDoors.h"
+#include "player/analytics/EngineAnalytics.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ void CountDown() {
     const auto timer = Service::Timmer::Wait(
         longest,
         [] {
+            EngineAnalytics::TimeStatistics::OnReconnectTimeout();
             Reconnect::StopRecontent();
             MatchDoors::Get().reconnectSign.timedOut();
         },
@@ -92,6 +94,8 @@ void Reconnect::StartReconnect() {
         StopRecontent();
         MatchDoors::Get().restartGame();
     });
+    EngineAnalytics::TimeStatistics::OnDisconnect();
+    EngineAnalytics::TimeStatistics::OnReconnect();
     CountDown();
     Attempt();
 }
@@ -108,6 +112,7 @@ void Reconnect::StopRecontent() {
 
 void Reconnect::ConnectToArena() {
     if (!ArenaManager::Instant || !PlayingData::player) return;
+    EngineAnalytics::TimeStatistics::OnReconnectSucceed();
     EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));
     RoomConnect::queue().CatchUp();
     turnsToCatchUp = 2;

@@ -15,6 +15,7 @@
 #include "match/CharacterObj.h"
 #include "match/FinishHimSystem.h"
 #include "match/MatchEvent.h"
+#include "match/MatchOutcome.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
 #include "match/activity/GameActivityTurns.h"
@@ -405,6 +406,7 @@ engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string cas
     Console().Close();
     if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
     SettleResults(isWin);
+    MatchOutcome::Book();  // now: he may leave before the last pages come
     if (caseOfWin == "outofblock") {
         Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});
         MatchView::Get().stage->PlaySound("sfx_whistle");

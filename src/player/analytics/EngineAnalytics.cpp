@@ -221,10 +221,15 @@ void UserData::OnUpdateInfoMatch() {
     LogSet(Object().Set("info_match", core::ToJson(info)));
 }
 
-void GameMatch::OnGameOver(const GameReward::Endgame::EndgameRewardData& endgame, const Times& times) {
+void GameMatch::OnGameOver(const GameReward::Endgame::EndgameRewardData& endgame) {
     if (!Sink::event) return;
     const MatchResult& match = endgame.Match;
     Json rewards = Object(), feats = Object(), hero = Object().Set("character_id", match.characterID);
+    const auto counted = [](const auto& counts) {
+        Json all = Object();
+        for (const auto& [id, count] : counts) all.Set(id, count);
+        return core::ToJson(all);
+    };
     for (const auto& reward : endgame.GetSummaryRewards()) rewards.Set(reward.Information().ID(), reward.Amount);
     for (const auto& [feat, count] : match.feats)
         if (count > 0) feats.Set(core::NameOf(feat), count);
@@ -238,14 +243,16 @@ void GameMatch::OnGameOver(const GameReward::Endgame::EndgameRewardData& endgame
                                .Set("match_id", match.matchID)
                                .Set("match_format", match.launchMode ? Name(match.launchMode->launchType) : Json("NONE"))
                                .Set("match_mode", match.modeID)
-                               .Set("match_time_start", times.start)
+                               .Set("match_time_start", match.startedAt)
                                .Set("match_time_end", engine::WallClock() / 1000)
                                .Set("match_result", match.isWin() ? "win" : "lose")
                                .Set("roleplay_style", match.mvpID)
                                .Set("match_reward", core::ToJson(rewards))
                                .Set("character_properties", core::ToJson(hero))
                                .Set("action_properties", core::ToJson(feats))
-                               .Set("match_load_time", times.loading));
+                               .Set("event_properties", counted(match.activities))
+                               .Set("element_properties", counted(match.environments))
+                               .Set("match_load_time", match.secondsOfLoading));
     const auto& level = endgame.ProgressReward.LvCharacter;
     const std::int32_t before = ProgressSystem::LevelData::GetLvData(endgame.Previous.CharacterExp, ProgressSystem::ProgressType::character).Level;
     if (level.Level > before) Champion::OnChampionLevelUp(match.characterID, before, level.Level);

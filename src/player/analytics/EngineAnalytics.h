@@ -84,11 +84,7 @@ struct UserData {
     static void OnGetUserInfo(const User::UserData&), OnUpdateCharacterInfo(), OnUpdateOftenUsedCharacter(), OnUpdatePlaystyle(), OnUpdateInfoMatch();
 };
 struct GameMatch {
-    struct Times {  // of the arena, in seconds since 1970, and how long it took to load
-        std::int64_t start = 0;
-        double loading = 0;
-    };
-    static void OnGameOver(const GameReward::Endgame::EndgameRewardData&, const Times&);
+    static void OnGameOver(const GameReward::Endgame::EndgameRewardData&);
 };
 
 }  // namespace EngineAnalytics

@@ -2,7 +2,10 @@
 
 namespace Bucket {
 
-void Init() { operation().Init(); }
+void Init() {
+    operation().Init();
+    GameApiOperator::OnGameActivity(GameApiOperator::Activity::StartGame);
+}
 
 GameApiOperator& operation() {
     static GameApiOperator theOne;

@@ -36,21 +36,27 @@ bool TakeTurn(const std::string& matchID) {
     return true;
 }
 
-void CountMatch(const MatchResult& match, std::int32_t rampagePoints) {
+// Missions and achievements count every match, whatever else it changes.
+void CountMatch(const GameReward::Endgame::EndgameRewardData& endgame) {
+    const MatchResult& match = endgame.Match;
     UtilsMemo& memo = *Owner::Tools()->Memo;
     const auto count = [&](std::string_view path, double value) { memo.AddArenaMemo(path, {}, value, match.characterID, match.modeID); };
     if (match.Feat(RampageType::PlayEnd)) count(MemoKey::Arena::mode_play, 1);
     if (match.isWin()) count(MemoKey::Arena::mode_win, 1);
-    count(MemoKey::Arena::rampage_total, rampagePoints);
+    count(MemoKey::Arena::rampage_total, endgame.AllRampagePoints);
+    if (match.isWin()) memo.AddMemo("Win" + match.modeID, 1);
+    if (endgame.isBlessing) memo.AddMemo(MemoKey::Metagame::Record::endgameblessing, 1);
 }
 
 }  // namespace
 
 void Game::OnEnterLobby(const std::string& playmodeID, const std::string& roomname) {
+    GameApiOperator::OnGameActivity(GameApiOperator::Activity::WaittingRoom);
     if (Owner::User) Owner::Tools()->Local->MatchMaking->OnEnterLobby(playmodeID, roomname);
 }
 
 void Game::OnStartGame(const std::string& characterID, bool isBlessing, std::any playings, std::shared_ptr<PlayingCompact::PreparingData> preparing) {
+    GameApiOperator::OnGameActivity(GameApiOperator::Activity::PlayGame);
     if (!Owner::User) return;
     Owner::Tools()->Local->MatchMaking->OnGameArena(std::move(playings), std::move(preparing));
     if (isBlessing && FeatureUnlocking::isUnlockedBlessing()) Owner::Tools()->Stamina->UsingStamina(characterID, 1);
@@ -59,11 +65,17 @@ void Game::OnStartGame(const std::string& characterID, bool isBlessing, std::any
 
 Game::EndgameRewardData Game::OnGameOver(const MatchResult& match) {
     m_votestock.clear();
+    GameApiOperator::OnGameActivity(GameApiOperator::Activity::EndGeme);
     if (last && last->Match.matchID == match.matchID && !match.matchID.empty()) return *last;
     last = GameReward::Endgame::OnGameOverReward(*Owner::User, match);
     Owner::Tools()->Local->MatchMaking->OnGameOver(*last);
-    if (match.matchID.empty()) engine::LogError("a match without an id brings nothing");
-    else if (match.launchMode && match.launchMode->gameplay.isSaveGameRecord && TakeTurn(match.matchID)) Apply(*last);
+    if (match.matchID.empty()) {
+        engine::LogError("a match without an id brings nothing");
+    } else if (TakeTurn(match.matchID)) {
+        CountMatch(*last);
+        if (match.launchMode && match.launchMode->gameplay.isSaveGameRecord) Apply(*last);
+        EngineAnalytics::GameMatch::OnGameOver(*last);
+    }
     UserData::Save(true);
     return *last;
 }
@@ -72,8 +84,6 @@ void Game::Apply(const EndgameRewardData& endgame) {
     using GameReward::RewardData;
     OwnerTools& tools = *Owner::Tools();
     const auto& progress = endgame.ProgressReward;
-    CountMatch(endgame.Match, endgame.AllRampagePoints);
-    if (endgame.isBlessing) AnalyticsTools::Save(MemoKey::Metagame::Record::endgameblessing, 1);
     tools.MatchHistory->AddNewMatchHistory(endgame);
     if (!endgame.Match.mvpID.empty()) tools.Mvp->AddMvp(endgame.Match.mvpID, 1);
     tools.Stat->Batch(tools.Stat->NewRecord(endgame));
@@ -86,7 +96,6 @@ void Game::Apply(const EndgameRewardData& endgame) {
         if (endgame.isCharacterExp) hero.UpdateExp(RewardData::GetTotalResource(rewards, GameResource::ResourceType::CharacterExp));
         hero.UpdateUseCount();
     }
-    EngineAnalytics::GameMatch::OnGameOver(endgame, {});
     Profile::UploadProfile();
     Leaderboard::Updateleadboard();
 }
@@ -97,6 +106,9 @@ void Game::Vote(Text playerID) {
     operation().Vote(playerID, [](const CallbackResultData&) { AnalyticsTools::Save(MemoKey::Metagame::Social::vote, 1); });
 }
 void Game::UnLike(Text playerID) { operation().Report(playerID, {}); }
+void Game::SendInvite(Text playerID, Text roomname) {
+    if (const std::string package = GetInvitePackage(roomname); !package.empty()) operation().Invite(playerID, package);
+}
 void Game::GetVote(Text playerID, std::function<void(std::int32_t)> callback) {
     if (const std::int32_t* known = m_votestock.Find(playerID)) return callback(*known);
     Friend::GetLeaderBoard("vote", playerID, [playerID, callback = std::move(callback)](std::int32_t count) {

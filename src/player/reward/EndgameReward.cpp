@@ -38,6 +38,7 @@ public:
     Calculation(const User::UserData& player, const MatchResult& match)
         : player(player), match(match), launch(match.launchMode ? match.launchMode : LaunchMode::Find(LaunchMode::LaunchType::PRACTICE)), hero(player.Inventory->FindCharacter(match.characterID)) {
         result.Match = match;
+        result.Match.passive = MatchResult().passive;  // the match goes, what it brought stays
         result.CharacterID = match.characterID;
         result.isCharacterExp = bool(hero);
         result.isBlessing = hero && match.isBlessing;

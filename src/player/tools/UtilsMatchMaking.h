@@ -32,6 +32,8 @@ public:
     void OnGameOver(const GameReward::Endgame::EndgameRewardData&);
 
     void EventOnResumeGame(Content content) { onresumecontent = std::move(content); }
+    // The main menu asks at its opening. With the developers' switch for it there is a match to go on with, made up for him.
+    void OnMainmenu(const User::UserData&);
     void ClearOnResumeGame() { onresumecontent.reset(); }
     void ClearAll() { onlastgamecontent.reset(), onresumecontent.reset(); }
     bool isHaveResumeEvent() const { return onresumecontent && onresumecontent->resumeEvent == ResumeEvent::Replay; }

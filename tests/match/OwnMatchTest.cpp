@@ -1,0 +1,90 @@
+// A player's record goes into a match, and what the match brought comes back into it.
+#include "MatchBench.h"
+#include "gamedata/heroes/AbilityData.h"
+#include "gamedata/heroes/CostumeData.h"
+#include "gamedata/shop/ItemBagData.h"
+#include "match/MatchEvent.h"
+#include "match/MatchOutcome.h"
+#include "match/player/OwnLoadout.h"
+#include "player/UserModel.h"
+#include "player/api/BucketGame.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Inventory.h"
+#include "player/views/PlayerEntity.h"
+#include "player/views/Stat.h"
+
+namespace {
+
+struct OwnMatch : testing::Test {
+    OwnMatch() {
+        me = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("fox")), true);
+        me->m_userproperty->Profile.DisplayName = "Mochi";
+    }
+    ~OwnMatch() override { User::UserData::Clear(); }
+
+    static std::shared_ptr<PlayingCompact::PreparingData> Ticket() {
+        return PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+    }
+
+    MatchBench match;
+    std::shared_ptr<User::UserData> me;
+};
+
+TEST_F(OwnMatch, TheHeroComesAsHisPlayerDressedAndTaughtHim) {
+    EXPECT_EQ(Ticket()->ucharacter.CharacterID, Character::CharacterData::GetDefaultCharacter()->ID) << "who has no hero yet borrows one";
+
+    const Character::CharacterData& cat = *Character::CharacterData::GetCharacterData("cha_2");
+    OwnerTools& tools = *me->Tools;
+    const auto hero = tools.Character->AddNewCharacter(cat);
+    tools.Character->AddNewCharacter(*Character::CharacterData::GetDefaultCharacter());
+    hero.SetDefaultCharacter();
+    std::vector<const AbilityData*> passives;
+    for (const AbilityData* ability : AbilityData::AbilityDatas.All())
+        if (ability->AbilityType == AbilityType::Passive) passives.push_back(ability);
+    ASSERT_GE(passives.size(), 3u);
+    tools.Character->AddNewAbilities(hero, passives[0]->ID);
+    tools.Character->AddNewAbilities(hero, cat.AbilityDatas()[2]->ID);
+    tools.Character->AddAbilityUsing(hero, cat.AbilityDatas()[2]->ID);
+    tools.Costume->Upgrade(hero.UserCostume(), *passives[1], 2.5);
+    const auto accessory = Costume::CostumeData::GetCostumes(Costume::CostumeType::Accessorie, true).front();
+    tools.Costume->EquipAccessorie(hero, tools.Costume->AddCostume(*accessory));
+    tools.Costume->Upgrade(tools.Costume->Find(accessory->ID), *passives[0], 0.5);
+
+    const auto ticket = Ticket();
+    PlayingModel::PlayerOffline(1, *ticket);
+    const Playing::RawData& brought = PlayingData::player->playingInfo().playingCompact.Stored();
+    EXPECT_EQ(brought.CharacterID, "cha_2");
+    EXPECT_EQ(brought.NickName, "Mochi");
+    EXPECT_EQ(brought.CostumeID, cat.DefaultCostume()->ID);
+    EXPECT_THAT(brought.AccessorieIDs, testing::ElementsAre(accessory->ID));
+    EXPECT_THAT(brought.AbilityIDs(), testing::ElementsAre(cat.AbilityDatas()[0]->ID, cat.AbilityDatas()[1]->ID, cat.AbilityDatas()[2]->ID));
+    EXPECT_EQ(brought.Passive[passives[0]->ID].Number(), 1.5) << "learned, and sewn in";
+    EXPECT_EQ(brought.Passive[passives[1]->ID].Number(), 1) << "no costume gives more";
+
+    EXPECT_EQ(PlayingCompact::Choose(*Character::CharacterData::GetCharacterData("cha_5")).CharacterID, "cha_5") << "somebody else's hero may be tried";
+}
+
+TEST_F(OwnMatch, WhatItBroughtIsInTheRecordOnceItIsOver) {
+    me->Tools->Character->AddNewCharacter(*Character::CharacterData::GetDefaultCharacter());
+    match.Open(Ticket(), 4);
+    ASSERT_TRUE(match.PlayToEnd());
+    const auto brought = MatchOutcome::Book();
+    ASSERT_TRUE(brought);
+    EXPECT_EQ(brought->Match.isWin(), match.winner == PlayingData::player->userTeam());
+    EXPECT_EQ(brought->Match.Feat(RampageType::PlayEnd), 1);
+    EXPECT_EQ(brought->Match.kills, std::int32_t(MatchEvent::Get("kill")));
+    EXPECT_GT(GameReward::RewardData::GetTotalResource(brought->Resources, GameResource::ResourceType::Exp), 0);
+    EXPECT_FALSE(brought->Match.matchID.empty());
+
+    // The door of the game server is not here: this is what it asks of the record.
+    Bucket::Game::OnGameOver(brought->Match);
+    Bucket::Game::OnGameOver(brought->Match);
+    const auto& record = me->m_userproperty->GameData;
+    EXPECT_EQ(me->Stat->PlayCount(), 1);
+    EXPECT_EQ(record.Record.MatchHistory.size(), 1u);
+    EXPECT_EQ(record.Progression.Exp, GameReward::RewardData::GetTotalResource(brought->Resources, GameResource::ResourceType::Exp));
+    EXPECT_EQ(me->Inventory->Characters.front().UseCount(), 1);
+    EXPECT_EQ(me->Tools->Memo->GetMemoValue("arena/cha_0/mode_ffa/play"), 1);
+}
+
+}  // namespace
