@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/widgets/Paint.h"
+
 namespace engine {
 namespace {
 
@@ -155,6 +157,7 @@ void WriteText(std::string& text, const Quat& q) {
 }
 
 bool ReadText(std::string_view text, Color& color) {
+    if (!text.starts_with('#')) return ReadPaintName(text, color);
     if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return false;
     float parts[4] = {0, 0, 0, 1};
     for (std::size_t i = 1; i < text.size(); i += 2) {

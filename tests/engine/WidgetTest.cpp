@@ -587,6 +587,16 @@ TEST_F(Kit, EveryTemplateReadsWithoutFaults) {
     EXPECT_GT(count, 40);
 }
 
+TEST_F(Kit, TextsNameTheirColours) {
+    const Paint& sun = *Load<Paint>("sun");
+    const std::pair<const char*, std::optional<Color>> cases[] = {{"sun", sun.face}, {"sun.outline", sun.outline}, {"#ff0000", Color{1, 0, 0, 1}}, {"sun.hat", {}}, {"nothing", {}}, {"", {}}};
+    for (const auto& [name, expected] : cases) {
+        Color color;
+        EXPECT_EQ(ReadText(name, color), expected.has_value()) << name;
+        EXPECT_EQ(color, expected.value_or(Color{})) << name;
+    }
+}
+
 TEST_F(Kit, AButtonSinksTurnsGreyAndTakesTheInkOfItsPaint) {
     Node* page = Open(R"(<Panel name="page"><Use template="ui/kit/Button" name="ok" paint="leaf"><Change node="caption" text="Yes"/></Use></Panel>)");
     auto* piece = page->FindBelow("ok")->Get<Piece>();

@@ -1,9 +1,11 @@
 // The rooms of the house stand on one another: a folder may include those below it and nothing above.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 #include <string>
 
 #include "ProjectPaths.h"
@@ -41,6 +43,16 @@ bool MayInclude(const std::map<std::string, int>& floor, const std::string& from
     return floor.at(from) <= floor.at(to);
 }
 
+// Rules and records are the same on a machine without a screen: they draw nothing, sound nothing and take no touch.
+const std::set<std::string> quiet = {"match", "board", "effects", "buffs", "bots", "player"};
+const std::vector<std::string> senses = {"engine/draw/", "engine/input/", "engine/motion/", "engine/sound/", "engine/widgets/", "foundation/sound/"};
+const std::set<std::pair<std::string, std::string>> exceptions = {
+    {"player/views/Profile.h", "engine/draw/Texture.h"},  // keeps the picture of a player that has come from the web
+};
+bool IsLoud(const std::string& file) {
+    return std::ranges::any_of(senses, [&](const std::string& folder) { return file.starts_with(folder); });
+}
+
 // `#include "engine/Node.h"` gives engine/Node.h, anything else nothing.
 std::string IncludedFile(const std::string& line) {
     const std::size_t from = line.find('"');
@@ -63,6 +75,8 @@ TEST(House, IncludesPointDown) {
             const std::string file = IncludedFile(line), to = file.substr(0, file.find('/'));
             if (!floor.contains(to)) continue;
             EXPECT_TRUE(MayInclude(floor, folder, to)) << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
+            const bool isAllowed = !quiet.contains(folder) || !IsLoud(file) || exceptions.contains({entry.path().lexically_relative(root).generic_string(), file});
+            EXPECT_TRUE(isAllowed) << entry.path().string() << ':' << number << ": " << folder << " must not draw, sound or take a touch";
         }
     }
 }

@@ -17,4 +17,7 @@ public:
     explicit Paint(const PaintColors& c) : PaintColors(c) {}
 };
 
+// Single colours by name, as templates write them for texts: "ink", "sun.side". False when there is none of that name.
+bool ReadPaintName(std::string_view, Color&);
+
 }  // namespace engine

@@ -11,6 +11,7 @@
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/analytics/Standing.h"
+#include "player/api/BucketGame.h"
 #include "player/views/Inventory.h"
 #include "player/views/Profile.h"
 #include "player/views/Record.h"
@@ -178,6 +179,7 @@ void UserData::OnGetUserInfo(const User::UserData& player) {
                .Set("season_level", standing.rank)
                .Set("battlepass_level", standing.passLevel)
                .Set("continual_login_progress", player.Record->DailyLogin().Value()));
+    Bucket::Game::GetVote(player.Profile->PlayerID(), [](std::int32_t votes) { LogSet(Object().Set("sum_likes", votes)); });
     OnUpdateCharacterInfo();
     OnUpdateOftenUsedCharacter();
     OnUpdatePlaystyle();
