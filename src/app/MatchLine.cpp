@@ -1,14 +1,9 @@
 #include "app/MatchLine.h"
 
-#include "bots/BotSystem.h"
-#include "foundation/formula/Tag.h"
 #include "gamedata/language/LanguageTools.h"
 #include "match/ArenaManager.h"
-#include "match/event/Broadcast.h"
-#include "match/player/PlayingModel.h"
 #include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
-#include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchDoors.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
@@ -18,40 +13,6 @@
 namespace {
 
 using Photon = ErrorHandle::Photon;
-
-void IntroduceRelay() {
-    FlowParts::Relay& relay = FlowParts::Get().relay;
-    relay.inRoom = RoomConnect::inRoom;
-    relay.ForgetPlayerHandlers = [] { RoomConnect::OnPlayerDisconnected = RoomConnect::OnPlayerjoinroomCallback = {}; };
-    relay.Clean = RoomConnect::Clean;
-    relay.CloseAndPlay = RoomConnect::CloseAndPlay;
-    relay.Connect = RoomConnect::Connect;
-    relay.ExitLobby = RoomConnect::ExitLobby;
-}
-
-void IntroduceMatch() {
-    FlowParts::Match& match = FlowParts::Get().match;
-    match.ExitGame = [] { TurnBaseManager::customEvent.ExitGame.CallAll(); };
-    match.ForgetPlayers = PlayingData::OnClearAll;
-    match.ClearOfflineRoom = [] {
-        PlayingRoom::OnClear();
-        RoomKey::ForgetAll();
-    };
-    match.RemoveBroadcasts = EventRenderManager::Broadcast::RemoveAll;
-    match.OpenArena = [](const auto& ticket) { ArenaManager::OpenArena(ticket); };
-    match.SeatCount = [] { return std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer()); };
-    match.Players = [] {
-        std::vector<FlowParts::Match::GiveSeat> all;
-        for (const auto& person : RoomConnect::players()) all.push_back([id = RoomLine::PlayerIDOf(person)](std::int32_t seat) { Playing::PlayingInfo(id).UpdateSeat(seat); });
-        return all;
-    };
-    match.Bots = [] {
-        std::vector<FlowParts::Match::GiveSeat> all;
-        for (const auto& bot : BotSystem::BotsPlayingData()) all.push_back([bot](std::int32_t seat) { bot->playingInfo().UpdateSeat(seat); });
-        return all;
-    };
-    match.StorePlayerCount = [](std::int32_t count) { PlayingRoom::PlayerCount.Set(count); };
-}
 
 // The alert that counts down while a broken line is mended. It can't be closed before.
 void IntroduceReconnect() {
@@ -84,8 +45,6 @@ void MatchLine::UseLines(const std::shared_ptr<online::ServerLines>& lines) {
 }
 
 void MatchLine::Introduce() {
-    IntroduceRelay();
-    IntroduceMatch();
     IntroduceReconnect();
     MatchDoors& doors = MatchDoors::Get();
     doors.roomError = [](const std::string& type, const std::string& info) {

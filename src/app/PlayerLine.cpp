@@ -89,32 +89,7 @@ void PlayerLine::Introduce() {
         return ticket ? UtilsMemo::Place{ticket->ucharacter.CharacterID, ticket->modeData ? ticket->modeData->ID : ""} : UtilsMemo::Place();
     };
 
-    FlowParts::Account& account = FlowParts::Get().account;
-    account.isLogined = [] { return FlowParts::Get().screens.OpenMainMenu && Bucket::Authen::isLogined(); };
-    account.OnVerify = [](auto answer) {
-        Bucket::Authen::OnVerify([answer](auto status, const std::string& key) { answer(status == Bucket::Authen::verifyStatus::success, key); });
-    };
-    account.GetOwnerUserData = [](const auto& done) { Bucket::UserData::GetOwnerUserData([done](const auto&) { done(); }); };
-    account.Save = Bucket::UserData::Save;
-    account.Logout = [] { Bucket::Authen::OnLogout({}); };
-    account.ClearAllJobManager = Bucket::ClearAllJobManager;
-    account.reportLogout = EngineAnalytics::Account::OnLogout;
     SplashScreenDisplay::reportShowTime = EngineAnalytics::TimeStatistics::OnCloseSplashscreen;
     FlowParts::Get().screens.OpenLogin = GoOnAsGuest;
-
-    // What the menu does when he comes, and with each new day. It opens only for a player who is signed in.
-    FlowParts::Record& record = FlowParts::Get().record;
-    record.IsFirstTime = [] { return Owner::User && Owner::User->Account->IsFirstTime(); };
-    record.isCreatedAtUnknown = [] { return Owner::User && Owner::User->m_userproperty->Profile.CreateAt == 0; };
-    record.UpdateCreateAt = [] { Owner::Tools()->Profile->UpdateCreateAt(); };
-    record.SetFirstCharacterAsDefault = [] {
-        if (const auto& heroes = Owner::User->Inventory->Characters; !heroes.empty()) heroes.front().SetDefaultCharacter();
-    };
-    record.TimeReset = [] { return Owner::User ? Owner::User->Record->DailyLogin().TimeReset() : Service::Time::TimeServer::master.Time().AddDays(1); };
-    record.NewDayLogin = [](const auto& now) { Owner::Tools()->DailyLogin->NewDayLogin(now); };
-    record.ClearStamina = [] { Owner::Tools()->Stamina->ClearStamina(); };
-    record.ResetMissions = [] { Owner::Tools()->Mission->ResetPerDay(); };
-    record.ResetPurchases = [] { Owner::Tools()->UserPurchase->ResetPerDay(); };
-    record.DisplayName = [] { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); };
     UtilsProfile::UploadProfile = [] { Bucket::Profile::UploadProfile(); };
 }

@@ -5,13 +5,17 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeMessagePage.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {
 
-FlowParts& Parts() { return FlowParts::Get(); }
+FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
+// As long as there is no menu, the login page is the way on.
+bool IsLogined() { return Screens().OpenMainMenu && Bucket::Authen::isLogined(); }
 void Show(const engine::Ref<engine::Node>& node, bool isShown) {
     if (node) node->SetActive(isShown);
 }
@@ -22,7 +26,7 @@ void Notify(std::string_view key) { PopupPage::Open(PopupType::Notification, {.M
 
 WelcomeScreen* WelcomeScreen::Open() {
     Manager::gameState = Manager::GameState::wellcome;
-    if (Parts().screens.isIntroLesson()) GameSetting::setting().Clean();
+    if (Screens().isIntroLesson()) GameSetting::setting().Clean();
     if (GameSetting::setting().IsOffline()) {
         GameUtility::GotoMainMenu("welcome-offline");
         return nullptr;
@@ -39,7 +43,7 @@ void WelcomeScreen::OnInit() {
         if (!ref) return;
         ref->OnInitDone();
         if (!GameSetting::setting().isFastAndFurious) {
-            if (!Parts().account.isLogined() && !Parts().account.isCanAutoLogin()) isReloadUser = true;
+            if (!IsLogined() && !Screens().isCanAutoLogin()) isReloadUser = true;
             if (!isEnding && isReloadUser) {  // the player begins when he likes
                 if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
                 return void(WelcomeMessagePage::OpenPage({}));
@@ -86,10 +90,10 @@ void WelcomeScreen::GotoGame() {
         Service::Timmer::Wait(4, GetNode(), [this] { OnWelcome(true); });
         return;
     }
-    Parts().screens.ClearTurnEvents();
-    if (!Parts().account.isLogined()) return Parts().screens.OpenLogin ? Parts().screens.OpenLogin() : TellNotReady("notice_noarena");
+    Screens().ClearTurnEvents();
+    if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
     if (!isReloadUser) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
-    Parts().account.GetOwnerUserData([] { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });
+    Bucket::UserData::GetOwnerUserData([](const auto&) { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });
 }
 
 // What this build does not have yet is said, and the title stays.
@@ -100,12 +104,12 @@ void WelcomeScreen::TellNotReady(std::string_view what) {
 
 void WelcomeScreen::OnSettings() {
     Sound::Play(Sound::Playlist().sfx_click);
-    Parts().screens.OpenSettings ? Parts().screens.OpenSettings() : Notify("notice_nosettings");
+    Screens().OpenSettings ? Screens().OpenSettings() : Notify("notice_nosettings");
 }
 void WelcomeScreen::OnCustomerService() {
     Sound::Play(Sound::Playlist().sfx_click);
     engine::LogInfo("OnCustomerService");
-    Parts().screens.OpenCustomerService ? Parts().screens.OpenCustomerService() : Notify("notice_nohelp");
+    Screens().OpenCustomerService ? Screens().OpenCustomerService() : Notify("notice_nohelp");
 }
 
 void WelcomeScreen::OnLogined() {

@@ -1,4 +1,5 @@
 #include "FrontendScreen.h"
+#include "player/Machine.h"
 #include "engine/Scene.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "frontend/WelcomeMessagePage.h"
@@ -11,8 +12,6 @@ struct Title : FrontendScreen {
     Title() {
         LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(LanguageType::EN), false);
         parts.screens.OpenLogin = [this] { story += "login "; };
-        parts.account.GetOwnerUserData = [this](const auto& done) { story += "record ", done(); };
-        parts.account.OnVerify = [this](const auto&) { story += "menu "; };
         WelcomeScreen::isEnding = WelcomeScreen::isReloadUser = false;
     }
 };
@@ -20,20 +19,17 @@ struct Title : FrontendScreen {
 TEST_F(Title, ItWaitsOnlyForWhoMustSignInByHand) {
     const struct {
         const char* who;
-        bool isLogined, isCanAutoLogin, isEnding, isReloadUser, isFast;
+        bool isCanAutoLogin, isFast;
         std::string atOnce, afterStart;
     } cases[] = {
-        {"signs in by itself", false, true, false, false, false, "login ", ""},
-        {"signs in by hand", false, false, false, false, false, "", "login "},
-        {"comes from a match", true, false, true, false, false, "menu ", ""},
-        {"was refreshed", true, false, true, true, false, "record menu ", ""},
-        {"is in a hurry", false, false, false, false, true, "login ", ""},
+        {"signs in by itself", true, false, "login ", ""},
+        {"signs in by hand", false, false, "", "login "},
+        {"is in a hurry", false, true, "login ", ""},
     };
     for (const auto& c : cases) {
-        parts.account.isLogined = [&] { return c.isLogined; };
-        parts.account.isCanAutoLogin = [&] { return c.isCanAutoLogin; };
+        parts.screens.isCanAutoLogin = [&] { return c.isCanAutoLogin; };
         GameSetting::setting().isFastAndFurious = c.isFast;
-        WelcomeScreen::isEnding = c.isEnding, WelcomeScreen::isReloadUser = c.isReloadUser;
+        WelcomeScreen::isEnding = WelcomeScreen::isReloadUser = false;
         WelcomeScreen::Open();
         EXPECT_EQ(After(1), c.atOnce) << c.who;
         WelcomeScreen::Instant->OnStartGame();
@@ -41,6 +37,29 @@ TEST_F(Title, ItWaitsOnlyForWhoMustSignInByHand) {
         EXPECT_EQ(Story(), c.afterStart) << c.who;
     }
     GameSetting::setting().isFastAndFurious = false;
+}
+
+// Back from a match, and after the game has started anew, when the record is read again.
+TEST(Return, WhoIsSignedInGoesOnToTheMenu) {
+    const Server server;
+    const Machine pc(server);
+    pc.Sit([](Seat& seat) {
+        StartUi();
+        StartFrontend();
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
+        engine::CreateNode("interface")->Add<engine::Root>();
+        ASSERT_TRUE(seat.Enter());
+        int menus = 0;
+        FlowParts::Get().screens.OpenMainMenu = [&] { ++menus; };
+        WelcomeScreen::isEnding = true;
+        for (const bool isReloadUser : {false, true}) {
+            const auto record = Owner::User;
+            WelcomeScreen::isReloadUser = isReloadUser;
+            WelcomeScreen::Open();
+            EXPECT_TRUE(seat.WaitFor([&] { return menus == 1 + isReloadUser; }));
+            EXPECT_EQ(Owner::User == record, !isReloadUser);
+        }
+    });
 }
 
 TEST_F(Title, WhatIsNotThereYetIsSaid) {

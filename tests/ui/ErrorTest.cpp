@@ -2,6 +2,9 @@
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "foundation/settings/GameSetting.h"
+#include "match/turn/TurnBaseManager.h"
+#include "player/UserData.h"
+#include "player/api/Bucket.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/popups/ErrorHandle.h"
@@ -23,13 +26,23 @@ struct Errors : TestScreen {
         engine::AddScene("first", [] {});
         engine::Keep(root);
         ErrorHandle::onReport = [this](auto group, auto type, auto what) { reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' '; };
-        FlowParts& parts = FlowParts::Get();
-        parts.account.Logout = [this] { story += "logout "; };
-        parts.account.ClearAllJobManager = [this] { story += "restart "; };
-        parts.match.ExitGame = [this] { story += "exit "; };
-        parts.screens.SetReloadUser = [this](bool isReload) {
+        NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.host = "127.0.0.1", .port = 1}));
+        Bucket::Init();
+        TurnBaseManager::customEvent.ExitGame.Add("test", [this] { story += "exit "; });
+        SignIn();
+        FlowParts::Get().screens.SetReloadUser = [this](bool isReload) {
             if (story.empty()) story += isReload ? "soft " : "scene0 ";
         };
+    }
+    ~Errors() override {
+        TurnBaseManager::customEvent.ExitGame.Des("test");
+        Bucket::ClearAllJobManager();
+        User::UserData::Clear();
+    }
+    // Somebody who is about to buy something.
+    static void SignIn() {
+        User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("mo")), true);
+        if (Bucket::EconomyJobManager().jobs.empty()) Bucket::EconomyJobManager().AddJob("purchase", [](auto) {});
     }
     // What the player reads, then what happens when he closes it.
     std::string Close() {
@@ -40,7 +53,9 @@ struct Errors : TestScreen {
         else if (PopupPage::Instant) seen = "popup " + PopupPage::Instant->content.Message, PopupPage::Instant->OnConfirmBtn();
         bench.Frame();
         if (story == "soft " && !curtain) story = "hard ";
+        if (Bucket::EconomyJobManager().jobs.empty()) story = Owner::User ? "restart " : "logout restart ";
         if (engine::IsQuitting()) story = "quit ";
+        SignIn();
         return seen + " -> " + Story();
     }
     std::string reports;

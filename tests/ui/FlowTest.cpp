@@ -1,13 +1,25 @@
-// The way from the title into the menu and the ways out, told by what the flow asks of the rest of the game.
+// The way from the title into the menu and the ways out, told by what the flow asks of the screens.
 #include "ProjectPaths.h"
 #include "TestScreen.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Image.h"
+#include "bots/BotSystem.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/GameConfigData.h"
-#include "gamedata/SignedInPlayer.h"
+#include "gamedata/Rows.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
+#include "match/room/PlayingRoom.h"
+#include "online/TestRelay.h"
+#include "player/Machine.h"
+#include "player/UserData.h"
+#include "player/views/PlayerEntity.h"
+#include "player/views/Record.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
@@ -20,32 +32,28 @@ using testing::HasSubstr;
 using testing::StartsWith;
 
 struct Flow : TestScreen {
-    FlowParts& parts = FlowParts::Get();
+    FlowParts::Screens& screens = FlowParts::Get().screens;
+    std::shared_ptr<User::UserData> mo;
 
     Flow() {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtains
         engine::AddScene("first", [this] { story += "reload "; });
         GameUtility::isFirsttimeLogin = false;
         Manager::gameState = {};
-        parts.account.OnVerify = [](auto answer) { answer(true, ""); };
-        parts.account.ClearAllJobManager = Note("nojobs");
-        parts.account.Logout = Note("logout");
-        parts.account.Save = [this](bool isForce, auto done) {
-            story += isForce ? "force " : "save ";
-            if (done) done(false);
-        };
-        parts.relay.Connect = [this](Done, Done) { story += "connect "; };
-        parts.relay.Clean = Note("clean");
-        parts.match.ForgetPlayers = Note("forget");
-        parts.match.RemoveBroadcasts = Note("quiet");
-        parts.screens.UpdateMail = Note("mail");
-        parts.screens.OpenMainWorld = Note("world");
-        parts.screens.CloseWelcome = Note("notitle");
-        parts.screens.OpenMainMenu = Note("menu");
-        parts.screens.OpenWarning = [this](const std::string& key) { story += key + ' '; };
-        parts.screens.SetReloadUser = [this](bool isReload) { story += isReload ? "user " : "nouser "; };
-        parts.screens.ShowDailyLogin = [this](const Done& done) { story += "daily ", done(); };
-        parts.record.DisplayName = [] { return std::string("Mo"); };
+        NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.host = "127.0.0.1", .port = 1}));
+        Bucket::Init();
+        mo = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("mo")), true);
+        screens.UpdateMail = Note("mail");
+        screens.OpenMainWorld = Note("world");
+        screens.CloseWelcome = Note("notitle");
+        screens.OpenMainMenu = Note("menu");
+        screens.OpenWarning = [this](const std::string& key) { story += key + ' '; };
+        screens.SetReloadUser = [this](bool isReload) { story += isReload ? "user " : "nouser "; };
+        screens.ShowDailyLogin = [this](const Done& done) { story += "daily ", done(); };
+    }
+    ~Flow() override {
+        User::UserData::Clear();
+        GameConfigData::firstTime = {};
     }
     Done Note(std::string what) {
         return [this, what] { story += what + ' '; };
@@ -56,77 +64,84 @@ struct Flow : TestScreen {
 
 // ---- into the menu
 
-TEST_F(Flow, TheMenuOpensBehindTheCurtainWhileTheRelayConnects) {
+TEST_F(Flow, TheMenuOpensBehindTheCurtain) {
     GameUtility::GotoMainMenu("test");
-    EXPECT_EQ(After(0.4), "mail world connect ");
+    EXPECT_EQ(After(0.4), "mail world ");
     EXPECT_EQ(After(1), "notitle menu ");
 }
 
 TEST_F(Flow, ASignInThatCannotBeConfirmedEndsInAWarning) {
-    parts.account.OnVerify = [](auto answer) { answer(false, "error_verifyfail"); };
+    GameApiOperator::VerifyPlayer = [](const auto& answer) { answer(false, "error_verifyfail"); };
     GameUtility::GotoMainMenu("test");
     EXPECT_EQ(After(2), "error_verifyfail ");
 }
 
 TEST_F(Flow, ANewAccountGetsItsFirstRewardsAndNoDailyOnes) {
-    GameConfigData::firstTime.rewards = {{"Resource", "coin", 100}, {"Resource", "gem", 5}};
-    struct Newcomer : SignedInPlayer {
-        std::string& story;
-        explicit Newcomer(std::string& s) : story(s) {}
-        bool isSignedIn() const override { return true; }
-        void AddResource(GameResource::ResourceType type, std::int32_t amount, GetMethod) override { story += std::string(core::NameOf(type)) + std::to_string(amount) + ' '; }
-    } newcomer(story);
-    SignedInPlayer::Set(&newcomer);
-    parts.record.SetFirstCharacterAsDefault = Note("default");
+    Character::CharacterData::InitDataTable(Rows("CharacterID | isAvailable\n fox | True"));
+    GameConfigData::firstTime.rewards = {{"Resource", "coin", 100}, {"Character", "fox", 0}};
     GameUtility::FirstTimeReward(Note("done"));
-    EXPECT_EQ(Story(), "done ") << "an old account";
+    EXPECT_EQ(mo->PlayerEntity->CharacterDefaultID(), "fox");
     GameUtility::StartMainMenuAfterFlow(Note("done"));
-    EXPECT_EQ(Story(), "daily force done ");
+    EXPECT_EQ(Story(), "done done ");
 
-    parts.record.IsFirstTime = [] { return true; };
+    GameUtility::isFirsttimeLogin = false;  // the next start
     GameUtility::FirstTimeReward(Note("done"));
-    EXPECT_EQ(Story(), "Coin100 Gem5 default done ");
+    EXPECT_EQ(mo->m_userproperty->GameData.Currency.Coin, 100) << "once";
     GameUtility::StartMainMenuAfterFlow(Note("done"));
-    EXPECT_EQ(Story(), "force done ");
-    SignedInPlayer::Set(nullptr);
-    GameConfigData::firstTime = {};
+    EXPECT_EQ(Story(), "done daily done ");
 }
 
 TEST_F(Flow, ADayBeginsAtItsHour) {
-    parts.record.TimeReset = [] { return GameUtility::Time::GetTimeNow().AddSeconds(1); };
-    parts.record.NewDayLogin = [this](const auto&) { story += "newday "; };
-    parts.record.ResetMissions = Note("missions");
-    GameUtility::DailyReset(Note("done"));
-    EXPECT_EQ(Story(), "done ");
-    parts.record.TimeReset = [] { return GameUtility::Time::GetTimeNow(); };
-    GameUtility::DailyReset(Note("done"));
-    EXPECT_EQ(Story(), "newday missions done ");
+    const auto days = [&] { return GameUtility::DailyReset([] {}), mo->Record->DailyLogin().Value(); };
+    const Service::DateTime hour = (days(), mo->Record->DailyLogin().TimeReset());
+    const std::int32_t first = days();
+    GameUtility::Time::InitTime(hour.AddSeconds(-1));
+    EXPECT_EQ(days(), first);
+    GameUtility::Time::InitTime(hour);
+    EXPECT_EQ(days(), first + 1);
+    EXPECT_EQ(days(), first + 1);
 }
 
 // ---- matches
 
+// A room on a relay without sockets, with this player in it.
+struct Room {
+    Room() {
+        RoomConnect::UseLink(link, [] { return std::string("mo"); });
+        link->Connect("relay:1", "asia", "mo");
+        Pass();
+        link->CreateRoom({.name = "room", .maxPlayers = 6});
+        Pass();
+    }
+    ~Room() { RoomConnect::CloseLink(); }
+    void Pass() {
+        for (int i = 0; i < 4; ++i) link->Receive(relay.now), link->Flush(), relay.MoveAll();
+        link->Receive(relay.now);
+    }
+    test::TestRelay relay;
+    std::shared_ptr<online::RelayLink> link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return relay.Open(token); });
+};
+
 TEST_F(Flow, SeatsAreDealtToAllOnce) {
-    std::vector<int> seats;
-    const FlowParts::Match::GiveSeat take = [&](std::int32_t seat) { seats.push_back(seat); };
-    parts.match.SeatCount = [] { return 4; };
-    parts.match.Players = [&] { return std::vector{take, take, take}; };
-    parts.match.Bots = [&] { return std::vector{take}; };
-    parts.match.StorePlayerCount = [this](std::int32_t count) { story += std::to_string(count); };
-    bench.SetDraws({0.99, 0, 0, 0});
+    Character::CharacterData::InitDataTable(Rows("CharacterID | isAvailable\n fox | True"));
+    PlayModeData::InitDataTable(Rows(R"(ModeID | isDefaultMode | Config
+                                        ffa    | True          | {"MaxPlayer":4})"));
+    Room room;
+    BotSystem::InitBotPlayer(3);
     GameUtility::HostSetupSeatAllPlayer();
-    EXPECT_THAT(seats, testing::ElementsAre(3, 0, 1, 2));
-    EXPECT_EQ(Story(), "4");
+    std::vector<std::int32_t> seats{Playing::PlayingInfo(RoomLine::PlayerIDOf(RoomConnect::player())).userSeat()};
+    for (const auto& bot : BotSystem::BotsPlayingData()) seats.push_back(bot->playingInfo().userSeat());
+    EXPECT_THAT(seats, testing::UnorderedElementsAre(0, 1, 2, 3));
+    EXPECT_EQ(PlayingRoom::PlayerCount.Int(), 4);
+    BotSystem::Clear();
 }
 
 TEST_F(Flow, TheSceneIsLoadedOnceTheRoomIsLeft) {
-    Done left;
-    parts.relay.inRoom = [] { return true; };
-    parts.relay.ExitLobby = [&](const Done& onLeft) { left = onLeft; };
-    EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "forget clean quiet ");
-    left();
+    Room room;
+    EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "");
+    room.Pass();
     EXPECT_EQ(After(0.1), "nouser reload ");
-    parts.relay.inRoom = [] { return false; };
-    EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "forget quiet nouser reload ");
+    EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "nouser reload ") << "there is no room to leave";
 }
 
 TEST_F(Flow, OnlyTheLastTimeOutRuns) {
@@ -147,10 +162,22 @@ TEST_F(Flow, OnlyTheLastTimeOutRuns) {
 
 // ---- the ways out
 
-TEST_F(Flow, EachWayOutLeavesInOrder) {
-    EXPECT_EQ(Run(GameUtility::SolfRefresh), "quiet forget clean user reload ");
-    EXPECT_EQ(Run(GameUtility::HardRefresh), "quiet forget clean user reload ");
-    EXPECT_EQ(Run(GameUtility::LogoutExit), "logout nojobs quiet forget clean user reload ");
+TEST_F(Flow, NothingOfAMatchOutlastsAWayOut) {
+    for (const auto wayOut : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit}) {
+        EXPECT_TRUE(Owner::User);
+        Room room;
+        PlayingData::players.push_back(nullptr);
+        RoomConnect::OnPlayerDisconnected = [](const auto&) {};
+        EventRenderManager::Broadcast::Add("hello", &*InterfaceSystem::instan(), [this](const auto&) { story += "hello "; });
+        EXPECT_EQ(Run(wayOut), "user reload ");
+        EventRenderManager::Broadcast::Callback("hello", {});
+        room.Pass();
+        EXPECT_EQ(Story(), "");
+        EXPECT_FALSE(RoomConnect::inRoom());
+        EXPECT_TRUE(PlayingData::players.empty());
+        EXPECT_FALSE(RoomConnect::OnPlayerDisconnected);
+    }
+    EXPECT_FALSE(Owner::User);
 }
 
 TEST_F(Flow, TheWorldShowsOnceTheInterfaceIsReady) {
@@ -184,25 +211,30 @@ TEST_F(Flow, WhoLooksAwayForHalfAMinuteGetsEverythingAnew) {
         return After(0.1);
     };
     EXPECT_EQ(lookAway(29), "");
-    Manager::gameState = Manager::GameState::mainmenu;
-    EXPECT_EQ(lookAway(29), "save ");
-    Manager::gameState = Manager::GameState::playing;
-    EXPECT_EQ(lookAway(31), "quiet forget clean user reload ");
+    EXPECT_EQ(lookAway(31), "user reload ");
 }
 
-TEST_F(Flow, TheRecordIsSavedInTheMenuOnly) {
-    parts.account.OnPause = [this](bool isPaused) { story += isPaused ? "pause " : "resume "; };
-    parts.account.reportLogout = Note("bye");
-    root->Add<InterfaceSystem>();
-    Manager::gameState = Manager::GameState::waitingroom;
-    engine::TellPause(true);
-    EXPECT_EQ(After(0.1), "pause ");
-    Manager::gameState = Manager::GameState::mainmenu;
-    engine::TellPause(false);
-    engine::TellPause(true);
-    EXPECT_EQ(After(0.1), "resume pause save ");
-    engine::Quit();
-    EXPECT_EQ(After(0.1), "force bye ");
+TEST(Record, IsSavedInTheMenuOnly) {
+    const Server server;
+    const Machine pc(server);
+    pc.Sit([](Seat& seat) {
+        engine::CreateNode("interface")->Add<InterfaceSystem>();
+        ASSERT_TRUE(seat.Enter());
+        ASSERT_TRUE(seat.Save(true));
+        const auto isLeft = [&](Changes::Copy copy) { return Owner::Tools()->changes.Lacks(copy); };
+        seat.SetCoins(70);
+        Manager::gameState = Manager::GameState::waitingroom;
+        engine::TellPause(true);
+        for (int i = 0; i < 30; ++i) seat.Frame();
+        EXPECT_TRUE(isLeft(Changes::file));
+
+        Manager::gameState = Manager::GameState::mainmenu;
+        engine::TellPause(true);
+        EXPECT_TRUE(seat.WaitFor([&] { return !isLeft(Changes::file); }));
+        EXPECT_TRUE(isLeft(Changes::cloud)) << "the server gets its copy now and then";
+        engine::Quit();
+        EXPECT_TRUE(seat.WaitFor([&] { return !isLeft(Changes::cloud); }));
+    });
 }
 
 // ---- the network

@@ -48,11 +48,11 @@ std::int32_t ExchangeData::PurchasedCountOfDay() const { return SignedInPlayer::
 bool ExchangeData::IsCanExchange(std::int32_t rounds) const {
     if (rounds < 1 || !Reward() || !Reward()->isOfUse()) return false;
     if (rounds > 1 && Reward()->isOnce()) return false;
-    return SignedInPlayer::Get().MayBuy(PurchaseType::ExchangeItem, ID, rounds, LimitPerDay) && RewardData::IsEnough(GetExchangeRound(rounds).Materials());
+    return RewardData::IsEnough(GetExchangeRound(rounds).Materials());
 }
 
 bool ExchangeData::Exchange(std::int32_t rounds) const {
-    if (!IsCanExchange(rounds)) return false;
+    if (!IsCanExchange(rounds) || !SignedInPlayer::Get().MayBuy(PurchaseType::ExchangeItem, ID, rounds, LimitPerDay)) return false;
     RewardData::DesRewardsToLocal(GetExchangeRound(rounds).Materials());
     return RewardData::AddRewardsToLocal(GetExchangeRound(rounds).Reward(), GameReward::GetMethod::Exchange);
 }

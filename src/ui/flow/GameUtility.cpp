@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "bots/BotSystem.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
@@ -14,6 +15,18 @@
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/HttpDownload.h"
 #include "gamedata/reward/GameReward.h"
+#include "match/ArenaManager.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/RoomConnect.h"
+#include "match/turn/TurnBaseManager.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Account.h"
+#include "player/views/Inventory.h"
+#include "player/views/Profile.h"
+#include "player/views/Record.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/language/LanguagePage.h"
@@ -24,7 +37,8 @@ using Photon = ErrorHandle::Photon;
 
 namespace {
 
-FlowParts& Parts() { return FlowParts::Get(); }
+FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
+std::string DisplayName() { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); }
 
 // Job lists of the flow live until they are done.
 std::shared_ptr<SequenceJobManager> MakeJobs() { return std::make_shared<SequenceJobManager>(); }
@@ -43,7 +57,7 @@ bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || u
 void GameUtility::StartInitialize(Done finish) {
     const auto jobs = MakeJobs();
     jobs->AddJob("open languagepage", [](Done done) {
-        Service::Timmer::Wait(Parts().screens.LogoWait(), [done] { LanguagePage::OpenPage(done); });
+        Service::Timmer::Wait(Screens().LogoWait(), [done] { LanguagePage::OpenPage(done); });
     });
     RunJobs(jobs, std::move(finish));
 }
@@ -51,23 +65,23 @@ void GameUtility::StartInitialize(Done finish) {
 void GameUtility::GotoMainMenu(std::string_view comeon) {
     engine::LogInfo("Comeon : <color=yellow>" + std::string(comeon) + "</color>");
     const GameSetting& setting = GameSetting::setting();
-    if (setting.isMapEditor) return Parts().screens.OpenMapEditor ? Parts().screens.OpenMapEditor() : engine::LogError("there is no map editor yet");
-    if (setting.IsOffline()) return Parts().screens.OpenOfflineConsole ? Parts().screens.OpenOfflineConsole() : engine::LogError("there is no offline play yet");
-    Parts().account.OnVerify([](bool isVerified, const std::string& key) {
+    if (setting.isMapEditor) return Screens().OpenMapEditor ? Screens().OpenMapEditor() : engine::LogError("there is no map editor yet");
+    if (setting.IsOffline()) return Screens().OpenOfflineConsole ? Screens().OpenOfflineConsole() : engine::LogError("there is no offline play yet");
+    Bucket::Authen::OnVerify([](auto status, const std::string& key) {
         LoadingPage::Inner().OnOpenScreen(false, {});
-        if (!isVerified) return Parts().screens.OpenWarning(key);
-        if (!GameSetting::setting().isIgnoreTutorial && Parts().screens.isHaveTutorial()) return;
+        if (status != Bucket::Authen::verifyStatus::success) return Screens().OpenWarning(key);
+        if (!GameSetting::setting().isIgnoreTutorial && Screens().isHaveTutorial()) return;
         StartMainMenuBeforeFlow([] { OpenMenu(); });
     });
 }
 
 void GameUtility::OpenMenu() {
-    Parts().screens.OnWelcome(true);
-    if (Parts().screens.OpenMainWorld) Parts().screens.OpenMainWorld();
+    Screens().OnWelcome(true);
+    if (Screens().OpenMainWorld) Screens().OpenMainWorld();
     Service::Timmer::Wait(0.5f, [] {
         LoadingPage::Outer().OnCloseScreen([] {
-            Parts().screens.CloseWelcome();
-            if (Parts().screens.OpenMainMenu) Parts().screens.OpenMainMenu();
+            Screens().CloseWelcome();
+            if (Screens().OpenMainMenu) Screens().OpenMainMenu();
         });
     });
 }
@@ -83,95 +97,95 @@ void GameUtility::StartMainMenuBeforeFlow(Done finish) {
 
 void GameUtility::StartMainMenuAfterFlow(Done finish) {
     const auto jobs = MakeJobs();
-    jobs->AddJob("SetupName", [](Done done) { Parts().record.DisplayName().empty() ? Parts().screens.AskName(done) : done(); });
+    jobs->AddJob("SetupName", [](Done done) { DisplayName().empty() ? Screens().AskName(done) : done(); });
     jobs->AddJob("SeasonReward", SeasonReward);
     jobs->AddJob("DailyLogin", DailyLogin);
-    jobs->AddJob("Sync", [](Done done) { Parts().account.Save(true, [done](bool) { done(); }); });
+    jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
     RunJobs(jobs, std::move(finish));
 }
 
 // Nobody waits for the relay: it connects while the menu opens.
 void GameUtility::ConnectToGame(Done done) {
     if (GameSetting::setting().IsIgnoreConnectToPhoton) return done();
-    Parts().relay.ForgetPlayerHandlers();
+    RoomConnect::OnPlayerDisconnected = RoomConnect::OnPlayerjoinroomCallback = {};
     done();
-    Parts().relay.Connect([] { engine::LogInfo("<color=green>Connect To Photon Done.</color>"); }, [] { Photon::RoomError(Photon::ErrorType::CannotConnect, "connect-to-master"); });
+    RoomConnect::Connect([] { engine::LogInfo("<color=green>Connect To Photon Done.</color>"); }, [] { Photon::RoomError(Photon::ErrorType::CannotConnect, "connect-to-master"); });
 }
 
 void GameUtility::FirstTimeReward(Done done) {
     using GameReward::RewardData;
     const std::vector<RawReward>& rewards = GameConfigData::firstTime.rewards;
     engine::LogInfo("SetupFirstTimeRewards : " + std::to_string(rewards.size()));
-    if (Parts().record.isCreatedAtUnknown()) Parts().record.UpdateCreateAt();
-    if (Parts().record.IsFirstTime()) {
+    if (Owner::User && Owner::User->m_userproperty->Profile.CreateAt == 0) Owner::Tools()->Profile->UpdateCreateAt();
+    if (Owner::User && Owner::User->Account->IsFirstTime()) {
         isFirsttimeLogin = true;
         RewardData::AddRewardsToLocal(RewardData::JsonToRewards(rewards), GameReward::GetMethod::FirstLogin_Reward);
-        Parts().record.SetFirstCharacterAsDefault();
+        if (const auto& heroes = Owner::User->Inventory->Characters; !heroes.empty()) heroes.front().SetDefaultCharacter();
     }
     done();
 }
 
 void GameUtility::DailyReset(Done done) {
     const Service::DateTime now = Time::GetTimeNow();
-    if (Parts().record.TimeReset && now.UnixTime() >= Parts().record.TimeReset().UnixTime()) {
-        Parts().record.NewDayLogin(now);
-        Parts().record.ClearStamina();
-        Parts().record.ResetMissions();
-        Parts().record.ResetPurchases();
+    if (Owner::User && now.UnixTime() >= Owner::User->Record->DailyLogin().TimeReset().UnixTime()) {
+        Owner::Tools()->DailyLogin->NewDayLogin(now);
+        Owner::Tools()->Stamina->ClearStamina();
+        Owner::Tools()->Mission->ResetPerDay();
+        Owner::Tools()->UserPurchase->ResetPerDay();
     }
     done();
 }
 
 void GameUtility::UpdateMail(Done done) {
-    Parts().screens.UpdateMail();
+    Screens().UpdateMail();
     done();
 }
-void GameUtility::SeasonReward(Done done) { Parts().screens.ShowSeasonReward(std::move(done)); }
-void GameUtility::DailyLogin(Done done) { isFirsttimeLogin ? done() : Parts().screens.ShowDailyLogin(done); }
+void GameUtility::SeasonReward(Done done) { Screens().ShowSeasonReward(std::move(done)); }
+void GameUtility::DailyLogin(Done done) { isFirsttimeLogin ? done() : Screens().ShowDailyLogin(done); }
 
 // ---- the arena and its rooms
 
 void GameUtility::StartArena(std::shared_ptr<PlayingCompact::PreparingData> data) {
     LoadingPage::Outer().OnCloseScreen([data] {
-        Parts().screens.CloseWelcome();
-        Parts().match.OpenArena(data);
+        Screens().CloseWelcome();
+        ArenaManager::OpenArena(data);
     });
 }
 
 void GameUtility::HostSetupSeatAllPlayer() {
-    Parts().relay.CloseAndPlay();
-    const std::int32_t count = Parts().match.SeatCount();
+    RoomConnect::CloseAndPlay();
+    const std::int32_t count = std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
     std::vector<std::int32_t> seats(std::size_t(std::max(count, 0)));
     std::iota(seats.begin(), seats.end(), 0);
-    const auto deal = [&](const std::vector<FlowParts::Match::GiveSeat>& takers) {
-        for (const auto& give : takers) {
-            if (seats.empty()) return engine::LogError("there are more players than seats");
-            const auto drawn = seats.begin() + engine::RandomWhole(0, std::int32_t(seats.size()));
-            const std::int32_t seat = *drawn;
-            seats.erase(drawn);
-            give(seat);
-        }
+    const auto deal = [&](Playing::PlayingInfo& player) {
+        if (seats.empty()) return engine::LogError("there are more players than seats");
+        const auto drawn = seats.begin() + engine::RandomWhole(0, std::int32_t(seats.size()));
+        player.UpdateSeat(*drawn);
+        seats.erase(drawn);
     };
-    deal(Parts().match.Players());
-    deal(Parts().match.Bots());
-    Parts().match.StorePlayerCount(count);
+    for (const auto& person : RoomConnect::players()) {
+        Playing::PlayingInfo player(RoomLine::PlayerIDOf(person));
+        deal(player);
+    }
+    for (const auto& bot : BotSystem::BotsPlayingData()) deal(bot->playingInfo());
+    PlayingRoom::PlayerCount.Set(count);
 }
 
 void GameUtility::ExitRoom(bool isreload) {
     Service::Tag::ClearAll();
-    Parts().match.ExitGame();
+    TurnBaseManager::customEvent.ExitGame.CallAll();
     const Done reload = [] { SceneLoading(false); };
-    if (Parts().relay.inRoom()) {
-        Parts().match.ForgetPlayers();
-        if (isreload) Parts().relay.Clean();
-        Parts().relay.ExitLobby(isreload ? reload : Done());
-        Parts().match.RemoveBroadcasts();
+    if (RoomConnect::inRoom()) {
+        PlayingData::OnClearAll();
+        if (isreload) RoomConnect::Clean();
+        RoomConnect::ExitLobby(isreload ? reload : Done());
+        EventRenderManager::Broadcast::RemoveAll();
         return;
     }
-    Parts().match.ForgetPlayers();
-    if (GameSetting::setting().IsOffline()) Parts().match.ClearOfflineRoom();
+    PlayingData::OnClearAll();
+    if (GameSetting::setting().IsOffline()) PlayingRoom::OnClear(), RoomKey::ForgetAll();
     else engine::LogError("Exit : can't leave room because you not avalible inRoom!");
-    Parts().match.RemoveBroadcasts();
+    EventRenderManager::Broadcast::RemoveAll();
     if (isreload) reload();
 }
 
@@ -189,10 +203,10 @@ void GameUtility::SetTimeOut(engine::Node* root, std::string_view header, bool i
 // ---- the ways out
 
 void GameUtility::LeaveEverything() {
-    Parts().match.RemoveBroadcasts();
-    Parts().match.ForgetPlayers();
-    Parts().relay.Clean();
-    Parts().relay.ExitLobby({});
+    EventRenderManager::Broadcast::RemoveAll();
+    PlayingData::OnClearAll();
+    RoomConnect::Clean();
+    RoomConnect::ExitLobby({});
 }
 
 void GameUtility::SolfRefresh() {
@@ -204,20 +218,20 @@ void GameUtility::HardRefresh() {
     LoadingPage::Clear();
 }
 void GameUtility::RestartGame() {
-    Parts().account.ClearAllJobManager();
+    Bucket::ClearAllJobManager();
     LoadingPage::Clear();
     LeaveEverything();
     if (InterfaceSystem* system = InterfaceSystem::instan()) system->OnReset();
     SceneLoading(true);
 }
 void GameUtility::LogoutExit() {
-    Parts().account.Logout();
+    Bucket::Authen::OnLogout({});
     RestartGame();
 }
 void GameUtility::QuitGame() { engine::Quit(); }
 
 void GameUtility::SceneLoading(bool isReloadUser) {
-    Parts().screens.SetReloadUser(isReloadUser);
+    Screens().SetReloadUser(isReloadUser);
     engine::LoadScene(std::size_t(0));
 }
 void GameUtility::UpdateLanguage() { GameDataTableManager::InitGameDataTable(); }

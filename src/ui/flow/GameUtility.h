@@ -4,7 +4,7 @@
 //     GameUtility::GotoMainMenu("login-done");
 //     GameUtility::HardRefresh();                 // everything is loaded anew, the player stays signed in
 //
-// What it needs of other rooms stands in FlowParts.h.
+// What it needs of screens above it stands in FlowParts.h.
 #pragma once
 #include <string_view>
 
@@ -16,6 +16,9 @@
 namespace engine {
 class Image;
 }
+namespace PlayingCompact {
+struct PreparingData;
+}
 
 class GameUtility {
 public:
@@ -25,6 +28,7 @@ public:
     static void StartInitialize(Done finish);           // the choice of language, once
     static void GotoMainMenu(std::string_view comeon);  // the text tells who asked, for the log
     static void StartMainMenuBeforeFlow(Done finish);
+    static void OpenMenu();  // behind the curtain
     static void StartMainMenuAfterFlow(Done finish);
     static void ConnectToGame(Done), FirstTimeReward(Done), DailyReset(Done), UpdateMail(Done), SeasonReward(Done), DailyLogin(Done);
 
@@ -72,7 +76,6 @@ public:
 
 private:
     static void LeaveEverything();
-    static void OpenMenu();
     static inline SequenceJobManager ping_jobManager;
     static inline Service::Timmer::Timer m_timeout;
     static inline std::string m_timeoutheader;

@@ -6,6 +6,8 @@
 #include "engine/motion/Tweens.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/scene/Manager.h"
+#include "player/analytics/EngineAnalytics.h"
+#include "player/api/BucketUserData.h"
 #include "ui/FadeAway.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
@@ -19,7 +21,7 @@ engine::Ref<InterfaceSystem> m;
 std::int64_t LocalTime() { return engine::WallClock() + std::int64_t(engine::LocalOffset()) * 1000; }
 std::string Written(std::string_view notice, bool flag) { return std::string(notice) + (flag ? "True" : "False"); }
 void SaveInMenu(bool isForce) {
-    if (Manager::gameState == Manager::GameState::mainmenu) FlowParts::Get().account.Save(isForce, {});
+    if (Manager::gameState == Manager::GameState::mainmenu) Bucket::UserData::Save(isForce);
 }
 
 }  // namespace
@@ -115,10 +117,10 @@ void InterfaceSystem::FocusChanged(bool hasFocus) {
 }
 void InterfaceSystem::PauseChanged(bool isPaused) {
     engine::LogInfo(Written("OnApplicationPause : ", isPaused));
-    FlowParts::Get().account.OnPause(isPaused);
+    GameApiOperator::OnGameActivity(isPaused ? GameApiOperator::Activity::Pause : GameApiOperator::Activity::Resume);
     if (isPaused) SaveInMenu(false);
 }
 void InterfaceSystem::Quitting() {
     SaveInMenu(true);
-    FlowParts::Get().account.reportLogout();
+    EngineAnalytics::Account::OnLogout();
 }
