@@ -18,9 +18,8 @@ std::optional<AccountLink> LinkOf(std::string_view loginType) {
 
 }  // namespace
 
-GameApiOperator::GameApiOperator() : CurrentIdentity(NakamaService::masterCurrentIdentity()) {}
-
 void GameApiOperator::Init() {
+    CurrentIdentity = NakamaService::masterCurrentIdentity();
     if (!NakamaService::Instance()) NakamaService::CreateInstance();
     nakama().EventListener = [this](std::int32_t code, Text subject, Text content) { EventListener(code, subject, content); };
     InitPlatform([this] { isReady = true; });

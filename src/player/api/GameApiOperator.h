@@ -23,7 +23,6 @@ public:
     static inline core::Above<void()> onDuplicateLogin;             // this account is in use on another device now
     static inline core::Above<void(const std::string& json)> onInvite;
 
-    GameApiOperator();
     void Init();
 
     // The account
@@ -62,7 +61,7 @@ public:
     std::string Username() const { return nakama().Username(); }
     Service::DateTime LoginTime() const { return m_LoginTime; }
 
-    const std::string CurrentIdentity;  // of this device
+    std::string CurrentIdentity;        // of this device
     bool isReady = false;               // the platform has started
     RecordSync sync;
 
