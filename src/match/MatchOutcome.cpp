@@ -17,11 +17,8 @@
 namespace MatchOutcome {
 namespace {
 
-GameReward::RewardData::List resources, items;
-const bool isReset = MatchReset::Add([] {
-    resources.clear();
-    items.clear();
-});
+GameReward::RewardData::List resources;
+const bool isReset = MatchReset::Add([] { resources.clear(); });
 
 MatchResult Get(const PlayingData& me) {
     using namespace PlayingRoom;
@@ -40,7 +37,7 @@ MatchResult Get(const PlayingData& me) {
                       .kills = std::int32_t(MatchEvent::Get("kill")),
                       .mvpID = me.playingInfo().mvp(),
                       .resources = resources,
-                      .items = items,
+                      .items = MatchEvent::SpecialItems(),
                       .activities = MatchEvent::GameActivities(),
                       .environments = MatchEvent::Environments(),
                       .startedAt = Service::Time::TimeServer::master.UnixTime() - std::int64_t(arena.SecondsOfMatch()),
@@ -54,7 +51,6 @@ MatchResult Get(const PlayingData& me) {
 }  // namespace
 
 void AddSpecialResources(const GameReward::RewardData& reward) { resources.push_back(reward); }
-void AddSpecialItem(const GameReward::RewardData& reward) { items.push_back(reward); }
 
 std::optional<GameReward::Endgame::EndgameRewardData> Book() {
     if (!PlayingData::player || !Owner::User || !ArenaManager::Instant) return {};

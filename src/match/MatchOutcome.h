@@ -10,8 +10,6 @@ namespace MatchOutcome {
 // there is none while nobody's record is there.
 std::optional<GameReward::Endgame::EndgameRewardData> Book();
 
-// Given on the way, paid out at the end: gems for hits, things that lay on the board.
-void AddSpecialResources(const GameReward::RewardData&);
-void AddSpecialItem(const GameReward::RewardData&);
+void AddSpecialResources(const GameReward::RewardData&);  // earned on the way, paid out at the end
 
 }  // namespace MatchOutcome

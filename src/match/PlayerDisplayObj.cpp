@@ -7,6 +7,7 @@
 #include "bots/BotSystem.h"
 #include "effects/core/Contexts.h"
 #include "engine/Time.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/PlayModeData.h"
@@ -14,6 +15,7 @@
 #include "match/CharacterObj.h"
 #include "match/FinishHimSystem.h"
 #include "match/MatchEvent.h"
+#include "match/MatchOutcome.h"
 #include "match/RampageManager.h"
 #include "match/event/EndTurn.h"
 #include "match/player/PlayingData.h"
@@ -188,6 +190,20 @@ void PlayerDisplayObj::OnKeepFlagWinner(const Service::Formula::Entry& record) {
                        look->Refresh();
                        if (isWinning) TurnBaseManager::Get()->OnFixGameOver_byFlag(playing().userTeam());
                    }));
+}
+
+bool PlayerDisplayObj::OnGetGemOnHit(std::int32_t gems) {
+    if (playing().isBot() || playing().isSelf()) return false;
+    if (gems <= 0) return true;
+    const GameReward::RewardData reward(GameResource::ResourceType::Gem, gems);
+    MatchOutcome::AddSpecialResources(reward);
+    Service::Timmer::Wait(2, GetNode(), [reward, block = engine::Ref<BlockObj>(playing().block())] {
+        if (!block) return;
+        MatchView::Get().stage->DrawEffect("Eff_getGem", *block, 3);
+        MatchView::Get().stage->PlaySound("sfx_get_gem");
+        Console().OpenNotice({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("reward", core::ToJson(reward.ToRaw()))});
+    });
+    return true;
 }
 
 void PlayerDisplayObj::OnDead(PlayingData* killer) {

@@ -46,6 +46,9 @@ public:
     void OnReconnect();
     void OnHide(bool isHidden);
 
+    // The player who sits here has struck this one: true if that is another human player. The end of the match pays the gems.
+    bool OnGetGemOnHit(std::int32_t gems);
+
     std::function<void()> customEventOnKeepFlag;  // once, at the next flag
 
 private:

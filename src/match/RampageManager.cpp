@@ -6,6 +6,7 @@
 #include "core/Letters.h"
 #include "foundation/settings/GameSetting.h"
 #include "match/MatchEvent.h"
+#include "match/PlayerDisplayObj.h"
 #include "match/MatchReset.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
@@ -45,13 +46,16 @@ void Adjust(RampageType type, const UserRampageTypeData& now, PlayingData& playe
 
 void CountForMe(RampageType type, const PlayingData* victim) {
     const LaunchMode::LaunchModeData* rules = PlayingRoom::Info::LaunchData();
-    const bool isRewarded = victim && !victim->isBot() && rules && rules->reward.isGemByPlayerEvent;
-    const bool isHit = type == RampageType::Hit_1 || type == RampageType::Hit_2 || type == RampageType::Hit_3, isKill = type == RampageType::Kill;
+    const auto isPlayer = [&](std::int32_t gems) { return victim && victim->display() && victim->display()->OnGetGemOnHit(gems); };
     MatchEvent::Save("rampagecount");
-    if (isHit) MatchEvent::Save("hit");
-    if (isHit && isRewarded && rules->reward.GemByHit > 0) MatchEvent::Save("hitonlyplayer");
-    if (isKill) MatchEvent::Save("kill");
-    if (isKill && isRewarded && rules->reward.GemByKill > 0) MatchEvent::Save("killonlyplayer");
+    if (type == RampageType::Hit_1 || type == RampageType::Hit_2 || type == RampageType::Hit_3) {
+        MatchEvent::Save("hit");
+        if (isPlayer(rules ? rules->reward.GemByHit : 0)) MatchEvent::Save("hitonlyplayer");
+    }
+    if (type == RampageType::Kill) {
+        MatchEvent::Save("kill");
+        if (isPlayer(rules ? rules->reward.GemByKill : 0)) MatchEvent::Save("killonlyplayer");
+    }
     MatchEvent::CountMemo("rampage/" + core::ToLower(core::NameOf(type)));
 }
 

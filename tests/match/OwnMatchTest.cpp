@@ -5,6 +5,7 @@
 #include "gamedata/shop/ItemBagData.h"
 #include "match/MatchEvent.h"
 #include "match/MatchOutcome.h"
+#include "match/RampageManager.h"
 #include "match/player/OwnLoadout.h"
 #include "player/UserModel.h"
 #include "player/api/BucketGame.h"
@@ -85,6 +86,22 @@ TEST_F(OwnMatch, WhatItBroughtIsInTheRecordOnceItIsOver) {
     EXPECT_EQ(record.Progression.Exp, GameReward::RewardData::GetTotalResource(brought->Resources, GameResource::ResourceType::Exp));
     EXPECT_EQ(me->Inventory->Characters.front().UseCount(), 1);
     EXPECT_EQ(me->Tools->Memo->GetMemoValue("arena/cha_0/mode_ffa/play"), 1);
+}
+
+TEST_F(OwnMatch, WhoBeatsPeopleEarnsGemsAndBotsHaveNone) {
+    match.Open(Ticket(), 3);
+    match.FirstTurn();
+    PlayingRoom::Info::launchtype.Set("COMPETE");
+    PlayingData &player = *PlayingData::player, &person = *PlayingData::players[1], &bot = *PlayingData::players[2];
+    person.playingInfo().Update({.isBot = false});
+    const auto gems = [] { return GameReward::RewardData::GetTotalResource(MatchOutcome::Book()->Match.resources, GameResource::ResourceType::Gem); };
+    RampageManager::SaveRampage(RampageType::Kill, player, player.block(), &bot);
+    EXPECT_EQ(MatchEvent::Get("killonlyplayer"), 0);
+    RampageManager::SaveRampage(RampageType::Kill, player, player.block(), &person);
+    RampageManager::SaveRampage(RampageType::Hit_1, player, player.block(), &person);
+    EXPECT_EQ(gems(), 1) << "hits bring none in this kind of match";
+    EXPECT_EQ(MatchEvent::Get("killonlyplayer"), 1);
+    EXPECT_EQ(MatchEvent::Get("hitonlyplayer"), 1);
 }
 
 }  // namespace
