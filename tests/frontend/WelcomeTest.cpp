@@ -48,6 +48,7 @@ TEST(Return, WhoIsSignedInGoesOnToTheMenu) {
         StartFrontend();
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
         engine::CreateNode("interface")->Add<engine::Root>();
+        LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(LanguageType::EN), false);
         ASSERT_TRUE(seat.Enter());
         int menus = 0;
         FlowParts::Get().screens.OpenMainMenu = [&] { ++menus; };

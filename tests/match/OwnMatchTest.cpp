@@ -1,4 +1,6 @@
 // A player's record goes into a match, and what the match brought comes back into it.
+#include <gmock/gmock.h>
+
 #include "MatchBench.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CostumeData.h"

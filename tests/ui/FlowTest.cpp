@@ -106,18 +106,22 @@ TEST_F(Flow, ADayBeginsAtItsHour) {
 
 // A room on a relay without sockets, with this player in it.
 struct Room {
-    Room() {
+    explicit Room(engine::Bench& bench) : bench(bench) {
         RoomConnect::UseLink(link, [] { return std::string("mo"); });
         link->Connect("relay:1", "asia", "mo");
         Pass();
         link->CreateRoom({.name = "room", .maxPlayers = 6});
         Pass();
     }
-    ~Room() { RoomConnect::CloseLink(); }
+    ~Room() {
+        RoomConnect::CloseLink();
+        bench.Frame();
+    }
     void Pass() {
         for (int i = 0; i < 4; ++i) link->Receive(relay.now), link->Flush(), relay.MoveAll();
         link->Receive(relay.now);
     }
+    engine::Bench& bench;
     test::TestRelay relay;
     std::shared_ptr<online::RelayLink> link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return relay.Open(token); });
 };
@@ -125,8 +129,8 @@ struct Room {
 TEST_F(Flow, SeatsAreDealtToAllOnce) {
     Character::CharacterData::InitDataTable(Rows("CharacterID | isAvailable\n fox | True"));
     PlayModeData::InitDataTable(Rows(R"(ModeID | isDefaultMode | Config
-                                        ffa    | True          | {"MaxPlayer":4})"));
-    Room room;
+                                        ffa    | True          | {"MaxPlayer":4,"MaxHp":3,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","GameObjectives":"objective_flag","IdleItems":""})"));
+    Room room(bench);
     BotSystem::InitBotPlayer(3);
     GameUtility::HostSetupSeatAllPlayer();
     std::vector<std::int32_t> seats{Playing::PlayingInfo(RoomLine::PlayerIDOf(RoomConnect::player())).userSeat()};
@@ -137,7 +141,7 @@ TEST_F(Flow, SeatsAreDealtToAllOnce) {
 }
 
 TEST_F(Flow, TheSceneIsLoadedOnceTheRoomIsLeft) {
-    Room room;
+    Room room(bench);
     EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "");
     room.Pass();
     EXPECT_EQ(After(0.1), "nouser reload ");
@@ -165,7 +169,7 @@ TEST_F(Flow, OnlyTheLastTimeOutRuns) {
 TEST_F(Flow, NothingOfAMatchOutlastsAWayOut) {
     for (const auto wayOut : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit}) {
         EXPECT_TRUE(Owner::User);
-        Room room;
+        Room room(bench);
         PlayingData::players.push_back(nullptr);
         RoomConnect::OnPlayerDisconnected = [](const auto&) {};
         EventRenderManager::Broadcast::Add("hello", &*InterfaceSystem::instan(), [this](const auto&) { story += "hello "; });
