@@ -51,7 +51,9 @@ void OfflineManager::StartGameOffline(const Character::CharacterData* hero, Play
     if (!map) map = Map::MapData::LoadMap(PlayModeData::defaultMap());
     if (!hero || !map) return engine::LogError("an offline match needs a hero and a map");
     if (!Owner::User) UserModel::CreatePlayerDummyOffline("Offline", true, hero);
-    const auto ticket = PlayingModel::PlayerOffline(PlayingCompact::FromRecord(*Owner::User), PlayingCompact::Choose(*hero), mode, *map);
+    PlayingCompact::User player = PlayingCompact::FromRecord(*Owner::User);
+    if (Owner::User->Profile->DisplayName().empty()) player.NickName = hero->Name();  // until he has chosen a name
+    const auto ticket = PlayingModel::PlayerOffline(player, PlayingCompact::Choose(*hero), mode, *map);
     PlayingRoom::PlayerCount.Set(PlayingSetting::playingCount());
     Bucket::Game::OnStartGame(hero->ID, ticket->isBlessing, PlayingData::players, ticket);
     GameUtility::StartArena(ticket);
