@@ -1,6 +1,7 @@
 // What a player does in his turns, by his fingers.
 #include "HudBench.h"
 #include "engine/Time.h"
+#include "hud/console/GameScene.h"
 #include "match/MatchEvent.h"
 
 namespace {
@@ -38,6 +39,35 @@ TEST_P(ConsoleByHand, PlaysAWholeTurn) {
     EXPECT_TRUE(hole->isOpenedBlock());
 }
 INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) { return info.param ? "Finger" : "Mouse"; });
+
+// However it gets home.
+TEST(Console, KeepsEachGainOnce) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    match.FirstTurn();
+    ConsoleKeeper& keeper = *match.Console().keeper;
+    int kept = 0;
+    keeper.OnKeep(ConsoleKeeper::KeepType::flag, nullptr, nullptr, nullptr, [&] { ++kept; });
+    EXPECT_EQ(kept, 0);
+    match.Console().EnableUIConsole(false);
+    EXPECT_EQ(kept, 1);
+    match.Console().EnableUIConsole(true);
+    keeper.OnKeepEnergy(3, nullptr);
+    EXPECT_EQ(Hand::Energy(), 0);
+    match.bench.Run(4);
+    EXPECT_EQ(Hand::Energy(), 3);
+    EXPECT_EQ(kept, 1);
+    PlayingData::player->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_27"), nullptr);  // takes no energy
+    keeper.OnKeepEnergy(3, nullptr);
+    match.bench.Run(4);
+    EXPECT_EQ(Hand::Energy(), 3);
+}
+
+TEST(GameScene, GrowsTenserAsTheMatchEnds) {
+    EXPECT_EQ(GameScene::StateOf(1, 1), 0);
+    EXPECT_EQ(GameScene::StateOf(0.65f, 0.65f), 1);  // the bounds belong to what is tenser
+    EXPECT_EQ(GameScene::StateOf(0.3f, 0.3f), 2);
+}
 
 // Whatever he taps, however fast: no action counts twice, no turn hangs, no question stays. MATCHES=100 plays whole matches.
 TEST(Console, StandsAnyTapping) {

@@ -18,6 +18,12 @@ namespace {
 constexpr int stops = 6;
 constexpr float stopAngle = 360.f / stops;
 
+// On the ground, however high the block has risen by now.
+engine::Vec3 PlaceOf(const engine::Node& block) {
+    const engine::Vec3 place = block.GetPosition();
+    return {place.x, 0, place.z};
+}
+
 template <class T>
 void Restart(T& tween) {
     tween.ResetToBeginning();
@@ -101,7 +107,7 @@ void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
     if (!block && own && cameraCenter == CameraCenter::CenterToHero) block = Arena::Place(*own);
     // The whole board is shown, but a little towards its player: the rim lies below cards and buttons.
     constexpr float lean = 0.4f;
-    const engine::Vec3 target = block ? block->GetLocalPosition() : own ? Arena::Place(*own)->GetLocalPosition() * lean : engine::Vec3{};
+    const engine::Vec3 target = block ? PlaceOf(*block) : own ? PlaceOf(*Arena::Place(*own)) * lean : engine::Vec3{};
     if (isForce || !tweenPosition) {
         if (tweenPosition) tweenPosition->SetEnabled(false);
         return GetNode()->SetLocalPosition(target);

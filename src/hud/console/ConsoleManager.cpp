@@ -14,7 +14,6 @@
 #include "match/CharacterObj.h"
 #include "match/MatchEvent.h"
 #include "match/RampageManager.h"
-#include "match/hand/Hand.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
@@ -44,6 +43,9 @@ void ConsoleManager::Init() {
     abilityConsole->Init();
     Inventory->Init();
     idleItemConsole->Init();
+    CameraView::onCenter = engine::Bound(this, [this](CameraView::CameraCenter centre) {
+        btn_cam->sprite = engine::Load<engine::Sprite>(centre == CameraView::CameraCenter::CenterToArena ? "marks/camera" : "marks/full");
+    });
     ClearAction();
     EndTurn();
 }
@@ -63,7 +65,10 @@ void ConsoleManager::StartTurn() {
     RefreshAllActions();
     if (!isAnother) return;
     Announce(TurnAlert::turnAlertDisplay::StartTurn);
-    if (CameraView* view = CameraView::instance()) view->ResetView();
+    if (CameraView* view = CameraView::instance()) {
+        view->ResetView();
+        view->OnChangeCenterCamera(nullptr, false);  // he has moved since
+    }
 }
 
 void ConsoleManager::ActionBase(TurnState step) {
@@ -233,6 +238,12 @@ void ConsoleManager::Recycle(ActionData& action) {
     keeper->OnKeepEnergy(energy, nullptr);
     RampageManager::SaveRampage(RampageType::Recycle, *PlayingData::player, nullptr, nullptr);
     if (Hand::Cards().empty()) Inventory->CloseInventory();
+}
+
+void ConsoleManager::Merge(const std::vector<Hand::Card>& materials, ActionData& output) {
+    if (!Hand::Merge(materials)) return;
+    UpdateCards();
+    keeper->OnKeepAction(output, nullptr, {});
 }
 
 void ConsoleManager::OnUpdateStatus() {

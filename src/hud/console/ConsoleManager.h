@@ -11,6 +11,7 @@
 #include "hud/console/TurnTimerDisplay.h"
 #include "hud/console/UsingActionDisplay.h"
 #include "hud/console/VitalsDisplay.h"
+#include "match/hand/Hand.h"
 #include "ui/Screen.h"
 
 class ConsoleManager : public Screen<ConsoleManager> {
@@ -28,6 +29,7 @@ public:
     engine::Ref<TurnStateDisplay> turnStateDisplay;
     engine::Ref<VitalsDisplay> vitals;
     engine::Ref<ConsoleKeeper> keeper;
+    engine::Ref<engine::Image> btn_cam;  // shows where the camera would go
 
     void Init();  // when a match begins
     void EnableUIConsole(bool isShown);
@@ -55,12 +57,13 @@ public:
     void AddNewActionCard(ActionData&);
     void UpdateActionAmount(const ActionData&, std::int32_t change);
     void Recycle(ActionData&);
+    void Merge(const std::vector<Hand::Card>& materials, ActionData& output);  // nothing happens when one is missing
     void OnUpdateStatus();  // hearts, flags, buffs
     void RefreshAllActions();
 
     void OnCamara();
 
-    FIELDS_AFTER(Page, players, overBoard, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay, turnTimerDisplay, turnStateDisplay, vitals, keeper);
+    FIELDS_AFTER(Page, players, overBoard, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay, turnTimerDisplay, turnStateDisplay, vitals, keeper, btn_cam);
     CALLS_AFTER(Page, OnCamara);
 
 private:
