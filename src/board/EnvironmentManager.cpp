@@ -83,6 +83,16 @@ void Tools::Update(BlockObj& block, const EnvironmentData& data, std::string_vie
     block.RoomBlockData.Environments.Change([&](Service::Formula& all) { all.GetFormula(data.ID)->AddOrUpdateArg(key, value); });
 }
 
+void GoWhenOpened(EnvironmentData& data) {
+    data.caster.Environment.OnOpenBlock = [row = &data](Core::CoreEnvironment::OpenBlock& e) { e.formula.AddFormula(EventService::CreateEvent::EnvironmentsDes(*row, *e.block, nullptr)); };
+}
+
+void LastTurns(EnvironmentData& data) {
+    data.caster.Environment.OnCreating = [row = &data](Core::CoreEnvironment::Creating& e) { InitTimeOut(*row, *e.block); };
+    data.calculate.Environment.OnEndturn = [row = &data](Core::CoreEnvironment::Endturn& e) { TimeOut(Core::Call::calculate, *row, *e.block, e.formula); };
+    data.caster.Environment.OnEndturn = [row = &data](Core::CoreEnvironment::Endturn& e) { TimeOut(Core::Call::caster, *row, *e.block, e.formula); };
+}
+
 // Written once: who comes back later, or refreshes, renews nothing.
 void InitTimeOut(EnvironmentData& data, BlockObj& block) {
     if (!block.EnvironmentInBlock.GetEnvironmentPlayingData(data)->isHaveArg("duration"))
@@ -119,9 +129,10 @@ void TimeOut(Core::Call phase, EnvironmentData& data, BlockObj& block, Service::
 
 void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, EnvironmentData& data, Service::Formula event) {
     if (phase == Core::Call::caster) {
+        bool isMute = false;  // one of them is enough to be heard
         if (event["split"].isHave)
             for (const auto& to : event["split"].SubFormula().GetFormulas("blockID"))
-                if (BlockObj* target = BlockObj::GetBlock(to->ValueInt())) MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {});
+                if (BlockObj* target = BlockObj::GetBlock(to->ValueInt())) MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));
         return;
     }
     const double count = data.Formula()["splitcount"].Value;

@@ -25,7 +25,13 @@ void DesAll(BlockObj&);
 void Update(BlockObj&, const EnvironmentData&, std::string_view key, std::string_view value, std::string_view instanceID);
 }  // namespace Tools
 
-// Those that last for a number of ends of turns. Both hooks of an end of turn call TimeOut.
+// It goes with its block.
+void GoWhenOpened(EnvironmentData&);
+
+// Lasts as many ends of turns as its row says.
+void LastTurns(EnvironmentData&);
+
+// The same by hand, for rules that do more. Both hooks of an end of turn call TimeOut.
 void InitTimeOut(EnvironmentData&, BlockObj&);
 void TimeOut(Core::Call, EnvironmentData&, BlockObj&, Service::Formula event, const std::function<void()>& ontimeout = {});
 

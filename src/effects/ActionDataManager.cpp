@@ -153,11 +153,14 @@ void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const 
     if (buff) event.AddFormula(EventService::CreateEvent::AddBuff(from, to, *buff));
 }
 
-void HitBlocks(ActionData& action, PlayingData& player, const Blocks& blocks, std::string_view name, Service::Formula event) {
+void NameBlocks(Service::Formula event, std::string_view name, const Blocks& blocks) {
     Service::Formula named;
     for (const BlockObj* block : blocks) named.AddFormula("blockID", block->ID);
-    event.AddFormulas(EventService::CreateEvent::Hit(&player, blocks, action));
     event.AddFormula(name, named);
+}
+void HitBlocks(ActionData& action, PlayingData& player, const Blocks& blocks, std::string_view name, Service::Formula event) {
+    event.AddFormulas(EventService::CreateEvent::Hit(&player, blocks, action));
+    NameBlocks(event, name, blocks);
 }
 Blocks BlocksOf(const Service::FormulaData& named) {
     Blocks blocks;

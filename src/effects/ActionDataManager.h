@@ -59,9 +59,11 @@ BuffData* BuffOf(const ActionData&, std::string_view key = "buffID");
 BuffData* BuffOf(PassiveAbility);
 void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData*);  // none: he gets nothing
 
-// Everybody on these blocks is hit, friend or foe, and the event names them under `name` for whoever shows it.
-void HitBlocks(ActionData&, PlayingData&, const Blocks&, std::string_view name, Service::Formula event);
+// Blocks that the event names for whoever shows it.
+void NameBlocks(Service::Formula event, std::string_view name, const Blocks&);
 Blocks BlocksOf(const Service::FormulaData& named);
+// The same, and everybody on them is hit, friend or foe.
+void HitBlocks(ActionData&, PlayingData&, const Blocks&, std::string_view name, Service::Formula event);
 
 // Where it may be aimed, or what it hits, is larger for who has this passive.
 template <class Moment> void GrowArea(Moment& e, PassiveAbility passive) {

@@ -23,6 +23,7 @@ Colour           of red blue
 Friends          list ToyData or nobody
 Formula          formula
 Formula.friend   ToyData
+Formula.reach    range
 Reward           rewards
 Chances          objects
 Chances.part     number total 100
@@ -58,7 +59,7 @@ kite  red  5
 drum  -  7
     Colour    blue
     Formula   loud True,
-              range [1/2.5], friend kite
+              reach [1/2.5], friend kite
               text 'a, b'
 )");
     EXPECT_THAT(toys.faults, ElementsAre());
@@ -67,7 +68,7 @@ drum  -  7
               "kite\tTrue\t\t5\tred\tkite,drum\t\t"
               R"([{"Type":"Resource","ID":"Coin","Value":100},{"Type":"ItemBag","ID":"box","Value":2}])"
               "\t\n"
-              "drum\tTrue\t\t7\tblue\t\tloud:True,range:[1/2.5],friend:'kite',text:'a, b',\t\t\n");
+              "drum\tTrue\t\t7\tblue\t\tloud:True,reach:[1/2.5],friend:'kite',text:'a, b',\t\t\n");
 }
 
 TEST(Tables, FaultsNameFileRowAndColumn) {
@@ -77,6 +78,7 @@ TEST(Tables, FaultsNameFileRowAndColumn) {
         {"    Colour green", "toys.txt:4: kite: column Colour: \"green\" is none of the words"},
         {"    Friends nobody, ball", "toys.txt:4: kite: column Friends: \"ball\" is no row of ToyData"},
         {"    Formula friend ball", "toys.txt:4: kite: column Formula.friend: \"ball\" is no row of ToyData"},
+        {"    Formula reach [2]", "toys.txt:4: kite: column Formula.reach: \"[2]\" is no range like [1/3]"},
         {"    Reward 3 ball", "toys.txt:4: kite: column Reward: \"ball\" is no currency"},
         {"    Chances\n        part 60\n        part 30", "toys.txt:4: kite: column Chances.part: they add up to 90 and not to 100"},
         {"    Weight 3", "toys.txt:4: kite: there is no column Weight"},

@@ -70,7 +70,7 @@ protected:
         core::Json passives = core::Json::Object();
         for (std::size_t i = 1; i < how.size(); ++i) {
             const std::string word = how[i];
-            const bool isPair = std::ranges::count(std::array{"with", "me", "foe", "on", "over", "drawn", "luck"}, word) > 0;
+            const bool isPair = std::ranges::count(std::array{"with", "me", "foe", "on", "over", "own", "drawn", "luck"}, word) > 0;
             Prepare(action, word, isPair ? how.at(++i) : "", passives);
         }
         me->playingInfo().playingCompact.Data = me->playingInfo().playingCompact.Stored();
@@ -82,9 +82,10 @@ protected:
         if (word == "with") passives.Set(core::ToLower(next), 1);
         if (word == "charged") PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
         if (word == "friend") others[0]->playingInfo().UpdateTeam(me->userTeam());
-        if (word == "me" || word == "foe") (word == "me" ? *me : *others[0]).buffs()->AddBuff(*BuffData::Find(core::ValueOf<BuffEffect>(next).value()), nullptr);
+        if (word == "me" || word == "foe") (word == "me" ? *me : *others[0]).buffs()->AddBuff(*(next.starts_with("bf_") ? BuffData::GetBuffDataData(next) : BuffData::Find(core::ValueOf<BuffEffect>(next).value())), nullptr);
         if (word == "on") Become(*target, "block_" + next);
         if (word == "over") target->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), others[2], nullptr);
+        if (word == "own") BlockAreaSystem::Around(*middle, 1, 2).front()->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), me, nullptr);
         if (word != "drawn") return;
         action.debug.isDebug = true;  // where chance picks a block, it is this one
         const BlockObj& drawn = next == "foe" ? *others[0]->block() : *BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()).front();

@@ -17,6 +17,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "board/EnvironmentObj.h"
+#include "buffs/PassiveManager.h"
 #include "buffs/PlayerBuff.h"
 #include "effects/ActionDataManager.h"
 #include "engine/Bench.h"
@@ -29,6 +30,7 @@
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/StartGameData.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -46,6 +48,8 @@
 // Takes the seat of the player: walks somewhere, uses a card, digs beside himself or rests.
 class Pilot : public BattleConsole {
 public:
+    static inline bool isShowingOff = false;  // uses what his hero can, whenever it has a target
+
     void ActionBase(TurnState step) override {
         if (step == TurnState::Walk) engine::Post([] { Walk(); });
         if (step == TurnState::TakeAction) engine::Post([] { Act(); });
@@ -65,9 +69,11 @@ private:
         TurnBaseManager* turn = TurnBaseManager::Get();
         if (!turn || turn->ThisTurnState() != TurnState::TakeAction || !PlayingData::player->isMyTurn()) return;
         BlockManager* board = BlockAreaSystem::Board();
-        ActionData* found = ActionDataManager::RandomAction(true);  // he picks up a card every other turn
-        for (ActionData* action : {engine::RandomWhole(0, 2) ? found : nullptr, ActionData::GetActionData("act_5"), ActionData::GetActionData("act_7")}) {
-            if (!action) continue;
+        std::vector<ActionData*> ideas{ActionData::GetActionData("act_5"), ActionData::GetActionData("act_7")};
+        for (const AbilityData* ability : isShowingOff && engine::RandomWhole(0, 3) > 0 ? PlayingData::player->playingInfo().playingCompact.CharacterData()->AbilityDatas() : AbilityData::List())
+            if (ActionData* trick = ability->action()) ideas.insert(ideas.begin() + engine::RandomWhole(0, std::int32_t(ideas.size()) - 1), trick);
+        if (ActionData* found = ActionDataManager::RandomAction(true); found && engine::RandomWhole(0, 2)) ideas.insert(ideas.begin(), found);  // he picks up a card every other turn
+        for (ActionData* action : ideas) {
             board->StartTakeAction(*PlayingData::player, *action);
             if (BlockObj* to = AnyOf(board->CanUse())) return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
         }
@@ -102,9 +108,20 @@ public:
         engine::UnloadResources();
     }
 
-    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {}) {
+    // Everybody plays this hero, with all that he can. None: the first one, and bots as they like.
+    static const Character::CharacterData& Cast(const std::string& heroID) {
+        const auto& all = Character::CharacterData::CharacterDatas.All();
+        auto& test = GameSetting::setting().Override;
+        test.isFixBot = Pilot::isShowingOff = !heroID.empty();
+        if (heroID.empty()) return *Character::CharacterData::GetDefaultCharacter();
+        test.BotCharacterDebug = GameSetting::character_fix_for_test(std::ranges::find(all, heroID, &Character::CharacterData::ID) - all.begin());
+        PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
+        return *all[std::size_t(test.BotCharacterDebug)];
+    }
+
+    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {}, const std::string& heroID = {}) {
         engine::SeedRandom(seed);
-        const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+        const auto hero = PlayingCompact::UserCharacter::FromCatalogue(Cast(heroID));
         const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
         if (!map.empty()) ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
         Open(ticket, seats);

@@ -16,7 +16,7 @@ namespace {
 struct Task {
     int file = 0;
     std::int32_t number = 0, clients = 0, seats = 0;
-    std::string mode;
+    std::string mode, hero;
     std::uint64_t seed = 0;
 };
 
@@ -61,7 +61,7 @@ public:
         link->findApp = [](const std::string&) { return "relay:1"; };
         row = PlayModeData::GetPlayModeData(task.mode);
         PlayModeData::SetupCurrentPlayModeData(row);
-        const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+        const auto hero = PlayingCompact::UserCharacter::FromCatalogue(MatchBench::Cast(task.hero));
         ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)}, hero, task.mode, JoinType::created,
                                       RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
         ticket->joinOrCreated = true;
@@ -143,7 +143,7 @@ TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
     if (!words) GTEST_SKIP();
     Task task;
-    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed;
+    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.hero;
     MatchClient(task).Run();
 }
 

@@ -26,6 +26,7 @@ public:
         double delay = 0;  // seconds from one player to another
         std::string mode = "mode_ffa";
         std::uint64_t seed = 1;
+        std::string hero = {};  // of everybody
     };
     explicit OnlineMatch(const Options&);
     ~OnlineMatch() override;

@@ -62,11 +62,22 @@ std::string WriteSeats() {
     return lines;
 }
 
+// What tricks live on: buffs of the hero himself, a statue of his, a stone.
+void Equip(PlayingData& player) {
+    const auto lay = [&](CallEffect effect, BlockObj& block) {
+        const auto& all = EnvironmentData::EnvironmentDatas.All();
+        block.EnvironmentInBlock.OnPlayingAdd(**std::ranges::find(all, effect, &EnvironmentData::CallEffect), &player, nullptr);
+    };
+    lay(CallEffect::cricketstatue, *BlockAreaSystem::Board()->blocks2D().front().front());
+    lay(CallEffect::stone, *BlockAreaSystem::Board()->blocks2D().front().back());
+    for (const char* buff : {"bf_11", "bf_21", "bf_37"}) player.buffs()->AddBuff(*BuffData::GetBuffDataData(buff), nullptr);
+}
+
 }  // namespace
 
 void ActionPage::Open(const std::string& actionID) {
-    OpenPlayedMatch("green_1");
     MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody plays here but the page
+    OpenOwnMatch("green_1", 4, actionID);
     engine::CreateNode("actions")->Add<ActionPage>()->wish = actionID;
     engine::SetSpeed(6);  // nobody wants to see the match begin again and again
 }
@@ -159,7 +170,7 @@ void ActionPage::Step() {
         turn->SetSystemPauseTiming(true, GamePauseType::Tutorial);
         BotSystem::OnGameOverStopBot();
         Gather();
-        if (!wish.empty()) Play();
+        if (!wish.empty()) Equip(*PlayingData::player), Play();
     }
     if (BlockObj* tapped = Tapped()) {
         target = tapped;

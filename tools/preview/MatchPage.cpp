@@ -8,6 +8,7 @@
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
+#include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -52,9 +53,16 @@ void FillHand() {
     console.Keep("energy", 7, nullptr, [] {});
 }
 
+const Character::CharacterData& HeroWith(const std::string& actionID) {
+    for (const auto* hero : Character::CharacterData::CharacterDatas.All())
+        for (const AbilityData* ability : hero->AbilityDatas())
+            if (!actionID.empty() && ability->ActionID == actionID) return *hero;
+    return *Character::CharacterData::GetDefaultCharacter();
+}
+
 }  // namespace
 
-void OpenOwnMatch(const std::string& map, std::int32_t players) {
+void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& actionID) {
     OpenCatalogue();
     engine::SeedRandom(7);
     PlayingData::OnClearAll();
@@ -64,7 +72,7 @@ void OpenOwnMatch(const std::string& map, std::int32_t players) {
 
     constexpr const char* mode = "mode_ffa";
     PlayModeData::SetupCurrentPlayModeData(PlayModeData::GetPlayModeData(mode));
-    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(HeroWith(actionID));
     const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,
                                              RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);

@@ -5,7 +5,8 @@
 
 namespace preview {
 
-void OpenOwnMatch(const std::string& map, std::int32_t players = 4);     // with the player's console, for whoever sits here
+// With the player's console, for whoever sits here. He plays the hero who has this action; none: the first.
+void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::string& actionID = {});
 void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without it: played by bots
 
 }  // namespace preview

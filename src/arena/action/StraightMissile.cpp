@@ -13,7 +13,10 @@ void StraightMissile::Init(engine::Node* begin, engine::Node* target, callback d
 
 bool StraightMissile::Launch(engine::Node* muzzle, engine::Node* target, callback landed) {
     LockStartRotate(muzzle, Arena::Root());
-    Init(muzzle, target, std::move(landed));
+    const engine::Vec3 to = target->GetPosition(), from = GetNode()->GetPosition();
+    GetNode()->SetPosition({from.x, to.y, from.z});  // level over the ground; its template says how high
+    GetNode()->LookAt(to);
+    Init(GetNode(), target, std::move(landed));
     return true;
 }
 

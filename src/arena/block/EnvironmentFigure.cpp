@@ -4,6 +4,7 @@
 #include "arena/avatar/ColorPlayer.h"
 #include "arena/block/BlockFigure.h"
 #include "arena/block/PepsiObj.h"
+#include "arena/figure/PlayerFigure.h"
 #include "board/BlockObj.h"
 #include "board/EnvironmentObj.h"
 #include "engine/Random.h"
@@ -11,6 +12,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
+#include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
 namespace {
@@ -85,6 +87,30 @@ void EnvironmentFigure::Play(std::string_view clip, std::function<void()> done) 
     } else if (done) {
         done();
     }
+}
+
+engine::Node* EnvironmentFigure::Turning() const {
+    engine::Node* part = parts ? parts->GetNode()->FindBelow("rotate") : nullptr;
+    return part || !parts ? part : parts->GetNode();
+}
+
+void EnvironmentFigure::FocusDir(BlockObj& to) {
+    engine::Node* turning = Turning();
+    if (!turning || &to == &environment.block) return;
+    const engine::Vec3 at = Arena::Place(to)->GetPosition();
+    turning->LookAt({at.x, turning->GetPosition().y, at.z});
+}
+
+void EnvironmentFigure::ShowCopy(PlayingData& player, bool isGhost) {
+    const auto* figure = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
+    if (!Turning() || !figure || !figure->GetFigure()) return;
+    if (copy) engine::Destroy(copy->GetNode());
+    copy = figure->GetFigure()->avatar->Clone(engine::CreateNode("copy", Turning()), isGhost ? Store::Character().GhostSpirite.Get() : nullptr);
+    if (copy) copy->GetNode()->SetLocalRotation({});
+}
+
+void EnvironmentFigure::Act(std::int32_t animState) {
+    if (copy) copy->animation->OnAnimForce(AnimState(animState));
 }
 
 // Something hidden shows itself for a moment before it goes.

@@ -3,6 +3,7 @@
 #include "arena/block/EnvironmentParts.h"
 #include "match/view/BlockLook.h"
 
+class AvatarObj;
 class EnvironmentObj;
 
 class EnvironmentFigure : public EnvironmentLook {
@@ -21,11 +22,17 @@ public:
     void Mute() override { isMute = true; }
     void Play(std::string_view clip, std::function<void()> done) override;
     void StopPlay() override;
+    void FocusDir(BlockObj&) override;
+    void ShowCopy(PlayingData&, bool isGhost) override;
+    void Act(std::int32_t animState) override;
     void Des(bool isSilent, bool isRevealed) override;
 
 private:
+    engine::Node* Turning() const;  // the part that looks around, else all of it
+
     EnvironmentObj& environment;
     engine::Ref<EnvironmentParts> parts;  // none without a template
     engine::Ref<engine::Node> text;
     bool isMute = false;
+    engine::Ref<AvatarObj> copy;
 };

@@ -28,7 +28,7 @@ void OpenAirDrop(const EnvironmentData& row, PlayingData& opener, BlockObj& bloc
 }
 
 void airdrop(EnvironmentData& row) {
-    row.caster.Environment.OnOpenBlock = [row = &row](Environment::OpenBlock& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    EnvironmentManager::GoWhenOpened(row);
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         if (e.playing) OpenAirDrop(*row, *e.playing, *e.block, e.formula);
     };
@@ -61,7 +61,7 @@ void gift(EnvironmentData& row) {
         };
     row.caster.Environment.OnCreating = [](Environment::Creating& e) { Show("Eff_light", *e.block); };
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) { DestoryOnHitAction(*row, e); };
-    row.caster.Environment.OnOpenBlock = [row = &row](Environment::OpenBlock& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    EnvironmentManager::GoWhenOpened(row);
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr));
         if (e.playing) Take(*row, *e.playing, *e.block);

@@ -81,7 +81,7 @@ void pitfalltrap(EnvironmentData& row) {
         };
         if (BlockAreaSystem::isHaveCharacterInBlock({e.block})) TriggerPitfall(*row, *e.block);
     };
-    row.caster.Environment.OnOpenBlock = [row = &row](Environment::OpenBlock& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    EnvironmentManager::GoWhenOpened(row);
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) { DestoryOnHitAction(*row, e); };
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         TriggerPitfall(*row, *e.block);

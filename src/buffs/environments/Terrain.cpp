@@ -33,7 +33,7 @@ template <class Do> void ForAllOn(const BlockObj& block, Do act) {
 }
 
 void GoWhenOpened(EnvironmentData& row) {
-    row.caster.Environment.OnOpenBlock = [row = &row](Environment::OpenBlock& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    EnvironmentManager::GoWhenOpened(row);
 }
 void GoWhenEntered(EnvironmentData& row) {
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };

@@ -165,7 +165,7 @@ void turret(EnvironmentData& row) {
         e.block->board.OnHit(e.block, BlockManager::HitType::hit, false);
         MatchView::Get().stage->DrawEffect("Eff_ElectricShock", *e.block, 3);
     };
-    row.caster.Environment.OnOpenBlock = [row = &row](Environment::OpenBlock& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    EnvironmentManager::GoWhenOpened(row);
     row.caster.Environment.OnEndturn = [row = &row](Environment::Endturn& e) {
         TimeOut(Core::Call::caster, *row, *e.block, e.formula);
         e.waitting = std::max(e.waitting, OnUpdateActive(*row, e));

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "effects/ActionDataManager.h"
-#include "effects/actions/BlockList.h"
 #include "effects/actions/StartActions.h"
 #include "engine/Random.h"
 #include "match/event/EventService.h"
@@ -34,7 +33,7 @@ void Flip(const ActionData& row, Core::CoreAction::Creating& e) {
     const Blocks blocks = Struck(*e.target, isSpread);
     if (isWon) {
         e.formula.AddFormula("isspread", isSpread).SetTag(tag);
-        BlockList::Add(e.formula, "blockIDs", blocks, row);
+        NameBlocks(e.formula, "blockIDs", blocks);
     }
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(blocks)) {
         if (!EventService::isCanAction(e.playing, *hit, &row)) continue;
@@ -48,7 +47,7 @@ void ShowSide(const ActionData& row, BlockObj& target, const Service::Formula& e
     constexpr float apart = 0.25f;  // seconds
     if (!event["iswon"].Status) return MatchView::Get().stage->DrawEffect(row.Model + "/fake", target, 3.2f);
     float later = 0;
-    for (BlockObj* block : BlockList::Of(event["blockIDs"])) {
+    for (BlockObj* block : BlocksOf(event["blockIDs"])) {
         After(later, [model = row.Model, at = engine::Ref(block)] {
             if (!at) return;
             MatchView::Get().stage->DrawEffect(model + "/hit", *at, 3.2f);

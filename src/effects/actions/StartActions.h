@@ -13,6 +13,12 @@ void StartThrownActions();
 void StartSpiderBotActions();
 void StartCoinAction();
 void StartEnvironmentActions();
+void StartBeetleActions();
+void StartFlightActions();
+void StartCannonActions();
+void StartStatueActions();
+void StartBowActions();
+void StartKnockbackActions();
 
 inline void StartActions() {
     StartDamageActions();
@@ -27,4 +33,10 @@ inline void StartActions() {
     StartSpiderBotActions();
     StartCoinAction();
     StartEnvironmentActions();
+    StartBeetleActions();
+    StartFlightActions();
+    StartCannonActions();
+    StartStatueActions();
+    StartBowActions();
+    StartKnockbackActions();
 }

@@ -9,6 +9,7 @@
 ENUM(blockstatus, none, walk, selecttakeaction, atk, buff, ping, deadping)  // how a block is marked
 
 struct BlockData;
+class BlockObj;
 class PlayingData;
 namespace engine {
 class Node;
@@ -52,6 +53,9 @@ struct EnvironmentLook {
     virtual void Mute() {}                                        // goes without a sound
     virtual void Play(std::string_view clip, std::function<void()> done = {}) { if (done) done(); }
     virtual void StopPlay() {}
+    virtual void FocusDir(BlockObj&) {}                           // what can turn looks there
+    virtual void ShowCopy(PlayingData&, bool isGhost) {}          // his likeness stands on it
+    virtual void Act(std::int32_t animState) {}                   // and moves
     virtual void Update() {}                                      // the block was refreshed
     virtual void Des(bool isSilent, bool isRevealed) {}           // goes; afterwards nothing more is asked of it
 };

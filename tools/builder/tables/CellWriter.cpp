@@ -162,6 +162,9 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
         case Kind::number:
             if (!core::ReadNumber(text)) Refuse(text, "is no number");
             break;
+        case Kind::range:
+            if (const auto range = ReadRange(text); !range || range->size() != 2) Refuse(text, "is no range like [1/3]");
+            break;
         case Kind::date:
             if (Service::DateTime date; !GameDataTools::ParseDateTime(text, "dd/MM/yyyy", date)) Refuse(text, "is no date like 24/12/2026");
             break;

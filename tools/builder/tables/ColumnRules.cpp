@@ -10,7 +10,7 @@ namespace {
 using Kind = ColumnRule::Kind;
 
 const std::map<std::string, Kind, std::less<>> kinds = {
-    {"text", Kind::text},       {"flag", Kind::flag}, {"whole", Kind::whole},     {"number", Kind::number}, {"date", Kind::date},       {"formula", Kind::formula},
+    {"text", Kind::text},       {"flag", Kind::flag}, {"whole", Kind::whole},     {"number", Kind::number}, {"range", Kind::range}, {"date", Kind::date}, {"formula", Kind::formula},
     {"json", Kind::json},       {"objects", Kind::objects}, {"reward", Kind::reward}, {"rewards", Kind::rewards}, {"rankrewards", Kind::rankrewards},
 };
 

@@ -11,7 +11,7 @@
 namespace builder {
 
 struct ColumnRule {
-    enum class Kind { text, flag, whole, number, date, formula, json, objects, reward, rewards, rankrewards, word, row };
+    enum class Kind { text, flag, whole, number, range, date, formula, json, objects, reward, rewards, rankrewards, word, row };
 
     std::string column;              // "key" for the ID of the row
     std::string form = "*";          // of a key: how the other table or text calls it, such as "role_*"

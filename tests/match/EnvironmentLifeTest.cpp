@@ -1,0 +1,187 @@
+// What lies on a block, from its set-up to its end: whom it hurts, what it gives, and when it goes.
+#include <gmock/gmock.h>
+
+#include "MatchBench.h"
+#include "board/EnvironmentManager.h"
+#include "match/activity/GameActivityManager.h"
+#include "match/event/ChooseGround.h"
+#include "match/event/RanderCallbackCenter.h"
+#include "match/event/Walk.h"
+
+namespace {
+
+using Core::Call::calculate, Core::Call::caster;
+
+struct Life {
+    const char* id;
+    const char *under, *entered, *left;  // how it finds somebody who stands there, who walks in, and who walks out again
+    const char *struck, *opened;
+    int ends;                            // of turns that it lasts; 0: any number
+};
+class EnvironmentLife : public testing::Test {
+protected:
+    EnvironmentLife() {
+        match.Open("mode_ffa", 4);
+        match.FirstTurn();
+        for (BlockObj* block : BlockAreaSystem::All()) {
+            block->RoomBlockData.Environments.Set(Service::Formula());
+            Become(*block, "block_lawn");
+        }
+        const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
+        here = row[row.size() / 2];
+        beside = row[row.size() / 2 + 1];
+        maker = PlayingData::Ready()[0];
+        visitor = PlayingData::Ready()[1];
+        for (std::size_t i = 0; i < PlayingData::Ready().size(); ++i) Stand(*PlayingData::Ready()[i], *BlockAreaSystem::GetBlockBorder(0)[i * 3]);
+    }
+
+    static void Become(BlockObj& block, const std::string& type) {
+        block.RoomBlockData.BlockDataID.Set(type);
+        block.OnUpdate();
+    }
+    static void Stand(PlayingData& player, BlockObj& block) {
+        player.stateData->BlockPosition.Set(block.ID);
+        player.character()->OnReturn();
+    }
+    void Lay(const char* id) {
+        ev = EnvironmentData::GetEnvironmentData(id);
+        here->EnvironmentInBlock.OnPlayingAdd(*ev, maker, nullptr);
+    }
+    void Walk(BlockObj& to) { EventRenderManager::Walk::DiractWalking({.playing = visitor, .targetBlock = &to}); }
+
+    template <class Moment, class Fill> void Fire(Fill fill) {
+        const Service::Formula event;
+        for (const Core::Call phase : {calculate, caster}) {
+            Moment e(here);
+            e.formula = event;
+            fill(e);
+            e.CallEvent(phase);
+        }
+        EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, -1);
+    }
+    void Strike(const char* action, PlayingData& by) {
+        Fire<Core::CoreEnvironment::Hit>([&](auto& e) { e.playing = &by, e.action = ActionData::GetActionData(action); });
+    }
+    void EndTurnOf(PlayingData& player) {
+        Fire<Core::CoreEnvironment::Endturn>([&](auto& e) { e.playing = &player; });
+    }
+
+    bool IsThere() const { return here->EnvironmentInBlock.IsHaveEnvironmentData(*ev) && here->EnvironmentInBlock.GetParentEnvironmentObj(*ev); }
+    // "-1 hide gone": hearts, buffs, and whether it is still there. Hearts and buffs are as new afterwards.
+    std::string Tell(PlayingData& player) {
+        std::string told;
+        const auto add = [&](const std::string& word) { told += (told.empty() ? "" : " ") + word; };
+        if (const std::int32_t lost = player.stateData->Hp.CountPoint()) add("-" + std::to_string(lost));
+        for (const auto& buff : player.stateData->Buffs.Formula().GetFormulaDatas()) add(buff->Name);
+        if (!IsThere()) add("gone");
+        player.stateData->ResetState();
+        player.buffs()->OnUpdate();
+        return told;
+    }
+
+    MatchBench match;
+    BlockObj *here = nullptr, *beside = nullptr;
+    PlayingData *maker = nullptr, *visitor = nullptr;
+    EnvironmentData* ev = nullptr;
+};
+
+TEST_F(EnvironmentLife, FromSetUpToTheEnd) {
+    const Life lives[] = {
+        {"env_act_1", "", "-1", "", "", "gone", 8},
+        {"env_act_7", "bf_30", "bf_30", "", "", "gone", 8},
+        {"env_act_8", "", "gone", "", "", "gone", 0},
+        {"env_act_12", "", "", "", "", "gone", 4},
+        {"env_act_14", "bf_14", "bf_14", "bf_14", "", "gone", 8},
+        {"env_act_10", "", "", "", "-1 gone", "gone", 12},
+        {"env_act_11", "", "", "", "", "gone", 0},
+        {"env_nat_6", "", "", "", "gone", "gone", 0},
+    };
+    const Blocks row = BlockAreaSystem::Board()->blocks2D().front();
+    for (std::size_t i = 0; i < std::size(lives); ++i) {
+        const Life& life = lives[i];
+        SCOPED_TRACE(life.id);
+        here = row[i];
+        beside = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*here, 0, 1)).back();
+        Stand(*visitor, *here);
+        Lay(life.id);
+        EXPECT_EQ(Tell(*visitor), life.under);
+        Walk(*beside);
+        Walk(*here);
+        EXPECT_EQ(Tell(*visitor), life.entered);
+        Lay(life.id);
+        Walk(*beside);
+        EXPECT_EQ(Tell(*visitor), life.left);
+
+        Lay(life.id);
+        Strike("act_1", *visitor);  // a grenade breaks what can be broken
+        EXPECT_EQ(Tell(*visitor), life.struck);
+
+        Lay(life.id);
+        int ends = 0;
+        while (IsThere() && ends < 20) EndTurnOf(*maker), ++ends;
+        EXPECT_EQ(ends, life.ends ? life.ends : 20);
+        Tell(*visitor);  // whatever it did to him meanwhile
+
+        Lay(life.id);
+        EventRenderManager::ChooseGround::NpcOpenBlock({here}, nullptr, {}, false);
+        EXPECT_EQ(Tell(*visitor), life.opened);
+    }
+}
+
+TEST_F(EnvironmentLife, WaterAndRainPutFireOut) {
+    Become(*here, "block_pond");
+    for (const char* id : {"env_act_1", "env_act_7"}) {
+        Lay(id);
+        EXPECT_FALSE(IsThere()) << id;
+    }
+    Become(*here, "block_grass");
+    Lay("env_act_1");
+    GameActivityManager::Tools::Set(*GameActivityData::GetActionData(ev->Formula()["rain_id"].Text), 1);
+    EXPECT_TRUE(IsThere());
+    Fire<Core::CoreEnvironment::Startturn>([&](auto& e) { e.playing = maker; });
+    EXPECT_FALSE(IsThere());
+    Lay("env_act_1");
+    EXPECT_FALSE(IsThere());
+    EXPECT_TRUE(here->BlockStatusData.isGrass());
+}
+
+TEST_F(EnvironmentLife, OilBurnsOnWhenFireMeetsIt) {
+    for (BlockObj* near : BlockAreaSystem::Around(*here, 0, 2)) near->Put(*visitor->character(), true);  // wherever it burns on to
+    Lay("env_act_8");
+    Strike("act_13", *maker);
+    EXPECT_TRUE(here->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::firewall));
+    EXPECT_EQ(Tell(*visitor), "-2 gone");
+    for (BlockObj* near : BlockAreaSystem::Around(*here, 0, 2)) near->Put(*visitor->character(), false);
+}
+
+TEST_F(EnvironmentLife, LightBlindsTheOtherSide) {
+    Stand(*visitor, *beside);
+    Stand(*maker, *here);
+    Lay("env_act_12");
+    for (int i = 0; i < 3; ++i) EndTurnOf(*maker);
+    EXPECT_EQ(Tell(*visitor), "");
+    EndTurnOf(*visitor);  // whoever laid it
+    EXPECT_EQ(Tell(*visitor), "gone");
+    EXPECT_EQ(Tell(*maker), "bf_23 gone");
+}
+
+TEST_F(EnvironmentLife, TheFlytrapBitesWhoIsNear) {
+    Lay("env_nat_6");
+    EndTurnOf(*maker);
+    EXPECT_EQ(Tell(*visitor), "");
+    Stand(*visitor, *beside);
+    int bites = 0;
+    for (int i = 0; i < 60; ++i) {
+        EndTurnOf(*maker);
+        bites += Tell(*visitor) == "-1";
+    }
+    EXPECT_NEAR(bites, 60 * (0.59 + 0.41 / 6), 14);  // it finds him, or snaps at any block around
+}
+
+TEST_F(EnvironmentLife, TheWardSparesItsMaker) {
+    Lay("env_act_10");
+    Strike("act_1", *maker);
+    EXPECT_EQ(Tell(*maker), "gone");
+}
+
+}  // namespace
