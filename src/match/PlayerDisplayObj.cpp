@@ -173,8 +173,9 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
 void PlayerDisplayObj::TakeHeal(const Service::Formula::Entry& record) {
     if (m_PlayerBuff->IsAffect(Affect::reduceregen)) return;
     if (record->GetArg("heal").Int() > 0) playing().stateData->Hp.DesLastStack(record);
-    look->HealEffect(playing().stateData->Hp.RemainPoint());
     OnUpdateStatus();
+    const auto show = engine::Bound(this, [this, hp = playing().stateData->Hp.RemainPoint()] { look->HealEffect(hp); });
+    playing().isTeam() ? Console().Keep("hp", 1, playing().block(), show) : BattleConsole::Done(show)();
 }
 
 // The point counts now; the figure that flies home only shows it.

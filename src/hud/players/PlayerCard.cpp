@@ -30,6 +30,7 @@ void PlayerCard::Init(PlayingData& player) {
         marks->Init(most, roomForMarks);
         marks->RefreshTiled(most);
     }
+    ui_imgFlags->RefreshTiled(0);
     p_buff->GetNode()->SetActive(false);
     SetTurn(false);
 }
@@ -39,7 +40,9 @@ bool PlayerCard::IsOf(const PlayingData& player) const { return playing.Get() ==
 void PlayerCard::Refresh() {
     if (!playing || !playing->stateData) return;
     ui_imgHps->RefreshTiled(playing->stateData->Hp.RemainPoint());
-    ui_imgFlags->RefreshTiled(playing->stateData->WinnerPoint.CountPoint());
+    const std::int32_t flags = playing->stateData->WinnerPoint.CountPoint();
+    if (flags > ui_imgFlags->GetCurrent()) Store::GUI().pFlag2D.CreatedAt(GetNode(), 5);
+    ui_imgFlags->RefreshTiled(flags);
     ui_imgBgColor->paint = SeatPaint(playing->isReady() ? playing->userTeam() : -1);
     OnUpdateBuff();
 }
