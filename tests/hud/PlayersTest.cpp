@@ -96,4 +96,14 @@ TEST_F(Screens, AMatchIsLeftOnceWhoeverWon) {
     MatchDoors::Get().onExit = [] {};
 }
 
+// What throws there stops the turns of everybody.
+TEST_F(Screens, RainEndsAndTheMatchGoesOn) {
+    Stage& stage = *MatchView::Get().stage;
+    stage.StartRain("rain");
+    match.bench.Run(2);
+    EXPECT_NO_THROW(stage.StopRain());
+    const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
+    EXPECT_TRUE(match.WaitForTurn(turn + 2));
+}
+
 }  // namespace

@@ -28,7 +28,7 @@ void RainObj::Flash() {
 
 void RainObj::RainStop() {
     engine::Stop(coroRainActive);
-    if (audio) engine::Destroy(audio->GetNode());
+    if (audio) engine::Destroy(audio.Get());  // it sits on this very node
     for (const auto& rain : rains) rain->Stop();
     ActionEnd();
     engine::DestroyAfter(GetNode(), 1.5);
