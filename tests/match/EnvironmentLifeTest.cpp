@@ -72,7 +72,8 @@ protected:
         std::string told;
         const auto add = [&](const std::string& word) { told += (told.empty() ? "" : " ") + word; };
         if (const std::int32_t lost = player.stateData->Hp.CountPoint()) add("-" + std::to_string(lost));
-        for (const auto& buff : player.stateData->Buffs.Formula().GetFormulaDatas()) add(buff->Name);
+        const Service::Formula buffs = player.stateData->Buffs.Formula();
+        for (const auto& buff : buffs.GetFormulaDatas()) add(buff->Name);
         if (!IsThere()) add("gone");
         player.stateData->ResetState();
         player.buffs()->OnUpdate();

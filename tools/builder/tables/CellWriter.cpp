@@ -6,6 +6,7 @@
 #include "core/Letters.h"
 #include "core/NumberText.h"
 #include "foundation/formula/Formula.h"
+#include "foundation/text/String.h"
 #include "gamedata/GameDataTools.h"
 
 namespace builder {
@@ -223,7 +224,8 @@ void CellWriter::CheckMember(const ColumnRule& member, const ColumnRule& cell, c
     std::vector<std::string> found;
     if (cell.kind == Kind::formula) {
         const Service::Formula formula = Service::Formula::TextSetup(written);
-        if (formula[member.member].isHave) found.push_back(formula[member.member].Text);
+        const Service::FormulaData& entry = formula[member.member];
+        if (entry.isHave) found.push_back(member.kind == Kind::range ? Service::String::PassRangeToString(entry.Range()) : entry.Text);
     } else if (!written.empty()) FindMembers(Json::Parse(written), member.member, found);
     if (found.empty() && member.isNeeded) throw std::runtime_error("it has no " + member.member);
     double total = 0;
