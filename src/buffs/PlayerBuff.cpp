@@ -20,11 +20,12 @@ Service::Formula Entries(const PlayingData& player) { return player.stateData->B
 
 }  // namespace
 
-void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker) {
+void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) {
+    if (turn < 0) turn = PlayingRoom::TurnRunningNumber.Int();
     if (player.localdata.isDead || IsAffect(Affect::outworld)) return;
     player.stateData->Buffs.Change([&](Service::Formula& all) {
         all.DesFormula(buff.ID);
-        all.AddFormula(buff.ID, "buffID-" + std::to_string(PlayingRoom::TurnRunningNumber.Int()));
+        all.AddFormula(buff.ID, "buffID-" + std::to_string(turn));
     });
     // Only who drives him sends what follows; the others would send the same.
     Service::Formula result;
@@ -37,7 +38,7 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker) {
         const auto entry = all.GetFormula(buff.ID);
         if (maker) entry->AddOrUpdateArg("senderSeat", maker->userSeat());
         if (buff.Formula()["duration"].isHave) entry->AddOrUpdateArg("duration", buff.Formula()["duration"].ValueInt());
-        entry->AddOrUpdateArg("turnMaker", PlayingRoom::TurnRunningNumber.Int());
+        entry->AddOrUpdateArg("turnMaker", turn);
     });
     OnUpdate();
     if (!buff.Model.empty() && player.character()) player.character()->OnAddGraphicParent(buff.Model, buff.ID);

@@ -26,7 +26,9 @@ public:
         Service::Formula values;                 // whatever its rule keeps
     };
 
-    void AddBuff(BuffData&, PlayingData* maker);  // replaces the one he has; nothing happens to the dead, and to those out of the world
+    // Replaces the one he has; nothing happens to the dead, and to those out of the world. It counts from this turn on: the
+    // present one, unless an event of another turn brings it.
+    void AddBuff(BuffData&, PlayingData* maker, std::int32_t turn = -1);
     void DesBuff(const BuffData&);
     void UpdateBuff(const BuffData&, std::string_view key, std::string_view value);
 

@@ -26,15 +26,16 @@ void ApplyEnvironment(const Record& record) {
     block->EnvironmentInBlock.OnPlayingDes(*data);
 }
 
-void ApplyBuff(const Record& record, PlayerDisplayObj& card) {
+// It counts from the turn of its event, however long that played here.
+void ApplyBuff(const Record& record, PlayerDisplayObj& card, std::int32_t number) {
     BuffData* buff = BuffData::GetBuffDataData(record->GetArg("buffID").String());
     if (!buff) return;
-    if (record->Name == "buff") card.PlayerBuff().AddBuff(*buff, record->isHaveArg("senderSeat") ? PlayingData::OfSeat(record->GetArg("senderSeat").Int()) : nullptr);
+    if (record->Name == "buff") card.PlayerBuff().AddBuff(*buff, record->isHaveArg("senderSeat") ? PlayingData::OfSeat(record->GetArg("senderSeat").Int()) : nullptr, number);
     else if (record->Name == "desbuff") card.PlayerBuff().DesBuff(*buff);
     else card.PlayerBuff().UpdateBuff(*buff, "unactive", "0");
 }
 
-void Apply(const Record& record) {
+void Apply(const Record& record, std::int32_t number) {
     if (record->Name == "environment") return ApplyEnvironment(record);
     if (record->Name == "gameActivity") return GameActivityTurns::AddGameAct(*record);
     if (!record->isHaveArg("hitSeat")) return;
@@ -42,7 +43,7 @@ void Apply(const Record& record) {
     if (!card) return;
     if (record->Name == "hit") card->OnHitDisplay(record);
     else if (record->Name == "flagwinner") card->OnKeepFlagWinner(record);
-    else ApplyBuff(record, *card);
+    else ApplyBuff(record, *card, number);
 }
 
 // The turn goes on where its player is driven.
@@ -61,7 +62,7 @@ void CallBack(TurnState state, PlayingData* sender, const Service::Formula& form
     for (const Record& record : formula.GetTag("eventData")) {
         if (record->isHaveArg("render")) continue;
         record->AddArg("render", true);
-        Apply(record);
+        Apply(record, number);
     }
     for (BlockObj* block : BlockAreaSystem::All()) block->OnUpdate();
     for (PlayingData* player : PlayingData::Ready()) {
