@@ -1,16 +1,20 @@
 #include "core/Files.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <cerrno>
+#include <cstdlib>
 #include <fstream>
 #include <system_error>
 
 namespace core {
 namespace fs = std::filesystem;
 namespace {
+
+constexpr const char* ending = ".new";
 
 [[noreturn]] void Fail(const fs::path& file) { throw std::system_error(errno, std::generic_category(), file.string()); }
 
@@ -42,7 +46,7 @@ void WriteFile(const fs::path& path, std::string_view bytes, ReadableBy readers)
 
     static std::atomic<unsigned> count = 0;  // two threads may write the same file
     Beside beside;
-    const fs::path name = path.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(++count) + ".new";
+    const fs::path name = path.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(++count) + ending;
     beside.descriptor = ::open(name.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, readers == ReadableBy::owner ? 0600 : 0644);
     if (beside.descriptor < 0) Fail(path);
     beside.path = name;
@@ -54,6 +58,21 @@ void WriteFile(const fs::path& path, std::string_view bytes, ReadableBy readers)
     if (::fsync(beside.descriptor)) Fail(path);
     if (::rename(name.c_str(), path.c_str())) Fail(path);
     beside.path.clear();
+}
+
+bool IsOtherProcess(long number) { return number > 0 && number != ::getpid() && (::kill(pid_t(number), 0) == 0 || errno != ESRCH); }
+
+void RemoveUnfinishedFiles(const fs::path& folder) {
+    std::error_code error;
+    for (fs::recursive_directory_iterator at(folder, fs::directory_options::skip_permission_denied, error), end; !error && at != end; at.increment(error)) {
+        const fs::path file = at->path();
+        if (file.extension() != ending) continue;
+        const std::string writer = file.stem().extension();  // ".1234-1"
+        char* rest = nullptr;
+        const long process = writer.empty() ? 0 : std::strtol(writer.c_str() + 1, &rest, 10);
+        std::error_code ignored;
+        if (process > 0 && *rest == '-' && !IsOtherProcess(process)) fs::remove(file, ignored);
+    }
 }
 
 }  // namespace core

@@ -76,11 +76,12 @@ struct JsonStyle {
     bool indent = false;
     bool enumNames = false;
 };
+inline constexpr int maxJsonDepth = 256;
 struct JsonReading {
     bool anyCase = false;              // letter case of member names does not count
     std::string_view file = "json";    // named in messages
+    int maxDepth = maxJsonDepth;       // what is only passed on (JsonText) has as many levels of its own
 };
-inline constexpr int maxJsonDepth = 256;
 
 std::string WriteJson(const void* value, const Type&, JsonStyle);
 void ReadJson(std::string_view text, void* value, const Type&, JsonReading);

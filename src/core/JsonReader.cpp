@@ -2,6 +2,7 @@
 #include <cmath>
 #include <limits>
 #include <unordered_map>
+#include <utility>
 
 #include "core/Json.h"
 #include "core/Letters.h"
@@ -123,7 +124,7 @@ private:
         return v;
     }
     void Deeper() {
-        if (++depth > maxJsonDepth) Fail("nested too deeply");
+        if (++depth > how.maxDepth) Fail("nested too deeply");
     }
     template <class F> void Members(F&& each) {
         Need('{');
@@ -267,7 +268,9 @@ private:
             case Kind::jsonText: {
                 Blank();
                 const char* from = p;
+                const int outside = std::exchange(depth, 0);  // what fits alone also fits into a list
                 Skip();
+                depth = outside;
                 As<JsonText>(v).text.assign(from, p);
                 break;
             }

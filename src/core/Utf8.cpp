@@ -1,6 +1,24 @@
 #include "core/Utf8.h"
 
+#include <cstdint>
+#include <cstring>
+
 namespace core {
+
+bool IsUtf8(std::string_view text) {
+    for (std::size_t i = 0; i < text.size();) {
+        // Most texts have long stretches of letters that need one byte.
+        std::uint64_t eight = ~std::uint64_t(0);
+        if (text.size() - i >= sizeof eight) std::memcpy(&eight, text.data() + i, sizeof eight);
+        if (!(eight & 0x8080'8080'8080'8080)) {
+            i += sizeof eight;
+            continue;
+        }
+        const std::size_t from = i;
+        if (TakeCodePoint(text, i) == U'\uFFFD' && text.substr(from, i - from) != "\uFFFD") return false;
+    }
+    return true;
+}
 
 char32_t TakeCodePoint(std::string_view text, std::size_t& at) {
     const auto first = static_cast<unsigned char>(text[at++]);

@@ -9,6 +9,8 @@ namespace core {
 std::u32string ToCodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view);
 void AppendCodePoint(std::string& out, char32_t c);
+// Whether all of it is valid.
+bool IsUtf8(std::string_view text);
 // The one that begins at a place, which moves on behind it.
 char32_t TakeCodePoint(std::string_view text, std::size_t& at);
 

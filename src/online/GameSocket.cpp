@@ -52,6 +52,7 @@ void GameSocket::Receive(Time at) {
         const auto event = line->Take();
         if (!event) return;
         if (event->end) {
+            if (*event->end == LineEnd::unreadable && lastEvent >= 0) ++lastEvent;  // else every line to come would end there too
             Lose();
             next = now + pause;
             pause = std::min(2 * pause, seconds(30));

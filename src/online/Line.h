@@ -10,8 +10,9 @@
 
 namespace online {
 
-// Why a line ended: nobody there, turned away at the door (the text holds the HTTP status), cut, fallen silent.
-ENUM(LineEnd, unreachable, refused, broken, silence)
+// Why a line ended: nobody there, turned away at the door (the text holds the HTTP status), cut, fallen silent, or a packet
+// came that cannot be read.
+ENUM(LineEnd, unreachable, refused, broken, silence, unreadable)
 
 // A packet, or the end of the line.
 struct LineEvent {

@@ -18,6 +18,7 @@ RelayCause CauseOf(const LineEvent& ended) {
     switch (*ended.end) {
         case LineEnd::broken: return RelayCause::lineBroken;
         case LineEnd::silence: return RelayCause::silence;
+        case LineEnd::unreadable: return RelayCause::malformed;
         case LineEnd::refused: return ended.text == "401" ? RelayCause::wrongToken : ended.text == "403" ? RelayCause::banned : ended.text == "503" ? RelayCause::serverFull : RelayCause::unreachable;
         case LineEnd::unreachable: break;
     }
@@ -249,6 +250,7 @@ void RelayLink::Take(Refused&& refused) {
 
 void RelayLink::Take(Joined&& joined) {
     if (state != RelayState::Joining && state != RelayState::Rejoining) return;
+    if (std::ranges::find(joined.room.players, joined.seat, &PlayerState::number) == joined.room.players.end()) throw wire::Malformed("a room without this player's seat");
     const std::vector<RelayPlayerPtr> known = heldRoom ? heldRoom->players : std::vector<RelayPlayerPtr>();
     RoomState& s = joined.room;
     auto next = std::make_unique<RelayRoom>();

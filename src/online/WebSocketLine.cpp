@@ -155,7 +155,7 @@ void WebSocketSession::Greet() {
 
 void WebSocketSession::Read() {
     stream.async_read(incoming, [self = shared_from_this()](Error error, std::size_t) {
-        if (error) return self->End(LineEnd::broken);
+        if (error) return self->End(error == websocket::error::bad_frame_payload ? LineEnd::unreadable : LineEnd::broken);
         self->heard = Clock::now();
         if (const std::size_t bytes = self->incoming.size()) {
             const std::lock_guard lock(self->mutex);

@@ -9,6 +9,7 @@
 
 #include "core/Digest.h"
 #include "core/Files.h"
+#include "services/DamagedFile.h"
 
 namespace services {
 
@@ -51,13 +52,22 @@ void Make(const std::filesystem::path& certificateFile, const std::filesystem::p
     core::WriteFile(certificateFile, TextOf(certificateText.get()));
 }
 
+template <class T, class Reader> T* Read(const std::filesystem::path& file, Reader reader) {
+    const std::string text = core::ReadFile(file).value_or("");
+    const Memory memory(Must(BIO_new_mem_buf(text.data(), int(text.size()))));
+    return reader(memory.get(), nullptr, nullptr, nullptr);
+}
+
 }  // namespace
 
 std::string PrepareCertificate(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile) {
     if (!std::filesystem::exists(certificateFile) || !std::filesystem::exists(keyFile)) Make(certificateFile, keyFile);
-    const std::string text = core::ReadFile(certificateFile).value_or("");
-    const Memory memory(Must(BIO_new_mem_buf(text.data(), int(text.size()))));
-    const Certificate certificate(Must(PEM_read_bio_X509(memory.get(), nullptr, nullptr, nullptr)));
+    const Certificate certificate(Read<X509>(certificateFile, PEM_read_bio_X509));
+    const Key key(Read<EVP_PKEY>(keyFile, PEM_read_bio_PrivateKey));
+    const std::vector both{keyFile, certificateFile};  // neither is of use alone
+    if (!certificate) throw DamagedFile({certificateFile, keyFile}, "this is no certificate");
+    if (!key) throw DamagedFile(both, "this is no key");
+    if (!X509_check_private_key(certificate.get(), key.get())) throw DamagedFile(both, "this is not the key of " + certificateFile.filename().string());
     core::Digest digest{};
     X509_digest(certificate.get(), EVP_sha256(), digest.data(), nullptr);
     return core::Hex(digest);

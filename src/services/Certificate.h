@@ -5,7 +5,7 @@
 
 namespace services {
 
-// Makes both files when one is missing. Returns the certificate's SHA-256 in hex.
+// Makes both files when one is missing; throws DamagedFile when one is not what it should be. Returns the certificate's SHA-256 in hex.
 std::string PrepareCertificate(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile);
 
 }  // namespace services

@@ -42,11 +42,14 @@ template <class Head> std::string TokenOf(const Head& head) {
 }  // namespace
 
 Connection::Connection(Switchboard& board, asio::ip::tcp::socket&& socket, std::string address, bool isLocal)
-    : board(board), stream(std::move(socket)), address(std::move(address)), isLocal(isLocal) {
-    isTooMany = ++board.connections > board.settings.connections;
-}
+    : board(board), stream(std::move(socket)), address(std::move(address)), isLocal(isLocal), share(std::make_unique<Share>(board.shares, this->address)) {}
 
-Connection::~Connection() { --board.connections; }
+bool Connection::Hold(std::size_t bytes) {
+    share->Release(std::exchange(held, 0));
+    if (!share->Hold(bytes)) return false;
+    held = bytes;
+    return true;
+}
 
 void Connection::Start() {
     TcpLine().expires_after(std::chrono::seconds(10));
@@ -75,6 +78,8 @@ void Connection::Read() {
         if (error) return self->Refuse(error);
         const std::size_t limit = self->BodyLimit();
         if (self->parser->content_length().value_or(0) > limit) return self->Refuse(http::error::body_limit);
+        const bool hasBody = self->parser->chunked() || self->parser->content_length().value_or(0) > 0;
+        if (hasBody && !self->Hold(self->parser->content_length().value_or(limit))) return self->Refuse(http::error::buffer_overflow);
         self->parser->body_limit(limit);
         http::async_read(self->stream, self->incoming, *self->parser, [self](Error error, std::size_t) {
             if (error) return self->Refuse(error);
@@ -88,6 +93,7 @@ void Connection::Refuse(Error error) {
     const std::string token = error == http::error::body_limit ? TokenOf(parser->get()) : std::string();
     // Long calls are for known callers; whoever was one is to come back with a fresh token.
     if (!token.empty() && board.findCaller && !board.findCaller(token)) Write(Failure(401, "signedOut", "the token is not known"));
+    else if (error == http::error::buffer_overflow) Write(Failure(503, "full", "too much comes from this address at once"));
     else if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
     else if (error.category() == http::make_error_code(http::error::bad_method).category() && error != http::error::end_of_stream)
         Write(Failure(400, "badInput", "no HTTP"));
@@ -116,7 +122,7 @@ void Connection::Handle() {
 
     const Switchboard::Route* route = board.FindRoute(path);
     if (!route) return Write(Failure(404, "notFound", "there is nothing here"));
-    if (board.isStopping || isTooMany) {
+    if (board.isStopping || share->isTooMany) {
         isLast = true;
         return Write(Failure(503, "full", board.isStopping ? "the server is stopping" : "the server is full"));
     }
@@ -152,17 +158,20 @@ void Connection::OpenSocket(const std::string& path, const Request& request, Soc
     if (route == board.socketRoutes.end()) return Write(Failure(404, "notFound", "there is nothing here"));
     const std::optional<Caller> caller = board.findCaller ? board.findCaller(request.token) : std::nullopt;
     if (!caller) return Write(Failure(401, "signedOut", "the token is not known"));
-    const std::string refusal = board.isStopping || isTooMany ? "full" : (*route)->handler->Refusal(*caller);
+    const std::string player = path + ' ' + caller->userId;
+    const auto own = board.linesOfPlayer.find(player);
+    const bool isFull = board.isStopping || share->isTooMany || (own != board.linesOfPlayer.end() && own->second >= (*route)->limits.linesOfPlayer);
+    const std::string refusal = isFull ? "full" : (*route)->handler->Refusal(*caller);
     if (!refusal.empty()) {
         board.log.Write(path.substr(1), caller->userId, "open", refusal);
         return Write(Failure(refusal == "banned" ? 403 : 503, refusal, ""));
     }
 
-    auto socket = std::make_shared<SocketLine>(std::move(stream), *(*route)->handler, (*route)->limits, [&board = board](SocketLine& s) {
-        --board.connections;
+    auto socket = std::make_shared<SocketLine>(std::move(stream), std::move(share), *(*route)->handler, (*route)->limits, [&board = board, player](SocketLine& s) {
+        if (--board.linesOfPlayer[player] == 0) board.linesOfPlayer.erase(player);
         board.sockets.erase(s.id);
     });
-    ++board.connections;
+    ++board.linesOfPlayer[player];
     socket->id = ++board.lastSocket;
     socket->caller = *caller;
     socket->address = address;
@@ -194,6 +203,10 @@ void Connection::Write(Answer&& answer) {
     if (!answer.type.empty()) outgoing += "Content-Type: " + answer.type + "\r\n";
     for (const auto& [name, value] : answer.headers) outgoing += name + ": " + value + "\r\n";
     outgoing += "Content-Length: " + std::to_string(length) + (isLast ? "\r\nConnection: close\r\n\r\n" : "\r\n\r\n");
+    if (!Hold(answer.file.empty() && !isHead ? answer.body.size() : 0)) {  // he asks for more than he reads
+        EndCall();
+        return TcpLine().close();
+    }
     if (answer.file.empty() && !isHead) outgoing += answer.body;
     WritePiece();
 }
@@ -223,6 +236,7 @@ void Connection::EndCall() {
 void Connection::Written() {
     file = {};
     outgoing = {};
+    Hold(0);
     if (!isLast && !board.isStopping) return Read();
     Error ignored;
     TcpLine().socket().shutdown(asio::ip::tcp::socket::shutdown_send, ignored);

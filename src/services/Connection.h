@@ -12,7 +12,6 @@ namespace services {
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(Switchboard&, boost::asio::ip::tcp::socket&&, std::string address, bool isLocal);
-    ~Connection();
     void Start();
 
 private:
@@ -21,6 +20,7 @@ private:
     void Encrypt();
     void Read();
     void Refuse(Error);
+    bool Hold(std::size_t bytes);
     std::size_t BodyLimit() const;
     void Handle();
     void OpenSocket(const std::string& path, const Request&, SocketLine::HttpRequest&&);
@@ -37,7 +37,9 @@ private:
     core::Stream stream;
     const std::string address;
     const bool isLocal;
-    bool isTooMany = false, isLast = false, isHead = false, isCall = false;
+    std::unique_ptr<Share> share;
+    std::size_t held = 0;  // of the call under way: its body, then its answer
+    bool isLast = false, isHead = false, isCall = false;
     boost::beast::flat_buffer incoming;
     std::optional<boost::beast::http::request_parser<boost::beast::http::string_body>> parser;
     std::string outgoing;

@@ -18,11 +18,19 @@ DataFolder::DataFolder(std::filesystem::path p) : path(std::move(p)) {
     lock = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (lock < 0) throw std::runtime_error(file.string() + ": " + std::strerror(errno));
     isOurs = ::flock(lock, LOCK_EX | LOCK_NB) == 0;
-    if (isOurs && ::ftruncate(lock, 0) != 0) throw std::runtime_error(file.string() + ": " + std::strerror(errno));
+    if (!isOurs) return;
+    if (::ftruncate(lock, 0) != 0) throw std::runtime_error(file.string() + ": " + std::strerror(errno));
+    ::unlink((path / "reserve").c_str());
 }
 
 DataFolder::~DataFolder() {
-    if (isOurs) (void)!::ftruncate(lock, 0);
+    if (isOurs) {
+        (void)!::ftruncate(lock, 0);
+        if (const int reserve = ::open((path / "reserve").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); reserve >= 0) {
+            (void)::posix_fallocate(reserve, 0, reservedBytes);
+            ::close(reserve);
+        }
+    }
     ::close(lock);
 }
 

@@ -22,6 +22,8 @@ public:
     const std::filesystem::path path;
 
 private:
+    // Kept while no servers run, in "reserve": on a full disk they have room to start.
+    static constexpr std::int64_t reservedBytes = 4 << 20;
     int lock = -1;
     bool isOurs = false;
 };

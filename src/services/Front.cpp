@@ -62,7 +62,7 @@ void Front::AddSocket(std::string path, SocketHandler& handler, SocketLimits lim
 }
 
 std::uint16_t Front::Port() const { return inside->port; }
-std::size_t Front::ConnectionCount() const { return inside->connections; }
+std::size_t Front::ConnectionCount() const { return inside->shares.count; }
 void Front::Post(std::function<void()> run) { asio::post(inside->context, std::move(run)); }
 
 void Front::After(std::chrono::milliseconds time, std::function<void()> run) {
@@ -72,8 +72,8 @@ void Front::After(std::chrono::milliseconds time, std::function<void()> run) {
 
 void Front::Start() {
     Inside& in = *inside;
+    if (!in.settings.certificateFile.empty()) in.LoadCertificate();
     try {
-        if (!in.settings.certificateFile.empty()) in.LoadCertificate();
         const Tcp::endpoint place(asio::ip::make_address(in.settings.address), in.settings.port);
         in.acceptor.open(place.protocol());
         in.acceptor.set_option(asio::socket_base::reuse_address(true));
@@ -112,9 +112,11 @@ void Front::Inside::Accept() {
 void Front::Inside::Take(Tcp::socket&& socket) {
     error_code error;
     const auto caller = socket.remote_endpoint(error).address();
-    if (error || connections >= settings.connections + turnedAway) return;
+    if (error || shares.count >= settings.connections + turnedAway) return;
+    const std::string address = caller.to_string();
+    if (const auto own = shares.addresses.find(address); own != shares.addresses.end() && own->second.connections >= settings.connectionsOfAddress + turnedAway / 10) return;
     socket.set_option(Tcp::no_delay(true), error);
-    std::make_shared<Connection>(*this, std::move(socket), caller.to_string(), caller.is_loopback())->Start();
+    std::make_shared<Connection>(*this, std::move(socket), address, caller.is_loopback())->Start();
 }
 
 void Front::Every(std::chrono::milliseconds time, std::function<void()> run) {

@@ -25,6 +25,7 @@ struct FrontSettings {
     std::string certificateFile, keyFile;  // without them only callers on this machine are served
     std::size_t bodyBytes = 64 << 10;  // of a call; routes may allow more
     std::size_t connections = 20'000;
+    std::size_t connectionsOfAddress = 200, bytesOfAddress = 128 << 20;  // of all lines from one address
 };
 
 class Front {

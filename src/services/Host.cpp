@@ -4,8 +4,10 @@
 
 #include <optional>
 
+#include "core/Files.h"
 #include "services/Certificate.h"
 #include "services/Clock.h"
+#include "services/DamagedFile.h"
 #include "services/DataFolder.h"
 #include "services/Front.h"
 #include "services/Log.h"
@@ -52,7 +54,7 @@ Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& setting
     : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front),
       relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}),
       content(folder, this->settings, clock, log, front), operators(folder.path, front) {
-    relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond, .messagesPerSecond = double(settings.socketMessagesPerSecond)});
+    relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond, .requestsPerSecond = double(settings.socketRequestsPerSecond)});
     game::AddOperatorCommands(operators, game, relay, clock);
     content.AddOperatorCommands(operators);
     operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
@@ -67,7 +69,7 @@ std::string Host::Inside::Servers::Load() {
 }
 
 FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder, const Settings& settings) {
-    FrontSettings s{.address = settings.address, .port = std::uint16_t(settings.port), .connections = std::size_t(settings.connections)};
+    FrontSettings s{.address = settings.address, .port = std::uint16_t(settings.port), .connections = std::size_t(settings.connections), .connectionsOfAddress = std::size_t(settings.connectionsOfAddress)};
     if (!IsThisMachineOnly(settings.address)) {
         s.certificateFile = folder / "certificate.pem";
         s.keyFile = folder / "key.pem";
@@ -82,8 +84,14 @@ Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Ins
         if (!inside->port) throw std::runtime_error(inside->folder.path.string() + " belongs to another program, whose servers do not run yet");
         return;
     }
+    core::RemoveUnfinishedFiles(inside->folder.path);
     settings.Read(inside->folder / "servers.conf");
-    inside->servers.emplace(inside->folder, settings);
+    try {
+        inside->servers.emplace(inside->folder, settings);
+    } catch (const game::DatabaseError& e) {
+        if (e.isDamaged) throw DamagedFile(game::Database::FilesOf(inside->folder / "game.db"), e.what());
+        throw;
+    }
     inside->servers->front.Start();
     inside->port = inside->servers->front.Port();
     inside->servers->operators.Start();

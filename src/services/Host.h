@@ -18,7 +18,8 @@ class Front;
 
 class Host {
 public:
-    // The settings give way to those of "servers.conf" in the folder. Throws std::runtime_error when it cannot start.
+    // The settings give way to those of "servers.conf" in the folder. Throws std::runtime_error when it cannot
+    // start, a DamagedFile when that lies in what the folder holds.
     explicit Host(std::filesystem::path dataFolder, Settings = {});
     ~Host();
     void Stop();

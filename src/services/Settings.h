@@ -12,6 +12,7 @@ struct Settings {
     std::string address = "127.0.0.1";
     std::int32_t port = 0;
     std::int32_t connections = 20'000;
+    std::int32_t connectionsOfAddress = 200;
 
     std::string content = "build/content";  // the folder of built content, whose packages games download
 
@@ -26,9 +27,9 @@ struct Settings {
     std::string mailServer, mailUser, mailPassword, mailFrom;
 
     std::int32_t rooms = 10'000;
-    std::int32_t socketMessagesPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
+    std::int32_t socketRequestsPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
 
-    FIELDS(address, port, connections, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, mailServer, mailUser, mailPassword, mailFrom, rooms, socketMessagesPerSecond, socketKilobytesPerSecond);
+    FIELDS(address, port, connections, connectionsOfAddress, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, mailServer, mailUser, mailPassword, mailFrom, rooms, socketRequestsPerSecond, socketKilobytesPerSecond);
 
     // For other players too: one well-known port, and no sign-in on trust.
     static Settings ForLocalNetwork();

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "services/Taken.h"
+
 namespace services {
 
 // Who is calling, as the token says.
@@ -37,7 +39,8 @@ public:
     // A text is a reason to refuse: "full", "banned". The line is not there yet.
     virtual std::string Refusal(const Caller&) { return {}; }
     virtual void Opened(Socket&) = 0;
-    virtual void Received(Socket&, std::string_view message) = 0;
+    // Handles a message, or its first part: then the rest comes again once the others had their turn.
+    virtual Taken Received(Socket&, std::string_view message) = 0;
     virtual void Closed(Socket&) = 0;  // always comes, once, whoever closed
 };
 
@@ -45,8 +48,9 @@ struct SocketLimits {
     std::size_t messageBytes = 1 << 20;   // a longer message breaks the line
     std::size_t waitingBytes = 4 << 20;   // unread by the client: it is cut off
     double bytesPerSecond = 1 << 20;      // above these two the line is read more slowly
-    double messagesPerSecond = 200;
-    bool isText = false;                  // messages are UTF-8 text
+    double requestsPerSecond = 200;
+    std::size_t linesOfPlayer = 10;       // at one time; those that broke unseen count too
+    bool isText = false;                  // messages are UTF-8 text, others break the line
 };
 
 }  // namespace services

@@ -8,8 +8,8 @@ namespace asio = boost::asio;
 namespace websocket = boost::beast::websocket;
 using boost::beast::error_code;
 
-SocketLine::SocketLine(core::Stream&& s, SocketHandler& handler, const SocketLimits& limits, std::function<void(SocketLine&)> forget)
-    : stream(std::move(s)), pause(stream.get_executor()), handler(handler), limits(limits), forget(std::move(forget)) {
+SocketLine::SocketLine(core::Stream&& s, std::unique_ptr<Share> share, SocketHandler& handler, const SocketLimits& limits, std::function<void(SocketLine&)> forget)
+    : stream(std::move(s)), share(std::move(share)), pause(stream.get_executor()), handler(handler), limits(limits), forget(std::move(forget)) {
     stream.next_layer().next_layer().expires_never();  // the WebSocket has its own idea of time
     stream.set_option(websocket::stream_base::timeout{std::chrono::seconds(10), std::chrono::seconds(20), true});
     stream.read_message_max(limits.messageBytes);
@@ -33,27 +33,36 @@ void SocketLine::Read() {
 }
 
 void SocketLine::Received(error_code error) {
-    if (error || isBroken) return End();
-    const std::size_t bytes = incoming.size();
+    if (error || (limits.isText && !stream.got_text())) return End();
+    Handle();
+}
+
+// A message may hold thousands of requests. They cost as much as if each had come alone, and others get their turn between
+// them.
+void SocketLine::Handle() {
+    if (isBroken) return End();
+    Taken taken{incoming.size()};
     try {
-        if (!isClosing) handler.Received(*this, {static_cast<const char*>(incoming.data().data()), bytes});
+        if (!isClosing) taken = handler.Received(*this, {static_cast<const char*>(incoming.data().data()), incoming.size()});
     } catch (const std::exception&) {
         return End();  // nobody talks on with a client whose messages cannot be understood
     }
-    incoming.consume(bytes);
-    if (incoming.capacity() > (64 << 10)) incoming.shrink_to_fit();
+    incoming.consume(taken.bytes);
+    const bool isDone = incoming.size() == 0;
+    if (isDone && incoming.capacity() > (64 << 10)) incoming.shrink_to_fit();
 
-    const auto wait = Pause(bytes);
-    if (wait <= wait.zero()) return Read();
+    const auto wait = Pause(taken);
+    const auto next = [self = shared_from_this(), isDone] { isDone && !self->isBroken ? self->Read() : self->Handle(); };
+    if (wait <= wait.zero()) return isDone ? Read() : asio::post(stream.get_executor(), next);
     pause.expires_after(wait);
-    pause.async_wait([self = shared_from_this()](error_code) { self->isBroken ? self->End() : self->Read(); });
+    pause.async_wait([next](error_code) { next(); });
 }
 
 // Two seconds' worth may come at once.
-std::chrono::steady_clock::duration SocketLine::Pause(std::size_t messageBytes) {
+std::chrono::steady_clock::duration SocketLine::Pause(Taken taken) {
     using namespace std::chrono;
     const auto now = steady_clock::now();
-    const duration<double> cost(std::max(1 / limits.messagesPerSecond, double(messageBytes) / limits.bytesPerSecond));
+    const duration<double> cost(std::max(taken.requests / limits.requestsPerSecond, double(taken.bytes) / limits.bytesPerSecond));
     paidUntil = std::max(paidUntil, now) + duration_cast<steady_clock::duration>(cost);
     return paidUntil - now - seconds(2);
 }
@@ -61,8 +70,8 @@ std::chrono::steady_clock::duration SocketLine::Pause(std::size_t messageBytes) 
 void SocketLine::Send(std::string message) {
     if (!isOpen || isClosing || isBroken) return;
     waiting += message.size();
+    if (waiting > limits.waitingBytes || !share->Hold(message.size())) return Break();
     outgoing.push_back(std::move(message));
-    if (waiting > limits.waitingBytes) return Break();
     if (!isWriting) Write();
 }
 
@@ -72,6 +81,7 @@ void SocketLine::Write() {
         self->isWriting = false;
         if (error) return self->Break();
         self->waiting -= self->outgoing.front().size();
+        self->share->Release(self->outgoing.front().size());
         self->outgoing.pop_front();
         if (!self->outgoing.empty()) self->Write();
         else if (self->isClosing) self->stream.async_close(websocket::close_code::normal, [self](error_code) { self->Break(); });

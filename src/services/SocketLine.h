@@ -10,6 +10,7 @@
 #include <boost/beast/websocket/stream.hpp>
 
 #include "core/Stream.h"
+#include "services/Share.h"
 #include "services/Socket.h"
 
 namespace services {
@@ -18,7 +19,7 @@ class SocketLine : public Socket, public std::enable_shared_from_this<SocketLine
 public:
     using HttpRequest = boost::beast::http::request<boost::beast::http::string_body>;
 
-    SocketLine(core::Stream&&, SocketHandler&, const SocketLimits&, std::function<void(SocketLine&)> forget);
+    SocketLine(core::Stream&&, std::unique_ptr<Share>, SocketHandler&, const SocketLimits&, std::function<void(SocketLine&)> forget);
 
     void Open(HttpRequest);
 
@@ -30,11 +31,13 @@ public:
 private:
     void Read();
     void Received(boost::beast::error_code);
-    std::chrono::steady_clock::duration Pause(std::size_t messageBytes);
+    void Handle();
+    std::chrono::steady_clock::duration Pause(Taken);
     void Write();
     void End();
 
     boost::beast::websocket::stream<core::Stream> stream;
+    const std::unique_ptr<Share> share;
     boost::asio::steady_timer pause;
     boost::beast::flat_buffer incoming;
     SocketHandler& handler;

@@ -1,8 +1,8 @@
 // What all connections of a front share: where their calls and sockets go, who is calling, how many there are.
 // Only for .cpp files: it knows Boost.Asio.
 #pragma once
-#include <atomic>
 #include <functional>
+#include <map>
 #include <optional>
 #include <unordered_map>
 #include <vector>
@@ -11,6 +11,7 @@
 #include <boost/asio/ssl/context.hpp>
 
 #include "services/Front.h"
+#include "services/Share.h"
 #include "services/SocketLine.h"
 
 namespace services {
@@ -33,7 +34,8 @@ struct Switchboard {
     const std::function<std::optional<Caller>(std::string_view token)>& findCaller;
     std::vector<Route> routes;
     std::vector<std::unique_ptr<SocketRoute>> socketRoutes;
-    std::atomic<std::size_t> connections = 0;  // read from other threads too
+    Shares shares{settings.connections, settings.connectionsOfAddress, settings.bytesOfAddress};
+    std::map<std::string, std::size_t> linesOfPlayer;  // by path and user id
     std::size_t callsUnderWay = 0;
     bool isStopping = false;
 

@@ -31,6 +31,7 @@ public:
     explicit BinaryReader(std::string_view bytes) : p(bytes.data()), end(bytes.data() + bytes.size()) {}
 
     bool IsAtEnd() const { return p == end; }
+    std::size_t Left() const { return std::size_t(end - p); }
     void Read(void* value, const core::Type&);
     template <core::Record T> void Read(T& record) { Read(&record, core::Typed<T>::value); }
 

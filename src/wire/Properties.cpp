@@ -1,5 +1,9 @@
 #include "wire/Properties.h"
 
+#include <unordered_set>
+
+#include "core/Utf8.h"
+
 namespace wire {
 
 bool Value::IsSound() const {
@@ -40,18 +44,22 @@ Changes Properties::All() const {
 }
 
 std::string_view Properties::Refusal(const Changes& changes, PropertyLimits limits) const {
-    std::size_t newKeys = 0, newBytes = 0;
-    for (const auto& [key, value] : changes) {
+    std::size_t newKeys = 0, after = bytes;
+    std::unordered_set<std::string_view> seen;
+    for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
+        const auto& [key, value] = *change;
         if (key.empty() || key.size() > maxKeyBytes) return "a key must have 1 to 128 bytes";
         if (value.text.size() > maxValueBytes) return "a value may have 64 KB";
         if (!value.IsSound()) return "a value does not fit its kind";
+        if (!core::IsUtf8(key) || !core::IsUtf8(value.text)) return "a text is no UTF-8";
+        if (changes.size() > 1 && !seen.insert(key).second) continue;  // of several values of one key the last one stays
         const Value* old = Find(key);
         newKeys += !old;
-        newBytes += value.text.size() + (old ? 0 : key.size());
-        if (old) newBytes -= std::min(newBytes, old->text.size());
+        after += value.text.size() + (old ? 0 : key.size());
+        after -= old ? old->text.size() : 0;
     }
     if (values.size() + newKeys > limits.keys) return "too many keys";
-    if (bytes + newBytes > limits.bytes) return "too many bytes in all keys together";
+    if (after > limits.bytes) return "too many bytes in all keys together";
     return {};
 }
 

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "online/Players.h"
+#include "services/Front.h"
+#include "services/Log.h"
 
 namespace online {
 namespace {
@@ -30,6 +32,40 @@ TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
     fox.ahead = std::chrono::seconds(1);
     EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 3; }));
     EXPECT_TRUE(fox.socket.IsOpen());
+}
+
+// A server that hands out whatever it got.
+struct CarelessServer : services::SocketHandler {
+    void Opened(services::Socket& s) override {
+        ++lines;
+        const std::size_t last = s.query.find("last=");
+        s.Send(last == s.query.npos ? R"({"event":"welcome"})" : R"({"event":"back"})");
+        for (int number = last == s.query.npos ? 1 : std::atoi(s.query.c_str() + last + 5) + 1; number <= 3; ++number)
+            s.Send(R"({"number":)" + std::to_string(number) + R"(,"event":"notification","data":{"subject":")" + (number == 2 ? "\xff" : "fine") + "\"}}");
+    }
+    services::Taken Received(services::Socket&, std::string_view message) override { return {message.size()}; }
+    void Closed(services::Socket&) override {}
+    std::atomic<int> lines = 0;
+};
+
+TEST(GameSocket, AnEventThatCannotBeReadIsSkipped) {
+    services::Log log;
+    CarelessServer careless;
+    services::Front front({}, log);
+    front.AddSocket("/game/socket", careless, {.isText = true});
+    front.findCaller = [](std::string_view) { return services::Caller{"fox", "phone", "fox"}; };
+    front.Start();
+    Network network;
+    GameSocket socket(network, *ServerAddress::Parse("127.0.0.1:" + std::to_string(front.Port())), [] { return "token"; });
+    int heard = 0;
+    socket.onNotification = [&](const wire::game::Notification&) { ++heard; };
+    socket.Open();
+    for (int i = 0; i < 5000 && heard < 2; ++i) {
+        socket.Receive(std::chrono::steady_clock::now() + std::chrono::seconds(2 * careless.lines));
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(heard, 2);
+    EXPECT_EQ(careless.lines, 2);
 }
 
 TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {

@@ -14,13 +14,17 @@ namespace online {
 
 class Server {
 public:
-    explicit Server(services::Settings s = {}) : settings(s) { Start(); }
+    explicit Server(services::Settings s = Generous()) : settings(s) { Start(); }
     ~Server() {
         host.reset();
         std::filesystem::remove_all(folder);
     }
+    static services::Settings Generous() {
+        services::Settings s;
+        s.newAccountsPerHour = s.callsPerMinute = 1'000'000;
+        return s;
+    }
     void Start() {
-        settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
         host.emplace(folder, settings);
         settings.port = host->Port();  // a restart keeps it
     }

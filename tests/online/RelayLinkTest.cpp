@@ -175,6 +175,33 @@ TEST_F(RelayLinkTest, AnotherAccountClosesTheLinkSilently) {
     EXPECT_TRUE(anna.link.InLobby());
 }
 
+// Answers whatever it is told with the next thing it knows.
+struct Parrot : online::Line {
+    explicit Parrot(std::vector<wire::relay::Notice> notices) : notices(std::move(notices)) {}
+    void Write(std::string_view) override { ++asked; }
+    void Flush() override {}
+    std::optional<online::LineEvent> Take() override {
+        if (answered == std::min(asked, notices.size())) return {};
+        online::LineEvent event;
+        wire::Pack(event.text, notices[answered++]);
+        return event;
+    }
+    const std::vector<wire::relay::Notice> notices;
+    std::size_t asked = 0, answered = 0;
+};
+
+TEST_F(RelayLinkTest, ARoomWithoutTheOwnSeatIsNoRoom) {
+    const wire::relay::RoomState others{.id = 1, .name = "room", .maxPlayers = 4, .master = 2, .players = {{.number = 2, .userId = "ben"}}};
+    std::vector<wire::relay::Notice> notices{wire::relay::Welcome{"anna"}, wire::relay::Joined{.seat = 1, .room = others}};
+    online::RelayLink link([&](const std::string&, const std::string&) { return std::make_unique<Parrot>(notices); });
+    ASSERT_TRUE(link.Connect("relay:1", "asia", "anna"));
+    link.Receive(relay.now);
+    ASSERT_TRUE(link.InLobby());
+    link.JoinRoom("room");
+    link.Receive(relay.now);
+    EXPECT_FALSE(link.IsConnected());
+}
+
 TEST_F(RelayLinkTest, AGuestsLateCloseDoesNotLockTheRoom) {
     Gather();
     anna.link.SetOpen(false);
@@ -214,6 +241,38 @@ TEST_F(RelayLinkTest, AllCopiesAreEqualInTheEnd) {
         Frames();
         for (const char* key : {"a", "b", "c"})
             for (test::TestPlayer* p : players) ASSERT_EQ(p->Read(key), anna.Read(key)) << "round " << round;
+    }
+}
+
+// Players come, go, lose their lines and return, each at his own time: whoever believes to be in the room has a seat of his
+// own there, and nobody else has one.
+TEST_F(RelayLinkTest, SeatsAreNeitherLostNorTakenTwice) {
+    std::mt19937 random(4);
+    for (test::TestPlayer* p : players) p->Connect();
+    Frames();
+    for (int round = 0; round < 1000; ++round) {
+        test::TestPlayer* p = players[random() % 2];
+        switch (random() % 7) {
+            case 0: p->link.LeaveRoom(); break;
+            case 1: relay.Cut(p->line); break;
+            case 2: p->link.Reconnect(); break;
+            case 3: p->link.ReconnectAndRejoin(); break;
+            case 4: p->link.SetHold(30s); break;
+            case 5: relay.MoveOne(p->line); break;
+            default: p->link.JoinOrCreateRoom({.name = "room", .maxPlayers = 2});
+        }
+        if (random() % 3) p->Frame();
+        if (random() % 4) continue;
+        Frames();
+        std::map<std::string, std::int32_t> seats;
+        for (const auto& [id, room] : relay.hall.Rooms())
+            for (const auto& seat : room->Seats()) {
+                EXPECT_TRUE(seats.emplace(seat->userId, seat->number).second) << seat->userId << " sits twice";
+                const test::TestPlayer* owner = seat->userId == "anna" ? &anna : &ben;
+                EXPECT_EQ(seat->line != nullptr, owner->link.InRoom()) << "round " << round;
+            }
+        for (const test::TestPlayer* in : {&anna, &ben})
+            if (in->link.InRoom()) { ASSERT_EQ(in->link.Player()->number, seats[in->user]) << "round " << round; }
     }
 }
 

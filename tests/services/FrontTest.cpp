@@ -62,6 +62,23 @@ TEST(Front, TellsWhoeverIsTooMany) {
     EXPECT_EQ(Body(Get(front.Port(), "/")), "fine");
 }
 
+TEST(Front, OneAddressTakesOnlyItsShare) {
+    Log log;
+    Front front({.connectionsOfAddress = 5, .bytesOfAddress = 1 << 20}, log);
+    front.AddRoute("/", [](Request r, Reply reply) { reply({.body = std::string(r.path == "much" ? 2 << 20 : 5, 'x')}); }, [](const std::string&) { return std::size_t(8 << 20); });
+    front.Start();
+    std::vector<int> slow;
+    for (int i = 0; i < 50; ++i) slow.push_back(SendTo(front.Port(), "GET", "127.0.0.2"));
+    while (front.ConnectionCount() < 5) std::this_thread::yield();
+    EXPECT_LE(front.ConnectionCount(), 20u);
+    EXPECT_EQ(Body(Get(front.Port(), "/")), "xxxxx");
+    for (const int line : slow) ::close(line);
+
+    EXPECT_TRUE(Exchange(front.Port(), "POST / HTTP/1.1\r\nContent-Length: 3000000\r\n\r\n").starts_with("HTTP/1.1 503"));
+    EXPECT_EQ(Get(front.Port(), "/much"), "");
+    EXPECT_EQ(Body(Get(front.Port(), "/")), "xxxxx");
+}
+
 TEST(Front, StopsOnlyAfterAnswersUnderWay) {
     Log log;
     Front front({}, log);
@@ -89,7 +106,7 @@ struct Chatterbox : SocketHandler {
     void Opened(Socket& s) override {
         for (int i = 0; i < 100; ++i) s.Send(std::string(100'000, 'x'));
     }
-    void Received(Socket&, std::string_view) override {}
+    Taken Received(Socket&, std::string_view message) override { return {message.size()}; }
     void Closed(Socket&) override { ++closed; }
 };
 
@@ -111,6 +128,46 @@ TEST(Front, SocketsNeedAKnownCallerWhoAlsoReads) {
     EXPECT_TRUE(Exchange(front.Port(), Upgrade("/chat", "fox")).starts_with("HTTP/1.1 101"));
     while (!handler.closed) std::this_thread::yield();
     EXPECT_EQ(handler.closed, 1);
+}
+
+// Hears one letter at a time.
+struct Listener : SocketHandler {
+    std::atomic<int> heard = 0, closed = 0;
+    void Opened(Socket&) override {}
+    Taken Received(Socket&, std::string_view) override { return ++heard, Taken{1}; }
+    void Closed(Socket&) override { ++closed; }
+};
+
+TEST(Front, RequestsCountNotMessagesAndAPlayerHasFewLines) {
+    Log log;
+    Listener handler;
+    Front front({}, log);
+    front.AddSocket("/talk", handler, {.requestsPerSecond = 50, .linesOfPlayer = 3, .isText = true});
+    front.findCaller = [](std::string_view token) { return Caller{std::string(token), "phone", "fox"}; };
+    front.Start();
+    const auto frame = [](char first, const std::string& text) { return std::string{first, char(0x80 | text.size()), 0, 0, 0, 0} + text; };
+    const auto talk = [&](const std::string& who, char kind, const std::string& text) {
+        const int line = SendTo(front.Port(), Upgrade("/talk", who));
+        EXPECT_TRUE(ReadHead(line).starts_with("HTTP/1.1 101"));
+        Send(line, frame(kind, text));
+        return line;
+    };
+    const int line = talk("fox", char(0x81), std::string(120, 'x'));
+    while (handler.heard < 100) std::this_thread::yield();
+    const auto start = std::chrono::steady_clock::now();
+    while (handler.heard < 120) std::this_thread::yield();
+    EXPECT_GT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(200)) << "two seconds' worth may come at once";
+    ::close(line);
+
+    const int binary = talk("owl", char(0x82), "x");
+    while (handler.closed < 2) std::this_thread::yield();
+    EXPECT_EQ(handler.heard, 120);
+    ::close(binary);
+
+    std::vector<int> lines;
+    for (int i = 0; i < 3; ++i) lines.push_back(talk("mole", char(0x81), "x"));
+    EXPECT_TRUE(Exchange(front.Port(), Upgrade("/talk", "mole")).starts_with("HTTP/1.1 503"));
+    for (const int open : lines) ::close(open);
 }
 
 TEST(Log, TurnsOverAndKeepsFiveFiles) {

@@ -136,6 +136,32 @@ TEST(GameServer, RefusesStrangersAndNoise) {
     }
 }
 
+// Whatever one player sends, others can read what is made of it.
+TEST(GameServer, HandsOutOnlyWhatEverybodyCanRead) {
+    TestHost server;
+    const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
+    const auto nested = [](int levels) { return std::string(std::size_t(levels), '[') + std::string(std::size_t(levels), ']'); };
+    const auto metadata = [&](const std::string& value) { return R"({"metadata":{"a":)" + value + "}}"; };
+    const struct {
+        std::string call, body;
+    } cases[] = {
+        {"call/update_metadata", metadata(nested(250))},
+        {"call/update_metadata", metadata(nested(70))},
+        {"call/update_metadata", metadata("\"\xff\"")},
+        {"write", R"([{"collection":"saves","key":"gamedata","read":2,"value":{"a":)" + nested(250) + "}}]"},
+        {"write", "[{\"collection\":\"saves\",\"key\":\"gamedata\",\"value\":{\"a\":\"\xc3\"}}]"},
+        {"call/send_notification", R"({"userId":")" + owl.id + R"(","subject":"invite","code":102,"content":{"a":)" + nested(250) + "}}"},
+        {"call/send_notification", R"({"userId":")" + owl.id + "\",\"subject\":\"invite\",\"code\":102,\"content\":{\"a\":\"\xff\"}}"},
+        {"updateAccount", "{\"avatarUrl\":\"\xff\"}"},
+    };
+    for (const auto& c : cases) EXPECT_EQ(server.ReasonOf(c.call, c.body, fox.token), "badInput") << c.call << ' ' << c.body;
+
+    // As deep as it gets: as a row of a list it can still be read.
+    EXPECT_EQ(server.ReasonOf("call/update_metadata", metadata(nested(60)), fox.token), "done");
+    EXPECT_EQ(server.ReasonOf("boardWrite", R"({"board":"winCount","score":1})", fox.token), "done");
+    EXPECT_EQ(server.Call("boardList", R"({"board":"winCount"})", owl.token)["records"].Size(), 1u);
+}
+
 TEST(GameServer, WritesNoSecretsIntoItsLog) {
     TestHost server;
     const auto fox = server.SignIn("fox");

@@ -80,6 +80,7 @@ TEST_F(HallTest, EntryIsGrantedOrRefusedWithTheCodeThatTheGameShows) {
     closedRoom.isOpen = false;
     ASSERT_EQ(Enter(3, CreateRoom{.options = closedRoom}), Code::done);
     RoomOptions playing = Options("match");
+    playing.isOpen = false;
     playing.holdMs = 70'000;
     ASSERT_EQ(Enter(4, CreateRoom{.options = playing}), Code::done);
 
@@ -159,6 +160,31 @@ TEST_F(HallTest, PlacesAreKeptForExpectedPlayers) {
     EXPECT_EQ(Enter(4, JoinRoom{"room"}), Code::full);
 }
 
+TEST_F(HallTest, NobodyWaitsForFriendsOfSomebodyWhoLeft) {
+    for (LineId line = 1; line <= 3; ++line) Connect(line);
+    ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 4)}), Code::done);
+    ASSERT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"fox", "owl"}}), Code::done);
+    EXPECT_EQ(Enter(3, JoinRandomRoom{.maxPlayers = 4}), Code::noneFound);
+    Say(2, LeaveRoom{});
+    EXPECT_EQ(Enter(3, JoinRandomRoom{.maxPlayers = 4}), Code::done);
+}
+
+// What searches or tells a lot costs more than a word in a match.
+TEST_F(HallTest, AFullPacketIsHandledInShares) {
+    Connect(1), Connect(2);
+    ASSERT_EQ(Enter(2, CreateRoom{.options = Options("room")}), Code::done);
+    std::string packet;
+    for (int i = 0; i < 1000; ++i) wire::Pack(packet, Request(JoinRandomRoom{.maxPlayers = 3}));
+    int shares = 0;
+    for (std::string_view rest = packet; !rest.empty(); ++shares) {
+        const auto taken = hall.Receive(1, rest, now, 50);
+        EXPECT_LE(taken.requests, 70);
+        rest.remove_prefix(taken.bytes);
+    }
+    EXPECT_GE(shares, 300);
+    EXPECT_EQ(Take<Refused>(1).size(), 1000u);
+}
+
 TEST_F(HallTest, GuessingRoomCodesIsSlow) {
     Connect(1), Connect(2);
     ASSERT_EQ(Enter(2, CreateRoom{.options = Options("ABCD12")}), Code::done);
@@ -179,7 +205,7 @@ protected:
         told.clear();
     }
     void StartMatch() {
-        Say(2, WriteFlags{.holdMs = 70'000});
+        Say(1, WriteFlags{.isOpen = false, .holdMs = 70'000});
         told.clear();
     }
     Hello Return(LineId line) { return {.seat = seats[line].seat, .room = seats[line].room.id}; }
@@ -212,8 +238,55 @@ TEST_F(RoomTest, ATooLargeWriteChangesNothingAndSaysWhatHolds) {
 TEST_F(RoomTest, OnlyTheMasterClientOpensAndHides) {
     Say(1, WriteFlags{.isOpen = false, .isVisible = false});
     Say(1, WriteFlags{.isOpen = true});
-    Say(3, WriteFlags{.isOpen = false, .holdMs = 10'000'000});  // a slow guest; the hold may come from anybody
-    EXPECT_EQ(Take<FlagsWritten>(2).back().flags, (RoomFlags{.isOpen = true, .isVisible = false, .holdMs = maxHoldMs}));
+    Say(3, WriteFlags{.isOpen = false, .holdMs = 10'000'000});  // a slow guest
+    EXPECT_EQ(Take<FlagsWritten>(2).back().flags, (RoomFlags{.isOpen = true, .isVisible = false}));
+}
+
+TEST_F(RoomTest, OnlyTheMasterClientBeginsTheMatchAndUntilThenFriendsFindItByName) {
+    for (LineId line = 4; line <= 6; ++line) Connect(line);
+    Say(2, WriteFlags{.holdMs = 1000});
+    EXPECT_EQ(Enter(4, CreateRoom{.options = Options("room")}), Code::nameTaken);
+    EXPECT_EQ(Enter(4, JoinRoom{"room"}), Code::done);
+
+    Say(1, WriteFlags{.isOpen = false});
+    EXPECT_EQ(Enter(5, JoinRoom{"room"}), Code::closed);
+    EXPECT_EQ(Enter(5, CreateRoom{.options = Options("room")}), Code::done);
+    Say(1, WriteFlags{.isOpen = true});
+    EXPECT_EQ(Enter(6, JoinRoom{"room"}), Code::done);
+    EXPECT_EQ(seats[6].room.id, seats[5].room.id) << "a name leads to one room";
+
+    // The first one says how long seats are held, then only the master client.
+    told.clear();
+    Say(3, WriteFlags{.holdMs = 10'000'000});
+    Say(2, WriteFlags{.holdMs = 1});
+    EXPECT_EQ(Take<FlagsWritten>(1).back().flags.holdMs, maxHoldMs);
+    Say(1, WriteFlags{.holdMs = 70'000});
+    EXPECT_EQ(Take<FlagsWritten>(2).back().flags.holdMs, 70'000);
+}
+
+TEST_F(RoomTest, AKeyCountsOnceAndTextIsText) {
+    const std::string large(64 << 10, 'x');
+    for (int i = 0; i < 63; ++i) Say(1, WriteRoom{{{"key" + std::to_string(i), large}}});
+    Say(1, WriteRoom{{{"small", "x"}, {"more", "x"}}});
+    told.clear();
+
+    Changes often;
+    for (int i = 0; i < 80; ++i) often.push_back({"small", large + std::to_string(i % 10)}), often.back().value.text.resize(large.size());
+    Say(1, WriteRoom{often});
+    EXPECT_EQ(Take<Echo>(1).back().refusal, "too many bytes in all keys together");
+    const Changes wrong[] = {{{"small", "y"}, {"more", large}}, {{"more", large}, {"small", "y"}}, {{"text", "\xff"}}, {{"\xc3", 1}}, {{"text", "cut \xf0\x9f\xa6"}}};
+    for (const Changes& changes : wrong) {
+        Say(1, WriteRoom{changes});
+        EXPECT_NE(Take<Echo>(1).back().refusal, "");
+    }
+    Changes asked(5000, Change{"key1", "y"});
+    asked.push_back({"text", "\xff"});
+    Say(1, WriteRoom{asked});
+    EXPECT_EQ(Take<Echo>(1).back().kept.size(), 1u) << "what holds instead is told once";
+    Say(1, WriteRoom{{{"small", "y"}, {"small", "last"}}});
+    Say(1, Call{"Callback", "\xff"});
+    EXPECT_TRUE(Take<RoomWritten>(2).back().changes.back() == (Change{"small", "last"}));
+    EXPECT_TRUE(Take<Called>(2).empty());
 }
 
 TEST_F(RoomTest, WithoutHoldABrokenLineLeavesAtOnce) {

@@ -1,6 +1,9 @@
 #include "services/Host.h"
 
+#include <algorithm>
+
 #include "core/Files.h"
+#include "services/DamagedFile.h"
 #include "services/TestHost.h"
 
 namespace services {
@@ -30,6 +33,65 @@ TEST(Host, KeepsItsKeyAndDataToItself) {
     EXPECT_EQ(std::filesystem::status(folder).permissions(), perms::owner_all);
     const Host host(folder, settings);
     for (const char* own : {"key.pem", "game.key", "game.db", "operators.sock"}) EXPECT_EQ(std::filesystem::status(folder / own).permissions(), perms::owner_read | perms::owner_write) << own;
+}
+
+// Nobody's data is lost by a start: the file and what is wrong with it are named, and a copy can be put back.
+TEST(Host, DoesNotStartOnWhatIsDamaged) {
+    const auto flip = [](std::size_t at) { return [at](std::string& bytes) { bytes[at] ^= 1; }; };
+    const struct {
+        const char *name, *file, *said;
+        std::function<void(std::string&)> harm;
+    } cases[] = {
+        {"a bit of the key", "game.key", "not the key that game.db was made with", flip(20)},
+        {"an empty key", "game.key", "the key is cut off", [](std::string& bytes) { bytes.clear(); }},
+        {"the head of the database", "game.db", "not a database", [](std::string& bytes) { bytes.replace(0, 100, 100, 'x'); }},
+        {"the middle of the database", "game.db", "", [](std::string& bytes) { std::fill(bytes.begin() + 4096, bytes.begin() + 3 * 4096, 'x'); }},
+        {"the key of the certificate", "key.pem", "this is no key", flip(60)},
+        {"another certificate", "certificate.pem", "this is no certificate", [](std::string& bytes) { bytes.resize(100); }},
+        {"the list of uploads", "content/uploads/files.json", "files.json:1:2", [](std::string& bytes) { bytes = "[x"; }},
+        {"what operators switched", "content/state.json", "state.json:1:1", [](std::string& bytes) { bytes = "?"; }},
+    };
+    Settings settings = Settings::ForLocalNetwork();
+    settings.port = 0;
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto folder = NewFolder();
+        { const Host first(folder, settings); }
+        const std::string whole = core::ReadFile(folder / c.file).value_or(""), kept = whole.empty() ? "[]" : whole;
+        std::string bytes = kept;
+        c.harm(bytes);
+        core::WriteFile(folder / c.file, bytes);
+        try {
+            const Host host(folder, settings);
+            ADD_FAILURE() << "started";
+        } catch (const DamagedFile& e) {
+            EXPECT_EQ(e.files.front(), folder / c.file);
+            EXPECT_NE(std::string(e.what()).find(c.said), std::string::npos) << e.what();
+            if (!whole.empty()) core::WriteFile(folder / c.file, whole);
+            else std::filesystem::remove(folder / c.file);
+            EXPECT_TRUE(Host(folder, settings).IsOurs());
+            for (const auto& file : e.files) std::filesystem::remove(file);
+            EXPECT_TRUE(Host(folder, settings).IsOurs());
+        }
+        std::filesystem::remove_all(folder);
+    }
+}
+
+TEST(Host, KeepsRoomForTheNextStart) {
+    const auto folder = NewFolder();
+    { const Host host(folder); }
+    EXPECT_GE(std::filesystem::file_size(folder / "reserve"), 1u << 20);
+    const Host host(folder);
+    EXPECT_FALSE(std::filesystem::exists(folder / "reserve"));
+}
+
+TEST(Host, RemovesWhatAnInterruptedUploadLeft) {
+    const auto folder = NewFolder();
+    const auto left = folder / "content/uploads/12.4194303-1.new", ours = folder / "content/uploads/my.new";  // no process has this number
+    for (const auto& file : {left, ours}) core::WriteFile(file, "half");
+    const Host host(folder);
+    EXPECT_FALSE(std::filesystem::exists(left));
+    EXPECT_TRUE(std::filesystem::exists(ours));
 }
 
 TEST(Settings, WrongValuesNameFileLineAndField) {

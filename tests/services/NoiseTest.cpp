@@ -40,8 +40,11 @@ TEST(Noise, AtEveryEntrance) {
         if (random() % 4 == 0) bytes.resize(random() % bytes.size());
         if (random() % 16 == 0) std::generate(bytes.begin(), bytes.end(), [&] { return char(random()); });
         // Hangs up after the last byte and hears the server out, so that it has read everything.
-        const int line = SendTo(port, bytes);
+        // What a socket says comes after the answer to its request.
+        const std::size_t head = bytes.starts_with("GET /game/socket") || bytes.starts_with("GET /relay") ? bytes.find("\r\n\r\n") : bytes.npos;
+        const int line = SendTo(port, head == bytes.npos ? bytes : bytes.substr(0, head + 4));
         ASSERT_GE(line, 0);
+        if (head != bytes.npos && ReadHead(line).starts_with("HTTP/1.1 101")) Send(line, bytes.substr(head + 4));
         ::shutdown(line, SHUT_WR);
         char piece[4096];
         while (::recv(line, piece, sizeof piece, 0) > 0) {}

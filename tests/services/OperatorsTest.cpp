@@ -50,6 +50,24 @@ TEST_F(OperatorsTest, TheBannedAreOutUntilTheyAreForgiven) {
     EXPECT_EQ(Do({"ban", "nobody"}), "no: nobody is called nobody");
 }
 
+TEST_F(OperatorsTest, AUserNameMeansItsOwnerWhateverOthersCallThemselves) {
+    const auto owl = server.SignIn("owl"), mole = server.SignIn("mole");
+    const auto call = [&](const TestHost::Player& p, const std::string& names) { EXPECT_EQ(server.ReasonOf("updateAccount", names, p.token), "done"); };
+    call(fox, R"({"userName":"red_fox"})");
+    call(owl, R"({"displayName":"Red_Fox"})");
+    call(mole, R"({"displayName":"fox@forest.org"})");
+    EXPECT_EQ(server.ReasonOf("link", R"({"kind":"username","id":"fox@forest.org","password":"correct horse"})", fox.token), "done");
+
+    const struct {
+        std::string name, means;
+    } cases[] = {{owl.id, owl.id}, {"RED_FOX", fox.id}, {"fox@forest.org", ""}};
+    for (const auto& c : cases) {
+        const std::string said = Do({"player", c.name});
+        if (!c.means.empty()) EXPECT_TRUE(said.starts_with("id        " + c.means)) << said;
+        else EXPECT_TRUE(said.starts_with("no: several players") && said.find(fox.id) != said.npos && said.find(mole.id) != said.npos) << said;
+    }
+}
+
 TEST_F(OperatorsTest, ASetDateOutlivesTheServers) {
     EXPECT_TRUE(Do({"time", "set", "2030-01-01T10:00"}).starts_with("players read 2030-01-01 10:00"));
     server.Restart();

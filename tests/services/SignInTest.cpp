@@ -53,6 +53,27 @@ TEST(SignIn, TheSameDeviceIsTheSamePlayerAlsoAfterARestart) {
     EXPECT_EQ(server.SignIn("fox").id, first.id);
 }
 
+TEST(SignIn, WhoLosesHisAccountWithTheDatabaseIsTheSameAgain) {
+    TestHost server;
+    const auto first = server.SignIn("fox");
+    server.host.reset();
+    for (const char* file : {"game.db", "game.db-wal", "game.db-shm"}) std::filesystem::remove(server.folder / file);
+    server.Start();
+    EXPECT_EQ(server.SignIn("fox").id, first.id);
+    EXPECT_NE(server.SignIn("owl").id, first.id);
+}
+
+TEST(SignIn, ATokenFromAClockYearsAheadEndsWhenTheClockIsRight) {
+    TestHost server;
+    server.host->Time().Step(hours(24 * 700));
+    const auto player = server.SignIn("fox");
+    EXPECT_EQ(server.ReasonOf("account", "{}", player.token), "done");
+    server.Restart();
+    EXPECT_EQ(server.ReasonOf("account", "{}", player.token), "signedOut");
+    EXPECT_EQ(server.ReasonOf("refresh", R"({"refresh":")" + player.refresh + "\"}"), "signedOut");
+    EXPECT_EQ(server.SignIn("fox").id, player.id);
+}
+
 TEST(SignIn, SettingTheDateSignsNobodyOutButTimeDoes) {
     TestHost server;
     const auto player = server.SignIn("fox");

@@ -23,17 +23,30 @@ inline std::filesystem::path NewFolder() {
     return folder;
 }
 
-// Sends raw bytes to a port of this machine; -1 when nobody is there.
-inline int SendTo(std::uint16_t port, const std::string& bytes) {
-    const int line = ::socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-    if (::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) != 0) return ::close(line), -1;
+inline void Send(int line, const std::string& bytes) {
     for (std::size_t sent = 0; sent < bytes.size();) {
         const ssize_t n = ::send(line, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
-        if (n <= 0) break;
+        if (n <= 0) return;
         sent += std::size_t(n);
     }
+}
+
+// Sends raw bytes to a port of this machine, from another address of it if need be; -1 when nobody is there.
+inline int SendTo(std::uint16_t port, const std::string& bytes, const char* from = "127.0.0.1") {
+    const int line = ::socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+    sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {::inet_addr(from)}, .sin_zero = {}};
+    if (own.sin_addr.s_addr != to.sin_addr.s_addr) ::bind(line, reinterpret_cast<sockaddr*>(&own), sizeof own);
+    if (::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) != 0) return ::close(line), -1;
+    Send(line, bytes);
     return line;
+}
+
+// The first part of what comes back, up to the blank line behind the head.
+inline std::string ReadHead(int line) {
+    std::string head;
+    for (char c = 0; !head.ends_with("\r\n\r\n") && ::recv(line, &c, 1, 0) > 0;) head += c;
+    return head;
 }
 
 // All that comes back until the server hangs up.

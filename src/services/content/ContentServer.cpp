@@ -7,6 +7,7 @@
 #include "core/Files.h"
 #include "core/NumberText.h"
 #include "services/Clock.h"
+#include "services/DamagedFile.h"
 #include "services/DataFolder.h"
 #include "services/Front.h"
 #include "services/Log.h"
@@ -22,6 +23,15 @@ namespace {
 struct NotReady : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
+
+// A mistake in there is not the caller's.
+template <class T> void ReadBuilt(std::string_view text, T& record, std::string_view file) {
+    try {
+        core::FromJson(text, record, {.file = file});
+    } catch (const std::runtime_error& e) {
+        throw NotReady(e.what());
+    }
+}
 
 constexpr std::size_t maxUpload = 512 << 20;
 constexpr auto tokenLife = std::chrono::hours(12);
@@ -46,7 +56,9 @@ bool ReadSwitch(const std::string& word) {
 
 ContentServer::ContentServer(const DataFolder& data, const Settings& settings, const Clock& c, Log& l, Front& f)
     : built(settings.content), folder(data / "content"), clock(c), log(l), front(f), shelf(built / "AssetsBundle", folder / "uploads", c) {
-    if (const auto text = core::ReadFile(folder / "state.json")) core::FromJson(*text, state, {.file = "content/state.json"});
+    ReadOwnFile(folder / "state.json", [&] {
+        if (const auto text = core::ReadFile(folder / "state.json")) core::FromJson(*text, state, {.file = "state.json"});
+    });
     front.AddRoute("/config", [this](const Request& request, const Reply& reply) { Take(request, reply); },
                    [this](const std::string& token) { return IsPublisher(token) ? maxUpload : 0; });
 }
@@ -59,7 +71,7 @@ void ContentServer::Take(const Request& request, const Reply& reply) {
         if (request.method == "POST" && request.path == "upload") return TakeUpload(request, reply);
         reply(Publish(request));
     } catch (const NotReady& e) {
-        log.Write("content", {}, request.method, "notReady");
+        log.Write("content", {}, request.method, e.what());
         reply(Refusal(503, e.what()));
     } catch (const std::exception& e) {
         log.Write("content", {}, request.method, "badInput");
@@ -76,7 +88,7 @@ Answer ContentServer::Open(const Request& request) {
     }
     if (request.path == "manuals") {
         std::vector<Manual> manuals;
-        if (const auto text = core::ReadFile(built / "service/manuals.json")) core::FromJson(*text, manuals, {.file = "service/manuals.json"});
+        if (const auto text = core::ReadFile(built / "service/manuals.json")) ReadBuilt(*text, manuals, "service/manuals.json");
         return Say(manuals);
     }
     if (const std::string id = After(request.path, "uploads/"); !id.empty()) return SendFile(id);
@@ -88,7 +100,7 @@ std::vector<ConfigData> ContentServer::Configurations() const {
     if (state.switches.noEntry) return list;
     const auto text = core::ReadFile(built / "service/configurations.json");
     if (!text) throw NotReady(built.string() + " holds no built content");
-    core::FromJson(*text, list, {.file = "service/configurations.json"});
+    ReadBuilt(*text, list, "service/configurations.json");
     for (ConfigData& config : list) config = Finish(std::move(config));
     return list;
 }

@@ -6,6 +6,7 @@
 
 #include "core/Files.h"
 #include "services/Clock.h"
+#include "services/DamagedFile.h"
 
 namespace services::content {
 namespace fs = std::filesystem;
@@ -34,7 +35,9 @@ std::string WriteTime(std::chrono::sys_time<std::chrono::milliseconds> time) {
 }
 
 Shelf::Shelf(fs::path b, fs::path u, const Clock& c) : built(std::move(b)), uploads(std::move(u)), clock(c) {
-    if (const auto text = core::ReadFile(uploads / "files.json")) core::FromJson(*text, list, {.file = "files.json"});
+    ReadOwnFile(uploads / "files.json", [&] {
+        if (const auto text = core::ReadFile(uploads / "files.json")) core::FromJson(*text, list, {.file = "files.json"});
+    });
     for (const FileData& file : list) lastId = std::max(lastId, file.id);
 }
 

@@ -5,10 +5,10 @@
 
 #include "services/Clock.h"
 #include "services/Settings.h"
-#include "services/game/storage/Database.h"
-#include "services/game/realtime/OnlineUsers.h"
 #include "services/game/RateLimits.h"
 #include "services/game/accounts/Secrets.h"
+#include "services/game/realtime/OnlineUsers.h"
+#include "services/game/storage/Database.h"
 #include "wire/Game.h"
 
 namespace services::game {

@@ -3,10 +3,11 @@
 #include "services/DataFolder.h"
 #include "services/Front.h"
 #include "services/Log.h"
+#include "services/game/Procedures.h"
+#include "services/game/ReadCall.h"
 #include "services/game/accounts/Accounts.h"
 #include "services/game/storage/Boards.h"
 #include "services/game/storage/Objects.h"
-#include "services/game/Procedures.h"
 #include "services/game/storage/Tables.h"
 
 namespace services::game {
@@ -32,16 +33,26 @@ int StatusOf(Reason reason) {
     }
 }
 
-template <class T> T ReadBody(const Request& request) {
-    T t;
-    core::FromJson(request.body, t, {.file = request.path});
-    return t;
-}
+template <class T> T ReadBody(const Request& request) { return ReadCall<T>(request.body, request.path); }
+
+// Looking a large database through takes longer than players wait; what is wrong in it shows when it is read.
+constexpr std::int64_t pagesLookedThrough = 16'000;
 
 void PrepareTables(Database& db) {
     const auto [version] = *db.One<std::int64_t>("PRAGMA user_version");
     if (version > tablesVersion) throw std::runtime_error("the game server's data is of a newer version than this program");
-    if (version == 0) db.Execute(std::string("BEGIN;") + tables + "PRAGMA user_version = " + std::to_string(tablesVersion) + "; COMMIT;");
+    if (version == 0) return db.Execute(std::string("BEGIN;") + tables + "PRAGMA user_version = " + std::to_string(tablesVersion) + "; COMMIT;");
+    if (std::get<0>(*db.One<std::int64_t>("PRAGMA page_count")) > pagesLookedThrough) return;
+    const auto [found] = *db.One<std::string>("PRAGMA quick_check(1)");
+    if (found != "ok") throw DatabaseError(found, true);
+}
+
+// What the key makes of a known text stays with the data, so that a changed key is noticed.
+void CheckKey(Database& db, const Secrets& secrets) {
+    const std::int64_t mark = std::stoll(secrets.DigestOf("the key of this database").substr(0, 15), nullptr, 16);
+    const auto known = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'key'");
+    if (!known) db.Run("INSERT INTO memory VALUES ('key', ?)", mark);
+    else if (std::get<0>(*known) != mark) secrets.Refuse("this is not the key that game.db was made with");
 }
 
 }  // namespace
@@ -100,6 +111,7 @@ void GameServer::AddCalls() {
     };
     for (const char* id : {"send_notification", "update_metadata", "write_leaderboard", "claim_reward", "create_leaderboard", "add_email", "sql_query"})
         kinds[std::string("call/") + id] = {.isChange = true, .answer = procedure};
+    for (const char* id : {"call/send_notification", "call/update_metadata"}) kinds[id].maxBytes = 16 << 10;
     for (const char* id : {"find_account", "leaderboardRecords_list"}) kinds[std::string("call/") + id] = {.isReading = true, .answer = procedure};
 }
 
@@ -111,12 +123,13 @@ const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
 // ---- Their way through the server ----
 
 GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& settings, Log& log, Front& front)
-    : clock(clock), log(log), front(front), office{clock, settings, Secrets(folder / "game.key"), {}, {}}, realtime(office, log),
+    : clock(clock), log(log), front(front), office{clock, settings, Secrets(folder.path), {}, {}}, realtime(office, log),
       passwords(std::size_t(settings.passwordChecks), [&front](std::function<void()> run) { front.Post(std::move(run)); }),
       mailer(settings, log), store(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }),
       reader(folder / "game.db", [&front](std::function<void()> run) { front.Post(std::move(run)); }) {
     Database& db = store.BeforeStart();
     PrepareTables(db);
+    CheckKey(db, office.secrets);
     reader.BeforeStart().Execute("PRAGMA query_only = ON");
     if (const auto shift = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'shift'")) clock.SetShift(std::chrono::milliseconds(std::get<0>(*shift)));
     const std::int64_t real = clock.Real().time_since_epoch().count();
@@ -126,7 +139,7 @@ GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& s
     AddCalls();
     front.AddRoute("/game", [this](Request request, Reply reply) { Take(std::move(request), std::move(reply)); },
                    [this](const std::string& token) { return FindCaller(token) ? longestCall : 0; });
-    const SocketLimits limits{.messageBytes = 64 << 10, .bytesPerSecond = 64 << 10, .messagesPerSecond = 20, .isText = true};
+    const SocketLimits limits{.messageBytes = 64 << 10, .waitingBytes = 1 << 20, .bytesPerSecond = 64 << 10, .requestsPerSecond = 20, .isText = true};
     front.AddSocket("/game/socket", realtime, limits);
     front.findCaller = [this](std::string_view token) { return FindCaller(token); };
     front.Every(std::chrono::milliseconds(250), [this] { realtime.Step(); });
@@ -158,20 +171,27 @@ void GameServer::Take(Request request, Reply reply) {
         call->caller = *caller;
     }
     const std::string who = call->caller.userId.empty() ? "from " + call->request.address : call->caller.userId;
-    if (!callRates.Take(who, std::size_t(office.settings.callsPerMinute), std::chrono::minutes(1), clock.SteadyNow())) return Fail(call, Reason::tooFast, "too many calls in a minute");
+    const auto mayCall = [&](const std::string& caller, std::size_t times) { return callRates.Take(caller, times, std::chrono::minutes(1), clock.SteadyNow()); };
+    const std::size_t calls = std::size_t(office.settings.callsPerMinute);
+    if (!mayCall(who, calls) || !mayCall("all from " + call->request.address, 20 * calls)) return Fail(call, Reason::tooFast, "too many calls in a minute");
     if (realtime.isFull || store.Waiting() + reader.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
     if (faults.Take(FaultKind::refuse, call->name, call->caller.userId).kind == FaultKind::refuse) return Fail(call, Reason::failed, "refused by order");
     kind->begin ? kind->begin(call) : Run(call, *kind);
 }
 
-void GameServer::Run(const CallPtr& call, const Kind& kind) {
-    const auto work = [this, call, &kind](Database& db) {
+// At a desk of its own, in its turn.
+void GameServer::Do(const CallPtr& call, Store& where, std::function<void(Desk&)> work, std::function<void()> done) {
+    const auto atDesk = [this, call, work = std::move(work)](Database& db) {
         call->after.clear();
         Desk desk{db, office, call->caller.userId, call->caller.sessionId, call->request.address, std::string(call->request.Header("Request-Id")), call->salt, call->passwordHash,
                   [&](std::function<void()> run) { call->after.push_back(std::move(run)); }};
-        call->answer = AnswerOnce(desk, *call, kind);
+        work(desk);
     };
-    (kind.isReading ? reader : store).Do(work, [this, call](std::exception_ptr error) { error ? Fail(call, error) : Succeed(call); });
+    where.Do(atDesk, [this, call, done = std::move(done)](std::exception_ptr error) { error ? Fail(call, error) : done(); }, {call->caller.userId, call->request.address});
+}
+
+void GameServer::Run(const CallPtr& call, const Kind& kind) {
+    Do(call, kind.isReading ? reader : store, [this, call, &kind](Desk& desk) { call->answer = AnswerOnce(desk, *call, kind); }, [this, call] { Succeed(call); });
 }
 
 // A repeated request gets the first answer and changes nothing.
@@ -186,26 +206,22 @@ std::string GameServer::AnswerOnce(Desk& desk, const Call& call, const Kind& kin
 void GameServer::BeginSignIn(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::SignIn>(call->request);
     if (!NeedsPassword(wanted)) return Run(call, *FindKind(call->name));
-    const auto work = [this, call, wanted](Database& db) {
-        Desk desk{db, office, {}, {}, call->request.address, {}, {}, {}, {}};
-        call->salt = SaltFor(desk, wanted);
-    };
-    store.Do(work, [this, call, wanted](std::exception_ptr error) { error ? Fail(call, error) : HashThenRun(call, wanted.password, call->salt); });
+    Do(call, store, [call, wanted](Desk& desk) { call->salt = SaltFor(desk, wanted); }, [this, call, wanted] { HashThenRun(call, wanted.password, call->salt); });
 } catch (const std::runtime_error& e) {
     Fail(call, Reason::badInput, e.what());
 }
 
 void GameServer::BeginLink(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::Link>(call->request);
-    if (wanted.kind != wire::game::AccountLink::username || wanted.password.size() > 128) return Run(call, *FindKind(call->name));
-    HashThenRun(call, wanted.password, Secrets::NewToken());
+    if (wanted.kind != wire::game::AccountLink::username) return Run(call, *FindKind(call->name));
+    Do(call, reader, [wanted](Desk& desk) { CheckLink(desk, wanted); }, [this, call, wanted] { HashThenRun(call, wanted.password, Secrets::NewToken()); });
 } catch (const std::runtime_error& e) {
     Fail(call, Reason::badInput, e.what());
 }
 
 void GameServer::BeginReset(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::ResetPassword>(call->request);
-    CheckNewPassword(wanted.password);
+    forgotten.Check(wanted, clock.SteadyNow());
     HashThenRun(call, wanted.password, Secrets::NewToken());
 } catch (const std::exception&) {
     Fail(call, std::current_exception());
@@ -213,7 +229,7 @@ void GameServer::BeginReset(const CallPtr& call) try {
 
 void GameServer::HashThenRun(const CallPtr& call, std::string password, std::string salt) {
     call->salt = salt;
-    const bool isTaken = passwords.Hash(std::move(password), std::move(salt), [this, call](std::string hash) {
+    const bool isTaken = passwords.Hash(std::move(password), std::move(salt), call->request.address, [this, call](std::string hash) {
         if (hash.empty()) return Fail(call, Reason::failed, "the password cannot be checked now");
         call->passwordHash = std::move(hash);
         Run(call, *FindKind(call->name));

@@ -6,12 +6,12 @@
 #include <map>
 
 #include "services/Request.h"
-#include "services/game/operators/Faults.h"
 #include "services/game/accounts/ForgottenPasswords.h"
 #include "services/game/accounts/Mailer.h"
 #include "services/game/accounts/Passwords.h"
-#include "services/game/realtime/Realtime.h"
 #include "services/game/accounts/SignIns.h"
+#include "services/game/operators/Faults.h"
+#include "services/game/realtime/Realtime.h"
 #include "services/game/storage/Store.h"
 
 namespace services {
@@ -60,6 +60,7 @@ private:
     const Kind* FindKind(std::string_view name) const;
 
     void Take(Request, Reply);
+    void Do(const CallPtr&, Store&, std::function<void(Desk&)> work, std::function<void()> done);
     void Run(const CallPtr&, const Kind&);
     std::string AnswerOnce(Desk&, const Call&, const Kind&);
     void BeginSignIn(const CallPtr&);

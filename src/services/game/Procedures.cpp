@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "core/NumberText.h"
+#include "services/game/ReadCall.h"
 #include "services/game/accounts/Accounts.h"
-#include "services/game/storage/Boards.h"
 #include "services/game/accounts/Names.h"
+#include "services/game/storage/Boards.h"
 #include "services/game/storage/Objects.h"
 
 namespace services::game {
@@ -14,12 +15,6 @@ namespace {
 
 constexpr const char* nothing = "{}";
 constexpr std::size_t maxPayloadBytes = 4 << 10;
-
-template <class T> T Read(std::string_view payload, std::string_view id) {
-    T t;
-    core::FromJson(payload, t, {.file = id});
-    return t;
-}
 
 // ---- Notifications ----
 
@@ -57,7 +52,9 @@ std::string SetMetadata(Desk& desk, const UpdateMetadata& wanted) {
     core::Json open = core::Json::Object();
     for (std::size_t i = 0; i < wanted.metadata.Size(); ++i) {
         const std::string& key = wanted.metadata.keys[i];
-        if (key != "CustomId" && key != "Email" && key != "CurrentIdentity") open.Set(key, wanted.metadata.items[i]);
+        if (key == "CustomId" || key == "Email" || key == "CurrentIdentity") continue;
+        open.keys.push_back(key);
+        open.items.push_back(wanted.metadata.items[i]);
     }
     const std::string text = core::ToJson(open);
     Require(text.size() <= maxPayloadBytes, Reason::tooBig, "a profile has at most 4 KB");
@@ -193,20 +190,20 @@ bool IsOperator(const Desk& desk) {
 }  // namespace
 
 std::string CallProcedure(Desk& desk, const std::string& id, std::string_view payload, const Notify& notify) {
-    if (id == "send_notification") return Send(desk, Read<SendNotification>(payload, id), notify);
-    if (id == "update_metadata") return SetMetadata(desk, Read<UpdateMetadata>(payload, id));
-    if (id == "write_leaderboard") return Judge(desk, Read<WriteLeaderboard>(payload, id));
-    if (id == "leaderboardRecords_list") return List(desk, Read<ListRecords>(payload, id));
-    if (id == "find_account") return Find(desk, Read<FindAccount>(payload, id));
+    if (id == "send_notification") return Send(desk, ReadCall<SendNotification>(payload, id), notify);
+    if (id == "update_metadata") return SetMetadata(desk, ReadCall<UpdateMetadata>(payload, id));
+    if (id == "write_leaderboard") return Judge(desk, ReadCall<WriteLeaderboard>(payload, id));
+    if (id == "leaderboardRecords_list") return List(desk, ReadCall<ListRecords>(payload, id));
+    if (id == "find_account") return Find(desk, ReadCall<FindAccount>(payload, id));
     if (id == "claim_reward") {
-        const auto claim = Read<ClaimReward>(payload, id);
+        const auto claim = ReadCall<ClaimReward>(payload, id);
         Require(claim.collection == "saves" && claim.key == "mailbox", Reason::refused, "rewards are in the mailbox only");
         ClaimMails(desk, claim.mailKeys);
         return nothing;
     }
     if (id == "create_leaderboard" || id == "add_email") {
         Require(IsOperator(desk), Reason::refused, "only operators do this");
-        return id == "add_email" ? Add(desk, Read<AddEmail>(payload, id)) : Create(desk, Read<CreateLeaderboard>(payload, id));
+        return id == "add_email" ? Add(desk, ReadCall<AddEmail>(payload, id)) : Create(desk, ReadCall<CreateLeaderboard>(payload, id));
     }
     throw Refusal(Reason::refused, "nobody does this");
 }

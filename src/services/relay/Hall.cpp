@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Utf8.h"
 #include "services/relay/Filter.h"
 
 namespace services::relay {
@@ -13,12 +14,18 @@ namespace {
 constexpr std::chrono::seconds placesKept{30}, longestStep{1};
 constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
+// Whoever wants a room has all rooms looked through, and who comes into one is told all of it.
+double CostOf(const Request& r, std::size_t bytesTold) {
+    const bool isSearch = std::holds_alternative<CreateRoom>(r) || std::holds_alternative<JoinRoom>(r) || std::holds_alternative<JoinRandomRoom>(r);
+    return (isSearch ? 20 : 1) + double(bytesTold) / (64 << 10);
+}
+
 std::size_t CountLetters(std::string_view utf8) {
     return std::size_t(std::count_if(utf8.begin(), utf8.end(), [](char c) { return (c & 0xC0) != 0x80; }));
 }
 
 std::string_view MistakeIn(const RoomOptions& o) {
-    if (o.name.empty() || CountLetters(o.name) > maxNameLetters) return "a room's name has 1 to 64 characters";
+    if (o.name.empty() || CountLetters(o.name) > maxNameLetters || !core::IsUtf8(o.name)) return "a room's name has 1 to 64 characters";
     if (o.maxPlayers < 1 || o.maxPlayers > maxPlayers) return "a room has 1 to 16 players";
     if (o.holdMs < 0 || o.holdMs > maxHoldMs) return "a seat is held for 5 minutes at most";
     if (o.listed.size() > maxListed) return "too many listed properties";
@@ -40,24 +47,30 @@ void Hall::Open(LineId id, std::string userId, Time at) {
     Flush();
 }
 
-void Hall::Receive(LineId id, std::string_view packet, Time at) {
+Taken Hall::Receive(LineId id, std::string_view packet, Time at, double share) {
     now = at;
     const auto found = open.find(id);
-    if (found == open.end() || found->second->isSilent) return;
+    if (found == open.end() || found->second->isSilent) return {packet.size()};
     Line& line = *found->second;
     line.heard = now;
+    Taken taken{.requests = packet.empty() ? 1.0 : 0.0};
+    wire::BinaryReader reader(packet);
     try {
-        for (wire::BinaryReader reader(packet); !reader.IsAtEnd() && !line.isEnding;) {
+        while (!reader.IsAtEnd() && !line.isEnding && taken.requests < share) {
             Request request;
             reader.Read(request);
             if (line.isGreeted == std::holds_alternative<Hello>(request)) throw wire::Malformed("a line begins with one hello");
+            const std::size_t toldBefore = line.outgoing.size();
             std::visit([&](auto& r) { Handle(line, std::move(r)); }, request);
+            taken.requests += CostOf(request, line.outgoing.size() - toldBefore);
         }
     } catch (const wire::Malformed& e) {
         Log(line, "read", e.what());
         Dismiss(line, Cause::malformed);
     }
+    taken.bytes = line.isEnding ? packet.size() : packet.size() - reader.Left();
     Flush();
+    return taken;
 }
 
 void Hall::Lost(LineId id, Time at) {
@@ -206,7 +219,7 @@ void Hall::Report(Line& line, Operation operation, const Answer& answer) {
 
 void Hall::Handle(Line& line, CreateRoom&& request) {
     const Operation operation = request.orJoin ? Operation::joinOrCreate : Operation::create;
-    Room* standing = FindByName(request.options.name, false);
+    Room* standing = FindByName(request.options.name, true);
     if (standing && request.orJoin) return Report(line, operation, EnterExisting(line, standing));
     if (standing) return Report(line, operation, {Code::nameTaken, "a room of this name exists"});
     Report(line, operation, Create(line, std::move(request.options)));
@@ -214,8 +227,8 @@ void Hall::Handle(Line& line, CreateRoom&& request) {
 
 void Hall::Handle(Line& line, JoinRoom&& request) {
     if (HasTriedTooOften(line.userId)) return Report(line, Operation::join, {Code::tooMuch, "too many wrong names, wait a minute"});
-    Room* room = FindByName(request.name, false);
-    if (!room && FindByName(request.name, true)) return Report(line, Operation::join, {Code::closed, "the match is on"});
+    Room* room = FindByName(request.name, true);
+    if (!room && FindByName(request.name, false)) return Report(line, Operation::join, {Code::closed, "the room is closed"});
     if (room) return Report(line, Operation::join, EnterExisting(line, room));
     wrongNames[line.userId].push_back(now);
     Report(line, Operation::join, {Code::noSuchRoom, "no room of this name"});
@@ -239,7 +252,7 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
         if (!best) return Report(line, Operation::joinRandom, {Code::noneFound, "no room fits"});
         const Answer answer = EnterExisting(line, best);
         group.pop_back();
-        if (answer.first == Code::done) best->KeepPlaces(group, now + placesKept);
+        if (answer.first == Code::done) best->KeepPlaces(group, line.seat, now + placesKept);
         Report(line, Operation::joinRandom, answer);
     } catch (const std::invalid_argument& e) {
         Report(line, Operation::joinRandom, {Code::notAllowed, e.what()});
@@ -257,9 +270,10 @@ void Hall::Handle(Line& line, LeaveRoom&& request) {
     line.Tell(Left{seat});
 }
 
-Room* Hall::FindByName(std::string_view name, bool isPlaying) const {
+// A name is taken until its room is closed, since friends find each other by it.
+Room* Hall::FindByName(std::string_view name, bool isOpen) const {
     for (auto& [id, room] : rooms)
-        if (room->name == name && room->IsPlaying() == isPlaying) return room.get();
+        if (room->name == name && room->Flags().isOpen == isOpen) return room.get();
     return nullptr;
 }
 
@@ -307,13 +321,15 @@ void Hall::Handle(Line& line, WritePlayer&& request) {
 }
 
 void Hall::Handle(Line& line, WriteFlags&& request) {
-    if (line.room) line.room->WriteFlags(line, request);
-    else line.Tell(NotInRoom({}));
+    if (!line.room) return line.Tell(NotInRoom({}));
+    if (!line.room->Flags().isOpen && FindByName(line.room->name, true)) request.isOpen.reset();  // another has its name by now
+    line.room->WriteFlags(line, request);
 }
 
 void Hall::Handle(Line& line, Call&& request) {
     if (!line.room) return Log(line, "call", "not in a room");
     if (request.name.size() > maxCallName || request.text.size() > maxCallBytes) return Log(line, "call", "too long");
+    if (!core::IsUtf8(request.name) || !core::IsUtf8(request.text)) return Log(line, "call", "no UTF-8");
     line.room->Call(line, std::move(request.name), std::move(request.text));
 }
 

@@ -12,6 +12,7 @@
 #include <random>
 #include <unordered_map>
 
+#include "services/Taken.h"
 #include "services/relay/Room.h"
 
 namespace services::relay {
@@ -37,7 +38,8 @@ public:
     static constexpr std::chrono::seconds beat{2}, silence{6};
 
     void Open(LineId, std::string userId, Time now);
-    void Receive(LineId, std::string_view packet, Time now);
+    // Handles a packet, or as much of it as one player may ask for while others wait. Hand in the rest later.
+    Taken Receive(LineId, std::string_view packet, Time now, double share = 1e9);
     void Lost(LineId, Time now);
     void Step(Time now);
 
@@ -66,7 +68,7 @@ private:
     void Handle(Line&, wire::relay::Call&&);
     void Handle(Line&, wire::relay::AddView&&);
 
-    Room* FindByName(std::string_view name, bool isPlaying) const;
+    Room* FindByName(std::string_view name, bool isOpen) const;
     Answer EnterExisting(Line&, Room*);
     Answer Create(Line&, wire::relay::RoomOptions&&);
     void Report(Line&, wire::relay::Operation, const Answer&);

@@ -6,6 +6,8 @@
 
 namespace services::relay {
 
+static constexpr double requestsAtOnce = 50;
+
 Relay::Relay(const Clock& clock, Log& log, HallLimits hallLimits) : hall(*this, hallLimits), clock(clock) {
     hall.log = [&log](std::string_view userId, std::string_view operation, std::string_view outcome) { log.Write("relay", userId, operation, outcome); };
 }
@@ -29,7 +31,7 @@ void Relay::Opened(Socket& socket) {
     hall.Open(socket.id, socket.caller.userId, clock.SteadyNow());
 }
 
-void Relay::Received(Socket& socket, std::string_view message) { hall.Receive(socket.id, message, clock.SteadyNow()); }
+Taken Relay::Received(Socket& socket, std::string_view message) { return hall.Receive(socket.id, message, clock.SteadyNow(), requestsAtOnce); }
 
 void Relay::Closed(Socket& socket) {
     doors.erase(socket.id);

@@ -27,7 +27,7 @@ public:
 private:
     std::string Refusal(const Caller&) override;
     void Opened(Socket&) override;
-    void Received(Socket&, std::string_view message) override;
+    Taken Received(Socket&, std::string_view message) override;
     void Closed(Socket&) override;
 
     void Send(LineId, std::string packet) override;

@@ -1,6 +1,7 @@
 #include "services/relay/Room.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace services::relay {
 
@@ -30,12 +31,12 @@ const wire::Value* Room::Column(std::string_view column) const {
 
 bool Room::HasPlaceFor(const std::vector<std::string>& userIds, Time now) const {
     const auto isComing = [&](const std::string& user) { return !FindUser(user) && std::find(userIds.begin(), userIds.end(), user) != userIds.end(); };
-    const auto isKept = [&](const auto& place) { return place.second > now && !FindUser(place.first) && !isComing(place.first); };
+    const auto isKept = [&](const auto& place) { return place.second.until > now && !FindUser(place.first) && !isComing(place.first); };
     return std::ptrdiff_t(seats.size()) + std::count_if(userIds.begin(), userIds.end(), isComing) + std::count_if(keptPlaces.begin(), keptPlaces.end(), isKept) <= maxPlayers;
 }
 
-void Room::KeepPlaces(const std::vector<std::string>& userIds, Time until) {
-    for (const std::string& user : userIds) keptPlaces[user] = until;
+void Room::KeepPlaces(const std::vector<std::string>& userIds, std::int32_t forSeat, Time until) {
+    for (const std::string& user : userIds) keptPlaces[user] = {forSeat, until};
 }
 
 void Room::TellAll(const Notice& notice, const Line* except) {
@@ -90,6 +91,7 @@ void Room::Leave(Seat& seat) {
     const std::int32_t number = seat.number;
     if (seat.line) seat.line->room = nullptr;
     std::erase_if(seats, [&](const auto& s) { return s->number == number; });
+    std::erase_if(keptPlaces, [&](const auto& place) { return place.second.forSeat == number; });
     if (master == number) master = NextMaster();
     if (!Find(master) && !seats.empty()) master = seats.front()->number;  // nobody can be reached: the first to return
     TellAll(PlayerLeft{number, master});
@@ -107,7 +109,7 @@ void Room::Break(Seat& seat, Time now) {
 }
 
 void Room::GiveUpOverdue(Time now) {
-    std::erase_if(keptPlaces, [&](const auto& place) { return place.second <= now; });
+    std::erase_if(keptPlaces, [&](const auto& place) { return place.second.until <= now; });
     for (std::size_t i = seats.size(); i-- > 0;)
         if (!seats[i]->line && seats[i]->heldUntil <= now) Leave(*seats[i]);
 }
@@ -116,7 +118,9 @@ void Room::GiveUpOverdue(Time now) {
 static Echo Judge(const wire::Properties& properties, const wire::Changes& changes, wire::PropertyLimits limits) {
     Echo echo{.refusal = std::string(properties.Refusal(changes, limits))};
     if (echo.refusal.empty()) return echo;
+    std::unordered_set<std::string_view> seen;
     for (const wire::Change& c : changes) {
+        if (!seen.insert(c.key).second) continue;
         if (const wire::Value* held = properties.Find(c.key)) echo.kept.push_back({c.key, *held});
         else echo.missing.push_back(c.key);
     }
@@ -147,14 +151,15 @@ void Room::WritePlayer(Line& line, const wire::Changes& changes) {
     line.Tell(echo);
 }
 
-// A room is opened, closed, shown and hidden by its master client alone: a slow guest's request would undo his.
+// A room is opened, closed, shown and hidden by its master client alone: a slow guest's request would undo his. He
+// also begins the match, from when on seats are held; in a closed room anybody may, should the master client fail to.
 void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
     RoomFlags next = flags;
     if (line.seat == master) {
         next.isOpen = wanted.isOpen.value_or(flags.isOpen);
         next.isVisible = wanted.isVisible.value_or(flags.isVisible);
     }
-    next.holdMs = std::clamp(wanted.holdMs.value_or(flags.holdMs), 0, maxHoldMs);
+    if (line.seat == master || (!flags.isOpen && !flags.holdMs)) next.holdMs = std::clamp(wanted.holdMs.value_or(flags.holdMs), 0, maxHoldMs);
     if (next != flags) {
         flags = next;
         TellAll(FlagsWritten{flags});

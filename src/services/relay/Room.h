@@ -33,15 +33,14 @@ public:
     std::int32_t Master() const { return master; }
     // Room for all of these who are not in yet, beside the places kept for others.
     bool HasPlaceFor(const std::vector<std::string>& userIds, Time now) const;
-    // A match is on: its players may come back, and the name is free for another room.
-    bool IsPlaying() const { return flags.holdMs > 0; }
     Seat* Find(std::int32_t number) const;
     Seat* FindUser(std::string_view userId) const;
     const wire::Value* Column(std::string_view name) const;  // none when the lobby does not list it
 
     // Coming and going.
     void Enter(Line&, bool isCreated);
-    void KeepPlaces(const std::vector<std::string>& userIds, Time until);
+    // As long as the one who expects them is there.
+    void KeepPlaces(const std::vector<std::string>& userIds, std::int32_t forSeat, Time until);
     void Return(Line&, Seat&);
     void Leave(Seat&);            // gives the seat up
     void Break(Seat&, Time now);  // holds it, if the room holds seats
@@ -63,7 +62,11 @@ private:
     wire::Properties properties;
     std::vector<std::string> listed;
     std::vector<std::unique_ptr<Seat>> seats;
-    std::map<std::string, Time> keptPlaces;  // for whom and until when
+    struct KeptPlace {
+        std::int32_t forSeat = 0;
+        Time until;
+    };
+    std::map<std::string, KeptPlace> keptPlaces;  // by whom they wait for
     std::int32_t master = 0, lastNumber = 0;
 };
 

@@ -28,13 +28,21 @@ void ForgottenPasswords::MailCode(Desk& desk, const wire::game::MailCode& wanted
     desk.after([=, to = std::get<0>(*account), text = code.code] { mail(to, text); });
 }
 
-void ForgottenPasswords::Reset(Desk& desk, const wire::game::ResetPassword& wanted, const std::function<void(std::string)>& endSession) {
-    const std::string key = NameKey(wanted.email);
+void ForgottenPasswords::Check(const wire::game::ResetPassword& wanted, Steady now) {
     const std::lock_guard lock(mutex);
-    const auto code = codes.find(key);
-    const bool isAlive = code != codes.end() && code->second.until >= desk.office.clock.SteadyNow() && ++code->second.tries <= 5;
+    const auto code = codes.find(NameKey(wanted.email));
+    const bool isAlive = code != codes.end() && code->second.until >= now && ++code->second.tries <= 5;
     Require(isAlive && code->second.code == wanted.code, Reason::wrongLogin, "the code is wrong or too old");
     CheckNewPassword(wanted.password);
+}
+
+void ForgottenPasswords::Reset(Desk& desk, const wire::game::ResetPassword& wanted, const std::function<void(std::string)>& endSession) {
+    const std::string key = NameKey(wanted.email);
+    {
+        const std::lock_guard lock(mutex);
+        const auto code = codes.find(key);
+        Require(code != codes.end() && code->second.code == wanted.code, Reason::wrongLogin, "the code is wrong or too old");  // another was mailed meanwhile
+    }
     const auto account = desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ?", key);
     Require(account.has_value(), Reason::notFound, "there is no such account");
     desk.db.Run("UPDATE accounts SET salt = ?, password = ? WHERE id = ?", desk.salt, desk.passwordHash, std::get<0>(*account));

@@ -14,7 +14,9 @@ public:
 
     // Says nothing about whether there is such an account.
     void MailCode(Desk&, const wire::game::MailCode&, const Mail&);
-    // Within ten minutes and five tries. Ends all sessions of the account.
+    // Refuses a wrong code before anybody works on the new password. Ten minutes and five tries.
+    void Check(const wire::game::ResetPassword&, Steady now);
+    // Once more, and for good. Ends all sessions of the account.
     void Reset(Desk&, const wire::game::ResetPassword&, const std::function<void(std::string sessionId)>& endSession);
 
 private:

@@ -17,13 +17,28 @@ std::string Scrypt(const std::string& password, const std::string& salt) {
 
 }  // namespace
 
-bool Passwords::Hash(std::string password, std::string salt, std::function<void(std::string)> done) {
+bool Passwords::Hash(std::string password, std::string salt, const std::string& address, std::function<void(std::string)> done) {
     const std::lock_guard lock(mutex);
-    if (jobs.size() >= maxWaiting || isStopping) return false;
-    jobs.push_back({std::move(password), std::move(salt), std::move(done)});
+    const auto own = jobs.find(address);
+    const std::size_t ownWaiting = own == jobs.end() ? 0 : own->second.size();
+    if (waiting >= maxWaiting || ownWaiting > maxWaiting / 5 || isStopping) return false;
+    if (!ownWaiting) turns.push_back(address);
+    jobs[address].push_back({std::move(password), std::move(salt), std::move(done)});
+    ++waiting;
     if (workers.size() < 2) workers.emplace_back([this] { Run(); });
     wake.notify_one();
     return true;
+}
+
+Passwords::Job Passwords::TakeNext() {
+    const auto own = jobs.find(turns.front());
+    turns.pop_front();
+    Job job = std::move(own->second.front());
+    own->second.pop_front();
+    --waiting;
+    if (own->second.empty()) jobs.erase(own);
+    else turns.push_back(own->first);
+    return job;
 }
 
 void Passwords::Run() {
@@ -31,10 +46,9 @@ void Passwords::Run() {
         Job job;
         {
             std::unique_lock lock(mutex);
-            wake.wait(lock, [&] { return !jobs.empty() || isStopping; });
-            if (jobs.empty()) return;
-            job = std::move(jobs.front());
-            jobs.pop_front();
+            wake.wait(lock, [&] { return waiting || isStopping; });
+            if (!waiting) return;
+            job = TakeNext();
         }
         post([done = std::move(job.done), hash = Scrypt(job.password, job.salt)] { done(hash); });
     }

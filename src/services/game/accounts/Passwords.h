@@ -1,8 +1,10 @@
-// Checks passwords on workers of their own, two at a time: each costs a third of a second and 32 MB by design.
+// Checks passwords on workers of their own, two at a time: each costs a third of a second and 32 MB by design. Every
+// address has its turn, however many wait from another.
 #pragma once
 #include <condition_variable>
 #include <deque>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -17,8 +19,8 @@ public:
     ~Passwords() { Stop(); }
     void Stop();
 
-    // False when too many wait already.
-    bool Hash(std::string password, std::string salt, std::function<void(std::string)> done);
+    // False when too many wait already, in all or from this address.
+    bool Hash(std::string password, std::string salt, const std::string& address, std::function<void(std::string)> done);
 
 private:
     struct Job {
@@ -26,12 +28,15 @@ private:
         std::function<void(std::string)> done;
     };
     void Run();
+    Job TakeNext();
 
     const std::size_t maxWaiting;
     Post post;
     std::mutex mutex;
     std::condition_variable wake;
-    std::deque<Job> jobs;
+    std::map<std::string, std::deque<Job>> jobs;  // by address
+    std::deque<std::string> turns;                // the addresses that have some
+    std::size_t waiting = 0;
     bool isStopping = false;
     std::vector<std::thread> workers;
 };

@@ -10,6 +10,7 @@ using wire::game::AccountLink;
 namespace {
 
 constexpr std::int64_t second = 1000, refreshLife = 30 * 86400 * second;
+constexpr std::int64_t clockMayDiffer = 3600 * second;  // what ends later than it could was made while the clock was wrong
 
 struct Login {
     std::string account, salt, password;
@@ -46,32 +47,45 @@ SignedIn NewSession(Desk& desk, const std::string& account) {
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
-std::string NewAccount(Desk& desk, const std::string& userName) {
+std::string NewAccount(Desk& desk, const std::string& userName, const std::string& wantedId = {}) {
     Require(desk.Take("new accounts " + desk.address, std::size_t(desk.office.settings.newAccountsPerHour), std::chrono::hours(1)), Reason::tooFast, "too many new accounts from here");
-    const std::string id = Secrets::NewId();
+    const std::string id = wantedId.empty() || HasAccount(desk, wantedId) ? Secrets::NewId() : wantedId;
     desk.db.Run("INSERT INTO accounts (id, userName, userNameKey, created) VALUES (?, ?, ?, ?)", id, userName, NameKey(userName), desk.Now());
     return id;
 }
 
-void SetEmailAndPassword(Desk& desk, const std::string& account, const std::string& email) {
-    const std::string key = NameKey(email);
-    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id <> ?", key, account), Reason::taken, "another account has this e-mail address");
-    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email, key, desk.salt, desk.passwordHash, account);
+void CheckEmail(Desk& desk, const std::string& account, const std::string& email) {
+    Require(IsEmail(email), Reason::badInput, "this is no e-mail address");
+    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id <> ?", NameKey(email), account), Reason::taken, "another account has this e-mail address");
 }
 
-// The answer to a registration can get lost; the same request once more signs in.
-std::string Register(Desk& desk, const wire::game::SignIn& wanted) {
+void SetEmailAndPassword(Desk& desk, const std::string& account, const std::string& email) {
+    CheckEmail(desk, account, email);
+    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email, NameKey(email), desk.salt, desk.passwordHash, account);
+}
+
+std::string RegistrationOf(Desk& desk, const wire::game::SignIn& wanted) {
+    return desk.requestId.empty() ? std::string() : desk.office.secrets.DigestOf(desk.requestId + wanted.password);
+}
+
+// The answer to a registration can get lost; the same request once more signs in. Empty when the account is still to be made.
+std::string FindRegistered(Desk& desk, const wire::game::SignIn& wanted) {
     Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
     CheckNewPassword(wanted.password);
-    const std::string request = desk.requestId.empty() ? std::string() : desk.office.secrets.DigestOf(desk.requestId + wanted.password);
+    const std::string request = RegistrationOf(desk, wanted);
     if (const auto old = desk.db.One<std::string, std::string>("SELECT id, registration FROM accounts WHERE emailKey = ?", NameKey(wanted.id))) {
         Require(!request.empty() && std::get<1>(*old) == request, Reason::taken, "another account has this e-mail address");
         return std::get<0>(*old);
     }
     CheckUserName(desk, wanted.userName, {});
+    return {};
+}
+
+std::string Register(Desk& desk, const wire::game::SignIn& wanted) {
+    if (std::string made = FindRegistered(desk, wanted); !made.empty()) return made;
     const std::string account = NewAccount(desk, wanted.userName);
     SetEmailAndPassword(desk, account, wanted.id);
-    desk.db.Run("UPDATE accounts SET registration = ? WHERE id = ?", request, account);
+    desk.db.Run("UPDATE accounts SET registration = ? WHERE id = ?", RegistrationOf(desk, wanted), account);
     return account;
 }
 
@@ -96,7 +110,7 @@ std::string CheckPassword(Desk& desk, const wire::game::SignIn& wanted) {
 std::string FindOrMake(Desk& desk, AccountLink kind, const std::string& id) {
     const std::string digest = desk.office.secrets.DigestOf(id);
     if (const auto known = desk.db.One<std::string>("SELECT account FROM identities WHERE kind = ? AND digest = ?", std::int64_t(kind), digest)) return std::get<0>(*known);
-    const std::string account = NewAccount(desk, "player-" + Secrets::NewToken().substr(0, 12));
+    const std::string account = NewAccount(desk, "player-" + Secrets::NewToken().substr(0, 12), desk.office.secrets.IdFor(std::string(core::NameOf(kind)) + ' ' + id));
     desk.db.Run("INSERT INTO identities VALUES (?, ?, ?)", std::int64_t(kind), digest, account);
     return account;
 }
@@ -113,6 +127,7 @@ std::string SaltFor(Desk& desk, const wire::game::SignIn& wanted) {
     CheckId(desk, wanted.kind, wanted.id);
     Require(wanted.password.size() <= 128, Reason::wrongLogin, "name or password is wrong");
     RequireOpenDoor(desk, wanted.id);
+    if (wanted.create) FindRegistered(desk, wanted);
     const auto login = wanted.create ? std::nullopt : FindLogin(desk, wanted.id);
     return login && !login->salt.empty() ? login->salt : Secrets::NewToken();
 }
@@ -129,7 +144,7 @@ SignedIn RefreshSession(Desk& desk, const wire::game::Refresh& wanted) {
     const std::string old = desk.office.secrets.DigestOf(wanted.refresh);
     const std::int64_t real = desk.Real();
     const auto session = desk.db.One<std::string, std::string>(
-        "SELECT id, account FROM sessions WHERE (refresh = ?1 AND refreshUntil > ?2) OR (used = ?1 AND usedUntil > ?2)", old, real);
+        "SELECT id, account FROM sessions WHERE ((refresh = ?1 AND refreshUntil > ?2) OR (used = ?1 AND usedUntil > ?2)) AND refreshUntil < ?3", old, real, real + refreshLife + clockMayDiffer);
     Require(session.has_value(), Reason::signedOut, "this session has ended");
     const auto& [id, account] = *session;
     const std::string token = Secrets::NewToken(), refresh = Secrets::NewToken();
@@ -139,11 +154,16 @@ SignedIn RefreshSession(Desk& desk, const wire::game::Refresh& wanted) {
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
-void LinkIdentity(Desk& desk, const wire::game::Link& wanted, const std::function<void(std::string)>& endSession) {
+void CheckLink(Desk& desk, const wire::game::Link& wanted) {
     CheckId(desk, wanted.kind, wanted.id);
+    if (wanted.kind != AccountLink::username) return;
+    CheckNewPassword(wanted.password);
+    CheckEmail(desk, desk.userId, wanted.id);
+}
+
+void LinkIdentity(Desk& desk, const wire::game::Link& wanted, const std::function<void(std::string)>& endSession) {
+    CheckLink(desk, wanted);
     if (wanted.kind == AccountLink::username) {
-        Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
-        CheckNewPassword(wanted.password);
         SetEmailAndPassword(desk, desk.userId, wanted.id);
         return EndOtherSessions(desk, desk.userId, desk.sessionId, endSession);
     }
@@ -167,11 +187,11 @@ void EndOtherSessions(Desk& desk, const std::string& account, const std::string&
 std::vector<KnownSession> SessionsThatLive(Database& db, std::int64_t real) {
     std::vector<KnownSession> sessions;
     for (const auto& [access, account, id, userName, until] : db.All<std::string, std::string, std::string, std::string, std::int64_t>(
-             "SELECT access, account, s.id, userName, accessUntil FROM sessions s JOIN accounts a ON a.id = account WHERE accessUntil > ?", real))
+             "SELECT access, account, s.id, userName, accessUntil FROM sessions s JOIN accounts a ON a.id = account WHERE accessUntil > ?1 AND accessUntil < ?2", real, real + wire::game::sessionSeconds * second + clockMayDiffer))
         sessions.push_back({access, account, id, ShownUserName(userName), until});
     return sessions;
 }
 
-void ForgetOldSessions(Desk& desk) { desk.db.Run("DELETE FROM sessions WHERE refreshUntil < ?", desk.Real()); }
+void ForgetOldSessions(Desk& desk) { desk.db.Run("DELETE FROM sessions WHERE refreshUntil < ?1 OR refreshUntil > ?2", desk.Real(), desk.Real() + refreshLife + clockMayDiffer); }
 
 }  // namespace services::game

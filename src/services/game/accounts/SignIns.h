@@ -23,6 +23,7 @@ std::string SaltFor(Desk&, const wire::game::SignIn&);
 
 SignedIn SignIn(Desk&, const wire::game::SignIn&);
 SignedIn RefreshSession(Desk&, const wire::game::Refresh&);
+void CheckLink(Desk&, const wire::game::Link&);  // before its password is hashed
 void LinkIdentity(Desk&, const wire::game::Link&, const std::function<void(std::string sessionId)>& endSession);
 
 void CheckNewPassword(const std::string& password);

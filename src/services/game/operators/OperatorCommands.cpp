@@ -4,10 +4,10 @@
 #include <ctime>
 
 #include "core/NumberText.h"
-#include "services/game/storage/Boards.h"
 #include "services/game/operators/FaultCommand.h"
-#include "services/game/storage/Objects.h"
 #include "services/game/operators/OperatorWork.h"
+#include "services/game/storage/Boards.h"
+#include "services/game/storage/Objects.h"
 #include "services/relay/Relay.h"
 
 namespace services::game {
@@ -112,7 +112,7 @@ void Ban(GameServer& server, relay::Relay& relay, const Clock& clock, const Word
                 server.EndSessions([&](const Caller& c) { return c.userId == id; });
             });
         }
-        said = who + (isBanned ? " is banned" : " may sign in again");
+        said = (who == id ? id : who + " (" + id + ")") + (isBanned ? " is banned" : " may sign in again");
     });
 }
 

@@ -14,9 +14,15 @@ std::int64_t ReadNumber(const std::string& text) {
 }
 
 std::string FindPlayer(Desk& desk, const std::string& text) {
-    const auto found = desk.db.One<std::string>("SELECT id FROM accounts WHERE id = ?1 OR (?2 <> '' AND (userNameKey = ?2 OR emailKey = ?2 OR displayNameKey = ?2)) LIMIT 1", text, NameKey(text));
-    if (!found) Wrong("nobody is called " + text);
-    return std::get<0>(*found);
+    const std::string key = NameKey(text);
+    if (const auto own = desk.db.One<std::string>("SELECT id FROM accounts WHERE id = ?", text)) return std::get<0>(*own);
+    if (const auto own = desk.db.One<std::string>("SELECT id FROM accounts WHERE userNameKey = ?", key)) return std::get<0>(*own);
+    const auto found = desk.db.All<std::string, std::string, std::string>("SELECT id, userName, displayName FROM accounts WHERE ?1 <> '' AND (emailKey = ?1 OR displayNameKey = ?1)", key);
+    if (found.empty()) Wrong("nobody is called " + text);
+    if (found.size() == 1) return std::get<0>(found.front());
+    std::string several = "several players are called " + text + "; name one by his id:";
+    for (const auto& [id, userName, displayName] : found) several += "\n" + id + "  " + userName + "  " + displayName;
+    Wrong(several);
 }
 
 void Do(GameServer& server, const Operators::Answer& answer, std::function<void(Desk&, std::string& said)> work) {

@@ -10,7 +10,7 @@ using Words = std::vector<std::string>;
 [[noreturn]] void Wrong(const std::string& what);  // the command's answer
 std::int64_t ReadNumber(const std::string& text);
 
-// By id, user name, e-mail address or display name.
+// By id, else by user name, else by e-mail address or display name. Says so when these mean several players.
 std::string FindPlayer(Desk&, const std::string& text);
 
 // Does the work at a desk of its own, then answers with what it said.

@@ -6,6 +6,8 @@
 
 namespace services::game {
 
+static constexpr std::size_t maxDataBytes = 16 << 10;
+
 template <class T> void Parties::TellMembers(const Party& party, std::string_view event, const T& data, const std::string& exceptSession) {
     const std::string text = core::ToJson(data);
     for (const Presence& member : party.members)
@@ -61,6 +63,7 @@ std::string Parties::Accept(const std::string& creatorSession, const wire::game:
 std::string Parties::Send(const Presence& sender, const wire::game::PartySend& wanted) {
     const Party* party = Find(sender.sessionId);
     if (!party) return "there is no party";
+    if (wanted.data.size() > maxDataBytes) return "a message to the party has at most 16 KB";
     TellMembers(*party, "partyData", wire::game::PartyData{party->id, sender, wanted.code, wanted.data}, sender.sessionId);
     return {};
 }

@@ -4,13 +4,14 @@
 #include <charconv>
 
 #include "services/Log.h"
+#include "services/game/ReadCall.h"
 
 namespace services::game {
 
 namespace {
 
 constexpr std::chrono::seconds memberStays{10};
-constexpr std::size_t maxRecent = 100;
+constexpr std::size_t maxRecent = 100, maxRecentBytes = 256 << 10;
 
 // "last=17&online=false"
 std::string_view FromQuery(std::string_view query, std::string_view name) {
@@ -32,8 +33,7 @@ Realtime::Realtime(Office& office, Log& log)
 
 template <class In, class Function> void Realtime::Add(std::string name, Function function) {
     calls[name] = [name, function](const wire::game::Presence& caller, std::string_view data) -> std::string {
-        In in;
-        core::FromJson(data, in, {.file = name});
+        const In in = ReadCall<In>(data, name);
         if constexpr (std::is_void_v<std::invoke_result_t<Function, const wire::game::Presence&, const In&>>) return function(caller, in), "";
         else return function(caller, in);
     };
@@ -83,18 +83,13 @@ std::vector<Realtime::Session*> Realtime::SessionsOf(const std::string& userId) 
     return found;
 }
 
-void Realtime::Received(Socket& socket, std::string_view message) {
+Taken Realtime::Received(Socket& socket, std::string_view message) {
     const auto found = sessions.find(socket.caller.sessionId);
-    if (found == sessions.end() || found->second.socket != &socket || found->second.isSilent) return;
-    if (message.empty()) return socket.Send({});
-    while (!message.empty()) {
-        const std::string_view line = message.substr(0, message.find('\n'));
-        message.remove_prefix(std::min(message.size(), line.size() + 1));
-        if (line.empty()) continue;
-        wire::game::SocketCall call;
-        core::FromJson(line, call, {.file = "message"});  // what is no call breaks the line
-        Answer(found->second, call);
-    }
+    if (found == sessions.end() || found->second.socket != &socket || found->second.isSilent) return {message.size()};
+    if (message.empty()) return socket.Send({}), Taken{};
+    const std::string_view line = message.substr(0, message.find('\n'));
+    if (!line.empty()) Answer(found->second, ReadCall<wire::game::SocketCall>(line, "message"));  // what is no call breaks the line
+    return {std::min(message.size(), line.size() + 1)};
 }
 
 void Realtime::Answer(Session& session, const wire::game::SocketCall& call) {
@@ -116,7 +111,11 @@ void Realtime::Tell(const std::string& sessionId, std::string_view event, std::s
     Session& session = found->second;
     wire::game::SocketMessage message{.number = ++session.lastEvent, .event = std::string(event), .data = {std::move(data)}};
     session.recent.emplace_back(message.number, core::ToJson(message));
-    if (session.recent.size() > maxRecent) session.recent.pop_front();
+    session.recentBytes += session.recent.back().second.size();
+    while (session.recent.size() > maxRecent || session.recentBytes > maxRecentBytes) {
+        session.recentBytes -= session.recent.front().second.size();
+        session.recent.pop_front();
+    }
     if (session.socket && !session.isSilent) session.socket->Send(session.recent.back().second);
 }
 

@@ -6,8 +6,8 @@
 #include <map>
 
 #include "services/Socket.h"
-#include "services/game/realtime/ChatRooms.h"
 #include "services/game/Desk.h"
+#include "services/game/realtime/ChatRooms.h"
 #include "services/game/realtime/Parties.h"
 
 namespace services {
@@ -41,12 +41,13 @@ private:
         std::string status;
         std::int64_t lastEvent = 0;
         std::deque<std::pair<std::int64_t, std::string>> recent;
+        std::size_t recentBytes = 0;
     };
     using Sessions = std::map<std::string, Session>;
 
     std::string Refusal(const Caller&) override;
     void Opened(Socket&) override;
-    void Received(Socket&, std::string_view message) override;
+    Taken Received(Socket&, std::string_view message) override;
     void Closed(Socket&) override;
 
     void Answer(Session&, const wire::game::SocketCall&);

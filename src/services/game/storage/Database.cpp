@@ -14,7 +14,12 @@ Database::Database(const std::filesystem::path& file) {
         sqlite3_close(db);
         throw DatabaseError(file.string() + ": " + reason);
     }
-    Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -4000;");
+    try {
+        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -4000;");
+    } catch (...) {
+        sqlite3_close(db);
+        throw;
+    }
     const auto hear = [](void* self, sqlite3*, const char*, int pages) {
         if (const auto& onLog = static_cast<Database*>(self)->onLog) onLog(pages);
         return SQLITE_OK;
@@ -27,7 +32,12 @@ Database::~Database() {
     sqlite3_close(db);
 }
 
-void Database::Fail() const { throw DatabaseError(sqlite3_errmsg(db)); }
+void Database::Fail() const {
+    const int kind = sqlite3_errcode(db) & 0xff;
+    throw DatabaseError(sqlite3_errmsg(db), kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB);
+}
+
+std::vector<std::filesystem::path> Database::FilesOf(const std::filesystem::path& file) { return {file, file.string() + "-wal", file.string() + "-shm"}; }
 
 void Database::Execute(const std::string& sql) {
     if (sqlite3_exec(db, sql.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail();

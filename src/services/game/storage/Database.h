@@ -23,7 +23,8 @@ struct sqlite3_stmt;
 namespace services::game {
 
 struct DatabaseError : std::runtime_error {
-    using std::runtime_error::runtime_error;
+    explicit DatabaseError(const std::string& what, bool isDamaged = false) : std::runtime_error(what), isDamaged(isDamaged) {}
+    const bool isDamaged;  // the file is not what it was
 };
 
 class Database {
@@ -31,6 +32,9 @@ public:
     explicit Database(const std::filesystem::path&);
     ~Database();
     Database(const Database&) = delete;
+
+    // The file itself, then those beside it that are of no use without it.
+    static std::vector<std::filesystem::path> FilesOf(const std::filesystem::path&);
 
     // Several statements without values, which need not be literals.
     void Execute(const std::string& sql);

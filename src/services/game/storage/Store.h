@@ -1,11 +1,15 @@
 // Runs all work on the database, one piece after the other, on a thread of its own. Pieces that wait together share one
-// commit; nobody hears of a change before it is safe on the disk, and none is ever half done.
+// commit; nobody hears of a change before it is safe on the disk, and none is ever half done. What one player asks for is
+// done in the order in which he asked.
 #pragma once
+#include <chrono>
 #include <condition_variable>
 #include <exception>
 #include <functional>
 #include <mutex>
+#include <string>
 #include <thread>
+#include <unordered_map>
 #include <vector>
 
 #include "services/game/storage/Database.h"
@@ -24,18 +28,27 @@ public:
     ~Store() { Stop(); }
     void Stop();  // after all that was asked for
 
-    void Do(Work, Done);
+    // Whoever kept it busy lately waits behind the others: tell for which player and address the work is.
+    struct Asker {
+        std::string userId, address;
+    };
+    void Do(Work, Done, Asker = {});
     std::size_t Waiting() const;
     Database& BeforeStart() { return db; }  // only until the first Do()
 
 private:
+    using Time = std::chrono::steady_clock;
     struct Piece {
         Work work;
         Done done;
+        Asker asker;
         std::exception_ptr error;
+        Time::duration busy{};
     };
     void Run();
-    bool RunTogether(std::vector<Piece>&);
+    void SortByBusy(std::vector<Piece>&);
+    void Run(Piece&);
+    bool RunTogether(std::vector<Piece>&, std::vector<Piece>& later);
     void RunAlone(Piece&);
 
     void Sweep();
@@ -47,6 +60,8 @@ private:
     mutable std::mutex mutex;
     std::condition_variable wake;
     std::vector<Piece> waiting;
+    std::unordered_map<std::string, Time::duration> busy;  // by user id and by address: how long each took lately
+    Time::time_point forgotten;
     bool isStopping = false, isSweepDue = false;
     std::condition_variable sweep;
     std::thread thread, sweeping;

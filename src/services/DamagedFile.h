@@ -1,0 +1,25 @@
+// A file in the data folder is not what it was. The servers don't start then, since they would make things worse: whoever
+// starts them brings a copy back, or sets the files aside and begins anew without what they held.
+#pragma once
+#include <filesystem>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace services {
+
+struct DamagedFile : std::runtime_error {
+    DamagedFile(std::vector<std::filesystem::path> all, const std::string& reason) : std::runtime_error(all.front().string() + ": " + reason), files(std::move(all)) {}
+    const std::vector<std::filesystem::path> files;  // the damaged one, and those that are of no use without it
+};
+
+// Reads something from a file that this server wrote itself; what goes wrong is the file's fault.
+template <class Read> void ReadOwnFile(const std::filesystem::path& file, Read&& read) {
+    try {
+        read();
+    } catch (const std::runtime_error& e) {
+        throw DamagedFile({file}, e.what());
+    }
+}
+
+}  // namespace services
