@@ -113,7 +113,7 @@ public:
     explicit NewGame(const std::string& room) : isShared(!room.empty()), folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isShared ? room : std::to_string(getpid())))) {
         SetDataFolder(folder);
         if (isShared) {
-            core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
+            if (!std::filesystem::exists(folder / "values.json")) core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
             RoomPage::wanted = room;
             RoomPage::BecomeGuest();
         }

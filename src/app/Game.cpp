@@ -27,6 +27,7 @@
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "player/save/UserTools.h"
+#include "services/DamagedFile.h"
 #include "services/Host.h"
 #include "ui/StartUi.h"
 #include "ui/flow/GameUtility.h"
@@ -91,6 +92,7 @@ void Game::StartModules(const std::filesystem::path& content) {
 Game::Game(const Options& options) {
     StartModules(options.content);
     Introduce();
+    engine::RemoveLeftovers();
     StartServers(options);
     engine::AddScene("game", "scenes/Game");
     engine::LoadScene("game");
@@ -98,16 +100,26 @@ Game::Game(const Options& options) {
 
 void Game::StartServers(const Options& options) {
     if (!options.server.empty()) return UseServer(options.server);
-    // Another game's servers are used while they last.
-    Info::prepareServers = [this, content = options.content] {
-        if (host && host->IsOurs()) return;
+    Info::prepareServers = [this, content = options.content] { return StartOwnServers(content); };
+    engine::GetDevice().network = [] { return engine::NetworkKind::local; };  // the game's own servers need no line
+}
+
+// Another game's servers are used while they last. What is damaged is told first; the next try sets it aside.
+std::optional<Trouble> Game::StartOwnServers(const std::filesystem::path& content) {
+    if (host && host->IsOurs()) return {};
+    for (const std::filesystem::path& file : std::exchange(damaged, {})) engine::SetAside(file);
+    try {
         services::Settings settings;
         settings.content = content;
         host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
         UseServer(host->Address());
-    };
-    Info::prepareServers();
-    engine::GetDevice().network = [] { return engine::NetworkKind::local; };  // the game's own servers need no line
+        return {};
+    } catch (const services::DamagedFile& e) {
+        damaged = e.files;
+        return Trouble{"err_damagedfile", e.what()};
+    } catch (const std::exception& e) {
+        return Trouble{"err_servers", e.what()};
+    }
 }
 
 Game::~Game() {

@@ -6,11 +6,14 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace services {
 class Host;
 }
+struct Trouble;
 
 class Game {
 public:
@@ -28,5 +31,8 @@ public:
 
 private:
     void StartServers(const Options&);
+    std::optional<Trouble> StartOwnServers(const std::filesystem::path& content);
+
     std::unique_ptr<services::Host> host;
+    std::vector<std::filesystem::path> damaged;  // the player has been told; the next start does without them
 };

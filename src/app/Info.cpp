@@ -22,7 +22,7 @@ Info* Info::m_Info() {
 }
 
 void Info::Start() {
-    if (prepareServers) prepareServers();
+    trouble = prepareServers ? prepareServers() : std::nullopt;
     Run(Boot());
 }
 
@@ -43,7 +43,8 @@ engine::Routine Info::ServiceActive() {
     SettingTools::Init(SettingTools::SettingMode::mainmenu);
 
     serverconfigDone = assetDone = false;
-    GameConfigDownloading::Download([this](bool isReached, const std::optional<AppVersion>& version) { serverconfigDone = InitializePage::ConfigHandle(isReached, version); });
+    if (trouble) InitializePage::OpenPage()->OpenWarringPage(trouble->key, trouble->detail);
+    else GameConfigDownloading::Download([this](bool isReached, const std::optional<AppVersion>& version) { serverconfigDone = InitializePage::ConfigHandle(isReached, version); });
     while (!serverconfigDone) co_await engine::FrameEnd();
     LoadAssetsCenter::Init(engine::Bound(this, [this](bool isOk) { assetDone = isOk; }));
     while (!assetDone) co_await engine::FrameEnd();

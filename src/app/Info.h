@@ -1,8 +1,14 @@
 // The start of the game: from an empty scene to the title. It runs again whenever the first scene is loaded.
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "foundation/settings/GameSetting.h"
+
+// What keeps the game from starting, told with the built-in text of that key.
+struct Trouble {
+    std::string key, detail;
+};
 
 class Info : public engine::Behaviour {
 public:
@@ -14,7 +20,8 @@ public:
     static std::int32_t BuildNumber() { return ZarnikSetting::Instance().BuildNumber; }
     static std::string ConfigVersion() { return ZarnikSetting::Instance().ConfigVersion; }
 
-    static inline std::function<void()> prepareServers;  // at each start, before anything asks them
+    // At each start, before anything asks them.
+    static inline std::function<std::optional<Trouble>()> prepareServers;
 
     void Start() override;
     FIELDS_AFTER(engine::Behaviour);
@@ -26,5 +33,6 @@ private:
     void InitServices();
 
     static inline engine::Ref<Info> m;
+    std::optional<Trouble> trouble;
     bool serverconfigDone = false, assetDone = false;
 };

@@ -12,6 +12,7 @@ namespace fs = std::filesystem;
 namespace {
 
 fs::path dataFolder;
+constexpr std::string_view temporaryName = "TheZarnik-";
 
 fs::path GetOwnFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return fs::path(data) / "TheZarnik";
@@ -24,7 +25,7 @@ fs::path ChooseDataFolder() {
     std::error_code error;
     fs::create_directories(own, error);
     if (!error && access(own.c_str(), W_OK) == 0) return own;
-    std::string other = (fs::temp_directory_path(error) / "TheZarnik-XXXXXX").string();
+    std::string other = (fs::temp_directory_path(error) / (std::string(temporaryName) + std::to_string(::getpid()) + "-XXXXXX")).string();
     if (!mkdtemp(other.data())) return own;  // whoever writes there tells what is wrong
     LogError(own.string() + " cannot be written: what this game saves is kept only until it ends");
     return other;
@@ -37,6 +38,18 @@ fs::path GetDataFolder() {
     return dataFolder;
 }
 void SetDataFolder(fs::path folder) { dataFolder = std::move(folder); }
+
+void RemoveLeftovers() {
+    core::RemoveUnfinishedFiles(GetDataFolder());
+    std::error_code error;
+    for (fs::directory_iterator at(fs::temp_directory_path(error), error), end; !error && at != end; at.increment(error)) {
+        const std::string name = at->path().filename();
+        if (!name.starts_with(temporaryName) || at->path() == dataFolder) continue;
+        std::error_code ignored;
+        const long process = std::atol(name.c_str() + temporaryName.size());
+        if (process && !core::IsOtherProcess(process)) fs::remove_all(at->path(), ignored);
+    }
+}
 
 std::vector<fs::path> ListFiles(const fs::path& folder, std::string_view ending) {
     std::vector<std::pair<fs::file_time_type, fs::path>> found;

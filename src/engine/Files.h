@@ -13,6 +13,9 @@ namespace engine {
 std::filesystem::path GetDataFolder();
 void SetDataFolder(std::filesystem::path);
 
+// What programs that were killed left half done here and in the temporary folder. For the start.
+void RemoveLeftovers();
+
 // The files that lie directly in a folder and end so, newest first.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder, std::string_view ending = {});
 

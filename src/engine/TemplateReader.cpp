@@ -50,6 +50,36 @@ std::vector<std::string_view> Split(std::string_view s, bool atSemicolons) {
     return parts;
 }
 
+// Everything that goes down a tree level by level needs a piece of the stack for each.
+constexpr int mostLevels = 250;
+
+pugi::xml_node FindTooDeep(pugi::xml_node root) {
+    int level = 0;
+    for (pugi::xml_node at = root; at;) {
+        if (level > mostLevels) return at;
+        if (at.first_child()) {
+            at = at.first_child();
+            ++level;
+            continue;
+        }
+        while (at && at != root && !at.next_sibling()) at = at.parent(), --level;
+        if (!at || at == root) break;
+        at = at.next_sibling();
+    }
+    return {};
+}
+
+int LevelsBelow(const Node* node) {
+    int levels = 0;
+    for (std::size_t i = 0; i < node->GetChildCount(); ++i) levels = std::max(levels, 1 + LevelsBelow(node->GetChild(i)));
+    return levels;
+}
+int LevelsAbove(const Node* node) {
+    int levels = 0;
+    for (; node; node = node->GetParent()) ++levels;
+    return levels;
+}
+
 std::string WhatIsWanted(const Type& type) {
     switch (type.kind) {
         case Kind::asset: return "the name of a " + std::string(type.name);
@@ -73,6 +103,10 @@ Node* TemplateReader::Read() {
     const auto result = document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) {
         AddFault(text.data() + result.offset, result.description());
+        return nullptr;
+    }
+    if (const Element deep = FindTooDeep(document.document_element())) {
+        AddFault(deep.name(), "elements are nested too deeply");
         return nullptr;
     }
     Node* root = ReadNode(document.document_element(), nullptr);
@@ -133,6 +167,10 @@ Node* TemplateReader::ReadUse(Element x, Node* parent) {
     const Template* used = from ? Load<Template>(from.value()) : nullptr;
     if (!used) {
         AddFault(from ? from.value() : x.name(), Place({}) + (from ? "no template " + Quoted(from.value()) + ", or it has faults or uses this one" : "Use needs the name of a template"));
+        return nullptr;
+    }
+    if (LevelsAbove(parent) + LevelsBelow(used->GetRoot()) > mostLevels) {
+        AddFault(from.value(), Place({}) + "nodes are nested too deeply");
         return nullptr;
     }
     Copier copier;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
+#include <ogg/ogg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <numeric>
 
@@ -97,6 +99,29 @@ TEST_F(SoundTest, AStartingSoundCanBeTakenAwayBefore) {
     RunFrame(0.01);
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_FALSE(silenced->IsPlaying());
+}
+
+// The file with another serial number, so that it can follow one of the first.
+std::string Renumbered(std::string file) {
+    for (std::size_t at = 0; at < file.size();) {
+        auto* bytes = reinterpret_cast<unsigned char*>(file.data() + at);
+        const long headBytes = 27 + bytes[26], bodyBytes = std::accumulate(bytes + 27, bytes + headBytes, 0l);
+        bytes[14] ^= 1;
+        ogg_page page{bytes, headBytes, bytes + headBytes, bodyBytes};
+        ogg_page_checksum_set(&page);
+        at += std::size_t(headBytes + bodyBytes);
+    }
+    return file;
+}
+
+TEST(SoundFile, MayGoOnWithFewerChannels) {
+    std::vector<float> samples(20'000);
+    for (std::size_t i = 0; i < samples.size(); ++i) samples[i] = 0.5f * std::sin(float(i) * 0.05f);
+    Sound sound(WriteSound(samples, 2) + Renumbered(WriteSound(samples, 1)));
+    const auto data = sound.GetData();
+    EXPECT_EQ(data->frames, 30'000);
+    ASSERT_EQ(data->samples.size(), 60'000u);
+    EXPECT_GT(*std::max_element(data->samples.begin() + 30'000, data->samples.end()), 10'000);
 }
 
 TEST(SoundFile, IsRefusedWhenBroken) {

@@ -133,6 +133,18 @@ TEST_F(Templates, AnotherTemplateIsUsedWithChangedFields) {
     Destroy(node);
 }
 
+TEST_F(Templates, WhatIsNestedTooDeeplyIsAFault) {
+    std::string deep;
+    for (int i = 0; i < 30'000; ++i) deep += "<Node name=\"a\">";
+    for (int i = 0; i < 30'000; ++i) deep += "</Node>";
+    EXPECT_THROW(ReadTemplate("deep", deep), TemplateFaults);
+    // Templates inside templates.
+    files["0"] = R"(<Node name="end"/>)";
+    for (int i = 1; i <= 300; ++i) files[std::to_string(i)] = "<Node name=\"a\"><Use template=\"" + std::to_string(i - 1) + "\"/></Node>";
+    for (int i = 20; i <= 240; i += 20) EXPECT_TRUE(Load<Template>(std::to_string(i)));
+    EXPECT_FALSE(Load<Template>("260"));
+}
+
 TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
     const std::string text = R"xml(<Page name="page" titel="é" style="tilte" title="">
   <parts cover="one"/>

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <filesystem>
 
 #include "engine/Files.h"
@@ -132,6 +133,28 @@ TEST(FormulaText, HandWrittenCellsRead) {
     EXPECT_EQ(f["c"].Value, 1);
     EXPECT_EQ(f.Count(), 7u);
     EXPECT_EQ(Formula::TextSetup("a:'1,b:2,").Count(), 0u);
+}
+
+// With or without "&" between them; thousands take no longer than their text.
+TEST(FormulaText, ArgumentsEndWhereTheirNameDoes) {
+    const auto args = [](const std::string& text) {
+        const Formula f = Formula::TextSetup("hit:1<arg>" + text + "</arg>,");
+        std::string read;
+        for (const auto& a : f["hit"].GetArgs()) read += a.argName + "=" + a.argData.value_or("") + ";";
+        return read;
+    };
+    EXPECT_EQ(args("<args_a>1</args_a>&<args_b>2</args_b>"), "a=1;b=2;");
+    EXPECT_EQ(args("<args_a>1</args_a><args_b>2</args_b>"), "a=1;b=2;");
+    EXPECT_EQ(args("<args_a>x</args_a>y</args_a>&<args_b></args_b>"), "a=x</args_a>y;b=;");
+    EXPECT_EQ(args("<args_a>1</args_a>&<args_a>2</args_a>"), "a=1;a=2;");
+    EXPECT_EQ(args("<args_a>1</args_b>"), "");
+    for (const char* between : {"", "?&", "</args_"}) {
+        std::string many;
+        for (int i = 0; i < 50'000; ++i) many += "<args_" + std::to_string(i) + ">x</args_" + std::to_string(i) + ">" + between;
+        const auto start = std::chrono::steady_clock::now();
+        args(many);
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)) << between;
+    }
 }
 
 TEST(FormulaJson, MetaCarriesTagsIdsAndArguments) {

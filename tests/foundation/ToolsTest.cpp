@@ -156,6 +156,7 @@ TEST(Var, AFormulaFillsTheFieldsOfARecord) {
 
 TEST(VariableService, ConvertsAndLimits) {
     EXPECT_EQ(VariableService::ToInt("12a"), 0);
+    for (const char* wrong : {"abc", "(1,2)", "(1,x,3)", ""}) EXPECT_EQ(VariableService::ToVector3(wrong), engine::Vec3()) << wrong;
     EXPECT_EQ(VariableService::Max(7, 5), 5);
     EXPECT_EQ(VariableService::Max(3, 5), 3);
     EXPECT_FALSE(VariableService::IsIndexArrayCount(0, 0));

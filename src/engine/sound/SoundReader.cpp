@@ -68,12 +68,14 @@ int SoundReader::ReadFile(float* stereo, int wanted) {
     int done = 0;
     while (done < wanted) {
         float** channel = nullptr;
-        const long count = ov_read_float(file.get(), &channel, wanted - done, nullptr);
+        int part = 0;  // a file may hold several sounds in a row, each with channels of its own
+        const long count = ov_read_float(file.get(), &channel, wanted - done, &part);
         if (count == OV_HOLE) continue;
         if (count <= 0) break;
+        const int last = ov_info(file.get(), part)->channels - 1;
         for (long i = 0; i < count; ++i, ++done) {
             stereo[done * 2] = channel[0][i];
-            stereo[done * 2 + 1] = channel[channels - 1][i];
+            stereo[done * 2 + 1] = channel[last][i];
         }
     }
     return done;

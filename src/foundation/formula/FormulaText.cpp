@@ -2,6 +2,8 @@
 // A piece may go on with <arg><args_NAME>DATA</args_NAME>&...</arg> and <uniID>ID</uniID>.
 #include <algorithm>
 #include <stdexcept>
+#include <unordered_map>
+#include <vector>
 
 #include "engine/Log.h"
 #include "foundation/formula/Formula.h"
@@ -135,19 +137,45 @@ void ReadValue(FormulaData& e, const Piece& piece, std::string_view value) {
     else if (const auto flag = core::ReadFlag(value)) e.SetStatus(*flag);
 }
 
+// Where the data of an argument may end. All of them are looked up in one go, since a text may hold thousands.
+struct ArgEnds {
+    std::vector<std::size_t> beforeAnother;  // in front of "&" and the next argument
+    std::size_t last = none.npos;
+};
+constexpr std::string_view argOpens = "<args_", argCloses = "</args_", anotherOpens = "&<args_";
+
+std::unordered_map<std::string_view, ArgEnds> FindArgEnds(std::string_view args) {
+    std::unordered_map<std::string_view, ArgEnds> ends;
+    std::size_t nameEnd = 0;
+    for (std::size_t at = args.find(argCloses); at != none.npos;) {
+        const std::size_t next = args.find(argCloses, at + 1), nameFrom = at + argCloses.size();
+        if (nameEnd < nameFrom) nameEnd = args.find('>', nameFrom);
+        if (nameEnd == none.npos) break;
+        if (next > nameEnd) {  // else it is part of another's name
+            ArgEnds& own = ends[args.substr(nameFrom, nameEnd - nameFrom)];
+            if (args.substr(nameEnd + 1).starts_with(anotherOpens)) own.beforeAnother.push_back(at);
+            own.last = at;
+        }
+        at = next;
+    }
+    return ends;
+}
+
 void ReadArgs(FormulaData& e, std::string_view args) {
-    constexpr std::string_view open = "<args_";
-    while (true) {
-        const std::size_t start = args.find(open);
+    if (args.empty()) return;
+    const auto ends = FindArgEnds(args);
+    for (std::size_t at = 0;;) {
+        const std::size_t start = args.find(argOpens, at);
         const std::size_t nameEnd = start == none.npos ? start : args.find('>', start);
         if (nameEnd == none.npos) return;
-        const std::string name(args.substr(start + open.size(), nameEnd - start - open.size()));
-        const std::string close = "</args_" + name + ">";
-        std::size_t end = args.find(close + "&" + std::string(open), nameEnd);
-        if (end == none.npos) end = args.rfind(close);
-        if (end == none.npos || end < nameEnd) return engine::LogError("Not Can Crop data Value");
-        e.AddArg(name, args.substr(nameEnd + 1, end - nameEnd - 1));
-        args.remove_prefix(end + close.size());
+        const std::string_view name = args.substr(start + argOpens.size(), nameEnd - start - argOpens.size());
+        const auto own = ends.find(name);
+        if (own == ends.end() || own->second.last < nameEnd) return engine::LogError("Not Can Crop data Value");
+        const auto& early = own->second.beforeAnother;
+        const auto end = std::ranges::lower_bound(early, nameEnd);
+        const std::size_t dataEnd = end == early.end() ? own->second.last : *end;
+        e.AddArg(name, args.substr(nameEnd + 1, dataEnd - nameEnd - 1));
+        at = dataEnd + argCloses.size() + name.size() + 1;
     }
 }
 

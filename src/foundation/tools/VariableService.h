@@ -4,6 +4,8 @@
 //     VariableService::Wait(0.5f, [this] { Close(); });
 //     VariableService::Create(sparkTemplate, node, 2);   // gone after 2 seconds
 #pragma once
+#include <stdexcept>
+
 #include "foundation/scene/GameObj.h"
 #include "foundation/text/CommaList.h"
 #include "foundation/text/Parse.h"
@@ -20,8 +22,8 @@ struct VariableService {
     static double ToDouble(std::string_view text) { return Service::String::Parse(text, 0.); }
     static bool ToBool(std::string_view text) { return Service::String::Parse(text, false); }
     template <core::NamedEnum E> static E ToEnum(std::string_view text, E fallback) { return Service::String::ToEnum(text, fallback); }
-    static engine::Vec2 ToVector2(std::string_view text) { return Service::String::PassStringToVector2(text); }
-    static engine::Vec3 ToVector3(std::string_view text) { return Service::String::PassStringToVector3(text); }
+    static engine::Vec2 ToVector2(std::string_view text) { return ToVector(text, Service::String::PassStringToVector2); }
+    static engine::Vec3 ToVector3(std::string_view text) { return ToVector(text, Service::String::PassStringToVector3); }
     static std::string ToStringComma(const std::vector<std::string>& texts) { return Service::String::ListStringToStringCommar(texts, false); }
 
     // JSON. Reading throws std::runtime_error.
@@ -47,4 +49,13 @@ struct VariableService {
     static void ResetTransform(engine::Node* node) { Service::GameObj::ResetTransform(node); }
     static std::vector<engine::Node*> GetAllParent(const engine::Node* node) { return Service::GameObj::GetAllParent(node); }  // the children
     static void DesAllParent(engine::Node* node) { Service::GameObj::DesAllParent(node); }                                    // destroys the children
+
+private:
+    template <class Vector> static Vector ToVector(std::string_view text, Vector (*read)(std::string_view)) {
+        try {
+            return read(text);
+        } catch (const std::logic_error&) {
+            return {};
+        }
+    }
 };
