@@ -50,6 +50,7 @@ void GoOnAsGuest() {
 }  // namespace
 
 void PlayerLine::EnterAsGuest(std::function<void(bool)> done) {
+    if (!lines) return done(false);
     const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
     Bucket::Authen::OnLogin(guest, [done = std::move(done), begin = engine::RealTime()](const auto& answer) {
         if (!answer.IsSuccess()) return done(false);
