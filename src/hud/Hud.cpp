@@ -46,6 +46,7 @@ void Hud::EndTurn() { WithConsole([](auto& c) { c.EndTurn(); }); }
 void Hud::ActionBase(TurnState step) { WithConsole([&](auto& c) { c.ActionBase(step); }); }
 void Hud::FinishState(TurnState step, ActionData* action) { WithConsole([&](auto& c) { c.FinishState(step, action); }); }
 bool Hud::IsChoosing() const { return ConsoleManager::Instant && ConsoleManager::Instant->GetActionData(); }
+ItemBag::ItemBagData* Hud::TakePocketItem() { return PocketItem::Take(); }
 void Hud::UseAction(PlayingData& player, ActionData& action, Done paid) { WithConsole([&](auto& c) { c.UseAction(action, std::move(paid)); }); }
 
 void Hud::AskWalk(BlockObj& block) { ConfirmTakeAction::OnOpenTakeWalkChoice(block); }

@@ -14,6 +14,7 @@ public:
     void ActionBase(TurnState) override;
     void FinishState(TurnState, ActionData*) override;
     bool IsChoosing() const override;
+    ItemBag::ItemBagData* TakePocketItem() override;
     void UseAction(PlayingData&, ActionData&, Done paid) override;
 
     void AskWalk(BlockObj&) override;

@@ -7,6 +7,7 @@
 #include "hud/console/ConsoleKeeper.h"
 #include "hud/console/IdleItemConsole.h"
 #include "hud/console/InventoryManager.h"
+#include "hud/console/PocketItem.h"
 #include "hud/console/TurnStateDisplay.h"
 #include "hud/console/TurnTimerDisplay.h"
 #include "hud/console/UsingActionDisplay.h"

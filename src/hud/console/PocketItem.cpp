@@ -4,12 +4,14 @@
 
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "match/MatchReset.h"
 #include "match/player/PlayingData.h"
 #include "player/api/BucketShop.h"
 
 namespace {
 
-ItemBag::ItemBagData* pocket = nullptr;
+bool isTaken = false;
+const bool isReset = MatchReset::Add([] { isTaken = false; });
 
 bool UseOne(const ItemBag::ItemBagData& item) {
     if (GameSetting::setting().IsOffline() || Bucket::UserItemBag::UseItemBag(item, 1)) return true;
@@ -18,11 +20,9 @@ bool UseOne(const ItemBag::ItemBagData& item) {
 
 }  // namespace
 
-void PocketItem::Init() {
-    pocket = nullptr;
-    const std::string id = PlayingData::player ? PlayingData::player->playingInfo().playingCompact.Stored().PocketItem : std::string();
+ItemBag::ItemBagData* PocketItem::Take() {
+    if (!PlayingData::player || std::exchange(isTaken, true)) return nullptr;
+    const std::string id = PlayingData::player->playingInfo().playingCompact.Stored().PocketItem;
     ItemBag::ItemBagData* item = id.empty() ? nullptr : ItemBag::ItemBagData::GetItemBagData(id);
-    if (item && UseOne(*item)) pocket = item;
+    return item && UseOne(*item) ? item : nullptr;
 }
-
-ItemBag::ItemBagData* PocketItem::Take() { return std::exchange(pocket, nullptr); }

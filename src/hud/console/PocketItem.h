@@ -7,7 +7,6 @@ struct ItemBagData;
 
 namespace PocketItem {
 
-void Init();                   // a match begins
-ItemBag::ItemBagData* Take();  // once; none when he brought nothing, or couldn't pay
+ItemBag::ItemBagData* Take();  // once in a match; none when he brought nothing, or couldn't pay
 
 }  // namespace PocketItem

@@ -12,6 +12,9 @@
 
 struct ActionData;
 struct RampageData;
+namespace ItemBag {
+struct ItemBagData;
+}
 namespace ItemDrop {
 struct ItemData;
 }
@@ -60,6 +63,9 @@ struct BattleConsole {
     virtual void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) { landed(); }
 
     virtual void KeepItem(const ItemDrop::ItemData&, BlockObj* from) {}
+
+    // A pocket item that he has used in this turn: its bag appears beside him. Given once.
+    virtual ItemBag::ItemBagData* TakePocketItem() { return nullptr; }
 
     // What is taken from him: as much as he has.
     virtual void LoseEnergy(std::int32_t amount) {}
