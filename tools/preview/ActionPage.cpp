@@ -68,8 +68,9 @@ void Equip(PlayingData& player) {
         const auto& all = EnvironmentData::EnvironmentDatas.All();
         block.EnvironmentInBlock.OnPlayingAdd(**std::ranges::find(all, effect, &EnvironmentData::CallEffect), &player, nullptr);
     };
-    lay(CallEffect::cricketstatue, *BlockAreaSystem::Board()->blocks2D().front().front());
-    lay(CallEffect::stone, *BlockAreaSystem::Board()->blocks2D().front().back());
+    const Blocks free = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 1, 3)));
+    lay(CallEffect::cricketstatue, *free.front());
+    lay(CallEffect::stone, *free.back());
     for (const char* buff : {"bf_11", "bf_21", "bf_37"}) player.buffs()->AddBuff(*BuffData::GetBuffDataData(buff), nullptr);
 }
 
