@@ -8,6 +8,7 @@
 #include "hud/console/ConsoleManager.h"
 #include "hud/console/GameScene.h"
 #include "hud/end/GameOverPage.h"
+#include "hud/end/LeaveMatch.h"
 #include "hud/players/PassiveDetail_Obj.h"
 #include "hud/players/PlayerRow.h"
 #include "hud/points/RampageCounter.h"
@@ -18,7 +19,7 @@ void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
-    engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage>();
+    engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage, LeaveMatch>();
     MatchView::Get().console = std::make_unique<Hud>();
     MatchView::Get().makeCard = PlayerRow::MakeCard;
 }

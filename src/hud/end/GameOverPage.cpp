@@ -40,9 +40,10 @@ void GameOverPage::ShowWinners() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [this](const PlayingData* player) { return player->userTeam() != WinnerTeam; });
     nobody->SetActive(all.empty());
+    const bool isLeft = PlayingRoom::RoomState() == RoomPlayingState::GamePlaying;  // by him; the others go on
     std::string names;
     for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
-    winners->text = all.empty() ? LanguageTools::LoadName("match_nobody") : LanguageTools::LoadName("match_winners", "name", names);
+    winners->text = all.empty() ? LanguageTools::LoadName(isLeft ? "match_left" : "match_nobody") : LanguageTools::LoadName("match_winners", "name", names);
     FillList(*grid, winner, all, [](Obj& cell, const PlayingData* player) {
         const auto* hero = player->playingInfo().playingCompact.CharacterData();
         cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
