@@ -177,4 +177,25 @@ TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
     });
 }
 
+TEST(ServersTest, OfTheGameItselfDoWithoutWhatIsDamagedOnceThePlayerKnows) {
+    const Home home;
+    home.Choose("EN");
+    home.Start([](Player& player) {
+        EXPECT_TRUE(player.Sees("start"));
+        player.Quit();
+    });
+    const fs::path file = home.folder / "servers/game.db";
+    core::WriteFile(file, "nonsense");
+    home.Start([&](Player& player) {
+        EXPECT_TRUE(player.Sees("warning"));
+        EXPECT_THAT(InitializePage::Instant->warningPage.uiTxtMessage->text, testing::HasSubstr(file.string()));
+        EXPECT_EQ(core::ReadFile(file), "nonsense");
+        player.bench.Run(0.5);
+        player.bench.Tap("try");
+        EXPECT_TRUE(player.Sees("start"));
+        EXPECT_EQ(core::ReadFile(file.string() + ".damaged-1"), "nonsense");
+        player.Quit();
+    });
+}
+
 }  // namespace

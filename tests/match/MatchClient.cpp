@@ -106,6 +106,7 @@ private:
         ArenaManager::OpenArena(ticket);
     }
     void LetGo(const std::vector<online::RelayPlayerPtr>& people) {
+        RoomConnect::CloseAndPlay();
         for (std::int32_t i = task.clients; i < task.seats; ++i) BotSystem::Add();
         BotSystem::InitBotPlayer();
         std::int32_t seat = 0;
