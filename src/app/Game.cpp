@@ -24,6 +24,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "hud/StartHud.h"
 #include "lobby/StartLobby.h"
+#include "mapeditor/StartMapEditor.h"
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "player/save/UserTools.h"
@@ -86,6 +87,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartFrontend();
     StartLobby();
     StartHud();
+    StartMapEditor();
     engine::AddBehaviourKinds<Info, RoomPage, UserTools>();
 }
 

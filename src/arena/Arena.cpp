@@ -1,13 +1,19 @@
 #include "arena/Arena.h"
 
 #include "arena/camera/CameraView.h"
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
 #include "board/BlockObj.h"
 #include "engine/Scene.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "match/ArenaManager.h"
 #include "match/room/PlayingRoom.h"
 
-engine::Node* Arena::Root() { return ArenaManager::Instant ? ArenaManager::Instant->GetNode() : nullptr; }
+engine::Node* Arena::Root() {
+    if (ArenaManager::Instant) return ArenaManager::Instant->GetNode();
+    const BlockManager* drawn = BlockAreaSystem::Board();  // a map that is being drawn has no match
+    return drawn && drawn->isEditor ? drawn->GetNode() : nullptr;
+}
 
 // A block that nobody shows still has its place.
 engine::Node* Arena::Place(const BlockObj& block) {

@@ -6,13 +6,19 @@
 
 #include "arena/Arena.h"
 #include "arena/action/BulletObj.h"
+#include "arena/camera/BackgroundObj.h"
 #include "arena/action/CanonBompObj.h"
 #include "arena/camera/CameraView.h"
+#include "arena/camera/DragMap.h"
 #include "arena/figure/PlayerFigure.h"
 #include "arena/pool/PoolManager.h"
+#include "arena/staging/ArenaIntro2.h"
+#include "arena/staging/CombatCamera.h"
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -84,15 +90,31 @@ std::function<void()> Once(F f) {
 void ArenaStage::Open() {
     engine::Node* root = Arena::Root();
     engine::CreateNode("pool", root)->Add<PoolManager>();
-    if (const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData())
-        if (engine::Node* background = engine::Instantiate(StoreArena::FindBackground(map->Background()))) background->SetParent(root);
+    const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData();
+    engine::Node* surroundings = engine::Instantiate(StoreArena::FindBackground(map ? map->Background() : "greenfield"));
+    if (surroundings) surroundings->SetParent(root);
+    auto* background = surroundings ? surroundings->Get<BackgroundObj>() : nullptr;
+    if (background) background->Init();
     engine::Node* rig = engine::Instantiate(engine::Load<engine::Template>("Prefabs/Arena/CameraRig"));
     if (!rig) return;
     rig->SetParent(root);
     auto* view = rig->Get<CameraView>();
-    view->Init();
+    view->Init(background ? background->VignettColor : engine::Color{0, 0, 0, 1});
     view->Interface(CameraView::CameraCenter::CenterToArena);
     view->SetView(CameraView::ViewType::main);
+    if (engine::Node* combat = engine::Instantiate(engine::Load<engine::Template>("Prefabs/Arena/CombatCamera"))) {
+        combat->SetParent(root);
+        combat->Get<CombatCamera>()->Init();
+    }
+}
+
+// The island comes up while everybody is still above the clouds.
+void ArenaStage::PlayIntro(const std::string& introID, Done finished) {
+    if (CameraView* view = CameraView::instance())
+        if (const BlockManager* board = BlockAreaSystem::Board()) view->FitBoard(std::max(board->X(), board->Y()));
+    ArenaIntro2::OnStart(introID, std::move(finished));
+    if (!ArenaIntro2::instant) return;
+    for (const BlockObj* block : BlockAreaSystem::All()) block->look->RiseUp(0);
 }
 
 void ArenaStage::FirstTurn() {
@@ -102,6 +124,38 @@ void ArenaStage::FirstTurn() {
     view->FitBoard(std::max(board->X(), board->Y()));
     view->SetView(CameraView::ViewType::main);
     view->OnChangeCenterCamera(nullptr, false);
+}
+
+void ArenaStage::Stop() { ArenaIntro2::OnStop(); }
+void ArenaStage::Close() { engine::SetSpeed(1); }
+
+// ---- Close-ups and deaths ----
+
+void ArenaStage::CalCombat(PlayingData& player, ActionData& action, BlockObj&, const Service::Formula& event) {
+    if (CombatCamera* combat = CombatCamera::instance()) combat->OnCalulateCombatView(player, action, event);
+}
+void ArenaStage::PlayCombat(PlayingData& player, const Service::Formula& event, Done goOn) {
+    if (CombatCamera* combat = CombatCamera::instance()) combat->OnRenderCombatView(player, event, std::move(goOn));
+    else goOn();
+}
+void ArenaStage::FinishCombat(Done goOn) {
+    if (CombatCamera* combat = CombatCamera::instance()) combat->OnFinishCombatView(std::move(goOn));
+    else goOn();
+}
+void ArenaStage::StopCombat() {
+    if (CombatCamera* combat = CombatCamera::instance()) combat->Stop();
+}
+bool ArenaStage::IsCombat() const {
+    const CombatCamera* combat = CombatCamera::instance();
+    return combat && combat->isCombating();
+}
+
+void ArenaStage::ShowDeath(BlockObj* at) {
+    CameraView* view = CameraView::instance();
+    if (!view) return;
+    if (!at) return view->StopIdle();
+    DragMap::ResetPosition();
+    view->GotoIdle(Arena::Place(*at));
 }
 
 // ---- Actions ----

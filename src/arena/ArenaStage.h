@@ -6,7 +6,17 @@
 class ArenaStage : public Stage {
 public:
     void Open() override;
+    void PlayIntro(const std::string& introID, Done finished) override;
     void FirstTurn() override;
+    void Stop() override;
+    void Close() override;
+
+    void CalCombat(PlayingData&, ActionData&, BlockObj& target, const Service::Formula& event) override;
+    void PlayCombat(PlayingData&, const Service::Formula& event, Done goOn) override;
+    void FinishCombat(Done goOn) override;
+    void StopCombat() override;
+    bool IsCombat() const override;
+    void ShowDeath(BlockObj* at) override;
 
     void ShowAction(const ActionShow&, Done finished) override;
     float WaitingTime(const std::string& model) const override;

@@ -9,11 +9,14 @@
 #include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
 #include "hud/console/GameScene.h"
+#include "hud/dead/ConsoleDeadAction.h"
 #include "hud/end/GameOverPage.h"
 #include "hud/players/PlayerRow.h"
 #include "hud/points/RampageCounter.h"
 #include "hud/points/RampageObj.h"
 #include "match/player/PlayingData.h"
+#include "ui/chat/CommunicationSystem.h"
+#include "ui/chat/MessagePage.h"
 
 namespace {
 
@@ -39,6 +42,7 @@ void Hud::Leave() {
     if (GameScene::Instant) GameScene::Instant->EndSence();
     Page::Clear(engine::Ref<Page>(ConsoleManager::Instant));
     Page::Clear(engine::Ref<Page>(AlertPopup::Instant));
+    Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
 }
 
 void Hud::StartTurn() { WithConsole([](auto& c) { c.StartTurn(); }); }
@@ -74,15 +78,24 @@ void Hud::KeepItem(const ItemDrop::ItemData& item, BlockObj* from) {
 void Hud::LoseEnergy(std::int32_t amount) { WithConsole([&](auto& c) { c.UpdateEnergy(-amount); }); }
 void Hud::LoseItem(ActionData& action) { WithConsole([&](auto& c) { c.UpdateActionAmount(action, -1); }); }
 
+void Hud::EnableUIConsole(bool isShown) { WithConsole([&](auto& c) { c.EnableUIConsole(isShown); }); }
+void Hud::ShowCombat(bool isShown) {
+    if (isShown) MessagePage::OnHide();
+    AlertPopup::With([&](auto& alerts) { alerts.OpenCombat(isShown); });
+}
 void Hud::Refresh() { WithConsole([](auto& c) { c.OnUpdateStatus(); }); }
 void Hud::ShowTurnOf(PlayingData& player) {
     WithConsole([&](auto& c) { c.turnTimerDisplay->init(player); });
     if (GameScene::Instant) GameScene::Instant->ChangeGameState();
 }
-void Hud::PlayerDie() { WithConsole([](auto& c) { c.PlayerDie(); }); }
+void Hud::PlayerDie() {
+    WithConsole([](auto& c) { c.PlayerDie(); });
+    ConsoleDeadAction::OpenPage();
+}
 void Hud::Close() {
     WithConsole([](auto& c) { c.ClearOnGameOver(); });
     if (GameScene::Instant) GameScene::Instant->GameOver();
+    Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
 }
 
 void Hud::TimedOut() { AlertPopup::With([](auto& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::TimedOut); }); }
@@ -104,3 +117,4 @@ void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj*
     });
 }
 void Hud::OpenGameOver(std::int32_t winner) { GameOverPage::OpenPage(winner); }
+void Hud::Said(std::string_view event, const Service::Formula& about) { CommunicationSystem::OfflineService::Say(event, about); }

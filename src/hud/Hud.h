@@ -27,6 +27,8 @@ public:
     void LoseEnergy(std::int32_t amount) override;
     void LoseItem(ActionData&) override;
 
+    void EnableUIConsole(bool isShown) override;
+    void ShowCombat(bool isShown) override;
     void Refresh() override;
     void ShowTurnOf(PlayingData&) override;
     void PlayerDie() override;
@@ -37,4 +39,5 @@ public:
     void CloseNotice(NotifType) override;
     void ShowRampage(const RampageData&, PlayingData&, BlockObj* at) override;
     void OpenGameOver(std::int32_t winner) override;
+    void Said(std::string_view event, const Service::Formula&) override;
 };

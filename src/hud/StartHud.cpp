@@ -7,6 +7,8 @@
 #include "hud/console/ConfirmTakeAction.h"
 #include "hud/console/ConsoleManager.h"
 #include "hud/console/GameScene.h"
+#include "hud/dead/ConsoleDeadAction.h"
+#include "hud/dead/DeadPing.h"
 #include "hud/end/GameOverPage.h"
 #include "hud/end/LeaveMatch.h"
 #include "hud/players/PassiveDetail_Obj.h"
@@ -14,12 +16,15 @@
 #include "hud/points/RampageCounter.h"
 #include "hud/points/RampageObj.h"
 #include "match/view/MatchView.h"
+#include "ui/chat/CommunicationSystem.h"
 
 void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage, LeaveMatch>();
+    engine::AddBehaviourKinds<ConsoleDeadAction>();
+    CommunicationSystem::onDeadPing = DeadPing::Register;
     MatchView::Get().console = std::make_unique<Hud>();
     MatchView::Get().makeCard = PlayerRow::MakeCard;
 }

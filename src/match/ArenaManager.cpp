@@ -16,6 +16,7 @@
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/RuneManager.h"
 #include "match/activity/GameActivityTurns.h"
 #include "match/event/EventGate.h"
 #include "match/event/TakeAction.h"
@@ -95,7 +96,7 @@ void ArenaManager::OnGameReady(Done introOver) {
     startTime = engine::GameTime();
     Manager::gameState = Manager::GameState::playing;
     MatchDoors::Get().onArenaReady();
-    MatchView::Get().stage->PlayIntro(PlayModeData::CurrentPlayModeData()->ArenaIntroID, std::move(introOver));
+    if (introOver) MatchView::Get().stage->PlayIntro(PlayModeData::CurrentPlayModeData()->ArenaIntroID, std::move(introOver));
 }
 
 void ArenaManager::GameFirstTurn() {
@@ -103,6 +104,7 @@ void ArenaManager::GameFirstTurn() {
     MatchView::Get().console->FirstTurn();
     CharacterManager::OnAllCharacterReady();
     m_board->OnArenaFirstTurn();
+    RuneManager::Init();
 }
 
 void ArenaManager::Stop() {

@@ -28,7 +28,7 @@ public:
     static ArenaManager* OpenArena(const std::shared_ptr<PlayingCompact::PreparingData>&);
     static void CloseArena();
 
-    void OnGameReady(Done introOver);
+    void OnGameReady(Done introOver);  // none: who comes into a running match has no opening
     void GameFirstTurn();
     void Stop();
     void Disconnect(std::int32_t seat);  // his line is gone for good

@@ -233,6 +233,13 @@ void CharacterObj::OnHide(bool hide) {
     look->Show(!isShown ? CharacterLook::Sight::hidden : hidden ? CharacterLook::Sight::ghost : CharacterLook::Sight::visible);
 }
 
+void CharacterObj::ShowCloseUp(bool isClose) {
+    const PlayerBuff* buffs = m_player.buffs();
+    const bool isInGrass = m_block && m_block->BlockStatusData.isHide() && !(buffs && buffs->IsAffect(Affect::hide)) &&
+                           m_player.stateData->Buffs.Formula().GetAllisHaveArg("hide").empty();
+    if (!isShown && m_isReady) look->Show(isClose && isInGrass ? CharacterLook::Sight::visible : CharacterLook::Sight::hidden);
+}
+
 void CharacterObj::OnUnHideAlways(bool always) {
     isUnHideAlways = always;
     OnHide();

@@ -53,6 +53,7 @@ public:
     void DesHideView(std::string_view id);
     bool IsHideView(std::string_view id = {}) const;
     bool isVisiblePhysicalBody() const { return isShown; }
+    void ShowCloseUp(bool isClose);  // a close-up shows who only stands in the grass; to the rules he is hidden all the same
     void OnPushToObject(bool isInside) { look->PushToObject(isInside); }
 
     // What he wears for a while.

@@ -3,8 +3,14 @@
 #include "engine/Frame.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/StartGameData.h"
+#include "match/event/PlayerEventManager.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
+#include "ui/chat/CommunicationSystem.h"
+#include "ui/chat/MessageChatBar.h"
+#include "ui/chat/MessageObj.h"
+#include "ui/details/ActionInfoContent.h"
+#include "ui/details/ActionItemDetail.h"
 #include "ui/flow/InterfaceSystem.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/language/LanguageLabelService.h"
@@ -60,6 +66,8 @@ void StartUi() {
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
     engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding, PopupDescriptionPage>();
     engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
+    engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
+    PlayerEventManager::onMessage = CommunicationSystem::Callback;
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);

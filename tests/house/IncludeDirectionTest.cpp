@@ -15,7 +15,7 @@ namespace {
 // Folders on one line know each other; a folder knows every line below its own.
 const std::vector<std::vector<std::string>> floors = {
     {"app"},
-    {"devconsole", "tutorial"},
+    {"devconsole", "tutorial", "mapeditor"},
     {"frontend", "lobby", "hud", "shop", "progression", "social"},
     {"ui"},
     {"arena"},

@@ -1,9 +1,9 @@
 #include "arena/avatar/AvatarObj.h"
 
 #include "arena/avatar/AvatarOwner.h"
+#include "arena/staging/FinishHimObj.h"
 #include "engine/Scene.h"
 #include "foundation/scene/GameObj.h"
-#include "foundation/time/Timmer.h"
 #include "gamedata/store/Store.h"
 
 AvatarObj* AvatarObj::Create(std::string_view characterId, engine::Node* parent) {
@@ -60,11 +60,5 @@ const StoreAnimation::ChatacterStep* AvatarObj::characterSetup() const { return 
 
 void AvatarObj::Dead(const std::string& FinishHimID, std::function<void()> done) {
     body->Scale(false, true);
-    openFinishHim(FinishHimID, *this, std::move(done));
-}
-
-void AvatarObj::Fall(const std::string&, AvatarObj& avatar, std::function<void()> done) {
-    avatar.body->Dead();
-    avatar.animation->OnAnimForce(AnimState::dead);
-    Service::Timmer::Wait(2, avatar.character ? avatar.character->GetNode() : avatar.GetNode(), std::move(done));
+    FinishHimObj::Open(FinishHimID, *this, std::move(done));
 }

@@ -10,7 +10,6 @@
 
 #include "arena/avatar/AvatarAnim.h"
 #include "arena/avatar/AvatarBody.h"
-#include "core/Above.h"
 
 class AvatarObj : public engine::Behaviour {
 public:
@@ -26,16 +25,12 @@ public:
     // Another one, dressed alike and turned the same way, that belongs to nobody. Below `root`, which goes back to 0 0 0.
     AvatarObj* Clone(engine::Node* root, engine::Material* = nullptr, std::optional<engine::Color> = {}) const;
     void UnlinkOwnerCharacterObj();
-    void Dead(const std::string& FinishHimID, std::function<void()> done);
+    void Dead(const std::string& FinishHimID, std::function<void()> done);  // by this finishing move
 
     AvatarOwner* getCharacter() const { return character.Get(); }
     const StoreAnimation::ChatacterStep* characterSetup() const;  // what is heard and seen at the steps of his clips
 
     void Start() override { Init(); }
-
-    // Plays a finishing move on somebody. Until there are any he falls, and lies for a moment.
-    static void Fall(const std::string& id, AvatarObj&, std::function<void()> done);
-    static inline core::Above<void(const std::string& id, AvatarObj&, std::function<void()> done)> openFinishHim = Fall;
 
     FIELDS_AFTER(engine::Behaviour, ID, animation, body);
 

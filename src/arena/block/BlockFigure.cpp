@@ -358,3 +358,12 @@ void BlockFigure::Dig() {
 void BlockFigure::Hit(std::int32_t, bool) {
     if (parts) Store::Arena().Hit.PoolEffectAt(StandPoint(), shown);
 }
+
+BlockLook::RuneWays BlockFigure::PutRune(std::int32_t runeType, const ActionData* action) {
+    if (parts) rune = RuneObj::Create(StoreArena::RuneStyle::RuneType(runeType), action, StandPoint());
+    return rune ? rune->keep : RuneWays();
+}
+void BlockFigure::TakeRune(bool isKept) {
+    if (rune) rune->OnKeep(isKept);
+    rune = nullptr;
+}

@@ -1,6 +1,7 @@
 // Shows a block of the match: its ground and what grows there, its marks, how it shakes, breaks and sinks.
 #pragma once
 #include "arena/block/BlockParts.h"
+#include "arena/block/RuneObj.h"
 #include "arena/block/vg_GrassTopObj.h"
 #include "arena/block/vg_HighLightObj.h"
 #include "match/view/BlockLook.h"
@@ -35,6 +36,8 @@ public:
     void GrassHiding(bool isHidden) override;
     void Snorkel(bool isShown) override;
     void Hit(std::int32_t kind, bool isDamage) override;
+    RuneWays PutRune(std::int32_t runeType, const ActionData*) override;
+    void TakeRune(bool isKept) override;
 
 private:
     using Marker = engine::Ref<engine::Node>;
@@ -66,6 +69,7 @@ private:
     engine::Asset<engine::Mesh> flat;  // its shape, unless its top has another
     engine::Ref<vg_HighLightObj> highlight;
     engine::Ref<vg_GrassTopObj> GrassTop;
+    engine::Ref<RuneObj> rune;
     Marker top, warning, red, pin, snorkel, eye;
     engine::Running corobrake;  // shaking or breaking
     std::vector<Tinted> ccs;

@@ -2,6 +2,7 @@
 
 #include "arena/Arena.h"
 #include "arena/camera/DragMap.h"
+#include "arena/staging/CombatCamera.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
 #include "engine/draw/Window.h"
@@ -160,7 +161,9 @@ void CameraView::EnableBlurRenderer(bool isEnable) {
 void CameraView::OnSheckCamera() {
     const std::size_t setting = std::size_t(SettingTools::GameController::ShackVolume());
     if (!SheckCamera) return;
-    SheckCamera->SetVolume(setting < volumes.size() ? volumes[setting] : 0);
+    const float volume = setting < volumes.size() ? volumes[setting] : 0;
+    if (CombatCamera* combat = CombatCamera::instance()) combat->studio->OnSheckCamera(volume);
+    SheckCamera->SetVolume(volume);
     SheckCamera->OnSheck();
 }
 

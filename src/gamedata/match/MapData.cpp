@@ -170,8 +170,9 @@ std::int32_t MapData::BlockCount() const {
 
 std::shared_ptr<const MapData> MapData::LoadMap(std::string_view name) {
     static std::map<std::string, std::pair<std::string, std::shared_ptr<const MapData>>, std::less<>> read;  // with the text they came from
-    const std::optional<std::string> text = name.empty() ? std::nullopt : LoadAssetsCenter::LoadMap(name);
-    if (!text) return nullptr;
+    std::optional<std::string> text = name.empty() ? std::nullopt : LoadAssetsCenter::LoadMap(name);
+    if (!text && !name.empty()) text = drawnMap(name);
+    if (!text || text->empty()) return nullptr;
     auto& kept = read[std::string(name)];
     if (kept.second && kept.first == *text) return kept.second;
     try {

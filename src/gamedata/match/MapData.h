@@ -8,6 +8,7 @@
 #include <memory>
 #include <optional>
 
+#include "core/Above.h"
 #include "foundation/formula/Formula.h"
 
 struct BlockData;
@@ -70,8 +71,9 @@ struct MapData {
     MapDisplayData* GetMapDisplayData() const;
     std::int32_t BlockCount() const;
 
-    // Of the game's own maps. None when there is no map of this name, or a broken one.
+    // Of the game's own maps, then of those that the player has drawn. None when there is no map of this name, or a broken one.
     static std::shared_ptr<const MapData> LoadMap(std::string_view name);
+    static inline core::Above<std::string(std::string_view name)> drawnMap;  // its text, or none
 };
 
 }  // namespace Map

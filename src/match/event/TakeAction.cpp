@@ -170,7 +170,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
     e.CallEvent(Core::Call::caster);
     turn->SetGamePauseTiming(true, GamePauseType::TakeAction, 8);
     Service::Timmer::Wait(longestPlayback, ArenaManager::Instant->GetNode(), [p] { End(p); }, true);
-    MatchView::Get().stage->PlayCombat(formula, [p] {
+    MatchView::Get().stage->PlayCombat(*sender, formula, [p] {
         if (p->isDone) return;
         if (CharacterObj* character = p->player.character()) character->OnTakeAction(p->action, p->target, p->formula, [p] { Release(p); });
         else Release(p);

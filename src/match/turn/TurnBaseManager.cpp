@@ -6,6 +6,7 @@
 #include "board/BlockManager.h"
 #include "bots/BotSystem.h"
 #include "effects/core/Contexts.h"
+#include "engine/Answer.h"
 #include "engine/Random.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
@@ -16,6 +17,7 @@
 #include "match/FinishHimSystem.h"
 #include "match/MatchEvent.h"
 #include "match/MatchOutcome.h"
+#include "match/MvpTitle.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
 #include "match/activity/GameActivityTurns.h"
@@ -93,9 +95,7 @@ void TurnBaseManager::OnStartGameTurn() {
 
 engine::Routine TurnBaseManager::Opening() {
     co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
-    bool isIntroOver = false;
-    ArenaManager::Instant->OnGameReady([&isIntroOver] { isIntroOver = true; });
-    while (!isIntroOver) co_await engine::NextFrame();
+    co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
     ArenaManager::Instant->GameFirstTurn();
     co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
     customEvent.StartFirstTurn.CallAll();
@@ -111,7 +111,7 @@ void TurnBaseManager::OnEnterRunning() {
     Run(Entering());
 }
 engine::Routine TurnBaseManager::Entering() {
-    ArenaManager::Instant->OnGameReady([] {});
+    ArenaManager::Instant->OnGameReady({});
     ArenaManager::Instant->GameFirstTurn();
     ArenaManager::Instant->TakeRoomsMatch();
     co_await Returning();
@@ -420,4 +420,5 @@ void TurnBaseManager::SettleResults(bool isWin) {
     PlayingData* me = PlayingData::player.get();
     if (!me || !me->stateData) return;
     if (PlayingRoom::RoomState() == RoomPlayingState::GameOver || me->localdata.isDead) RampageManager::CalculateEndGame(*me, isWin);
+    MvpTitle::WriteTitles();
 }

@@ -74,6 +74,10 @@ struct BattleConsole {
 
     virtual void OpenNotice(const Notice&) {}
     virtual void CloseNotice(NotifType) {}
+    // Close-ups and the opening have the screen for themselves; a close-up brings a banner and marks at the cards of all players.
+    virtual void EnableUIConsole(bool isShown) {}
+    virtual void ShowCombat(bool isShown) {}
+
     virtual void Refresh() {}                 // cards, energy and the block he stands on
     virtual void ShowTurnOf(PlayingData&) {}
     virtual void PlayerDie() {}               // the one who sits here is out

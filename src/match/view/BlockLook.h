@@ -8,6 +8,7 @@
 
 ENUM(blockstatus, none, walk, selecttakeaction, atk, buff, ping, deadping)  // how a block is marked
 
+struct ActionData;
 struct BlockData;
 class BlockObj;
 class PlayingData;
@@ -39,6 +40,14 @@ struct BlockLook {
     virtual void GrassHiding(bool isHidden) {}             // around the player who sits here
     virtual void Snorkel(bool isShown) {}
     virtual void Hit(std::int32_t kind, bool isDamage) {}
+
+    // Runes are seen by the player who sits here alone. Their look says which ways of reaching them collect them.
+    struct RuneWays {
+        bool OnHit = true, OnCheckIn = true, OnOpenBlock = false;
+        FIELDS(OnHit, OnCheckIn, OnOpenBlock);
+    };
+    virtual RuneWays PutRune(std::int32_t runeType, const ActionData*) { return {}; }
+    virtual void TakeRune(bool isKept) {}
 };
 
 struct EnvironmentLook {

@@ -25,7 +25,7 @@ struct Stage {
 
     // Close-ups: the acting client decides and writes it into the event, all play it.
     virtual void CalCombat(PlayingData&, ActionData&, BlockObj& target, const Service::Formula& event) {}
-    virtual void PlayCombat(const Service::Formula& event, Done goOn) { goOn(); }
+    virtual void PlayCombat(PlayingData&, const Service::Formula& event, Done goOn) { goOn(); }
     virtual void FinishCombat(Done goOn) { goOn(); }
     virtual void StopCombat() {}
     virtual bool IsCombat() const { return false; }

@@ -1,0 +1,34 @@
+// Lays out its children in rows of cells, in the world. One child can stand aside, and pushes on those after it.
+//
+//     table->AddOffect(*chest, 2, 0);
+//     table->Reposition();
+#pragma once
+#include "engine/Node.h"
+
+class GridTable : public engine::Behaviour {
+public:
+    ENUM_IN_CLASS(Arrangement, Horizontal, Vertical)
+    ENUM_IN_CLASS(Pivot, Left, Center, CenterTop, Right)
+    struct Custom {
+        engine::Ref<engine::Node> gameObject;
+        engine::Vec2 offset;
+        FIELDS(gameObject, offset);
+    };
+
+    Arrangement arrangement{};
+    Pivot pivot{};
+    float CellHight = 1, CellWidth = 1;
+    std::int32_t Column = 0;  // cells in a row; 0: one row
+    bool HideInactive = false;
+    float padx = 0;           // where rows begin; worked out, but for CenterTop
+    std::vector<Custom> Customs;
+
+    engine::Node* AddChild(const engine::Node* original);
+    void Des(engine::Node*);
+    void DesAll();
+    void AddOffect(engine::Node&, float x, float y);
+    void Reposition();
+
+    FIELDS_AFTER(engine::Behaviour, arrangement, pivot, CellHight, CellWidth, Column, HideInactive, padx, Customs);
+    CALLS(Reposition, DesAll);
+};

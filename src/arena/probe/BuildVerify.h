@@ -1,0 +1,16 @@
+// Looks for settings that a release must not have.
+//
+//     for (const auto& report : BuildVerify::GetList()) ...
+#pragma once
+#include <string>
+#include <vector>
+
+namespace BuildVerify {
+
+struct Report {
+    std::string Header, Message;
+};
+std::vector<Report> GetList();
+void Verify();  // into the log
+
+}  // namespace BuildVerify

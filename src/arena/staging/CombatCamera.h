@@ -1,0 +1,69 @@
+// Close-ups: a hit that matters is seen from near. The music steps back, the camera rises, a studio camera circles the target
+// or flies with the shot while time nearly stands still, and the board is back before anybody grows impatient.
+//
+//     combat->OnCalulateCombatView(player, action, event);          // whoever calculates the action decides, and writes it down
+//     combat->OnRenderCombatView(player, event, [] { ... });        // everybody: the action goes on when the stage is set
+//     combat->OnFinishCombatView([] { ... });                       // its hits have been seen
+//
+// Whatever waits for a close-up is called exactly once, also when Stop() or its own clock ends it early.
+#pragma once
+#include <functional>
+
+#include "arena/staging/CombatStudio.h"
+#include "engine/motion/Tweens.h"
+#include "foundation/time/Timmer.h"
+
+struct ActionData;
+class PlayingData;
+
+class CombatCamera : public engine::Behaviour {
+public:
+    ENUM_IN_CLASS(CombatingState, None, Start, ZoomIn, Combating, Acting, Finish, ZoomOut)
+
+    engine::Ref<CombatStudio> studio;
+    bool isFixCombat = false;  // every attack has one
+    // Seconds from one stage to the next: the banner, the wind, the studio; then the hits, and the board again.
+    float waitting_schema = 0.7f, waitting_wind_to_combat = 0.45f, waitting_change_to_in_combat = 0.4f;
+    float waitting_finish_combat = 0.5f, waitting_change_to_out_combat = 0.45f;
+    engine::OptionalRef<engine::TweenAlpha> tweenAlphaClose;  // darkens the screen for a moment
+    engine::OptionalRef<engine::Node> effect_wind_in, effect_wind_out;
+    std::int32_t max_cooldown = 3;  // actions after a close-up that have none, unless somebody may die
+    float move_to_top = 6;          // how fast the camera rises
+    float maxtimeout = 5;           // seconds that a stage may last
+
+    static CombatCamera* instance();  // of the present match, or none
+
+    void Init();
+    void OnCalulateCombatView(const PlayingData&, const ActionData&, Service::Formula event);
+    void OnRenderCombatView(PlayingData&, const Service::Formula& event, std::function<void()> goOn);
+    void OnFinishCombatView(std::function<void()> goOn);
+    void Stop();
+    bool isCombating() const { return state != CombatingState::None; }
+    CombatingState State() const { return state; }
+
+    void Step() override;
+    void Removed() override;
+
+    FIELDS_AFTER(engine::Behaviour, studio, isFixCombat, waitting_schema, waitting_wind_to_combat, waitting_change_to_in_combat, waitting_finish_combat,
+                 waitting_change_to_out_combat, tweenAlphaClose, effect_wind_in, effect_wind_out, max_cooldown, move_to_top, maxtimeout);
+
+private:
+    void Enter(CombatingState);
+    void After(float seconds, void (CombatCamera::*next)());
+    void ZoomIn();
+    void Combating();
+    void Acting();
+    void ZoomOut();
+    void OnSchema(bool isActive);
+    void OnMask(bool isActive);
+    void GoOn();
+
+    Service::Timmer::Timer combat_time;
+    std::vector<std::function<void()>> waiting;  // for this close-up
+    engine::Ref<PlayingData> m_playing;
+    Service::Formula m_event;
+    CombatingState state{};
+    std::int32_t cooldown = 0;
+    bool first_hit = false;
+    float timeout = 0;  // seconds in this stage
+};

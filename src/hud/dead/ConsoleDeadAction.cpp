@@ -1,0 +1,121 @@
+#include "hud/dead/ConsoleDeadAction.h"
+
+#include "board/BlockAreaSystem.h"
+#include "board/BlockManager.h"
+#include "foundation/sound/Sound.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/store/Store.h"
+#include "match/player/PlayingData.h"
+#include "ui/chat/CommunicationSystem.h"
+#include "ui/lists/FillList.h"
+#include "ui/overlays/PopupInfoService.h"
+
+void ConsoleDeadAction::OnInit() {
+    textRampagePoint->text = std::to_string(PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->RampagePoint.Int() : 0);
+    hint->text = LanguageTools::LoadDescription("deadaction_hint");
+    hintPlate->SetActive(false);
+    confirm->SetActive(false);
+    std::vector<const DeadActionData*> offered;
+    for (const DeadActionData& each : Store::Game().DeadActionDatas)
+        if (each.isEnable) offered.push_back(&each);
+    FillList(*grid_deadAction, p_deadActionObj, offered, [this](Obj& button, const DeadActionData* each) {
+        button.icon->texture = each->icon;
+        button.Onclick = [this, each](Obj& pressed) {
+            Sound::Play(Sound::Playlist().sfx_click);
+            Select(pressed, *each);
+        };
+        PopupInfoService::InitPopupInfoService(each->languageKey, button.GetNode());
+        Refresh(button);
+    });
+    for (BlockObj* block : BlockAreaSystem::All())
+        block->EventOnClick.Add("deadclick", engine::Bound(this, [this, block = engine::Ref<BlockObj>(block)](const Service::Formula&) {
+                                    if (block) OnSelectBlock(*block);
+                                }));
+}
+
+void ConsoleDeadAction::OnClose() { DeselectAll(); }
+void ConsoleDeadAction::Removed() {
+    for (BlockObj* block : BlockAreaSystem::All()) block->EventOnClick.Des("deadclick");
+}
+
+void ConsoleDeadAction::Refresh(Obj& button) {
+    button.label_count->text = button.value > 0 ? std::to_string(button.value) : std::string();
+    button.btn->SetEnabled(button.active || button.value < 1);
+    button.spr->color = button.active ? engine::Color{1, 0.82f, 0.23f, 1} : engine::Color{};
+}
+
+void ConsoleDeadAction::Select(Obj& button, const DeadActionData& which) {
+    const bool wasChosen = button.active;
+    DeselectAll();
+    if (wasChosen) return;
+    current = &button;
+    action = &which;
+    button.active = true;
+    Refresh(button);
+    if (which.type == DeadActionData::DeadActionType::DeadPing) MarkBlocks(true);
+}
+
+void ConsoleDeadAction::DeselectAll() {
+    if (current) {
+        current->active = false;
+        Refresh(*current);
+        MarkBlocks(false);
+    }
+    current = nullptr;
+    chosen = nullptr;
+    confirm->SetActive(false);
+}
+
+void ConsoleDeadAction::MarkBlocks(bool isMarked) {
+    hintPlate->SetActive(isMarked);
+    BlockManager* board = BlockAreaSystem::Board();
+    if (!board) return;
+    for (BlockObj* block : BlockAreaSystem::All()) {
+        if (block->Status() != blockstatus::deadping) continue;
+        block->OnUnLockBlock();
+        block->OnActive(blockstatus::none);
+    }
+    if (!isMarked) return;
+    board->UnaroundAll();
+    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::All())) {
+        block->OnActive(blockstatus::deadping);
+        block->OnLockBlock();
+    }
+}
+
+void ConsoleDeadAction::OnSelectBlock(BlockObj& block) {
+    if (!current || block.Status() != blockstatus::deadping) return;
+    MarkBlocks(false);
+    chosen = &block;
+    block.look->Pin(true);
+    confirm->SetActive(true);
+}
+
+void ConsoleDeadAction::Refuse() {
+    if (chosen) chosen->look->Pin(false);
+    chosen = nullptr;
+    confirm->SetActive(false);
+    MarkBlocks(true);
+}
+
+void ConsoleDeadAction::Accept() {
+    if (!chosen || !current || !action) return;
+    chosen->look->Pin(false);
+    CommunicationSystem::OnDeadPing(chosen->ID);
+    Obj& used = *current;
+    const std::int32_t seconds = action->cooldown_max;
+    DeselectAll();
+    CoolDown(used, seconds);
+}
+
+// The first second counts at once.
+void ConsoleDeadAction::CoolDown(Obj& button, std::int32_t seconds) {
+    button.value = std::max(seconds - 1, 0);
+    Refresh(button);
+    if (button.value < 1) return;
+    Service::Timmer::Wait(1, button.value, button.GetNode(), [button = &button](std::int32_t) {
+        --button->value;
+        Refresh(*button);
+    });
+}

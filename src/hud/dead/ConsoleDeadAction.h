@@ -1,0 +1,42 @@
+// What a player who is out can still do: he sees his points and marks blocks for the living. Each mark has to be confirmed,
+// and then he waits a while for the next.
+#pragma once
+#include "engine/widgets/Grid.h"
+#include "gamedata/store/MatchLooks.h"
+#include "ui/Screen.h"
+#include "ui/lists/Obj.h"
+
+class BlockObj;
+
+class ConsoleDeadAction : public Screen<ConsoleDeadAction> {
+public:
+    static constexpr std::string_view source = "pages/ConsoleDeadAction";
+    using DeadActionData = MatchLooks::DeadActionData;
+
+    engine::Ref<engine::Grid> grid_deadAction;
+    engine::Ref<Obj> p_deadActionObj;
+    engine::Ref<engine::Label> textRampagePoint, hint;
+    engine::Ref<engine::Node> hintPlate, confirm;
+
+    void OnInit() override;
+    void OnClose() override;
+
+    void Select(Obj& button, const DeadActionData&);
+    void OnSelectBlock(BlockObj&);
+    void Accept();    // the block that was chosen
+    void Refuse();    // another one
+    void DeselectAll();
+    void Removed() override;
+
+    FIELDS_AFTER(Page, grid_deadAction, p_deadActionObj, textRampagePoint, hint, hintPlate, confirm);
+    CALLS_AFTER(Page, Accept, Refuse);
+
+private:
+    void MarkBlocks(bool isMarked);
+    void CoolDown(Obj& button, std::int32_t seconds);
+    static void Refresh(Obj& button);
+
+    engine::Ref<Obj> current;
+    const DeadActionData* action = nullptr;
+    engine::Ref<BlockObj> chosen;
+};

@@ -1,0 +1,281 @@
+#include "mapeditor/MapEditorInterface.h"
+
+#include "core/NumberText.h"
+#include "engine/Scene.h"
+#include "engine/text/Markup.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/EnvironmentData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "mapeditor/MapFiles.h"
+#include "match/ArenaManager.h"
+#include "match/player/PlayingModel.h"
+#include "match/room/RoomKey.h"
+#include "match/turn/TurnBaseManager.h"
+#include "ui/flow/GameUtility.h"
+#include "ui/flow/LoadingPage.h"
+#include "ui/lists/FillList.h"
+
+namespace {
+
+constexpr std::int32_t largest = 25;  // blocks across; more would only freeze the game
+
+std::optional<std::int32_t> ReadSize(const engine::TextEntry& entry, std::int32_t least) {
+    const auto number = core::ReadWhole<std::int32_t>(entry.GetText());
+    return number && *number >= least && *number <= largest ? number : std::nullopt;
+}
+
+void Click() { Sound::Play(Sound::Playlist().sfx_click); }
+
+constexpr engine::Color chosen{0.27f, 0.78f, 0.29f, 1};
+
+}  // namespace
+
+void MapEditorInterface::Open() {
+    for (const auto& page : std::vector(Pages))
+        if (page) page->onClose();
+    if (MapEditorManager::mapEditorManager) engine::Destroy(MapEditorManager::mapEditorManager->GetNode());
+    engine::Instantiate(engine::Load<engine::Template>("Prefabs/MapEditor/MapEditorManager"));
+    OpenPage();
+    LoadingPage::Outer().OnOpenScreen(false, {});
+    LoadingPage::Inner().OnOpenScreen(false, {});
+}
+
+void MapEditorInterface::OnInit() {
+    Manager().onSelected = engine::Bound(this, [this] { Refresh(); });
+    input_x->SetText("7");
+    input_y->SetText("4");
+    tgroupBorn->SetActive(false);
+    std::vector<std::int32_t> seats;
+    for (std::int32_t seat = 0; seat < std::int32_t(GameSetting::setting().ColorSeats.size()); ++seat) seats.push_back(seat);
+    FillList(*grid_seats, pSeat, seats, [this](Obj& swatch, std::int32_t seat) {
+        swatch.spr->color = GameSetting::setting().ColorSeats[std::size_t(seat)];
+        swatch.Onclick = [this, seat](Obj&) { OnBornColor(seat); };
+    });
+    OnTapBlock();
+    ShowStart();
+}
+
+void MapEditorInterface::OnClose() {
+    if (!MapEditorManager::mapEditorManager) return;
+    Manager().onSelected = {};
+    Manager().CloseMap();
+    engine::Destroy(Manager().GetNode());
+}
+
+void MapEditorInterface::ShowStart() {
+    t_login->SetActive(true);
+    t_editor->SetActive(false);
+    t_load->SetActive(false);
+    problem->GetNode()->SetActive(false);
+    input_name->Select();
+}
+
+void MapEditorInterface::Complain(const std::string& textKey) {
+    problem->text = LanguageTools::LoadDescription(textKey);
+    problem->GetNode()->SetActive(true);
+}
+
+// ---- making and opening
+
+void MapEditorInterface::OnCreate() {
+    Click();
+    Map::MapData map;
+    map.information.Name = input_name->GetText();
+    const auto x = ReadSize(*input_x, 1), y = ReadSize(*input_y, 1);
+    if (!MapFiles::IsName(map.information.Name)) return Complain("editor_badname");
+    if (!x || !y || *y > *x) return Complain("editor_badsize");
+    map.information.X = *x;
+    map.information.Y = *y;
+    Edit(std::move(map));
+}
+
+void MapEditorInterface::OnLoadList() {
+    Click();
+    t_load->SetActive(!t_load->IsActiveSelf());
+    FillList(*grid_File, pItemFile, MapFiles::LoadList(), [this](Obj& row, const std::string& name) {
+        row.label_header->text = name;
+        row.Onclick = [this, name](Obj&) {
+            Sound::Play(Sound::Playlist().sfx_select);
+            if (auto map = MapFiles::Load(name)) Edit(std::move(*map));
+            else Complain("editor_badfile");
+        };
+    });
+}
+
+void MapEditorInterface::Edit(Map::MapData map) {
+    t_login->SetActive(false);
+    t_load->SetActive(false);
+    problem->GetNode()->SetActive(false);
+    Manager().LoadMap(std::move(map), engine::Bound(this, [this] {
+                          t_editor->SetActive(true);
+                          Refresh();
+                          RefreshBorn();
+                      }));
+}
+
+// ---- painting
+
+template <class Rows, class F> void MapEditorInterface::FillPalette(const Rows& rows, F choose) {
+    FillList(*grid_palette, pItem, rows, [&](Obj& item, auto* row) {
+        item.icon->texture = row->Icon();
+        item.label_header->text = row->Name();
+        item.Onclick = [this, choose, row](Obj&) {
+            EachSelect([&](MapEditorBlockObj& block) { choose(block, *row); });
+            Manager().SelectAll(false);
+        };
+    });
+}
+
+void MapEditorInterface::OnTapBlock() {
+    btn_tap_block->color = chosen;
+    btn_tap_env->color = {};
+    FillPalette(BlockData::BlockDatas.All(), [](MapEditorBlockObj& block, BlockData& type) { block.SetBlock(type); });
+}
+void MapEditorInterface::OnTapEnvorionment() {
+    btn_tap_block->color = {};
+    btn_tap_env->color = chosen;
+    FillPalette(EnvironmentData::EnvironmentDataType(SummonType::natural), [](MapEditorBlockObj& block, EnvironmentData& thing) { block.SetEnv(&thing); });
+}
+
+void MapEditorInterface::Refresh() {
+    const auto selected = Manager().GetBlockSelects();
+    btn_clear->GetNode()->SetActive(!selected.empty());
+    text_btn_clear->text = std::to_string(selected.size()) + "  " + LanguageTools::LoadName("editor_clear");
+    text_hight->text = selected.empty() ? "-" : std::to_string(selected.back()->Data().HighLevel);
+}
+
+void MapEditorInterface::OnClearSelect() { Click(), Manager().SelectAll(false); }
+void MapEditorInterface::OnSelectAll() { Click(), Manager().SelectAll(true); }
+void MapEditorInterface::OnEnvRotate() {
+    Click();
+    EachSelect([](auto& block) { block.SetRotate(); });
+}
+void MapEditorInterface::OnEnvRandom() {
+    Click();
+    EachSelect([](auto& block) { block.SetRandom(); });
+}
+void MapEditorInterface::OnEnvDelete() {
+    Click();
+    EachSelect([](auto& block) { block.SetEnv(nullptr); });
+}
+void MapEditorInterface::OnBlockUp() {
+    EachSelect([](auto& block) { block.SetHight(block.Data().HighLevel + 1); });
+}
+void MapEditorInterface::OnBlockDown() {
+    EachSelect([](auto& block) { block.SetHight(block.Data().HighLevel - 1); });
+}
+
+// There is one flag.
+void MapEditorInterface::OnEnvFlag() {
+    Click();
+    EnvironmentData* flag = EnvironmentData::FlagWinner();
+    for (MapEditorBlockObj* each : Manager().Blocks())
+        if (each->Data().environmentData == flag) each->SetEnv(nullptr);
+    if (const auto selected = Manager().GetBlockSelects(); !selected.empty()) selected.front()->SetEnv(flag);
+}
+
+// ---- where players begin
+
+void MapEditorInterface::OpenBorn() { tgroupBorn->SetActive(!tgroupBorn->IsActiveSelf()); }
+
+void MapEditorInterface::StartBorn(Map::BornType type) {
+    Manager().born() = {.bornType = type};
+    RefreshBorn();
+}
+void MapEditorInterface::OnBorn_Random() { StartBorn(Map::BornType::RandomPosition); }
+void MapEditorInterface::OnBorn_Fix() { StartBorn(Map::BornType::FixPosition); }
+
+void MapEditorInterface::OnChangeShuffle() {
+    Manager().born().isSeatShuffle = !Manager().born().isSeatShuffle;
+    RefreshBorn();
+}
+
+void MapEditorInterface::ChangeValueBorn() {
+    const auto area = ReadSize(*ui_value, 0);
+    if (!area) return Complain("editor_badsize");
+    problem->GetNode()->SetActive(false);
+    Manager().born().AreaValue = *area;
+    Manager().UpdateBorn();
+}
+
+void MapEditorInterface::OnBornColor(std::int32_t seat) {
+    SeatBornFocus = seat;
+    if (const auto selected = Manager().GetBlockSelects(); !selected.empty()) Manager().SetBorn(seat, selected.front()->Data().ID);
+    RefreshBorn();
+    Manager().SelectAll(false);
+}
+
+void MapEditorInterface::RefreshBorn() {
+    const Map::BornData& born = Manager().born();
+    const bool isFixed = born.bornType == Map::BornType::FixPosition;
+    Manager().UpdateBorn();
+    toolsBorn->SetActive(isFixed);
+    ui_value->SetText(std::to_string(born.AreaValue));
+    btn_fix->color = isFixed ? chosen : engine::Color();
+    btn_random->color = isFixed ? engine::Color() : chosen;
+    t_isShuffle->SetActive(born.isSeatShuffle);
+    for (const engine::Node* swatch : grid_seats->GetNode()->GetChildren())
+        if (Obj* seat = Obj::GetObj(swatch)) seat->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (seat->index == SeatBornFocus ? 1.2f : 1));
+}
+
+// ---- saving and playing
+
+bool MapEditorInterface::Write() {
+    const auto fault = MapFiles::Save(Manager().mapcompleted());
+    if (!fault) return true;
+    problem->text = engine::EscapeMarkup(*fault);
+    problem->GetNode()->SetActive(true);
+    return false;
+}
+
+void MapEditorInterface::OnSave() {
+    Click();
+    if (!Write()) return;  // the board stays open
+    Manager().CloseMap();
+    ShowStart();
+}
+void MapEditorInterface::OnBack() {
+    Click();
+    Manager().CloseMap();
+    ShowStart();
+}
+
+void MapEditorInterface::OnlineTest() {
+    MapEditorManager::map_test_online = std::make_shared<const Map::MapData>(Manager().mapcompleted());
+    GameSetting::setting().Clean();
+    GameSetting::setting().isMapEditor = false;
+    GameUtility::RestartGame();
+}
+
+// What the settings say otherwise for the test ends with it.
+void MapEditorInterface::OnPlayTest() {
+    Click();
+    if (!Write()) return;
+    const Map::InformationData island = Manager().mapcompleted().information;
+    ClosePage();
+
+    GameSetting& setting = GameSetting::setting();
+    const auto before = std::make_pair(std::exchange(setting.isDebugOffline, true), std::exchange(setting.isIgnoreArenaIntro, true));
+    TurnBaseManager::customEvent.ExitGame.Add("map-test", true, [before] {
+        GameSetting::setting().isDebugOffline = before.first;
+        GameSetting::setting().isIgnoreArenaIntro = before.second;
+    });
+    TurnBaseManager::customEvent.GameOver.Add("map-test-over", true, [] {
+        Service::Timmer::Wait(8, ArenaManager::Instant->GetNode(), [] { ArenaManager::Instant->OnExit({}); });
+    });
+
+    PlayingData::OnClearAll();
+    RoomKey::ForgetAll();
+    PlayModeData* mode = PlayModeData::GetDefaultPlayModeData();
+    PlayModeData::SetupCurrentPlayModeData(mode);
+    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = LanguageTools::LoadName("editor_player")}, hero, mode->ID, JoinType::offline, RoomPermission::Private, "",
+                                             LaunchMode::LaunchType::PRACTICE);
+    PlayingModel::PlayerOffline(ticket->maxSeat(), *ticket);
+    PlayingRoom::RoomMap::SetupMap(island.Name, island.X, island.Y);
+    GameUtility::StartArena(ticket);
+}

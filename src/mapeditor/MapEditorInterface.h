@@ -1,0 +1,73 @@
+// Draws maps: makes or opens one, paints blocks, puts stones and traps on them, says where players begin, saves it, and plays
+// it at once against bots. Opens in place of the menu when the settings say `isMapEditor`.
+//
+//     MapEditorInterface::Open();
+#pragma once
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/TextEntry.h"
+#include "mapeditor/MapEditorManager.h"
+#include "ui/Screen.h"
+#include "ui/lists/Obj.h"
+
+class MapEditorInterface : public Screen<MapEditorInterface> {
+public:
+    static constexpr std::string_view source = "pages/MapEditorInterface";
+
+    engine::Ref<engine::Node> t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle;
+    engine::Ref<engine::TextEntry> input_name, input_x, input_y, ui_value;  // the last: how far from its block somebody may begin
+    engine::Ref<engine::Label> problem, text_btn_clear, text_hight;
+    engine::Ref<engine::Grid> grid_File, grid_palette, grid_seats;
+    engine::Ref<Obj> pItemFile, pItem, pSeat;
+    engine::Ref<engine::Widget> btn_tap_block, btn_tap_env, btn_random, btn_fix;
+    engine::Ref<engine::Button> btn_clear;
+
+    static void Open();  // with an empty scene around it
+    static MapEditorManager& Manager() { return *MapEditorManager::mapEditorManager; }
+
+    void OnInit() override;
+    void OnClose() override;
+
+    // The first panel.
+    void OnCreate();
+    void OnLoadList();
+
+    // Palettes.
+    void OnTapBlock(), OnTapEnvorionment();
+
+    // What happens to the chosen blocks.
+    void OnClearSelect(), OnSelectAll();
+    void OnEnvRotate(), OnEnvRandom(), OnEnvFlag(), OnEnvDelete();
+    void OnBlockUp(), OnBlockDown();
+
+    // Where players begin.
+    void OpenBorn();
+    void OnBorn_Random(), OnBorn_Fix();
+    void OnChangeShuffle();
+    void ChangeValueBorn();
+    void OnBornColor(std::int32_t seat);
+
+    void OnSave();      // and back to the first panel
+    void OnBack();
+    void OnPlayTest();  // saves it and plays it against bots
+    void OnlineTest();  // for the next room that this player opens
+
+    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, input_name, input_x, input_y, ui_value, problem, text_btn_clear, text_hight, grid_File, grid_palette, grid_seats,
+                 pItemFile, pItem, pSeat, btn_tap_block, btn_tap_env, btn_random, btn_fix, btn_clear);
+    CALLS_AFTER(Page, OnCreate, OnLoadList, OnTapBlock, OnTapEnvorionment, OnClearSelect, OnSelectAll, OnEnvRotate, OnEnvRandom, OnEnvFlag, OnEnvDelete, OnBlockUp, OnBlockDown, OpenBorn, OnBorn_Random,
+                OnBorn_Fix, OnChangeShuffle, ChangeValueBorn, OnSave, OnBack, OnPlayTest, OnlineTest);
+
+private:
+    void Edit(Map::MapData);
+    void ShowStart();
+    void Complain(const std::string& textKey);
+    bool Write();
+    void Refresh();      // the chosen blocks
+    void RefreshBorn();
+    void StartBorn(Map::BornType);
+    template <class Rows, class F> void FillPalette(const Rows&, F choose);
+    template <class F> void EachSelect(F change) {
+        for (MapEditorBlockObj* each : Manager().GetBlockSelects()) change(*each);
+        Refresh();
+    }
+    std::int32_t SeatBornFocus = -1;
+};

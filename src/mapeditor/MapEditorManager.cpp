@@ -1,0 +1,130 @@
+#include "mapeditor/MapEditorManager.h"
+
+#include <algorithm>
+
+#include "board/BlockAreaSystem.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/TextEntry.h"
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+
+void MapEditorManager::LoadMap(Map::MapData map, std::function<void()> built) {
+    CloseMap();
+    m_map = std::move(map);
+    onBuilt = std::move(built);
+    board = engine::CreateNode("Board", GetNode())->Add<BlockManager>();
+    board->isEditor = true;
+    board->Init(std::make_shared<const Map::MapData>(m_map), engine::Bound(this, [this] { GenFinish(); }));
+}
+
+void MapEditorManager::GenFinish() {
+    for (BlockObj* block : board->blocks()) {
+        engine::Node* at = block->look->StandPoint();
+        engine::Node* made = at && pSelect ? Service::GameObj::Created(pSelect->GetRoot(), at->GetParent()) : nullptr;
+        auto* handle = made ? made->Get<MapEditorBlockObj>() : nullptr;
+        if (!handle) continue;
+        handle->Init(*block, m_map.FindBlockEdit(block->ID));
+        blocks.emplace_back(handle);
+        block->EventOnClick.Add("editor", engine::Bound(handle, [this, handle](const Service::Formula&) {
+                                    Sound::Play(Sound::Playlist().sfx_select);
+                                    handle->OnSelect(!handle->isSelect());
+                                    Selected();
+                                }));
+    }
+    UpdateBorn();
+    if (const auto built = std::exchange(onBuilt, {})) built();
+}
+
+void MapEditorManager::CloseMap() {
+    blocks.clear();
+    BlockAreaSystem::Init(nullptr);
+    if (board) engine::Destroy(board->GetNode());
+    board = nullptr;
+    Selected();
+}
+
+const Map::MapData& MapEditorManager::mapcompleted() {
+    m_map.BlockEditorDatas.clear();
+    for (const MapEditorBlockObj* each : Blocks()) m_map.BlockEditorDatas.push_back(each->Data());
+    return m_map;
+}
+
+// ---- choosing
+
+std::vector<MapEditorBlockObj*> MapEditorManager::Blocks() const {
+    std::vector<MapEditorBlockObj*> all;
+    for (const auto& each : blocks)
+        if (each) all.push_back(each.Get());
+    return all;
+}
+std::vector<MapEditorBlockObj*> MapEditorManager::GetBlockSelects() const {
+    std::vector<MapEditorBlockObj*> chosen = Blocks();
+    std::erase_if(chosen, [](const auto* each) { return !each->isSelect(); });
+    return chosen;
+}
+void MapEditorManager::SelectAll(bool isSelected) {
+    for (MapEditorBlockObj* each : Blocks()) each->OnSelect(isSelected);
+    Selected();
+}
+
+// ---- start rules
+
+void MapEditorManager::SetBorn(std::int32_t seat, std::int32_t block) {
+    auto& positions = m_map.born.Positions;
+    const auto found = std::ranges::find(positions, seat, &Map::PositionsData::Seat);
+    if (found != positions.end()) found->Position = block;
+    else positions.push_back({seat, block});
+}
+
+void MapEditorManager::UpdateBorn() {
+    for (MapEditorBlockObj* each : Blocks()) each->OnPlayerColor(-1);
+    if (m_map.born.bornType != Map::BornType::FixPosition) return;
+    const auto all = Blocks();
+    for (const Map::PositionsData& start : m_map.born.Positions) {
+        const auto at = std::ranges::find(all, start.Position, [](const auto* each) { return each->Data().ID; });
+        if (at == all.end()) continue;
+        (*at)->OnPlayerColor(start.Seat);
+        const ::Blocks around = BlockAreaSystem::Around((*at)->Block(), -1, m_map.born.AreaValue);
+        for (MapEditorBlockObj* each : all)
+            if (std::ranges::count(around, &each->Block()) > 0) each->ShowArea();
+    }
+}
+
+// ---- camera and keys
+
+// W, A, S and D lead over the board, X chooses, ctrl or shift with A chooses all.
+void MapEditorManager::Step() {
+    if (blocks.empty() || engine::TextEntry::Selected()) return;
+    if (const float wheel = engine::GetWheel(); wheel != 0) {
+        engine::Node* eye = Camera->GetNode();
+        eye->SetLocalPosition(eye->GetLocalPosition() + engine::Vec3{0, -wheel, wheel});
+    }
+    ChooseWithKeys();
+}
+
+void MapEditorManager::ChooseWithKeys() {
+    const bool isAll = engine::IsKeyHeld(engine::Key::control) || engine::IsKeyHeld(engine::Key::shift);
+    if (isAll && engine::IsKeyPressed(engine::Key::a)) return SelectAll(true);
+    if (engine::IsKeyPressed(engine::Key::a)) MoveCursor({-1, 0});
+    if (engine::IsKeyPressed(engine::Key::d)) MoveCursor({1, 0});
+    if (engine::IsKeyPressed(engine::Key::w)) MoveCursor({0, 1});
+    if (engine::IsKeyPressed(engine::Key::s)) MoveCursor({0, -1});
+    if (engine::IsKeyPressed(engine::Key::x) && cursor < blocks.size() && blocks[cursor]) blocks[cursor]->Block().Click();
+}
+
+// To the nearest block that lies that way.
+void MapEditorManager::MoveCursor(engine::Vec2 way) {
+    const auto all = Blocks();
+    if (cursor >= all.size()) cursor = 0;
+    const engine::Vec2 here = all[cursor]->Block().place;
+    float nearest = 1e9f;
+    std::size_t found = cursor;
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        const engine::Vec2 to = all[i]->Block().place - here;
+        const float along = to.x * way.x + to.y * way.y, aside = std::abs(to.x * way.y) + std::abs(to.y * way.x);
+        if (along > 0.1f && along + 2 * aside < nearest) nearest = along + 2 * aside, found = i;
+    }
+    cursor = found;
+    all[cursor]->ShowArea();
+}

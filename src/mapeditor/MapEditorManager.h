@@ -1,0 +1,51 @@
+// The board of the map editor: an island that is drawn on, without a match. The screen beside it (MapEditorInterface) tells
+// it what to do.
+#pragma once
+#include "board/BlockManager.h"
+#include "engine/Template.h"
+#include "engine/draw/Camera.h"
+#include "mapeditor/MapEditorBlockObj.h"
+
+class MapEditorManager : public engine::Behaviour {
+public:
+    engine::Asset<engine::Template> pSelect;  // the marks of a block
+    engine::Ref<engine::Camera> Camera;
+
+    static inline engine::Ref<MapEditorManager> mapEditorManager;             // the open one
+    static inline std::shared_ptr<const Map::MapData> map_test_online;  // for the next room that this player opens
+
+    void LoadMap(Map::MapData, std::function<void()> built);
+    void CloseMap();
+    bool IsOpen() const { return !blocks.empty(); }
+    const Map::MapData& mapcompleted();  // as it is drawn now
+
+    std::vector<MapEditorBlockObj*> Blocks() const;  // in the order of the board
+    std::vector<MapEditorBlockObj*> GetBlockSelects() const;
+    void SelectAll(bool isSelected);
+    void ChooseWithKeys();
+
+    // Start rules.
+    Map::BornData& born() { return m_map.born; }
+    void SetBorn(std::int32_t seat, std::int32_t block);
+    void UpdateBorn();
+
+    std::function<void()> onSelected;  // other blocks are chosen now
+
+    void Wake() override { mapEditorManager = this; }
+    void Step() override;
+
+    FIELDS_AFTER(engine::Behaviour, pSelect, Camera);
+
+private:
+    void GenFinish();
+    void MoveCursor(engine::Vec2 way);
+    void Selected() {
+        if (onSelected) onSelected();
+    }
+
+    Map::MapData m_map;
+    engine::Ref<BlockManager> board;
+    std::vector<engine::Ref<MapEditorBlockObj>> blocks;
+    std::size_t cursor = 0;
+    std::function<void()> onBuilt;
+};

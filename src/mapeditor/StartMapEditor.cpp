@@ -1,0 +1,11 @@
+#include "mapeditor/StartMapEditor.h"
+
+#include "mapeditor/MapEditorInterface.h"
+#include "mapeditor/MapFiles.h"
+#include "ui/flow/FlowParts.h"
+
+void StartMapEditor() {
+    engine::AddBehaviourKinds<MapEditorManager, MapEditorBlockObj, MapEditorInterface>();
+    Map::MapData::drawnMap = MapFiles::LoadContent;
+    FlowParts::Get().screens.OpenMapEditor = MapEditorInterface::Open;
+}

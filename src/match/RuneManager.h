@@ -1,0 +1,35 @@
+// Runes: small finds that glitter near the edge, for the player who sits here alone. Each client rolls, sees and collects its
+// own; they never reach the room.
+//
+//     RuneManager::Init();      // once the board stands: from then on each of his turns may bring one
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "gamedata/store/StoreArena.h"
+#include "match/view/BlockLook.h"
+
+struct ActionData;
+class BlockObj;
+namespace ItemBag {
+struct ItemBagData;
+}
+
+namespace RuneManager {
+
+using RuneType = StoreArena::RuneStyle::RuneType;
+
+struct RuneData {
+    RuneType runeType = RuneType::None;
+    BlockObj* block = nullptr;
+    ItemBag::ItemBagData* Pocket = nullptr;  // whose bag it is
+    ActionData* actionData = nullptr;
+    std::int32_t Amount = 0;                 // of energy
+    BlockLook::RuneWays keep;                // what collects it
+};
+
+void Init();
+const std::vector<RuneData>& Runes();  // that lie on the board
+void OnCreatedRune(RuneData);          // replaces what lies there
+
+}  // namespace RuneManager

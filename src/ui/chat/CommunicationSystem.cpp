@@ -1,0 +1,149 @@
+#include "ui/chat/CommunicationSystem.h"
+
+#include <algorithm>
+
+#include "arena/Arena.h"
+#include "board/BlockObj.h"
+#include "core/Utf8.h"
+#include "effects/ArenaReward.h"
+#include "engine/text/Markup.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/language/KeywordBanned.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/RampageData.h"
+#include "gamedata/store/Store.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+#include "match/view/MatchView.h"
+#include "ui/chat/MessageObj.h"
+#include "ui/chat/MessagePage.h"
+#include "ui/widgets/NguiService.h"
+
+namespace CommunicationSystem {
+namespace {
+
+constexpr float noticeSeconds = 3;
+
+// As every client can show it, and no longer than a bubble.
+std::string Clean(std::string_view text) {
+    std::u32string letters = core::ToCodePoints(text.substr(0, longestLine * 4));
+    if (letters.size() > longestLine) letters.resize(longestLine);
+    for (char32_t& c : letters) {
+        if (c == U'<') c = U'(';
+        if (c == U'>') c = U')';
+        if (c < U' ' || std::u32string_view(U",:|=&'").find(c) != std::u32string_view::npos) c = U' ';
+    }
+    return core::ToUtf8(letters);
+}
+
+void Send(const PlayingData* sender, const Service::Formula& record) { PlayerEventManager::OnMessage(sender, record); }
+void Send(std::string_view type, std::string_view name, std::int32_t value) {
+    Service::Formula record("type", type);
+    record.AddFormula(name, value);
+    Send(PlayingData::player.get(), record);
+}
+
+Service::Formula FromTo(std::string_view type, const PlayingData& to) {
+    Service::Formula record("type", type);
+    record.AddFormula("from", PlayerEventManager::ValidateSeat(PlayingData::player.get()));
+    record.AddFormula("to", to.userSeat());
+    return record;
+}
+
+std::string ColoredName(const PlayingData& player) {
+    const auto& colors = GameSetting::setting().ColorSeats;
+    const std::size_t team = std::size_t(std::max(player.userTeam(), 0));
+    const std::string name = engine::EscapeMarkup(player.userName());
+    return team < colors.size() ? NguiService::LabelColor(name, colors[team]) : name;
+}
+
+void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formula& record) {
+    const RoomPlayingState state = PlayingRoom::RoomState();
+    if (state == RoomPlayingState::GameOver) return;
+    const std::int32_t faces = std::int32_t(Store::GUI().EmoSprites.size()), face = record["emo"].ValueInt();
+    MessagePage::MessageData line{.name = sender ? sender->userName() : Clean(record["name"].Text), .message = Clean(record["text"].Text)};
+    line.emo = face >= 0 && face < faces ? face : -1;
+    line.channel = record["channel"].Text;
+    line.seat = state == RoomPlayingState::GamePlaying ? seat : -1;
+    if (line.emo >= 0 || !line.message.empty()) MessagePage::OnAddNewMessage(std::move(line));
+}
+
+// A marker of the pinging player's colour, on the block.
+void ShowPing(const StoreObject& marker, const PlayingData& player, std::int32_t blockID) {
+    BlockObj* block = BlockObj::GetBlock(blockID);
+    engine::Node* made = block ? marker.CreatedAt(Arena::Place(*block)) : nullptr;
+    if (auto* ping = made ? made->Get<MessageObj>() : nullptr) ping->Init_ping(player.userTeam());
+    if (block) OfflineService::Say("ping", Service::Formula("seat", player.userSeat()));
+}
+
+void TakeGift(const PlayingData& giver, const PlayingData* receiver, ActionData* action) {
+    if (!receiver || !action) return;
+    BattleConsole& console = *MatchView::Get().console;
+    if (receiver->isSelf() || giver.isSelf())
+        console.OpenNotice({.type = NotifType::Gift, .seconds = noticeSeconds, .player = PlayingData::OfSeat(receiver->userSeat()), .other = PlayingData::OfSeat(giver.userSeat()), .action = action});
+    if (receiver->isSelf()) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
+}
+
+}  // namespace
+
+void OnSendMessage(std::string_view text, std::int32_t emo) {
+    if (PlayingData::player) OnSendMessage(*PlayingData::player, text, emo);
+}
+void OnSendMessage(const PlayingData& sender, std::string_view text, std::int32_t emo) {
+    KeywordBanned::BanWord(Clean(text), "*", [from = engine::Ref(&sender), emo](const std::string& allowed) {
+        if (!from) return;
+        Service::Formula record("type", "message");
+        record.AddFormula("name", from->userName());
+        record.AddFormula("channel", MessagePage::Channel);
+        record.AddFormula("emo", emo);
+        record.AddFormula("text", allowed);
+        Send(from.Get(), record);
+    });
+}
+
+void OnPing(std::int32_t blockID) { Send("ping", "blockID", blockID); }
+void OnDeadPing(std::int32_t blockID) { Send("deadping", "blockID", blockID); }
+void OnVote(const PlayingData& to) { Send(PlayingData::player.get(), FromTo("vote", to)); }
+void OnGift(const PlayingData& to, const ActionData& action) {
+    Service::Formula record = FromTo("gift", to);
+    record.AddFormula("actionID", action.ID);
+    Send(PlayingData::player.get(), record);
+}
+
+void Callback(std::int32_t seat, const Service::Formula& record) {
+    PlayingData* sender = PlayingData::OfSeat(seat);
+    const std::string& type = record["type"].Text;
+    if (type == "message") return TakeLine(seat, sender, record);
+    if (!sender) return;
+    PlayingData* to = PlayingData::OfSeat(record["to"].ValueInt());
+    if (type == "ping") ShowPing(Store::GUI().pPing, *sender, record["blockID"].ValueInt());
+    else if (type == "deadping") onDeadPing(*sender, record["blockID"].ValueInt());
+    else if (type == "vote" && to) MatchView::Get().console->OpenNotice({.type = NotifType::Vote, .seconds = noticeSeconds, .player = sender, .other = to});
+    else if (type == "gift") TakeGift(*sender, to, ActionData::GetActionData(record["actionID"].Text));
+}
+
+void OfflineService::Say(std::string_view event, const Service::Formula& about) {
+    const PlayingData* player = PlayingData::OfSeat(about["seat"].ValueInt());
+    if (!player) return;
+    const StoreGUI::ImageStore& img = Store::GUI().img;
+    LanguageTools::Texts values{ColoredName(*player)};
+    engine::Texture* icon = event == "ping"       ? img.icon_Ping.Get()
+                            : event == "deadping" ? img.icon_DeadPing.Get()
+                            : event == "damage"   ? img.icon_Damage.Get()
+                            : event == "flag"     ? img.icon_Flag.Get()
+                                                  : nullptr;
+    if (const ActionData* action = ActionData::GetActionData(about["action"].Text)) {
+        if (action->ActionType != ActionType::Atk) return;
+        values.push_back(action->Name());
+        icon = action->ActionIcon();
+    }
+    if (const RampageData* feat = RampageData::GetRampageData(about["rampage"].Text)) {
+        values.push_back(feat->Name());
+        icon = feat->Icon();
+    }
+    MessagePage::OnSystemMessage(LanguageTools::LoadDescription("chat_" + std::string(event), values), icon);
+}
+
+}  // namespace CommunicationSystem
