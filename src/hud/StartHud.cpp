@@ -25,6 +25,7 @@ void StartHud() {
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage, LeaveMatch>();
     engine::AddBehaviourKinds<ConsoleDeadAction>();
     CommunicationSystem::onDeadPing = DeadPing::Register;
+    CommunicationSystem::onSaid = PlayerRow::Say;
     MatchView::Get().console = std::make_unique<Hud>();
     MatchView::Get().makeCard = PlayerRow::MakeCard;
 }

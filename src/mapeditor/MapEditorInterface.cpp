@@ -5,15 +5,10 @@
 #include "engine/text/Markup.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
-#include "foundation/time/Timmer.h"
-#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/EnvironmentData.h"
-#include "gamedata/match/PlayModeData.h"
+#include "lobby/OfflineManager.h"
 #include "mapeditor/MapFiles.h"
-#include "match/ArenaManager.h"
-#include "match/player/PlayingModel.h"
-#include "match/room/RoomKey.h"
 #include "match/turn/TurnBaseManager.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
@@ -255,7 +250,7 @@ void MapEditorInterface::OnlineTest() {
 void MapEditorInterface::OnPlayTest() {
     Click();
     if (!Write()) return;
-    const Map::InformationData island = Manager().mapcompleted().information;
+    const auto map = std::make_shared<const Map::MapData>(Manager().mapcompleted());
     ClosePage();
 
     GameSetting& setting = GameSetting::setting();
@@ -264,18 +259,5 @@ void MapEditorInterface::OnPlayTest() {
         GameSetting::setting().isDebugOffline = before.first;
         GameSetting::setting().isIgnoreArenaIntro = before.second;
     });
-    TurnBaseManager::customEvent.GameOver.Add("map-test-over", true, [] {
-        Service::Timmer::Wait(8, ArenaManager::Instant->GetNode(), [] { ArenaManager::Instant->OnExit({}); });
-    });
-
-    PlayingData::OnClearAll();
-    RoomKey::ForgetAll();
-    PlayModeData* mode = PlayModeData::GetDefaultPlayModeData();
-    PlayModeData::SetupCurrentPlayModeData(mode);
-    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
-    const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = LanguageTools::LoadName("editor_player")}, hero, mode->ID, JoinType::offline, RoomPermission::Private, "",
-                                             LaunchMode::LaunchType::PRACTICE);
-    PlayingModel::PlayerOffline(ticket->maxSeat(), *ticket);
-    PlayingRoom::RoomMap::SetupMap(island.Name, island.X, island.Y);
-    GameUtility::StartArena(ticket);
+    OfflineManager::StartGameOffline(nullptr, nullptr, map);
 }

@@ -23,6 +23,7 @@ public:
     void Init(PlayingData&);
     bool IsOf(const PlayingData&) const;
     bool IsTurn() const { return isTurn; }
+    bool IsOf(const PlayingData&) const;
 
     void Refresh();
     void SetTurn(bool isHisTurn);

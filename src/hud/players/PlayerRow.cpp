@@ -3,10 +3,12 @@
 #include "engine/motion/Moves.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
+#include "ui/chat/MessageObj.h"
 
 namespace {
 
 constexpr float seconds = 0.2f;
+constexpr float bubbleAt = 190;  // units beside the middle of a card
 
 // Passes on what happens to a player, as long as his card is there.
 class ShownCard : public CardLook {
@@ -61,6 +63,18 @@ PlayerCard* PlayerRow::Add(PlayingData& player) {
     cards.emplace_back(card);
     Arrange();
     return card;
+}
+
+void PlayerRow::Say(const PlayingData& player, const std::string& text, std::int32_t face) {
+    if (!Instant) return;
+    for (const auto& card : Instant->cards) {
+        if (!card || !card->IsOf(player)) continue;
+        engine::Node* beside = card->GetNode()->FindChild("said");
+        if (!beside) beside = engine::CreateNode("said", card->GetNode());
+        Service::GameObj::DesAllParent(beside);  // the newest stays
+        beside->SetLocalPosition({bubbleAt, 0, 0});
+        MessageObj::Say(beside, text, face);
+    }
 }
 
 void PlayerRow::Arrange() {

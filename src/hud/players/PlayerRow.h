@@ -16,6 +16,7 @@ public:
 
     PlayerCard* Add(PlayingData&);
     void Arrange();
+    static void Say(const PlayingData&, const std::string& text, std::int32_t face);  // in a bubble beside his card
 
     void Wake() override { Instant = this; }
     FIELDS_AFTER(engine::Behaviour, p_PlayerDisplayObj, distance, distanceOnTurn, scaleOnTurn, outOnTurn);

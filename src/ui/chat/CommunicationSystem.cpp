@@ -67,7 +67,10 @@ void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formu
     line.emo = face >= 0 && face < faces ? face : -1;
     line.channel = record["channel"].Text;
     line.seat = state == RoomPlayingState::GamePlaying ? seat : -1;
-    if (line.emo >= 0 || !line.message.empty()) MessagePage::OnAddNewMessage(std::move(line));
+    if (line.emo < 0 && line.message.empty()) return;
+    if (sender && line.seat >= 0) onSaid(*sender, line.message, line.emo);
+    if (const auto& colors = GameSetting::setting().ColorSeats; sender && std::size_t(sender->userTeam()) < colors.size()) line.colorname = colors[std::size_t(sender->userTeam())];
+    MessagePage::OnAddNewMessage(std::move(line));
 }
 
 // A marker of the pinging player's colour, on the block.

@@ -6,6 +6,7 @@
 // Whoever speaks is the one whom the relay names, whatever the record says.
 #pragma once
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "core/Above.h"
@@ -28,6 +29,9 @@ void OnGift(const PlayingData& to, const ActionData&);
 
 // One of the dead marks a block for the living.
 inline core::Above<void(PlayingData& who, std::int32_t blockID)> onDeadPing;
+
+// Somebody has said something in a match: words, or a face.
+inline core::Above<void(const PlayingData&, const std::string& text, std::int32_t face)> onSaid;
 
 void Callback(std::int32_t seat, const Service::Formula& record);
 
