@@ -187,7 +187,7 @@ void CombatCamera::OnSchema(bool isActive) {
 
 void CombatCamera::OnMask(bool isActive) {
     if (!tweenAlphaClose) return;
-    tweenAlphaClose->GetNode()->SetActive(isActive);
+    tweenAlphaClose->GetNode()->SetActive(isActive && engine::Root::Get());
     if (!isActive) return;
     tweenAlphaClose->ResetToBeginning();
     tweenAlphaClose->PlayForward();

@@ -38,7 +38,7 @@ void CombatStudio::Open(const std::string& style, CharacterObj* shooter, const S
 void CombatStudio::Begin(engine::Node& zone, engine::Camera& camera, SheckObj* sheck) {
     GiveBack();
     isRunning = true;
-    Show(studio.t_UI, true);
+    Show(studio.t_UI, engine::Root::Get() != nullptr);
     Show(studio.t_TopDown, true);
     Show(studio.t_Cut, false);
     isReadySlow = false;
