@@ -1,4 +1,6 @@
 // The opening of a match, close-ups and finishing moves: whoever waits for one of them is called once, however it ends.
+#include <gtest/gtest.h>
+
 #include "arena/StartArena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"

@@ -1,4 +1,6 @@
 // Everybody gets a title that fits how he played.
+#include <gtest/gtest.h>
+
 #include "match/MatchBench.h"
 #include "match/MatchEvent.h"
 #include "match/MvpTitle.h"

@@ -1,4 +1,6 @@
 // Runes lie near the edge for the player who sits here alone.
+#include <gtest/gtest.h>
+
 #include "match/MatchBench.h"
 #include "match/RuneManager.h"
 
