@@ -105,5 +105,3 @@ void PlayerCard::Disconnect() {
     ui_imgDeadline->SetActive(false);
     Refresh();
 }
-
-bool PlayerCard::IsOf(const PlayingData& player) const { return playing.Get() == &player; }

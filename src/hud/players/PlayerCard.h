@@ -23,7 +23,6 @@ public:
     void Init(PlayingData&);
     bool IsOf(const PlayingData&) const;
     bool IsTurn() const { return isTurn; }
-    bool IsOf(const PlayingData&) const;
 
     void Refresh();
     void SetTurn(bool isHisTurn);
