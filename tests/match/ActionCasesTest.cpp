@@ -43,6 +43,8 @@ protected:
             if (player != me) others.push_back(player);
     }
 
+    ~ActionCases() override { GameDataTableManager::Reset(); }  // the next match has the game's own rows again
+
     // Whom an action finds: the actor in the middle of an empty meadow, "foe" on the target, "near" beside it, "far" far away.
     void SetUp(ActionData& action, const Words& how) {
         for (PlayingData* player : PlayingData::Ready()) {

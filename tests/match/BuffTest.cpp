@@ -26,6 +26,7 @@ protected:
         me = PlayingData::player.get();
         PlayingRoom::TurnRunningNumber.Set(10);
     }
+    ~Buffs() override { GameDataTableManager::Reset(); }  // the next match has the game's own rows again
     static BuffData& Row(const char* id) { return *BuffData::GetBuffDataData(id); }
     void Give(const char* id) { me->buffs()->AddBuff(Row(id), nullptr); }
     bool Has(const char* id) const { return me->buffs()->isHave(Row(id)); }

@@ -42,6 +42,7 @@ TEST(Passives, ChangeNumbersByTheirRule) {
         PassiveManager::Grow(c.passive, area, me);
         EXPECT_EQ(area.max, c.level > 0 && c.value == std::string("sure") ? 3 : 2 + std::int32_t(std::min(c.level, 2.) * (c.value == std::string("half") ? 0.5 : 0)));
     }
+    GameDataTableManager::Reset();  // the next match has the game's own rows again
 }
 
 }  // namespace
