@@ -53,7 +53,7 @@ TEST(OfflineMatch, EveryoneStandsSomewhereAndHasANameOfHisOwn) {
 
 TEST(OfflineMatch, EndsWhateverTheDice) {
     MatchBench match;
-    const std::int32_t first = Wanted("FIRST", 1), count = Wanted("MATCHES", 6);
+    const std::int32_t first = Wanted("FIRST", 1), count = Wanted("MATCHES", 30);
     for (std::int32_t seed = first; seed < first + count; ++seed) {
         const std::string mode = seed % 3 == 0 ? "mode_duel" : "mode_ffa";
         const Told told = Play(match, mode, std::uint64_t(seed));
