@@ -578,15 +578,6 @@ struct Kit : Interface {
     ~Kit() override { RemoveAssetSources(); }
 };
 
-TEST_F(Kit, EveryTemplateReadsWithoutFaults) {
-    int count = 0;
-    for (const std::string& name : FindAssets("ui/kit/")) {
-        EXPECT_NO_THROW(ReadTemplate(name, *ReadAsset(name))) << name;
-        ++count;
-    }
-    EXPECT_GT(count, 40);
-}
-
 TEST_F(Kit, TextsNameTheirColours) {
     const Paint& sun = *Load<Paint>("sun");
     const std::pair<const char*, std::optional<Color>> cases[] = {{"sun", sun.face}, {"sun.outline", sun.outline}, {"#ff0000", Color{1, 0, 0, 1}}, {"sun.hat", {}}, {"nothing", {}}, {"", {}}};

@@ -4,6 +4,7 @@
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Image.h"
+#include "bots/BotSetting.h"
 #include "bots/BotSystem.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
@@ -130,6 +131,7 @@ TEST_F(Flow, SeatsAreDealtToAllOnce) {
     Character::CharacterData::InitDataTable(Rows("CharacterID | isAvailable\n fox | True"));
     PlayModeData::InitDataTable(Rows(R"(ModeID | isDefaultMode | Config
                                         ffa    | True          | {"MaxPlayer":4,"MaxHp":3,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","GameObjectives":"objective_flag","IdleItems":""})"));
+    engine::AddBehaviourKinds<BotSetting>();
     Room room(bench);
     BotSystem::InitBotPlayer(3);
     GameUtility::HostSetupSeatAllPlayer();

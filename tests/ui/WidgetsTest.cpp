@@ -249,4 +249,14 @@ TEST_F(Widgets, BubblesOverTheArenaGoWithWhatTheyWatch) {
     EXPECT_EQ(UI3DInterface::Find("confirm"), nullptr);
 }
 
+// What all screens are made of, with its galleries.
+TEST_F(TestScreen, EveryPartOfTheKitReadsWithoutFaults) {
+    int count = 0;
+    for (const std::string& name : FindAssets("ui/kit/")) {
+        EXPECT_NO_THROW(ReadTemplate(name, *ReadAsset(name))) << name;
+        ++count;
+    }
+    EXPECT_GT(count, 40);
+}
+
 }  // namespace
