@@ -1,6 +1,7 @@
 #include "match/turn/TurnBaseManager.h"
 
 #include <algorithm>
+#include <set>
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
@@ -331,7 +332,7 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     co_await engine::Seconds(0.25);
     const PlayingData* starting = ThisPlayingTurn();
     const bool isBotNext = starting && starting->isBot();
-    OnTurn();
+    if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way
     co_await BreakBoard(formula, isBotNext);
 }
 
@@ -387,7 +388,13 @@ void TurnBaseManager::OnFixGameOver_byFlag(std::int32_t winner) {
     OnStopTurn();
     PlayerEventManager::OnGameOver(winner, "flag");
 }
-void TurnBaseManager::OnFixGameOver_byBlockOut() { PlayerEventManager::OnGameOver(-1, "outofblock"); }
+// Who falls with the last blocks has lost: then that ends the match, and says who won.
+void TurnBaseManager::OnFixGameOver_byBlockOut() {
+    std::set<std::int32_t> standing;
+    for (const PlayingData* player : PlayingData::Ready())
+        if (player->isAlive() && player->stateData->Hp.RemainPoint() > 0) standing.insert(player->userTeam());
+    if (standing.size() > 1) PlayerEventManager::OnGameOver(-1, "outofblock");
+}
 void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
 
 void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula& formula) {
