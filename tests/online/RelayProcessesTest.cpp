@@ -57,7 +57,9 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
     EXPECT_TRUE(ben.Shows("chai left"));
 
     // In the arena the seat is held, and the others notice nothing.
-    ben.Type("hold 70");
+    anna.Type("hold 70");
+    anna.Type("say ready");
+    EXPECT_TRUE(ben.Shows("anna: ready"));
     ben.Type("say go");
     EXPECT_TRUE(anna.Shows("ben: go"));
     anna.Type("cut");
@@ -75,7 +77,9 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
 TEST_F(RelayProcessesTest, ALineAwayForSevenSecondsComesBackToItsSeat) {
     Terminal anna(port, "anna"), ben(port, "ben");
     Gather({&anna, &ben});
-    ben.Type("hold 70");
+    anna.Type("hold 70");
+    anna.Type("say ready");
+    EXPECT_TRUE(ben.Shows("anna: ready"));
     ben.Type("say go");
     EXPECT_TRUE(anna.Shows("ben: go"));
 
@@ -120,13 +124,14 @@ TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
 TEST_F(RelayProcessesTest, ASeatHeldTooShortIsLostAndTheRoomGoesOn) {
     Terminal anna(port, "anna"), ben(port, "ben");
     Gather({&anna, &ben});
+    anna.Type("close");
     anna.Type("hold 1");
     anna.Type("say go");
     EXPECT_TRUE(ben.Shows("anna: go"));
     anna.Type("cut");
     EXPECT_TRUE(ben.Shows("anna left"));
 
-    // The room is still in its match, so its name is free for the next one.
+    // The room was closed for its match, so its name is free for the next one.
     anna.Type("leave");
     anna.Type("as chai");
     EXPECT_TRUE(anna.Shows("in the lobby"));
