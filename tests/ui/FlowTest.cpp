@@ -133,7 +133,8 @@ TEST_F(Flow, SeatsAreDealtToAllOnce) {
                                         ffa    | True          | {"MaxPlayer":4,"MaxHp":3,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","GameObjectives":"objective_flag","IdleItems":""})"));
     engine::AddBehaviourKinds<BotSetting>();
     Room room(bench);
-    BotSystem::InitBotPlayer(3);
+    for (const char* name : {"Pip", "Lily", "Bram"}) BotSystem::Add(name);
+    BotSystem::InitBotPlayer();
     GameUtility::HostSetupSeatAllPlayer();
     std::vector<std::int32_t> seats{Playing::PlayingInfo(RoomLine::PlayerIDOf(RoomConnect::player())).userSeat()};
     for (const auto& bot : BotSystem::BotsPlayingData()) seats.push_back(bot->playingInfo().userSeat());

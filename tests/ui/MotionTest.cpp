@@ -68,7 +68,7 @@ TEST_F(TestScreen, OnlyTheWidestPhonesPadTheSidesAndOnlyOnce) {
         const auto place = [&](const std::string& padding) {
             Node* box = Make("<Node name='box'><Anchor side='" + std::string(c.around) + "'/><Node name='mark'><Anchor side='" + c.side + "'/>" + padding + "</Node></Node>");
             bench.Run(0.2);
-            return box->GetChild(0)->GetPosition().x;
+            return box->GetChild(0)->GetLocalPosition().x;
         };
         const float usual = place("");
         EXPECT_NEAR(place("<ScreenPadding/>") - usual, c.padding, 0.01) << c.width << ' ' << c.around << ' ' << c.side;
