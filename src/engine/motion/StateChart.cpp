@@ -43,7 +43,7 @@ private:
 // Fills a chart line by line.
 class ChartReader {
 public:
-    explicit ChartReader(StateChart& c) : chart(c) {}
+    explicit ChartReader(ChartPlan& c) : chart(c) {}
 
     void ReadAll(std::string_view text) {
         std::istringstream in{std::string(text)};
@@ -54,13 +54,13 @@ public:
             Try([&] { AddWay(state, way); });
         }
         if (chart.layers.empty() || chart.layers.front().states.empty()) faults.push_back({1, "a chart needs a layer with a state"});
-        if (!faults.empty()) throw StateChart::Faults(std::move(faults));
+        if (!faults.empty()) throw ChartPlan::Faults(std::move(faults));
     }
 
 private:
     struct ReadWay {
         std::pair<std::size_t, std::string> from;  // layer and state
-        StateChart::Way way;
+        ChartPlan::Way way;
         int line;
     };
 
@@ -84,7 +84,7 @@ private:
     }
 
     void ReadState(Line& words) {
-        StateChart::State state{.name = words.Word("a name")};
+        ChartPlan::State state{.name = words.Word("a name")};
         if (chart.layers.back().Find(state.name)) throw BadLine("a second state " + state.name);
         state.clip = words.Take("clip") ? words.Word("a clip") : state.name;
         if (words.Take("speed")) state.speed = words.Number("a speed");
@@ -95,7 +95,7 @@ private:
     void ReadWayLine(Line& words) {
         const std::string from = words.Word("a state");
         if (!words.Take("to")) throw BadLine("expected \"" + from + " to\" a state");
-        StateChart::Way way{.to = words.Word("a state")};
+        ChartPlan::Way way{.to = words.Word("a state")};
         while (words.Take("when") || words.Take("and")) way.conditions.push_back(ReadCondition(words));
         if (words.Take("at")) way.isAtEnd = words.Take("end") ? true : throw BadLine("expected \"at end\"");
         if (words.Take("fade")) way.fade = words.Number("seconds");
@@ -103,12 +103,12 @@ private:
         ways.push_back({{chart.layers.size() - 1, from}, std::move(way), line});
     }
 
-    StateChart::Condition ReadCondition(Line& words) {
-        using Is = StateChart::Condition::Is;
-        StateChart::Condition condition;
+    ChartPlan::Condition ReadCondition(Line& words) {
+        using Is = ChartPlan::Condition::Is;
+        ChartPlan::Condition condition;
         if (words.Take("not")) condition.value = 0;
         condition.parameter = words.Word("a flag or number");
-        const StateChart::Parameter* parameter = chart.FindParameter(condition.parameter);
+        const ChartPlan::Parameter* parameter = chart.FindParameter(condition.parameter);
         if (!parameter) throw BadLine("no flag or number " + condition.parameter);
         if (parameter->isFlag) return condition;
         condition.is = words.Take("is") ? Is::equal : words.Take("not") ? Is::other : words.Take("above") ? Is::above : words.Take("below") ? Is::below : throw BadLine("expected is, not, above or below");
@@ -116,22 +116,22 @@ private:
         return condition;
     }
 
-    void AddWay(const std::pair<std::size_t, std::string>& from, const StateChart::Way& way) {
-        StateChart::Layer& layer = chart.layers[from.first];
+    void AddWay(const std::pair<std::size_t, std::string>& from, const ChartPlan::Way& way) {
+        ChartPlan::Layer& layer = chart.layers[from.first];
         if (!layer.Find(way.to)) throw BadLine("no state " + way.to);
         if (from.second == "any") return layer.fromAny.push_back(way);
-        const StateChart::State* state = layer.Find(from.second);
+        const ChartPlan::State* state = layer.Find(from.second);
         if (!state) throw BadLine("no state " + from.second);
-        const_cast<StateChart::State*>(state)->ways.push_back(way);
+        const_cast<ChartPlan::State*>(state)->ways.push_back(way);
     }
 
-    StateChart& chart;
+    ChartPlan& chart;
     std::vector<ReadWay> ways;
-    std::vector<StateChart::Fault> faults;
+    std::vector<ChartPlan::Fault> faults;
     int line = 0;
 };
 
-std::string Join(const std::vector<StateChart::Fault>& faults) {
+std::string Join(const std::vector<ChartPlan::Fault>& faults) {
     std::string all;
     for (const auto& fault : faults) all += (all.empty() ? "line " : "\nline ") + std::to_string(fault.line) + ": " + fault.text;
     return all;
@@ -139,11 +139,11 @@ std::string Join(const std::vector<StateChart::Fault>& faults) {
 
 }  // namespace
 
-StateChart::Faults::Faults(std::vector<Fault> l) : std::runtime_error(Join(l)), list(std::move(l)) {}
+ChartPlan::Faults::Faults(std::vector<Fault> l) : std::runtime_error(Join(l)), list(std::move(l)) {}
 
-StateChart::StateChart(std::string_view text) { ChartReader(*this).ReadAll(text); }
+ChartPlan::ChartPlan(std::string_view text) { ChartReader(*this).ReadAll(text); }
 
-bool StateChart::Condition::IsMet(std::int32_t now) const {
+bool ChartPlan::Condition::IsMet(std::int32_t now) const {
     switch (is) {
         case Is::equal: return now == value;
         case Is::other: return now != value;
@@ -153,12 +153,12 @@ bool StateChart::Condition::IsMet(std::int32_t now) const {
     return false;
 }
 
-const StateChart::State* StateChart::Layer::Find(std::string_view wanted) const {
+const ChartPlan::State* ChartPlan::Layer::Find(std::string_view wanted) const {
     const auto found = std::ranges::find(states, wanted, &State::name);
     return found == states.end() ? nullptr : &*found;
 }
 
-const StateChart::Parameter* StateChart::FindParameter(std::string_view wanted) const {
+const ChartPlan::Parameter* ChartPlan::FindParameter(std::string_view wanted) const {
     const auto found = std::ranges::find(parameters, wanted, &Parameter::name);
     return found == parameters.end() ? nullptr : &*found;
 }

@@ -16,8 +16,7 @@
 
 namespace engine {
 
-class StateChart : public Resource {
-public:
+struct ChartPlan {
     struct Condition {
         enum class Is : std::uint8_t { equal, other, above, below };
         std::string parameter;
@@ -58,12 +57,17 @@ public:
         explicit Faults(std::vector<Fault>);
         std::vector<Fault> list;
     };
-    explicit StateChart(std::string_view text);
+    explicit ChartPlan(std::string_view text);
 
     const Parameter* FindParameter(std::string_view name) const;
 
     std::vector<Parameter> parameters;
     std::vector<Layer> layers;
+};
+
+class StateChart : public Resource, public ChartPlan {
+public:
+    using ChartPlan::ChartPlan;
 };
 
 }  // namespace engine
