@@ -65,13 +65,13 @@ void MapEditorInterface::ShowStart() {
     t_login->SetActive(true);
     t_editor->SetActive(false);
     t_load->SetActive(false);
-    problem->GetNode()->SetActive(false);
+    problemPlate->SetActive(false);
     input_name->Select();
 }
 
 void MapEditorInterface::Complain(const std::string& textKey) {
     problem->text = LanguageTools::LoadDescription(textKey);
-    problem->GetNode()->SetActive(true);
+    problemPlate->SetActive(true);
 }
 
 // ---- making and opening
@@ -104,7 +104,7 @@ void MapEditorInterface::OnLoadList() {
 void MapEditorInterface::Edit(Map::MapData map) {
     t_login->SetActive(false);
     t_load->SetActive(false);
-    problem->GetNode()->SetActive(false);
+    problemPlate->SetActive(false);
     Manager().LoadMap(std::move(map), engine::Bound(this, [this] {
                           t_editor->SetActive(true);
                           Refresh();
@@ -192,7 +192,7 @@ void MapEditorInterface::OnChangeShuffle() {
 void MapEditorInterface::ChangeValueBorn() {
     const auto area = ReadSize(*ui_value, 0);
     if (!area) return Complain("editor_badsize");
-    problem->GetNode()->SetActive(false);
+    problemPlate->SetActive(false);
     Manager().born().AreaValue = *area;
     Manager().UpdateBorn();
 }
@@ -223,7 +223,7 @@ bool MapEditorInterface::Write() {
     const auto fault = MapFiles::Save(Manager().mapcompleted());
     if (!fault) return true;
     problem->text = engine::EscapeMarkup(*fault);
-    problem->GetNode()->SetActive(true);
+    problemPlate->SetActive(true);
     return false;
 }
 

@@ -13,7 +13,7 @@ class MapEditorInterface : public Screen<MapEditorInterface> {
 public:
     static constexpr std::string_view source = "pages/MapEditorInterface";
 
-    engine::Ref<engine::Node> t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle;
+    engine::Ref<engine::Node> t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate;
     engine::Ref<engine::TextEntry> input_name, input_x, input_y, ui_value;  // the last: how far from its block somebody may begin
     engine::Ref<engine::Label> problem, text_btn_clear, text_hight;
     engine::Ref<engine::Grid> grid_File, grid_palette, grid_seats;
@@ -51,7 +51,7 @@ public:
     void OnPlayTest();  // saves it and plays it against bots
     void OnlineTest();  // for the next room that this player opens
 
-    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, input_name, input_x, input_y, ui_value, problem, text_btn_clear, text_hight, grid_File, grid_palette, grid_seats,
+    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate, input_name, input_x, input_y, ui_value, problem, text_btn_clear, text_hight, grid_File, grid_palette, grid_seats,
                  pItemFile, pItem, pSeat, btn_tap_block, btn_tap_env, btn_random, btn_fix, btn_clear);
     CALLS_AFTER(Page, OnCreate, OnLoadList, OnTapBlock, OnTapEnvorionment, OnClearSelect, OnSelectAll, OnEnvRotate, OnEnvRandom, OnEnvFlag, OnEnvDelete, OnBlockUp, OnBlockDown, OpenBorn, OnBorn_Random,
                 OnBorn_Fix, OnChangeShuffle, ChangeValueBorn, OnSave, OnBack, OnPlayTest, OnlineTest);

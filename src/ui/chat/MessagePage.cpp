@@ -68,7 +68,7 @@ void MessagePage::OnInit() {
     title->text = LanguageTools::LoadName("chat");
     ui_txtMessage->hint = LanguageTools::LoadName("room_say");
     ui_txtMessage->limit = std::int32_t(CommunicationSystem::longestLine);
-    warning_popup->GetNode()->SetActive(false);
+    warning->SetActive(false);
     t_mover->SetActive(!isOnlyFaces);
     t_emo->SetActive(isOnlyFaces);
     FillList(*grid_emo, p_emo, Store::GUI().EmoSprites, [this](Obj& cell, const engine::Asset<engine::Sprite>& face) {
@@ -106,8 +106,8 @@ void MessagePage::OnSubmit() {
     KeywordBanned::IsVerify(text, engine::Bound(this, [this, text](const std::optional<std::string>& banned) {
                                 if (!banned) return OnSendMessage(text);
                                 warning_popup->text = LanguageTools::LoadDescription("error_sensitiveword");
-                                warning_popup->GetNode()->SetActive(true);
-                                Service::Timmer::Wait(warningSeconds, warning_popup->GetNode(), [this] { warning_popup->GetNode()->SetActive(false); });
+                                warning->SetActive(true);
+                                Service::Timmer::Wait(warningSeconds, warning.Get(), [this] { warning->SetActive(false); });
                             }));
 }
 

@@ -49,7 +49,7 @@ public:
     static void OnOpenExtranalEmo();  // only the faces: a choice closes it
     static void OnHide();
 
-    engine::Ref<engine::Node> t_mover, t_emo;
+    engine::Ref<engine::Node> t_mover, t_emo, warning;
     engine::Ref<engine::TextEntry> ui_txtMessage;
     engine::Ref<ReuseScrollView> reuseScrollView;
     engine::Ref<engine::Grid> grid_emo;
@@ -65,7 +65,7 @@ public:
     void OnOpenEmo();
     void OnCloseEmo();
 
-    FIELDS_AFTER(Page, t_mover, t_emo, ui_txtMessage, reuseScrollView, grid_emo, p_emo, warning_popup, title);
+    FIELDS_AFTER(Page, t_mover, t_emo, warning, ui_txtMessage, reuseScrollView, grid_emo, p_emo, warning_popup, title);
     CALLS_AFTER(Page, OnSubmit, OnOpenEmo, OnCloseEmo);
 
 private:
