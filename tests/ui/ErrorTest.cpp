@@ -1,3 +1,4 @@
+#include "NoServer.h"
 #include "TestScreen.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
@@ -20,14 +21,13 @@ using Photon = ErrorHandle::Photon;
 
 struct Errors : TestScreen {
     Ref<LoadingPage> curtain;
+    NoServer noServer{bench};
 
     Errors() {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtains
         engine::AddScene("first", [] {});
         engine::Keep(root);
         ErrorHandle::onReport = [this](auto group, auto type, auto what) { reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' '; };
-        NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.host = "127.0.0.1", .port = 1}));
-        Bucket::Init();
         TurnBaseManager::customEvent.ExitGame.Add("test", [this] { story += "exit "; });
         SignIn();
         FlowParts::Get().screens.SetReloadUser = [this](bool isReload) {

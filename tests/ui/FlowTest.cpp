@@ -1,5 +1,6 @@
 // The way from the title into the menu and the ways out, told by what the flow asks of the screens.
 #include "ProjectPaths.h"
+#include "NoServer.h"
 #include "TestScreen.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
@@ -34,6 +35,7 @@ using testing::StartsWith;
 
 struct Flow : TestScreen {
     FlowParts::Screens& screens = FlowParts::Get().screens;
+    NoServer noServer{bench};
     std::shared_ptr<User::UserData> mo;
 
     Flow() {
@@ -41,8 +43,6 @@ struct Flow : TestScreen {
         engine::AddScene("first", [this] { story += "reload "; });
         GameUtility::isFirsttimeLogin = false;
         Manager::gameState = {};
-        NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.host = "127.0.0.1", .port = 1}));
-        Bucket::Init();
         mo = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("mo")), true);
         screens.UpdateMail = Note("mail");
         screens.OpenMainWorld = Note("world");
