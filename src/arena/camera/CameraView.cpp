@@ -102,13 +102,18 @@ void CameraView::StopIdle() {
 
 // ---- The middle ----
 
+// The whole board is shown, but moved a little to the side on which its player stands: there it lies below cards and buttons.
+engine::Vec3 CameraView::TowardsSide(engine::Vec3 hero) const {
+    constexpr float lean = 0.4f;
+    const engine::Vec3 side = GetNode()->GetLocalRotation() * engine::Vec3{1, 0, 0};
+    return side * (engine::Dot(hero, side) * lean);
+}
+
 void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
     const PlayingData* me = PlayingData::player.get();
     const BlockObj* own = me && me->isAlive() ? me->stateData->Block() : nullptr;  // also before he stands on it
     if (!block && own && cameraCenter == CameraCenter::CenterToHero) block = Arena::Place(*own);
-    // The whole board is shown, but a little towards its player: the rim lies below cards and buttons.
-    constexpr float lean = 0.4f;
-    const engine::Vec3 target = block ? PlaceOf(*block) : own ? PlaceOf(*Arena::Place(*own)) * lean : engine::Vec3{};
+    const engine::Vec3 target = block ? block->GetLocalPosition() : own ? TowardsSide(Arena::Place(*own)->GetLocalPosition()) : engine::Vec3{};
     if (isForce || !tweenPosition) {
         if (tweenPosition) tweenPosition->SetEnabled(false);
         return GetNode()->SetLocalPosition(target);

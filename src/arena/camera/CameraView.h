@@ -86,6 +86,7 @@ public:
     CALLS(OnSheckCamera);
 
 private:
+    engine::Vec3 TowardsSide(engine::Vec3 hero) const;
     bool MayTurn() const;
     void Swipe();
     void Spin(int step);
