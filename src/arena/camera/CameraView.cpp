@@ -113,7 +113,7 @@ void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
     const PlayingData* me = PlayingData::player.get();
     const BlockObj* own = me && me->isAlive() ? me->stateData->Block() : nullptr;  // also before he stands on it
     if (!block && own && cameraCenter == CameraCenter::CenterToHero) block = Arena::Place(*own);
-    const engine::Vec3 target = block ? block->GetLocalPosition() : own ? TowardsSide(Arena::Place(*own)->GetLocalPosition()) : engine::Vec3{};
+    const engine::Vec3 target = block ? PlaceOf(*block) : own ? TowardsSide(PlaceOf(*Arena::Place(*own))) : engine::Vec3{};
     if (isForce || !tweenPosition) {
         if (tweenPosition) tweenPosition->SetEnabled(false);
         return GetNode()->SetLocalPosition(target);
