@@ -134,6 +134,20 @@ void DrawVolley(benchmark::State& state) {
 }
 BENCHMARK(DrawVolley)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
+// The same among four statues and two fires.
+void DrawTricks(benchmark::State& state) {
+    const PlayingData& me = Open();
+    Blocks free = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*me.block(), 1, 4)));
+    const auto lay = [&](const char* id, std::size_t maker) {
+        free.back()->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(id), PlayingData::Ready()[maker], nullptr);
+        free.pop_back();
+    };
+    for (std::size_t maker = 0; maker < 4; ++maker) lay("env_act_11", maker);
+    for (std::size_t maker = 0; maker < 2; ++maker) lay("env_act_1", maker);
+    DrawVolley(state);
+}
+BENCHMARK(DrawTricks)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
 }  // namespace
 
 BENCHMARK_MAIN();

@@ -7,6 +7,7 @@
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
+//     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, with energy
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
@@ -148,7 +149,7 @@ void FollowInput() {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME|match:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO] FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
@@ -162,7 +163,8 @@ int main(int count, char** arguments) {
     if (!game) {
         SetDataFolder(std::filesystem::temp_directory_path() / "take-picture");  // the player's own choices stay
         preview::OpenPackages();
-        if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6));
+        const std::size_t comma = std::min(what.find(','), what.size());
+        if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6, comma - 6), 4, comma < what.size() ? what.substr(comma + 1) : "");
         else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);
         else return std::printf("there is no template %s\n", arguments[1]), 1;
     }

@@ -8,8 +8,6 @@
 
 #include "MatchBench.h"
 #include "buffs/PassiveManager.h"
-#include "core/Letters.h"
-#include "gamedata/Rows.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/TakeAction.h"
@@ -22,28 +20,17 @@ Words Split(const std::string& text) {
     return {std::istream_iterator<std::string>(in), {}};
 }
 
-// Every passive once, as strong as it takes to be certain.
-GameDataTable CertainPassives() {
-    std::string rows = "AbilityID | AbilityType | AbilityEffect | Formula | ActionID | EnergyCharge | isCostumeOption | CostumeOption\n";
-    for (const core::Enumerator& passive : EnumeratorsOf(PassiveAbility())->list)
-        if (passive.value) rows += core::ToLower(passive.name) + " | Passive | " + std::string(passive.name) + " | value:1,splitcount:3,buffID:'bf_23',\n";
-    return Rows(rows);
-}
-
 class ActionCases : public testing::Test {
 protected:
     ActionCases() {
         match.Open("mode_ffa", 4);
         match.FirstTurn();
-        AbilityData::InitDataTable(CertainPassives());
         const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
         middle = row[row.size() / 2];
         me = PlayingData::player.get();
         for (PlayingData* player : PlayingData::Ready())
             if (player != me) others.push_back(player);
     }
-
-    ~ActionCases() override { GameDataTableManager::Reset(); }  // the next match has the game's own rows again
 
     // Whom an action finds: the actor in the middle of an empty meadow, "foe" on the target, "near" beside it, "far" far away.
     void SetUp(ActionData& action, const Words& how) {
@@ -81,7 +68,7 @@ protected:
     }
 
     void Prepare(ActionData& action, const std::string& word, const std::string& next, core::Json& passives) {
-        if (word == "with") passives.Set(core::ToLower(next), 1);
+        if (word == "with") Learn(next, passives);
         if (word == "charged") PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
         if (word == "friend") others[0]->playingInfo().UpdateTeam(me->userTeam());
         if (word == "me" || word == "foe") (word == "me" ? *me : *others[0]).buffs()->AddBuff(*(next.starts_with("bf_") ? BuffData::GetBuffDataData(next) : BuffData::Find(core::ValueOf<BuffEffect>(next).value())), nullptr);
@@ -92,6 +79,13 @@ protected:
         action.debug.isDebug = true;  // where chance picks a block, it is this one
         const BlockObj& drawn = next == "foe" ? *others[0]->block() : *BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()).front();
         for (const char* name : {"blockTarget", "BlockID"}) action.debug.Formula.AddOrUpdateFormula(name, double(drawn.ID));
+    }
+    // "BeetleBump" as far as it goes, "BeetleBump=1" at that level.
+    static void Learn(const std::string& passive, core::Json& passives) {
+        const std::size_t equals = passive.find('=');
+        const AbilityData* row = AbilityData::GetAbilityDataByEffect(core::ValueOf<PassiveAbility>(passive.substr(0, equals)).value());
+        if (!row) throw std::runtime_error("nobody can learn " + passive);
+        passives.Set(row->ID, equals == std::string::npos ? row->PassiveMaxValue() : std::stod(passive.substr(equals + 1)));
     }
     static void Become(BlockObj& block, const std::string& type) {
         block.RoomBlockData.BlockDataID.Set(type);

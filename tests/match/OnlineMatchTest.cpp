@@ -38,17 +38,19 @@ INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
                                          Case{"ALineBreaksWhileTheBoardIsBuilt", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }}),
                          [](const auto& i) { return std::string(i.param.name); });
 
-// Four of the same hero, who use whatever he can. HEROES=20 plays so many matches with each hero, instead of one with the last.
+// Four of the same hero, who use whatever he can. HEROES=20 plays so many matches with each hero, instead of one with the last;
+// FIRST=7 MATCH=16 only this one of that hero.
 TEST(HeroMatches, AreTheSameForEverybody) {
     const int count = std::getenv("HEROES") ? std::atoi(std::getenv("HEROES")) : 0;
-    const char* first = std::getenv("FIRST");
-    for (int hero = count ? first ? std::atoi(first) : 0 : 13; hero < 14; ++hero)
-        for (int i = 0; i < std::max(count, 1); ++i) {
+    const char *first = std::getenv("FIRST"), *only = std::getenv("MATCH");
+    for (int hero = first ? std::atoi(first) : count ? 0 : 13; hero < 14; ++hero)
+        for (int i = only ? std::atoi(only) : 0, end = only ? i + 1 : std::max(count, 1); i < end; ++i) {
             SCOPED_TRACE("cha_" + std::to_string(hero) + ", match " + std::to_string(i));
             OnlineMatch match({.clients = 4, .seats = 4, .delay = i % 2 ? 0.4 : 0.08, .seed = std::uint64_t(i + 1), .hero = "cha_" + std::to_string(hero)});
             match.Play(400);
             EXPECT_EQ(match.difference, "");
             EXPECT_GT(match.comparedTurns, 60);
+            if (only) return;
         }
 }
 

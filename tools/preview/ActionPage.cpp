@@ -134,6 +134,20 @@ void ActionPage::Choose(std::int32_t step) {
 }
 void ActionPage::ChooseActor(std::int32_t step) { actor = (actor + step) % PlayingSetting::playingCount(); }
 
+// Whoever is aimed at stands within reach, on open ground.
+void ActionPage::Approach() {
+    PlayingData& player = *PlayingData::OfSeat(actor);
+    const ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
+    BlockObj* there = Usual();
+    if (there == player.block() || BlockAreaSystem::isHaveBlock(there, BlockAreaSystem::Around(*player.block(), -1, row.ActionLenght.max))) return;
+    Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 0, row.ActionLenght.max)));
+    std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isHide(); });
+    PlayingData* other = BlockAreaSystem::PlayersOn({there}).front();
+    if (near.empty()) return;
+    other->stateData->BlockPosition.Set(near.front()->ID);
+    other->character()->OnReturn();
+}
+
 BlockObj* ActionPage::Usual() const {
     const PlayingData& player = *PlayingData::OfSeat(actor);
     ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
@@ -171,7 +185,7 @@ void ActionPage::Step() {
         turn->SetSystemPauseTiming(true, GamePauseType::Tutorial);
         BotSystem::OnGameOverStopBot();
         Gather();
-        if (!wish.empty()) Equip(*PlayingData::player), Play();
+        if (!wish.empty()) Equip(*PlayingData::player), Approach(), Play();
     }
     if (BlockObj* tapped = Tapped()) {
         target = tapped;

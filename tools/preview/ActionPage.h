@@ -25,6 +25,7 @@ private:
     void Play();
     void Tell();
     void Gather();
+    void Approach();
     BlockObj* Usual() const;   // somebody to aim at
     BlockObj* Tapped() const;
 

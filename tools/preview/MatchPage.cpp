@@ -1,5 +1,7 @@
 #include "preview/MatchPage.h"
 
+#include <algorithm>
+
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "effects/ArenaReward.h"
@@ -46,23 +48,25 @@ struct Stroller : BattleConsole {
 };
 
 // So that there is something to see in the bag.
-void FillHand() {
+void FillHand(std::int32_t energy) {
     BattleConsole& console = *MatchView::Get().console;
     for (const char* id : {"act_1", "act_0", "act_8", "act_9", "act_10", "act_24"})
         if (ActionData* action = ActionData::GetActionData(id)) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
-    console.Keep("energy", 7, nullptr, [] {});
+    console.Keep("energy", energy, nullptr, [] {});
 }
 
-const Character::CharacterData& HeroWith(const std::string& actionID) {
-    for (const auto* hero : Character::CharacterData::CharacterDatas.All())
+const Character::CharacterData& HeroWith(const std::string& heroOrAction) {
+    for (const auto* hero : Character::CharacterData::CharacterDatas.All()) {
+        if (hero->ID == heroOrAction) return *hero;
         for (const AbilityData* ability : hero->AbilityDatas())
-            if (!actionID.empty() && ability->ActionID == actionID) return *hero;
+            if (!heroOrAction.empty() && ability->ActionID == heroOrAction) return *hero;
+    }
     return *Character::CharacterData::GetDefaultCharacter();
 }
 
 }  // namespace
 
-void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& actionID) {
+void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& heroOrAction) {
     OpenCatalogue();
     engine::SeedRandom(7);
     PlayingData::OnClearAll();
@@ -72,13 +76,16 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
 
     constexpr const char* mode = "mode_ffa";
     PlayModeData::SetupCurrentPlayModeData(PlayModeData::GetPlayModeData(mode));
-    const auto hero = PlayingCompact::UserCharacter::FromCatalogue(HeroWith(actionID));
+    const Character::CharacterData& row = HeroWith(heroOrAction);
+    auto hero = PlayingCompact::UserCharacter::FromCatalogue(row);
+    for (const AbilityData* ability : row.AbilityDatas())  // the third button is for one of his choice
+        if (!ability->ActionID.empty() && ability->ActionID == heroOrAction && std::ranges::count(hero.AbilityUsing, ability->ID) == 0) hero.AbilityUsing.push_back(ability->ID);
     const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,
                                              RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
     PlayingModel::PlayerOffline(players, *ticket);
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
-    TurnBaseManager::customEvent.StartFirstTurn.Add("fill-hand", true, FillHand);
+    TurnBaseManager::customEvent.StartFirstTurn.Add("fill-hand", true, [energy = heroOrAction.empty() ? 7 : 12] { FillHand(energy); });
     ArenaManager::OpenArena(ticket);
 }
 
