@@ -10,6 +10,7 @@
 #include "engine/Random.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/MapData.h"
+#include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
@@ -72,9 +73,13 @@ void BlockObj::OnUpdateCharactersStatus() {
     for (CharacterObj* c : std::vector(m_Characters)) c->OnHide();
 }
 
-void BlockObj::SetStyleFinish() { look->RiseUp(engine::RandomReal(0, 0.5f)); }
+void BlockObj::SetStyleFinish() {
+    isSetupFinish = true;
+    look->RiseUp(engine::RandomReal(0, 0.5f));
+}
 
 void BlockObj::OnReturn() {
+    isSetupFinish = true;
     if (RoomBlockData.Formulas.Formula()[readyToBreak].isHave) OnReadyBrakeBlock();
     if (const bool isBroken = RoomBlockData.isRedZone.Flag(); std::exchange(BlockStatusData.isRedZone, isBroken) != isBroken) {
         if (isBroken) look->Break(0, false);
@@ -159,9 +164,14 @@ void BlockObj::OnAreaDamage(blockstatus status) {
 
 void BlockObj::Click() {
     if (MatchView::Get().stage->IsCombat()) return;
+    doubleClick.OnEnter([this] { OnDoubleClick(); });
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::selecttakeaction) MatchView::Get().console->AskTakeAction(*this, false);
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::walk) MatchView::Get().console->AskWalk(*this);
     EventOnClick.CallAll(Service::Formula("blockID", ID));
+}
+
+void BlockObj::OnDoubleClick() {
+    if (!board.isEditor && ArenaManager::isReady && isSetupFinish && m_blockstatus == blockstatus::none) MatchView::Get().console->AskPing(*this);
 }
 
 void BlockObj::onCutGrass(CutType type) {

@@ -11,6 +11,7 @@
 #include "board/EnvironmentInBlock.h"
 #include "engine/Math.h"
 #include "foundation/jobs/FunctionCalling.h"
+#include "foundation/tools/DoubleClick.h"
 #include "gamedata/match/BlockData.h"
 #include "match/room/PlayingRoom.h"
 #include "match/view/BlockLook.h"
@@ -67,6 +68,7 @@ public:
     void OnUnLockBlock() { isLockBlock = false; }
     blockstatus Status() const { return m_blockstatus; }
     void Click();
+    void OnDoubleClick();  // asks what he wants with it, where he has nothing to choose
 
     void onCutGrass(CutType);
     bool OnHint(bool isHint);
@@ -83,7 +85,8 @@ private:
     std::vector<CharacterObj*> m_Characters;
     blockstatus m_blockstatus{};
     std::int32_t m_hight = 0;
-    bool isLockBlock = false, isUpdating = false, isUpdateAgain = false;
+    Service::Tools::DoubleClick doubleClick;
+    bool isLockBlock = false, isUpdating = false, isUpdateAgain = false, isSetupFinish = false;
 };
 
 using Blocks = std::vector<BlockObj*>;

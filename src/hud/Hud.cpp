@@ -55,6 +55,7 @@ void Hud::UseAction(PlayingData& player, ActionData& action, Done paid) { WithCo
 
 void Hud::AskWalk(BlockObj& block) { ConfirmTakeAction::OnOpenTakeWalkChoice(block); }
 void Hud::AskTakeAction(BlockObj& block, bool isOnlyOne) { ConfirmTakeAction::OnOpenTakeActionChoice(block, isOnlyOne); }
+void Hud::AskPing(BlockObj& block) { ConfirmTakeAction::OnOpenPingBlock(block); }
 void Hud::ShowGuide(BlockObj& block, float seconds) { ConfirmTakeAction::OnGuildOnly(block, seconds); }
 void Hud::CloseQuestions(bool isKeepPings) {
     ConfirmTakeAction::Clear(isKeepPings ? std::vector{blockstatus::ping, blockstatus::deadping} : std::vector<blockstatus>());

@@ -19,6 +19,7 @@ public:
 
     void AskWalk(BlockObj&) override;
     void AskTakeAction(BlockObj&, bool isOnlyOne) override;
+    void AskPing(BlockObj&) override;
     void ShowGuide(BlockObj&, float seconds) override;
     void CloseQuestions(bool isKeepPings) override;
 

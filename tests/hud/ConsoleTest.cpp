@@ -3,6 +3,7 @@
 #include "engine/Time.h"
 #include "hud/console/GameScene.h"
 #include "match/MatchEvent.h"
+#include "ui/details/ActionItemDetail.h"
 
 namespace {
 
@@ -39,6 +40,36 @@ TEST_P(ConsoleByHand, PlaysAWholeTurn) {
     EXPECT_TRUE(hole->isOpenedBlock());
 }
 INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) { return info.param ? "Finger" : "Mouse"; });
+
+// He shows a block to the others, also while somebody else plays; only for himself he pins it.
+TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    match.FirstTurn();
+    match.bench.Run(2);
+    const auto& blocks = BlockAreaSystem::All();
+    BlockObj& block = **std::ranges::find_if(blocks, [](const BlockObj* b) { return b->Status() == blockstatus::none && !b->isOpenedBlock() && b->Characters().empty(); });
+    const auto choose = [&](std::string_view answer) {
+        match.bench.Tap(std::string_view(HudBench::NodeOf(block)));
+        match.bench.Tap(std::string_view(HudBench::NodeOf(block)));
+        ASSERT_TRUE(ConfirmTakeAction::instance);
+        match.bench.Run(0.4);
+        match.bench.Tap(answer);
+        match.bench.Run(0.4);
+        EXPECT_FALSE(ConfirmTakeAction::instance);
+    };
+    choose("Confirm3D/yes");
+    EXPECT_TRUE(engine::FindNode("Ping"));
+    choose("Confirm3D/pin");
+    EXPECT_TRUE(block.look->IsPin());
+    choose("Confirm3D/pin");
+    EXPECT_FALSE(block.look->IsPin());
+    choose("Confirm3D/view");
+    EXPECT_TRUE(ActionItemDetail::Instant);
+    ActionItemDetail::Instant->ClosePage();
+    match.bench.Run(0.4);
+    choose("players");  // anywhere else means no
+}
 
 // However it gets home.
 TEST(Console, KeepsEachGainOnce) {

@@ -27,6 +27,7 @@ public:
     void Warn(float seconds) override;
     void RedAlert(const std::string& sound, float seconds) override;
     void Pin(bool isShown) override;
+    bool IsPin() const override { return bool(pin); }
     void NotMove(float seconds) override;
     void Sheck(float force) override;
     void SolfSheck(float seconds) override;

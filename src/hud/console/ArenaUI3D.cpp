@@ -19,13 +19,14 @@ std::string_view PaintOf(blockstatus status) {
 
 }  // namespace
 
-UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus status, std::function<void(bool isYes)> answer) {
+UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus status, std::function<void(const std::string&)> answer) {
     engine::Node* made = ConsoleManager::Instant ? Store::GUI().pConfirm3D.CreatedAt(ConsoleManager::Instant->overBoard.Get()) : nullptr;
     auto* bubble = made ? made->Get<UI3DInterface>() : nullptr;
     if (!bubble) return nullptr;
-    bubble->init(target, [answer = std::move(answer)](const std::string& choice) { answer(choice == "yes"); });
+    bubble->init(target, std::move(answer));
     if (auto* picture = dynamic_cast<engine::Image*>(bubble->UIWidgets.Get("icon"))) picture->texture = icon;
     if (auto* yes = dynamic_cast<engine::Piece*>(bubble->UIWidgets.Get("yes"))) yes->paint = engine::Load<engine::Paint>(PaintOf(status));
+    for (const char* part : {"around", "options"}) made->FindBelow(part)->SetActive(status == blockstatus::ping);
     if (auto* place = made->Get<ConfirmPosition>()) place->InitPositionDetect();
     bubble->Step();  // it stands at its block from the first picture on
     return bubble;

@@ -6,7 +6,7 @@
 
 namespace ArenaUI3D {
 
-// Asks beside a place on the board. None while there is no interface.
-UI3DInterface* AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus, std::function<void(bool isYes)> answer);
+// Asks beside a place on the board: "yes" or "no", for a ping also "pin" and "view". None while there is no interface.
+UI3DInterface* AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus, std::function<void(const std::string&)> answer);
 
 }  // namespace ArenaUI3D

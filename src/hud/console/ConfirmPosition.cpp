@@ -44,4 +44,5 @@ void ConfirmPosition::Place(bool isAtOnce) {
     };
     put(*tweenbg, side.bg.Get());
     put(*tweentail, side.tail.Get());
+    put(*tweenoption, side.option.Get());
 }

@@ -6,6 +6,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Piece.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/SettingTools.h"
@@ -16,6 +17,8 @@
 #include "hud/console/ConsoleManager.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
+#include "ui/chat/CommunicationSystem.h"
+#include "ui/details/ActionItemDetail.h"
 
 namespace {
 
@@ -74,6 +77,21 @@ void ConfirmTakeAction::OnOpenTakeActionChoice(BlockObj& block, bool isOnlyOne) 
     if (!isOnlyOne && SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
 }
 
+void ConfirmTakeAction::OnOpenPingBlock(BlockObj& block) {
+    if (instance && instance->thisblock.Get() == &block) return;  // he is asked there already
+    ConfirmTakeAction* asked = Open(block);
+    if (!asked) return;
+    if (ActionItemDetail::Instant) ActionItemDetail::Instant->ClosePage();
+    const engine::Ref<BlockObj> there(&block);
+    asked->InitChoice({.status = blockstatus::ping,
+                       .icon = Store::GUI().img.icon_Ping.Get(),
+                       .yes = [there] { if (there) CommunicationSystem::OnPing(there->ID); },
+                       .pin = [there] { if (there) there->look->Pin(!there->look->IsPin()); },
+                       .view = [there] { if (there) ActionItemDetail::GetOrOpen()->OpenDetail(*there); }});
+    auto* pin = asked->confirm_popup ? dynamic_cast<engine::Piece*>(asked->confirm_popup->UIWidgets.Get("pinicon")) : nullptr;
+    if (pin && block.look->IsPin()) pin->paint = engine::Load<engine::Paint>("sun");
+}
+
 void ConfirmTakeAction::OnGuildOnly(BlockObj& block, float seconds) {
     ConfirmTakeAction* guide = Created(block);
     if (!guide) return;
@@ -87,17 +105,18 @@ void ConfirmTakeAction::Clear(const std::vector<blockstatus>& ignored) {
 
 void ConfirmTakeAction::InitChoice(Choice asked) {
     choice = std::move(asked);
-    thisblock->board.UnaroundAll();
+    const bool isPing = choice.status == blockstatus::ping;  // beside whatever he is choosing
+    if (!isPing) thisblock->board.UnaroundAll();
     for (BlockObj* block : choice.marked) block->OnAreaDamage(choice.status);
     if (choice.isLine) SetupLine();
-    confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status, engine::Bound(this, [this](bool isYes) { Answer(isYes); }));
+    confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status, engine::Bound(this, [this](const std::string& chosen) { Answer(chosen); }));
     if (confirm_popup) confirm_popup->AutoDestoryOnParentLoss(GetNode());
 }
 
-void ConfirmTakeAction::Answer(bool isYes) {
+void ConfirmTakeAction::Answer(std::string_view chosen) {
     if (!IsAlive()) return;
     Sound::Play(Sound::Playlist().sfx_blockselect);
-    const auto then = std::move(isYes ? choice.yes : choice.no);
+    const auto then = std::move(chosen == "yes" ? choice.yes : chosen == "pin" ? choice.pin : chosen == "view" ? choice.view : choice.no);
     OnClose();
     if (then) then();
 }
@@ -126,6 +145,7 @@ engine::Vec3 ConfirmTakeAction::ParametricPos(float t, float height, engine::Vec
 }
 
 void ConfirmTakeAction::Step() {
+    if (choice.status == blockstatus::ping && thisblock && thisblock->isOpenedBlock()) return OnClose();
     if (GameSetting::setting().isIgnoreClickArena || !confirm_popup) return;
     if (engine::IsPointerReleased(engine::PointerButton::secondary)) return OnNo();
     if (engine::IsPointerReleased()) doubleClick.OnEnter([this] { OnNo(); });

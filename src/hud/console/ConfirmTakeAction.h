@@ -15,6 +15,7 @@ public:
 
     static void OnOpenTakeWalkChoice(BlockObj&);
     static void OnOpenTakeActionChoice(BlockObj&, bool isOnlyOne);  // with the action that the console has selected
+    static void OnOpenPingBlock(BlockObj&);             // to show it to the others, to pin it, to read about it
     static void OnGuildOnly(BlockObj&, float seconds);  // where somebody is carried, without a question
     static void Clear(const std::vector<blockstatus>& ignored = {});
 
@@ -22,8 +23,8 @@ public:
     std::int32_t dots = 12;
     float linehight = 2.2f;
 
-    void OnYes() { Answer(true); }
-    void OnNo() { Answer(false); }
+    void OnYes() { Answer("yes"); }
+    void OnNo() { Answer("no"); }
     void OnClose();
 
     void Step() override;
@@ -35,12 +36,12 @@ private:
         Blocks marked;
         engine::Texture* icon = nullptr;
         bool isLine = false;
-        std::function<void()> yes, no;
+        std::function<void()> yes, no, pin, view;
     };
     static ConfirmTakeAction* Created(BlockObj&);
     static ConfirmTakeAction* Open(BlockObj&);
     void InitChoice(Choice);
-    void Answer(bool isYes);
+    void Answer(std::string_view choice);
     void ClearArea();
     void SetupLine();
     static engine::Vec3 ParametricPos(float t, float height, engine::Vec3 from, engine::Vec3 to);

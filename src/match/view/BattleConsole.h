@@ -56,6 +56,7 @@ struct BattleConsole {
     // Questions at a block. The answer goes to BlockManager.
     virtual void AskWalk(BlockObj&) {}
     virtual void AskTakeAction(BlockObj&, bool isOnlyOne) {}
+    virtual void AskPing(BlockObj&) {}  // what he wants with a block that he tapped twice: show it to the others, pin it, read about it
     virtual void ShowGuide(BlockObj&, float seconds) {}
     virtual void CloseQuestions(bool isKeepPings) {}
 

@@ -31,6 +31,7 @@ struct BlockLook {
     virtual void Warn(float seconds) {}                    // the edge is near; -1: until it is taken back, 0: takes it back
     virtual void RedAlert(const std::string& sound, float seconds) {}
     virtual void Pin(bool isShown) {}
+    virtual bool IsPin() const { return false; }
     virtual void NotMove(float seconds) {}
     virtual void Sheck(float force) {}
     virtual void SolfSheck(float seconds) {}
