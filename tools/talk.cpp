@@ -13,6 +13,7 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "online/GameCalls.h"
+#include "online/Network.h"
 #include "online/RelayLink.h"
 
 namespace {
@@ -65,7 +66,7 @@ std::string DeviceIdOf(const std::string& name) {
 
 class Talk : public online::RelayListener {
 public:
-    Talk(std::string address, const online::ServerAddress& server, const std::string& name) : address(std::move(address)), calls(network, server) {
+    Talk(std::string address, const online::ServerAddress& server, const std::string& name) : address(std::move(address)), calls(server) {
         Listen(&link);
         link.callNames = {"Say"};
         calls.onSessionChanged = [this] { link.SetAccount(calls.UserId(), calls.Token()); };

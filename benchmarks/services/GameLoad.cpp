@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/Frame.h"
 #include "engine/Log.h"
 #include "online/GameCalls.h"
 #include "online/GameSocket.h"
@@ -54,7 +55,7 @@ private:
 };
 
 struct Player {
-    Player(online::Network& network, const online::ServerAddress& server) : calls(network, server), socket(network, server, [this] { return calls.Token(); }) {}
+    Player(online::Network& network, const online::ServerAddress& server) : calls(server), socket(network, server, [this] { return calls.Token(); }) {}
     online::GameCalls calls;
     online::GameSocket socket;
 };
@@ -72,6 +73,7 @@ void BringIn(std::vector<std::unique_ptr<Player>>& players, online::Network& net
                 if (o) p.socket.Open();
             });
         }
+        engine::RunPosted();
         for (auto& p : players) p->calls.Receive(), p->socket.Receive();
         std::this_thread::sleep_for(1ms);
     }
@@ -96,16 +98,21 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
     // A save as it leaves a match, and what a screen asks for.
     const std::string save = R"([{"collection":"saves","key":"uploadtoken","value":{"token":"x"},"read":2},{"collection":"saves","key":"gamedata","read":2,"value":{"x":")" + std::string(saveBytes, 'x') + "\"}}]";
     Delays saves, looks;
-    online::HttpCalls http(network, address);
+    const std::string place = "https://" + address.host + ':' + std::to_string(address.port) + "/game/";
     const auto post = [&](const Player& p, const char* name, const std::string& body, Delays& delays) {
         const auto from = Clock::now();
-        http.Post({std::string("/game/") + name, p.calls.Token(), {}, body}, 15s, [&delays, from](const online::HttpAnswer& a) { delays.Add(Clock::now() - from, a.status == 200); });
+        engine::SendWeb({.address = place + name, .method = "POST", .headers = {{"Authorization", "Bearer " + p.calls.Token()}}, .body = body, .fingerprint = address.fingerprint},
+                        [&delays, from](const engine::WebAnswer& a) { delays.Add(Clock::now() - from, a.status == 200); });
     };
     const double cpuBefore = server.CpuSeconds();
     const auto begin = Clock::now();
     const auto step = Clock::duration(1s) / savesPerSecond;
     int count = 0;
-    for (auto next = begin; next < begin + std::chrono::seconds(seconds); std::this_thread::sleep_until(next += step), ++count) {
+    const auto hearUntil = [](Clock::time_point end) {
+        do engine::RunPosted(), std::this_thread::sleep_for(500us);
+        while (Clock::now() < end);
+    };
+    for (auto next = begin; next < begin + std::chrono::seconds(seconds); hearUntil(next += step), ++count) {
         const Player& p = *players[std::size_t(count) * 7919 % players.size()];
         post(p, "write", save, saves);
         post(p, count % 2 ? "friends" : "account", "{}", looks);
@@ -113,7 +120,7 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
             for (int i = 0; i < 16; ++i) players[std::size_t(count + i) % players.size()]->socket.Receive();
     }
     const double cpu = (server.CpuSeconds() - cpuBefore) / seconds * 100;
-    std::this_thread::sleep_for(1s);
+    hearUntil(Clock::now() + 1s);
 
     std::printf("game server: %d sockets, %d saves of %zu KB and as many other calls a second\n", playerCount, savesPerSecond, saveBytes / 1000);
     Print("CPU time", cpu, "%", 100);

@@ -27,6 +27,11 @@ Posted& GetPosted() {
     return *posted;
 }
 
+std::vector<std::function<void()>> TakePosted() {
+    std::lock_guard lock(GetPosted().mutex);
+    return std::exchange(GetPosted().calls, {});
+}
+
 }  // namespace
 
 void World::AddWork(Phase phase, std::function<void()> run, int order) {
@@ -115,13 +120,9 @@ void World::Run(double seconds, double longestGameStep) {
     realTime += seconds;
     gameTime += game;
     fixedOwed += game;
-    std::vector<std::function<void()>> calls;
-    {
-        std::lock_guard lock(GetPosted().mutex);
-        calls.swap(GetPosted().calls);
-    }
+    const auto calls = TakePosted();
     RunPhase(Phase::sample);
-    for (auto& call : calls) Guarded(nullptr, call);
+    for (const auto& call : calls) Guarded(nullptr, call);
 
     StartBehaviours();
     RunPhase(Phase::start);
@@ -147,6 +148,10 @@ void AddFrameWork(Phase phase, std::function<void()> run, int order) { World::Ge
 void Post(std::function<void()> call) {
     std::lock_guard lock(GetPosted().mutex);
     GetPosted().calls.push_back(std::move(call));
+}
+
+void RunPosted() {
+    for (const auto& call : TakePosted()) Guarded(nullptr, call);
 }
 
 void RunFrame(double seconds) { World::Get().Run(seconds, std::numeric_limits<double>::infinity()); }

@@ -28,6 +28,7 @@ void AddFrameWork(Phase, std::function<void()>, int order = 0);
 
 // Runs fn on the main thread in the next sample phase; callable from any thread.
 void Post(std::function<void()>);
+void RunPosted();  // now: for programs that run no frames
 
 // One frame of the given length in seconds. RunFrame() measures the length itself and keeps the frame rate; a game step
 // is then at most a third of a second long, however long the machine hung.

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <map>
 
 #include "core/Digest.h"
 #include "core/NumberText.h"
@@ -15,6 +16,18 @@ namespace engine {
 using Clock = std::chrono::steady_clock;
 
 namespace {
+
+// Lines to a server that was known by one fingerprint serve no call that asks for another. Only this thread uses them.
+CURLSH* LinesOf(const std::string& fingerprint) {
+    static std::map<std::string, CURLSH*> all;
+    CURLSH*& lines = all[fingerprint];
+    if (!lines) {
+        lines = curl_share_init();
+        curl_share_setopt(lines, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
+        curl_share_setopt(lines, CURLSHOPT_SHARE, CURL_LOCK_DATA_SSL_SESSION);
+    }
+    return lines;
+}
 
 // In place of authorities: the server's own certificate has to have the wanted digest.
 int HasFingerprint(X509_STORE_CTX* line, void* wanted) {
@@ -61,6 +74,7 @@ void WebThread::Transfer::SetRequest() {
             SSL_CTX_set_cert_verify_callback(static_cast<SSL_CTX*>(context), HasFingerprint, wanted);
             return CURLE_OK;
         };
+        curl_easy_setopt(handle, CURLOPT_SHARE, LinesOf(r.fingerprint));
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 0L);  // it may be reached under any name
         curl_easy_setopt(handle, CURLOPT_SSL_CTX_FUNCTION, setCheck);
         curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &r.fingerprint);
@@ -70,6 +84,7 @@ void WebThread::Transfer::SetRequest() {
     else if (r.method != "GET" || !r.body.empty()) curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, r.method.c_str());
     for (const auto& [name, value] : r.headers)
         if ((name + value).find_first_of("\r\n") == std::string::npos) headers = curl_slist_append(headers, (name + ": " + value).c_str());
+    headers = curl_slist_append(headers, "Expect:");  // else a long body waits until the server has asked for it
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
 }
 

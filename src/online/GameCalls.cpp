@@ -7,7 +7,7 @@ namespace online {
 
 namespace {
 
-using std::chrono::duration_cast, std::chrono::milliseconds, std::chrono::seconds;
+using engine::WebAnswer, std::chrono::seconds;
 
 const std::string noAnswer = "the server does not answer";
 const Failure unreachable{Reason::unreachable, noAnswer};
@@ -21,11 +21,11 @@ std::string NewRequestId() {
 }
 
 // What the library itself could not read is the server's failure.
-Failure ReadFailure(const HttpAnswer& answer) {
-    if (!answer.status) return {Reason::unreachable, answer.body.empty() ? noAnswer : answer.body};
+Failure ReadFailure(const WebAnswer& answer) {
+    if (!answer.status) return {Reason::unreachable, answer.error.empty() ? noAnswer : answer.error};
     Failure failure;
     try {
-        core::FromJson(answer.body, failure, {.file = "answer"});
+        core::FromJson(answer.bytes, failure, {.file = "answer"});
     } catch (const std::exception&) {
         failure = {Reason::failed, "the server answered with " + std::to_string(answer.status)};
     }
@@ -34,7 +34,7 @@ Failure ReadFailure(const HttpAnswer& answer) {
 
 }  // namespace
 
-GameCalls::GameCalls(Network& network, ServerAddress address) : http(network, std::move(address)) {}
+GameCalls::GameCalls(ServerAddress a) : address(std::move(a)) {}
 GameCalls::~GameCalls() = default;
 
 // ---- The calls ----
@@ -108,32 +108,37 @@ void GameCalls::SignOut(Done<Nothing> done) {
 
 void GameCalls::Refresh(const std::shared_ptr<SessionState>& of) {
     if (std::exchange(of->isRefreshing, true)) return;
-    Post({"/game/refresh", {}, {}, core::ToJson(wire::game::Refresh{of->tokens.refresh})}, longestWait, [this, of](HttpAnswer&& answer) { Refreshed(of, std::move(answer)); });
+    Post("refresh", {}, {}, core::ToJson(wire::game::Refresh{of->tokens.refresh}), [this, of](const WebAnswer& answer) { Refreshed(of, answer); });
 }
 
-void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, HttpAnswer&& answer) {
+void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, const WebAnswer& answer) {
     of->isRefreshing = false;
+    Failure failure = ReadFailure(answer);
     if (answer.status == 200) try {
-            core::FromJson(answer.body, of->tokens, {.file = "answer"});
+            core::FromJson(answer.bytes, of->tokens, {.file = "answer"});
             of->freshUntil = now + seconds(wire::game::sessionSeconds - 60);
             if (of == session) Keep(session);
             return;
         } catch (const std::runtime_error&) {
-            answer.status = 500;  // no session can be read from this
+            failure = {Reason::failed, "no session can be read from the answer"};
         }
     of->freshUntil = now + seconds(10);  // until the next try
-    const Failure failure = ReadFailure(answer);
     for (const PendingPtr& call : std::deque(pending))
         if (call->session == of && !call->isSent) Complete(call, &failure);
 }
 
 // ---- Their way to the server and back ----
 
-void GameCalls::Post(HttpCall call, milliseconds patience, std::function<void(HttpAnswer&&)> done) {
-    http.Post(std::move(call), patience, [arrived = arrived, done = std::move(done)](HttpAnswer answer) {
-        const std::lock_guard lock(arrived->mutex);
-        arrived->answers.push_back([done, answer = std::move(answer)]() mutable { done(std::move(answer)); });
-    });
+void GameCalls::Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body, std::function<void(const WebAnswer&)> done) {
+    const std::string host = address.host.find(':') == std::string::npos ? address.host : '[' + address.host + ']';
+    engine::WebRequest request{.address = (address.fingerprint.empty() ? "http://" : "https://") + host + ':' + std::to_string(address.port) + "/game/" + name, .method = "POST"};
+    if (!token.empty()) request.headers.emplace_back("Authorization", "Bearer " + token);
+    if (!requestId.empty()) request.headers.emplace_back("Request-Id", requestId);
+    request.body = std::move(body);
+    request.silence = double(longestWait.count());
+    request.maxBytes = 16 << 20;
+    request.fingerprint = address.fingerprint;
+    engine::SendWeb(std::move(request), [arrived = arrived, done = std::move(done)](const WebAnswer& answer) { arrived->push_back([done, answer] { done(answer); }); });
 }
 
 void GameCalls::Start(PendingPtr call) {
@@ -161,19 +166,18 @@ void GameCalls::Send(const PendingPtr& call) {
     if (!call->session && !isOpen) {
         // Even this completes inside Receive().
         call->isSent = true;
-        const std::lock_guard lock(arrived->mutex);
-        arrived->answers.push_back([this, call] { Complete(call, &signedOut); });
+        arrived->push_back([this, call] { Complete(call, &signedOut); });
         return;
     }
     if (call->session && call->session->freshUntil <= now) return Refresh(call->session);
     call->isSent = true;
     const std::string token = call->session ? call->session->tokens.token : std::string();
-    Post({"/game/" + call->name, token, call->requestId, call->body}, duration_cast<milliseconds>(call->latest - now), [this, call](HttpAnswer&& answer) { Answered(call, std::move(answer)); });
+    Post(call->name, token, call->requestId, call->body, [this, call](const WebAnswer& answer) { Answered(call, answer); });
 }
 
-void GameCalls::Answered(const PendingPtr& call, HttpAnswer&& answer) {
+void GameCalls::Answered(const PendingPtr& call, const WebAnswer& answer) {
     if (call->isOver) return;
-    if (answer.status == 200) return Complete(call, nullptr, std::move(answer.body));
+    if (answer.status == 200) return Complete(call, nullptr, answer.bytes);
     const Failure failure = ReadFailure(answer);
     if (answer.status == 0) {
         if (now >= call->latest || std::exchange(call->wasRepeated, true)) return Complete(call, &failure);
@@ -199,12 +203,7 @@ void GameCalls::Complete(const PendingPtr& call, const Failure* failure, std::st
 
 void GameCalls::Receive(Time at) {
     now = at;
-    std::vector<std::function<void()>> answers;
-    {
-        const std::lock_guard lock(arrived->mutex);
-        answers.swap(arrived->answers);
-    }
-    for (const auto& answer : answers) answer();
+    for (const auto& answer : std::exchange(*arrived, {})) answer();
     for (const PendingPtr& call : std::deque(pending))
         if (now >= call->latest) Complete(call, &unreachable);
     if (session && session->freshUntil <= now) Refresh(session);

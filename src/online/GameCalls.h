@@ -8,10 +8,11 @@
 // after the other, so the later save stays. What got no answer is asked again under the same number, so nothing counts
 // twice.
 #pragma once
+#include <chrono>
 #include <deque>
-#include <mutex>
 
-#include "online/HttpCalls.h"
+#include "engine/Web.h"
+#include "online/ServerAddress.h"
 #include "wire/Game.h"
 
 namespace online {
@@ -33,7 +34,7 @@ public:
     using Time = std::chrono::steady_clock::time_point;
     static constexpr std::chrono::seconds longestWait{15};
 
-    GameCalls(Network&, ServerAddress);
+    explicit GameCalls(ServerAddress);
     ~GameCalls();  // what is still under way completes no more
     GameCalls(const GameCalls&) = delete;
 
@@ -84,25 +85,22 @@ private:
         std::function<void(const Failure*, std::string body)> done;
     };
     using PendingPtr = std::shared_ptr<Pending>;
-    struct Arrived {
-        std::mutex mutex;
-        std::vector<std::function<void()>> answers;
-    };
     enum class Does { read, change };
 
     template <class Out> void Ask(Does, std::string name, std::string body, Done<Out>, std::string requestId = {});
     void Start(PendingPtr);
     void SendDue();
     void Send(const PendingPtr&);
-    void Answered(const PendingPtr&, HttpAnswer&&);
+    void Answered(const PendingPtr&, const engine::WebAnswer&);
     void Complete(const PendingPtr&, const Failure*, std::string body = {});
     void Refresh(const std::shared_ptr<SessionState>&);
-    void Refreshed(const std::shared_ptr<SessionState>&, HttpAnswer&&);
-    void Post(HttpCall, std::chrono::milliseconds patience, std::function<void(HttpAnswer&&)>);
+    void Refreshed(const std::shared_ptr<SessionState>&, const engine::WebAnswer&);
+    void Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body, std::function<void(const engine::WebAnswer&)>);
     void Keep(std::shared_ptr<SessionState>);
 
-    HttpCalls http;
-    std::shared_ptr<Arrived> arrived = std::make_shared<Arrived>();
+    const ServerAddress address;
+    using Arrived = std::vector<std::function<void()>>;
+    std::shared_ptr<Arrived> arrived = std::make_shared<Arrived>();  // answers, until the frame asks for them
     std::shared_ptr<SessionState> session;
     std::deque<PendingPtr> pending;  // in the order asked
     core::Dict<std::string> unanswered;  // claims that got no answer, and their numbers for the next press

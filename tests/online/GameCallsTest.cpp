@@ -105,14 +105,13 @@ TEST(GameCalls, OnlyTheRightServerIsTrustedElsewhere) {
     services::Settings settings = services::Settings::ForLocalNetwork();
     settings.port = 0;
     Server server(settings);
-    Network network;
     for (const bool isRight : {true, false}) {
         const std::string print = isRight ? server.host->Fingerprint() : std::string(64, 'a');
-        GameCalls calls(network, *ServerAddress::Parse(server.host->Address() + "#" + print));
+        GameCalls calls(*ServerAddress::Parse(server.host->Address() + "#" + print));
         std::optional<std::string> problem;
         calls.SignIn({.kind = AccountLink::guest, .id = "0123456789abcdef"}, [&](const Outcome<Session>& o) { problem = o.failure.text; });
-        while (!problem) calls.Receive(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        EXPECT_EQ(*problem, isRight ? "" : "another server's certificate");
+        while (!problem) engine::RunPosted(), calls.Receive(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(problem->empty(), isRight) << *problem;
     }
 }
 

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/Frame.h"
 #include "online/ServerLines.h"
 #include "services/Clock.h"
 #include "services/Host.h"
@@ -50,6 +51,7 @@ struct Player {
     }
 
     void Frame() {
+        engine::RunPosted();
         lines.Receive(std::chrono::steady_clock::now() + ahead);
         lines.Flush();
     }
