@@ -7,6 +7,7 @@
 // A column that the row does not have reads as empty and is named in the log.
 #pragma once
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -36,5 +37,20 @@ struct GameData {
         for (const std::string_view key : keys) GetValue(record, key);
     }
 
+    // A cell into each of these fields of a record. What cannot be read is 0, false or empty; an unknown word changes nothing.
+    void ReadInto(void* record, std::span<const core::Field>) const;
+    static std::string_view ColumnOf(const core::Field& field) { return field.name.substr(field.name.starts_with("m_") ? 2 : 0); }
+
     FIELDS(dict);
 };
+
+// Values that are written as a formula, and whatever is made of one.
+template <class T> struct FormulaCell {
+    static constexpr core::TextForm text{[](void* to, std::string_view cell) {
+                                             *static_cast<T*>(to) = T(Service::Formula::TextSetup(cell));
+                                             return true;
+                                         },
+                                         nullptr};
+    static constexpr core::Type Make() { return {.kind = core::Kind::custom, .size = sizeof(T), .name = core::TypeName<T>(), .text = &text}; }
+};
+template <> struct core::TypeOf<Service::Formula> : FormulaCell<Service::Formula> {};

@@ -1,18 +1,21 @@
 // The base of every record that is read from a game-data table: its ID, whether it is enabled, its formula, the row
 // itself and its texts in the current language.
 //
-//     struct DurableData : GameDataTools {
-//         std::int32_t Day = 0;
-//         static inline Records<DurableData> DurableDatas{"DurableID"};
-//         static void InitDataTable(const GameDataTable& table) { DurableDatas.Load(table); }
+//     struct ToyData : GameDataTools {
+//         std::int32_t Price = 0;
+//         std::vector<std::string> Colours;
+//         COLUMNS(Price, Colours);                                   // whose cells go into the fields of their names
+//         static inline Records<ToyData> ToyDatas{"ToyID"};
+//         static void InitDataTable(const GameDataTable& table) { ToyDatas.Load(table); }
 //         bool PushData(const GameData& row) {                       // false: this row is left out
-//             initData(row, "DurableID");
-//             if (isEnable) row.GetValue("Day", Day);
+//             initData(row, "ToyID");
+//             ReadColumns(row);                                      // then what this table alone has
 //             return isEnable;
 //         }
 //     };
 //
-// GameDataTableManager calls its InitDataTable, once SetReader has told it so at start-up.
+// Its line in GameTables.cpp brings it to the game, and to the content builder: that knows what the cells may hold by the
+// types of the fields.
 #pragma once
 #include <memory>
 #include <optional>
@@ -24,6 +27,13 @@
 #include "gamedata/Records.h"
 
 class LanguageData;
+
+// Fields that are columns of the table; one called m_Price is the column "Price".
+// clang-format off
+#define COLUMNS(...)                                                                                                        \
+    template <class Self> struct Columns_ { static constexpr auto list = std::to_array<::core::Field>({CORE_EACH(CORE_FIELD, __VA_ARGS__)}); }; \
+    void ReadColumns(const GameData& row) { row.ReadInto(this, Columns_<std::remove_pointer_t<decltype(this)>>::list); }
+// clang-format on
 
 struct GameDataTools {
     GameData RowData;

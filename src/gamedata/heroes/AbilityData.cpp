@@ -7,16 +7,10 @@
 
 bool AbilityData::PushData(const GameData& row) {
     initData(row, "AbilityID");
-    if (isEnable) {
-        ActionID = row.GetValue("ActionID");
-        row.GetValue("AbilityType", AbilityType);
-        row.GetValue("AbilityEffect", AbilityEffect);
-        row.GetValue("EnergyCharge", EnergyCharge);
-        if (AbilityType != ::AbilityType::Passive && !ActionID.empty() && !action()) engine::LogError("Ability : " + ID + "   -  " + ActionID + " == null");
-        row.GetValue("isCostumeOption", isCostumeOption);
-        row.GetValue("CostumeOption", CostumeOption);
-    }
-    return isEnable;
+    if (!isEnable) return false;
+    ReadColumns(row);
+    if (AbilityType != ::AbilityType::Passive && !ActionID.empty() && !action()) engine::LogError("Ability : " + ID + "   -  " + ActionID + " == null");
+    return true;
 }
 
 ActionData* AbilityData::action() const { return ActionID.empty() ? nullptr : ActionData::GetActionData(ActionID); }

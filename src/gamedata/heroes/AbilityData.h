@@ -46,5 +46,6 @@ struct AbilityData : GameDataTools {
     static List GetAbilityDatas(std::string_view idsWithCommas);
     static List GetAbilityDataCostumeOption();
 
+    COLUMNS(ActionID, AbilityType, AbilityEffect, EnergyCharge, isCostumeOption, CostumeOption);
     bool PushData(const GameData&);
 };

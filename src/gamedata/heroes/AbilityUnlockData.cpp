@@ -4,10 +4,7 @@
 
 bool AbilityUnlockData::PushData(const GameData& row) {
     initData(row, "TierID");
-    row.GetValue("LvUnlock", LvUnlock);
-    row.GetValue("Tier", Tier);
-    m_StandardRequests = RewardCell(row.GetValue("StandardRequests"));
-    m_ExclusiveRequests = RewardCell(row.GetValue("ExclusiveRequests"));
+    ReadColumns(row);
     return true;
 }
 

@@ -17,6 +17,7 @@ struct AbilityUnlockData : GameDataTools {
     static AbilityUnlockData* GetAbilityUnlockData(std::string_view tierId) { return AbilityUnlockDatas.Find(tierId); }
     static AbilityUnlockData* GetAbilityUnlockDataByCharacterLevelUnlock(std::int32_t level);
 
+    COLUMNS(LvUnlock, Tier, m_StandardRequests, m_ExclusiveRequests);
     bool PushData(const GameData&);  // every row counts, enabled or not
 
 private:

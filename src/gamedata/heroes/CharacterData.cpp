@@ -15,18 +15,8 @@ namespace Character {
 bool CharacterData::PushData(const GameData& row) {
     initData(row, "CharacterID");
     if (!isEnable) return false;
-    row.GetValue("Species", Species);
-    row.GetValue("Party", Party);
-    row.GetValue("EnergyCharge", EnergyCharge);
-    row.GetValue("RentPrice", RentPrice);
-    row.GetValue("PriceGem", PriceGem);
-    row.GetValue("PriceCoin", PriceCoin);
-    row.GetValue("PriceJigsaw", PriceJigsaw);
-    row.GetValue("RateRandom", RateRandom);
-    row.GetValue("isAvailable", isAvailable);
-    row.GetValue("AvalibleOnShop", m_AvalibleOnShop);
+    ReadColumns(row);
     row.GetValue("Profession", ProfessionType);
-    for (const std::string_view id : Service::String::Split(row.GetValue("AbilityIDs"), ',')) AbilityIDs.emplace_back(id);
     return true;
 }
 

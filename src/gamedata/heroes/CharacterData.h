@@ -54,6 +54,7 @@ struct CharacterData : GameDataTools {
     static List CharacterDatas_NotHave();
     static List CharacterDatas_IsHave();  // in the order in which the player got them
 
+    COLUMNS(Species, Party, AbilityIDs, EnergyCharge, RentPrice, PriceGem, PriceCoin, PriceJigsaw, RateRandom, isAvailable, m_AvalibleOnShop);
     bool PushData(const GameData&);
 
 private:

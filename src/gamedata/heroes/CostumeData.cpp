@@ -23,16 +23,7 @@ CostumeData::List Select(const std::function<bool(const CostumeData&)>& isWanted
 bool CostumeData::PushData(const GameData& row) {
     initData(row, "CostumeID");
     if (!isEnable) return false;
-    row.GetValue("StarValue", StarValue);
-    row.GetValue("CharacterID", CharacterID);
-    row.GetValue("PassiveIDs", PassiveIDs);
-    row.GetValue("isAvailable", isAvailable);
-    row.GetValue("PriceGem", PriceGem);
-    row.GetValue("PriceCoin", PriceCoin);
-    row.GetValue("PriceJigsaw", PriceJigsaw);
-    row.GetValue("CostumeType", CostumeType);
-    row.GetValue("Rarity", Rarity);
-    row.GetValue("Slot", Slot);
+    ReadColumns(row);
     isDefault = Formula()["isDefault"].Status;
     ExchangeId = Formula()["exchangeID"].Text;
     return true;

@@ -53,6 +53,7 @@ struct CostumeData : GameDataTools {
     static CostumeData* DefaultCostume(std::string_view characterId);
     static List NotDefaultCostume();  // what boxes draw from
 
+    COLUMNS(CharacterID, PassiveIDs, CostumeType, Rarity, Slot, isAvailable, StarValue, PriceGem, PriceCoin, PriceJigsaw);
     bool PushData(const GameData&);
 };
 

@@ -4,11 +4,10 @@
 
 bool DurableData::PushData(const GameData& row) {
     initData(row, "DurableID");
-    if (isEnable) {
-        row.GetValue("Available", Available);
-        row.GetValue("DurableType", Durabletype);
-    }
-    return isEnable;
+    if (!isEnable) return false;
+    ReadColumns(row);
+    row.GetValue("DurableType", Durabletype);
+    return true;
 }
 
 engine::Texture* DurableData::Icon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Durable, std::string(core::NameOf(Durabletype)) + '/' + ID); }

@@ -23,5 +23,6 @@ struct DurableData : GameDataTools {
     static List GetDurableDatas(DurableType);
     static List GetDurableDatasAvailable(DurableType);
 
+    COLUMNS(Available);
     bool PushData(const GameData&);
 };

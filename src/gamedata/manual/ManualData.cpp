@@ -6,11 +6,7 @@
 bool ManualData::PushData(const GameData& row) {
     initData(row, "ID");
     if (!isEnable) return false;
-    std::string properties;
-    row.GetValue("Property", properties);
-    for (const std::string_view one : Service::String::Split(properties, ',')) m_Property.emplace_back(one);
-    row.GetValue("ExampleType", m_ExampleType);
-    row.GetValue("ExampleUrl", m_ExampleUrl);
+    ReadColumns(row);
     return true;
 }
 

@@ -11,5 +11,6 @@ struct ManualData : GameDataTools {
     static const ManualData& GetManualData(std::string_view ID);  // an empty one when there is none
     static std::vector<const ManualData*> GetLoadingTips(std::int32_t playerLevel);
 
+    COLUMNS(m_Property, m_ExampleType, m_ExampleUrl);
     bool PushData(const GameData&);
 };

@@ -10,22 +10,7 @@
 bool ActionData::PushData(const GameData& row) {
     initData(row, "ActionID");
     if (!isEnable) return false;
-    Model = row.GetValue("Model");
-    Weapon = row.GetValue("Weapon");
-    CombatStyle = row.GetValue("CombatStyle");
-    row.GetValue("ActionEffect", ActionEffect);
-    row.GetValue("ActionType", ActionType);
-    row.GetValue("ActionTargetType", ActionTargetType);
-    row.GetValue("Anim", Anim);
-    row.GetValue("Value", Value);
-    row.GetValue("RecyclePoint", RecyclePoint);
-    row.GetValue("Percent", Percent);
-    row.GetValue("isShow", isShow);
-    Formula = Service::Formula::TextSetup(row.GetValue("Formula"));
-    ActionLenght = AreaData(Service::Formula::TextSetup(row.GetValue("ActionLenght")));
-    TargetArea = AreaData(Service::Formula::TextSetup(row.GetValue("TargetArea")));
-    Define = Service::String::CommarStringToList(row.GetValue("Define"));
-    for (const std::string& source : Service::String::CommarStringToList(row.GetValue("Dropbys"))) Dropbys.push_back(Service::String::ToEnum(source, Dropby::none));
+    ReadColumns(row);
     if (Dropbys.empty()) Dropbys = {Dropby::none};
     if (const ActionData* source = Formula["copy"].isHave ? GetActionData(Formula["copy"].Text) : nullptr) CopyFrom(*source);
     InitEvent(*this);

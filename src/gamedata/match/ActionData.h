@@ -52,6 +52,7 @@ struct ActionData : RuleData {
     static ActionData* GetCanddy() { return GetActionData("act_24"); }  // what opened blocks give besides cards
     static void CleaningDebug();
 
+    COLUMNS(Model, Weapon, CombatStyle, ActionEffect, ActionType, Define, ActionTargetType, ActionLenght, TargetArea, Value, RecyclePoint, Formula, Percent, Dropbys, Anim, isShow);
     static inline std::function<void(ActionData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 

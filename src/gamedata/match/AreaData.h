@@ -9,7 +9,7 @@
 #include <string>
 
 #include "core/Fields.h"
-#include "foundation/formula/Formula.h"
+#include "gamedata/GameData.h"
 
 ENUM(AreaType, none, single, around, diraction, cross, freestyle, herovisible, fore, forward)
 
@@ -25,3 +25,4 @@ struct AreaData {
     AreaData() = default;
     explicit AreaData(const Service::Formula&);
 };
+template <> struct core::TypeOf<AreaData> : FormulaCell<AreaData> {};

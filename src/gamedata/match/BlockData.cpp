@@ -7,8 +7,7 @@
 
 bool BlockData::PushData(const GameData& row) {
     initData(row, "BlockID");
-    row.GetValue("BlockType", BlockType);
-    row.GetValue("MapTerrain", MapTerrain);
+    ReadColumns(row);
     for (const std::string& effect : Service::String::CommarStringToList(row.GetValue("BlockEffect"))) BlockEffects.push_back(Service::String::ToEnum(effect, BlockEffect::none));
     if (BlockEffects.empty()) BlockEffects = {BlockEffect::none};
     return true;

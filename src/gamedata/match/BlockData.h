@@ -24,5 +24,6 @@ struct BlockData : GameDataTools {
     static BlockData* GetBlockData(std::string_view id) { return BlockDatas.Find(id); }
     static BlockData* GetBlockData(::BlockType);  // the first of its type
 
+    COLUMNS(BlockType, MapTerrain);
     bool PushData(const GameData&);  // every row counts, enabled or not
 };

@@ -8,13 +8,7 @@
 bool BuffData::PushData(const GameData& row) {
     initData(row, "BuffID");
     if (!isEnable) return false;
-    Model = row.GetValue("Model");
-    row.GetValue("BuffEffect", BuffEffect);
-    row.GetValue("Addition", Addition);
-    row.GetValue("BuffType", BuffType);
-    row.GetValue("DisplayDuration", DisplayDuration);
-    row.GetValue("DisplayBuff", DisplayBuff);
-    Affects = Service::String::CommarStringToList(row.GetValue("Affects"));
+    ReadColumns(row);
     InitEvent(*this);
     return true;
 }

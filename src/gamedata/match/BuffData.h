@@ -32,6 +32,7 @@ struct BuffData : RuleData {
     static BuffData* GetBuffDataData(std::string_view id) { return BuffDatas.Find(id); }
     static BuffData* Find(::BuffEffect);  // the first of its kind
 
+    COLUMNS(Model, BuffEffect, Addition, BuffType, DisplayDuration, DisplayBuff, Affects);
     static inline std::function<void(BuffData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 };

@@ -19,16 +19,11 @@ bool Flag(const GameData& row, std::string_view column) {
 bool EnvironmentData::PushData(const GameData& row) {
     initData(row, "EnvironmentID");
     if (!isEnable) return false;
-    Models = Service::String::CommarStringToList(row.GetValue("Models"));
+    ReadColumns(row);
     isOnceInBlock = Flag(row, "OnceInBlock");
     IsCanOverlap = Flag(row, "IsCanOverlap");
     isRampagePoint = Flag(row, "isRampagePoint");
-    row.GetValue("SummonType", SummonType);
-    row.GetValue("CallEffect", CallEffect);
-    row.GetValue("Addition", Addition);
-    row.GetValue("MapTerrain", MapTerrain);
     if (const std::string& config = row.GetValue("MapConfig"); !config.empty()) core::FromJson(config, MapConfig);
-    for (const std::string& effect : Service::String::CommarStringToList(row.GetValue("BlockEffect"))) BlockEffect.push_back(Service::String::ToEnum(effect, ::BlockEffect::none));
     if (BlockEffect.empty()) BlockEffect = {::BlockEffect::none};
     InitEvent(*this);
     return true;

@@ -43,6 +43,7 @@ struct EnvironmentData : RuleData {
     static EnvironmentData* Firewall() { return GetEnvironmentData("env_act_1"); }
     static std::vector<EnvironmentData*> EnvironmentDataType(::SummonType);
 
+    COLUMNS(Models, BlockEffect, CallEffect, SummonType, Addition, MapTerrain);
     static inline std::function<void(EnvironmentData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 };

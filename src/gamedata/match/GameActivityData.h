@@ -25,17 +25,12 @@ struct GameActivityData : RuleData {
         return nullptr;
     }
 
+    COLUMNS(Duration, Cooldown, Percent, Value, WaitingTime, Type, GActEffect);
     static inline std::function<void(GameActivityData&)> InitLauncher;  // binds the hooks of a row
 
     bool PushData(const GameData& row) {
         initData(row, "GActID");
-        row.GetValue("Duration", Duration);
-        row.GetValue("Cooldown", Cooldown);
-        row.GetValue("Percent", Percent);
-        row.GetValue("Value", Value);
-        row.GetValue("WaitingTime", WaitingTime);
-        Type = row.GetValue("Type");
-        row.GetValue("GActEffect", GActEffect);
+        ReadColumns(row);
         if (const auto& test = GameSetting::setting().Override; test.isFixGameActivity && test.isRushGameActivity) Duration = Cooldown = 1;
         InitEvent(*this);
         return isEnable;

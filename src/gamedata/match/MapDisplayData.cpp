@@ -13,12 +13,9 @@
 bool MapDisplayData::PushData(const GameData& row) {
     initData(row, "MapID");
     if (!isEnable) return false;
-    row.GetValue("LevelUnlock", LevelUnlock);
-    row.GetValue("MapTerrain", MapTerrain);
+    ReadColumns(row);
     row.GetValue("Acquirement", mapAcquirement);
     row.GetValue("isDefaultMaps", isDefaultMap);
-    row.GetValue("isDisplayOnPage", isDisplayOnPage);
-    m_Background = row.GetValue("Background");
     HilightBlocks = Service::String::CommarStringToList(row.GetValue("FeatureBlocks"));
     HilightEnvironments = Service::String::CommarStringToList(row.GetValue("FeatureEnvironments"));
     return true;

@@ -30,6 +30,7 @@ struct MapDisplayData : GameDataTools {
     static void InitDataTable(const GameDataTable& table) { MapDisplayDatas.Load(table); }
     static MapDisplayData* GetMapDisplayData(std::string_view id) { return MapDisplayDatas.Find(id); }
 
+    COLUMNS(LevelUnlock, MapTerrain, isDisplayOnPage, m_Background);
     bool PushData(const GameData&);
 
 private:

@@ -1,6 +1,5 @@
 // Cards that several others can be turned into, a row each.
 #pragma once
-#include "foundation/text/CommaList.h"
 #include "gamedata/GameDataTools.h"
 
 struct MergeActionData : GameDataTools {
@@ -10,10 +9,10 @@ struct MergeActionData : GameDataTools {
     static inline Records<MergeActionData> MergeActionDatas{"MergeActionID"};
     static void InitDataTable(const GameDataTable& table) { MergeActionDatas.Load(table); }
 
+    COLUMNS(Material_ActionIDs, Output_ActionID);
     bool PushData(const GameData& row) {
-        ID = row.GetValue("MergeActionID");
-        Material_ActionIDs = Service::String::CommarStringToList(row.GetValue("Material_ActionIDs"));
-        Output_ActionID = row.GetValue("Output_ActionID");
+        initData(row, "MergeActionID");
+        ReadColumns(row);
         return true;
     }
 };

@@ -34,14 +34,7 @@ void PlayModeData::InitDataTable(const GameDataTable& table) {
 bool PlayModeData::PushData(const GameData& row) {
     initData(row, "ModeID");
     if (!isEnable) return false;
-    row.GetValue("Mode", Mode);
-    row.GetValue("SeatStyle", SeatStyle);
-    row.GetValue("MapIDs", m_MapIDs);
-    row.GetValue("Background", m_Background);
-    row.GetValue("ArenaIntroID", ArenaIntroID);
-    row.GetValue("isAvailable", isAvailable);
-    row.GetValue("isDisplayOnPage", isDisplayOnPage);
-    row.GetValue("isDefaultMode", isDefaultMode);
+    ReadColumns(row);
     if (const std::string& config = row.GetValue("Config"); !config.empty()) ReadConfig(Service::Formula::JsonToFormula(config));
     return true;
 }

@@ -90,6 +90,7 @@ struct PlayModeData : GameDataTools, PlayModeRules {
     static bool IsPlayModesIsCanMatchMaking(std::string_view modeId, const LaunchMode::LaunchModeData*);
     static PlayModeData* FindRandomPlayMode(std::int32_t playerLevel, const LaunchMode::LaunchModeData*);
 
+    COLUMNS(Mode, SeatStyle, ArenaIntroID, isAvailable, isDisplayOnPage, isDefaultMode, m_MapIDs, m_Background);
     bool PushData(const GameData&);
 
     // Filled in by those who know.

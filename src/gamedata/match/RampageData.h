@@ -23,11 +23,10 @@ struct RampageData : GameDataTools {
         return none;
     }
 
+    COLUMNS(RampageType, Point, isGrand);
     bool PushData(const GameData& row) {
         initData(row, "RampageID");
-        row.GetValue("RampageType", RampageType);
-        row.GetValue("Point", Point);
-        row.GetValue("isGrand", isGrand);
+        ReadColumns(row);
         return isEnable;
     }
 };

@@ -4,8 +4,9 @@
 
 bool WeaponSkinData::PushData(const GameData& row) {
     initData(row, "WeaponSkinID");
-    if (isEnable) row.GetValue("ActionID", ActionID);
-    return isEnable;
+    if (!isEnable) return false;
+    ReadColumns(row);
+    return true;
 }
 
 engine::Texture* WeaponSkinData::Icon() const { return LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType::WeaponSkin, ID); }

@@ -15,5 +15,6 @@ struct WeaponSkinData : GameDataTools {
     static void InitDataTable(const GameDataTable& table) { WeaponSkinDatas.Load(table); }
     static WeaponSkinData* GetWeaponSkinData(std::string_view id) { return WeaponSkinDatas.Find(id); }
 
+    COLUMNS(ActionID);
     bool PushData(const GameData&);
 };

@@ -17,11 +17,7 @@ struct BattlePassConfig {
 bool BattlePassData::PushData(const GameData& row) {
     initData(row, "BattlePassID");
     if (!isEnable) return false;
-    MemberID = row.GetValue("MemberID");
-    row.GetValue("BattlePassType", BattlePassType);
-    row.GetValue("BPLevel", BPLevel);
-    row.GetValue("BPPoint", BPPoint);
-    m_Reward = RewardCell(row.GetValue("Reward"));
+    ReadColumns(row);
     return true;
 }
 engine::Texture* BattlePassData::Banner() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::BattlePass, ID); }

@@ -27,6 +27,7 @@ struct BattlePassData : GameDataTools {
     static void InitDataTable(const GameDataTable& table) { BattlePassDatas.Load(table); }
     static BattlePassData* GetBattlePassData(std::string_view id) { return BattlePassDatas.Find(id); }
 
+    COLUMNS(MemberID, BattlePassType, BPLevel, BPPoint, m_Reward);
     bool PushData(const GameData&);
 
 private:

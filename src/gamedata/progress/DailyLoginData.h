@@ -16,9 +16,10 @@ struct DailyLoginData : GameDataTools {
     static DailyLoginData* GetDailyLoginData(std::int32_t day);  // the last one beyond them
     static DailyLoginData* GetDailyBigBonus() { return DailyLoginDatas.All().empty() ? nullptr : DailyLoginDatas.All().back(); }
 
+    COLUMNS(m_Rewards);
     bool PushData(const GameData& row) {
         initData(row, "ID");
-        if (isEnable) m_Rewards = RewardCell(row.GetValue("Rewards"));
+        if (isEnable) ReadColumns(row);
         return isEnable;
     }
 

@@ -8,9 +8,7 @@
 bool FeatureUnlockData::PushData(const GameData& row) {
     initData(row, "ID");
     if (!isEnable) return false;
-    row.GetValue("LvUnlock", LvUnlock);
-    row.GetValue("TutorialLessons", TutorialLessons);
-    m_MatchRewards = RewardCell(row.GetValue("MatchRewards"));
+    ReadColumns(row);
     m_specificIDs = Service::String::CommarStringToList(Formula()["specificID"].Text);
     for (std::string& name : Service::String::CommarStringToList(row.GetValue("Define"))) {
         if (std::ranges::find(m_Define, name) != m_Define.end()) throw std::invalid_argument(ID + ": Define names " + name + " twice");

@@ -31,6 +31,7 @@ struct FeatureUnlockData : GameDataTools {
     static std::int32_t LevelUnlock(FeatureDefine, std::string_view specificID);
     static bool isUnlocked(std::int32_t level, FeatureDefine define, std::string_view specificID) { return level >= LevelUnlock(define, specificID); }
 
+    COLUMNS(LvUnlock, TutorialLessons, m_MatchRewards);
     bool PushData(const GameData&);
 
 private:

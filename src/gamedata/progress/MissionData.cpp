@@ -23,15 +23,10 @@ void Tiers::Read(const std::string& cell) {
 bool MissionData::PushData(const GameData& row) {
     initData(row, "ID");
     if (!isEnable) return false;
-    IconID = row.GetValue("IconID");
-    MemoKey = row.GetValue("MemoKey");
-    DefineName = row.GetValue("DefineName");
+    ReadColumns(row);
     if (const std::string& values = row.GetValue("DefineValue"); !values.empty()) core::FromJson(values, DefineValue, {.file = "DefineValue"});
-    row.GetValue("LevelUnlock", LevelUnlock);
-    row.GetValue("BonusPoint", BonusPoint);
     row.GetValue("ChallengeType", challengeType);
     Read(row.GetValue("Values"));
-    m_Rewards = RewardCell(row.GetValue("Rewards"));
     return true;
 }
 
@@ -60,9 +55,8 @@ GameReward::RewardData::List MissionData::GetMissionBonusRewardData() { return G
 bool AchievementData::PushData(const GameData& row) {
     initData(row, "ID");
     if (!isEnable) return false;
-    MemoKey = row.GetValue("MemoKey");
+    ReadColumns(row);
     Read(row.GetValue("Values"));
-    m_Rewards = RewardCell(row.GetValue("Rewards"));
     return true;
 }
 

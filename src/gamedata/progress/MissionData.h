@@ -40,6 +40,7 @@ struct MissionData : GameDataTools, Tiers {
     static List GetStaticMission() { return GetMissionByChallengeType(ChallengeType::daily); }
     static GameReward::RewardData::List GetMissionBonusRewardData();  // one of them for a full bonus bar
 
+    COLUMNS(IconID, MemoKey, DefineName, LevelUnlock, BonusPoint, m_Rewards);
     bool PushData(const GameData&);
 
 private:
@@ -57,6 +58,7 @@ struct AchievementData : GameDataTools, Tiers {
     static void InitDataTable(const GameDataTable& table) { AchievementDatas.Load(table); }
     static AchievementData* GetAchievementData(std::string_view id) { return AchievementDatas.Find(id); }
 
+    COLUMNS(MemoKey, m_Rewards);
     bool PushData(const GameData&);
 
 private:

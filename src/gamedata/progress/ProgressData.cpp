@@ -6,7 +6,7 @@
 bool ProgressData::PushData(const GameData& row) {
     initData(row, "Lv");
     row.GetValue("Lv", Lv);
-    row.GetValue("Exp", Exp);
+    ReadColumns(row);
     if (row.isHave("Reward")) m_Reward = RewardCell(row.GetValue("Reward"));
     return true;
 }

@@ -22,6 +22,7 @@ struct ProgressData : GameDataTools {
     std::optional<MissionProgressData> MissionReward() const;
     static std::optional<MissionProgressData> GetMissionRewardData(std::string_view rawJson);
 
+    COLUMNS(Exp);
     bool PushData(const GameData&);  // every row counts, enabled or not
 
 private:

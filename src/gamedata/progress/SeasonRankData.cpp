@@ -26,10 +26,10 @@ const SeasonRankData::RewardList* SeasonRankData::SeasonRankReward::Get(RankData
 bool SeasonRankData::PushData(const GameData& row) {
     initData(row, "SeasonID");
     if (!isEnable) return false;
+    ReadColumns(row);
     ParseDateTime(row.GetValue("DatetimeStart"), "dd/MM/yyyy", DatetimeStart);
     ParseDateTime(row.GetValue("DatetimeEnd"), "dd/MM/yyyy", DatetimeEnd);
     if (const std::size_t at = ID.rfind('_'); at != ID.npos) SeasonNumber = Service::String::Parse(std::string_view(ID).substr(at + 1), 0);
-    m_Highlight = row.GetValue("Highlight");
     if (const std::string& exchange = row.GetValue("SeasonalExchange"); !exchange.empty()) core::FromJson(exchange, m_SeasonalExchange, {.file = "SeasonalExchange"});
     Rewards = SeasonRankReward(row.GetValue("Rewards"));
     FirsttimeRewards = SeasonRankReward(row.GetValue("RewardsFirstRankup"));

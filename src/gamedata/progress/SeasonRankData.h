@@ -45,5 +45,6 @@ struct SeasonRankData : GameDataTools {
     static bool isHaveAvailableSeasonRank() { return GetAvalibleSeasonRankData(); }
     static GameReward::RewardData::List GetRewardFirsttimeRankUp(const RankData*, const SeasonRankData*);
 
+    COLUMNS(m_Highlight);
     bool PushData(const GameData&);
 };

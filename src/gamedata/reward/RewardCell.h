@@ -15,3 +15,12 @@ private:
     std::string json;
     mutable std::optional<GameReward::RewardData::List> rewards;
 };
+
+template <> struct core::TypeOf<RewardCell> {
+    static constexpr TextForm text{[](void* to, std::string_view json) {
+                                       *static_cast<RewardCell*>(to) = RewardCell(std::string(json));
+                                       return true;
+                                   },
+                                   nullptr};
+    static constexpr Type Make() { return {.kind = Kind::custom, .size = sizeof(RewardCell), .name = "RewardCell", .text = &text}; }
+};

@@ -8,11 +8,8 @@ namespace Shop {
 bool DealData::PushData(const GameData& row) {
     initData(row, "DealID");
     if (!isEnable) return false;
-    row.GetValue("Currency", Currency);
-    row.GetValue("NewPrice", NewPrice);
+    ReadColumns(row);
     ExpireDate = Service::DateTime{{}, Service::DateTime::Kind::utc}.AddSeconds(Service::String::Parse(row.GetValue("Expire"), 0));
-    row.GetValue("LimitCount", LimitCount);
-    m_Reward = RewardCell(row.GetValue("Reward"));
     return true;
 }
 

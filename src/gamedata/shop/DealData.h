@@ -21,6 +21,7 @@ struct DealData : GameDataTools {
     static bool IsHave() { return !DealDatas.All().empty(); }
     static DealData* GetDealData(std::string_view id) { return DealDatas.Find(id); }
 
+    COLUMNS(NewPrice, Currency, LimitCount, m_Reward);
     bool PushData(const GameData&);
 
 private:

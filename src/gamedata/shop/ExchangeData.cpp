@@ -23,13 +23,8 @@ bool ExchangeData::PushData(const GameData& row) {
     initData(row, "ExchangeID");
     Id = ID;
     if (!isEnable) return false;
-    row.GetValue("LimitPerDay", LimitPerDay);
-    row.GetValue("UnlockLevel", UnlockLevel);
-    row.GetValue("Category", Category);
+    ReadColumns(row);
     row.GetValue("isEvent", IsEvent);
-    m_Request = RewardCell(row.GetValue("Request"));
-    m_Reward = RewardCell(row.GetValue("Reward"));
-    m_Materials = RewardCell(row.GetValue("Materials"));
     return true;
 }
 

@@ -30,8 +30,8 @@ struct ExchangeData : BaseData {
     bool isRequiredMaterial(std::string_view itemId) const;
     std::int32_t PurchasedCountOfDay() const;  // rounds
 
-    // The player has the materials, today's limit allows it, and the reward can really be given to him: nothing that he
-    // can own only once a second time, or several times.
+    // The player has the materials, and the reward can really be given to him: nothing that he can own only once a second
+    // time, or several times. Today's limit is asked by Exchange alone.
     bool IsCanExchange(std::int32_t rounds) const;
     bool Exchange(std::int32_t rounds) const;  // false: nothing has changed
 
@@ -40,6 +40,7 @@ struct ExchangeData : BaseData {
     static ExchangeData* GetExchangeData(std::string_view id) { return ExchangeDatas.Find(id); }
     static ExchangeData* GetExchangeDataByRequest(std::string_view itemId);  // the first that needs the item
 
+    COLUMNS(LimitPerDay, UnlockLevel, Category, m_Request, m_Reward, m_Materials);
     bool PushData(const GameData&);
 
 private:

@@ -48,11 +48,7 @@ GachaData::ChanceData::ChanceData(const Service::Formula& entry) {
 bool GachaData::PushData(const GameData& row) {
     initData(row, "GachaID");
     if (!isEnable) return false;
-    row.GetValue("Count", Count);
-    m_Request = RewardCell(row.GetValue("Request"));
-    row.GetValue("LimitPerDay", LimitPerDay);
-    row.GetValue("GachaType", GachaType);
-    row.GetValue("AnimStyle", AnimStyle);
+    ReadColumns(row);
     if (GachaType == Gacha::GachaType::Chest) option.ChestData = ReadChest(Formula(), ID);
     if (GachaType == Gacha::GachaType::Recipe) option.RecipeData = {Formula()["recipeType"].Enum(RecipeType::none)};
     ReadChances(row.GetValue("Rewards"));

@@ -74,6 +74,7 @@ struct GachaData : GameDataTools {
     static GachaData* GetGachaData(std::string_view id) { return GachaDatas.Find(id); }
     static GachaData* GetGachaDataByRequest(std::string_view itemId);  // what a key opens
 
+    COLUMNS(Count, LimitPerDay, GachaType, AnimStyle, m_Request);
     bool PushData(const GameData&);
 
 private:

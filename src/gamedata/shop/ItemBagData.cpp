@@ -21,12 +21,7 @@ template <class Wanted> ItemBagData::List Select(const Wanted& isWanted) {
 bool ItemBagData::PushData(const GameData& row) {
     initData(row, "ItemID");
     if (!isEnable) return false;
-    row.GetValue("Price", Price);
-    row.GetValue("LimitPerDay", LimitPerDay);
-    row.GetValue("AvalibleOnShop", AvalibleOnShop);
-    row.GetValue("isStack", isStack);
-    row.GetValue("ItemBagType", ItemBagType);
-    row.GetValue("Currency", Currency);
+    ReadColumns(row);
     for (const std::string_view group : Service::String::Split(row.GetValue("ShoppingDefine"), ',')) shoppingDefines.emplace_back(group);
     return true;
 }

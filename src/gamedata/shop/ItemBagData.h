@@ -49,6 +49,7 @@ struct ItemBagData : GameDataTools {
     static List GetItemBagDataShoppingDefine(const std::vector<std::string>& groups);  // those in all of them: {"consumable", "available"}
     static List ItemBagDatasAvalibleOnShop();
 
+    COLUMNS(ItemBagType, Price, Currency, LimitPerDay, AvalibleOnShop, isStack);
     bool PushData(const GameData&);
 };
 

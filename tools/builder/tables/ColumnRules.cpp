@@ -1,8 +1,11 @@
 #include "builder/tables/ColumnRules.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "builder/tables/GameWords.h"
+#include "gamedata/GameData.h"
+#include "gamedata/GameTables.h"
 
 namespace builder {
 namespace {
@@ -27,8 +30,26 @@ std::vector<std::string> ReadWords(std::istringstream& from) {
     return all;
 }
 
-// "Formula.buffID  list BuffData or none  needed"
-ColumnRule ReadRule(std::istringstream& words, const std::string& column, int line) {
+// What a cell holds that goes into such a field. False when its type alone doesn't say it.
+bool ReadType(const core::Type& type, ColumnRule& rule) {
+    switch (type.kind) {
+        case core::Kind::flag: rule.kind = Kind::flag; return true;
+        case core::Kind::i32:
+        case core::Kind::i64: rule.kind = Kind::whole; return true;
+        case core::Kind::f32:
+        case core::Kind::f64: rule.kind = Kind::number; return true;
+        case core::Kind::text: rule.kind = Kind::text; return true;
+        case core::Kind::enumeration:
+            rule.kind = Kind::word;
+            rule.words = WordsOf(type);
+            return true;
+        case core::Kind::list: rule.isList = true; return ReadType(*type.element, rule);
+        default: return false;
+    }
+}
+
+// "Formula.buffID  list BuffData or none  needed". What the game's record says of a column needn't be said again.
+ColumnRule ReadRule(std::istringstream& words, const std::string& table, const std::string& column, int line) {
     ColumnRule rule;
     rule.line = line;
     const std::size_t dot = column.find('.');
@@ -57,6 +78,7 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& column, int li
         }
     }
     if (rule.form.find('*') == rule.form.npos) throw std::runtime_error("write * for the ID: role_*");
+    if (const core::Type* type = isKnown ? nullptr : TypeOfColumn(table, column)) isKnown = ReadType(*type, rule);
     if (!isKnown) throw std::runtime_error("what may the column " + column + " hold?");
     return rule;
 }
@@ -75,6 +97,15 @@ TableRules ReadTableLine(std::istringstream& words, int line) {
     return table;
 }
 
+// Columns of which there is nothing to say but what their type says.
+void AddPlainColumns(const std::string& name, TableRules& table) {
+    for (const GameTable& each : GameTable::All())
+        for (const core::Field& field : each.name == name ? each.columns : std::span<const core::Field>()) {
+            ColumnRule rule{.column = std::string(GameData::ColumnOf(field)), .line = table.line};
+            if (std::ranges::find(table.columns, rule.column, &ColumnRule::column) == table.columns.end() && ReadType(*field.type, rule)) table.columns.push_back(rule);
+        }
+}
+
 }  // namespace
 
 bool IsContentKind(std::string_view table) { return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/") || table.starts_with("Prefabs/"); }
@@ -83,6 +114,7 @@ AllRules ReadColumnRules(const std::string& file, std::string_view text) {
     AllRules rules;
     std::vector<Fault> faults;
     TableRules* table = nullptr;
+    std::string name;
     std::istringstream lines{std::string(text)};
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
@@ -90,14 +122,15 @@ AllRules ReadColumnRules(const std::string& file, std::string_view text) {
         std::string first;
         if (!(words >> first) || first[0] == '#') continue;
         try {
-            if (first == "table" && words >> first) table = &(rules[first] = ReadTableLine(words, number));
-            else if (table) table->columns.push_back(ReadRule(words, first, number));
+            if (first == "table" && words >> name) table = &(rules[name] = ReadTableLine(words, number));
+            else if (table) table->columns.push_back(ReadRule(words, name, first, number));
             else throw std::runtime_error("begin with \"table NAME\"");
         } catch (const std::runtime_error& e) {
             faults.push_back({file, number, e.what()});
         }
     }
-    for (const auto& [name, t] : rules)
+    for (auto& [each, t] : rules) AddPlainColumns(each, t);
+    for (const auto& [each, t] : rules)
         for (const ColumnRule& rule : t.columns)
             if (rule.kind == Kind::row && !IsContentKind(rule.table) && !rules.contains(rule.table)) faults.push_back({file, rule.line, "there is no table " + rule.table});
     if (!faults.empty()) throw Faults(std::move(faults));

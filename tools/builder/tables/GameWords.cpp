@@ -2,18 +2,14 @@
 
 #include <map>
 
-#include "gamedata/heroes/AbilityData.h"
+#include "gamedata/GameData.h"
+#include "gamedata/GameTables.h"
 #include "gamedata/heroes/DurableData.h"
 #include "gamedata/heroes/ProfessionData.h"
 #include "gamedata/match/ActionData.h"
-#include "gamedata/match/BlockType.h"
 #include "gamedata/match/BuffData.h"
-#include "gamedata/match/EnvironmentData.h"
-#include "gamedata/match/GameActivityData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
-#include "gamedata/match/RampageData.h"
-#include "gamedata/progress/BattlePassData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/MissionData.h"
 #include "gamedata/shop/GachaData.h"
@@ -23,27 +19,42 @@ namespace {
 
 using Words = std::map<std::string, std::vector<std::string>, std::less<>>;
 
-template <class... E> Words Collect() {
+Words Collect(std::initializer_list<const core::Type*> others) {
     Words all;
-    const auto add = [&all](std::string_view name, std::span<const core::Enumerator> enumerators) {
-        for (const core::Enumerator& each : enumerators)
-            if (each.name != "none" && each.name != "None") all[std::string(name)].emplace_back(each.name);
+    const auto add = [&all](const core::Type& type) {
+        if (type.kind == core::Kind::enumeration) all[std::string(type.name)] = WordsOf(type);
     };
-    (add(core::TypeName<E>(), core::Enumerators<E>()), ...);
+    for (const GameTable& table : GameTable::All())
+        for (const core::Field& column : table.columns) add(column.type->element ? *column.type->element : *column.type);
+    for (const core::Type* type : others) add(*type);
     return all;
 }
 
 }  // namespace
 
+std::vector<std::string> WordsOf(const core::Type& enumeration) {
+    std::vector<std::string> words;
+    for (const core::Enumerator& each : enumeration.enumerators)
+        if (each.name != "none" && each.name != "None") words.emplace_back(each.name);
+    return words;
+}
+
 std::vector<std::string> WordsOfGame(std::string_view enumeration) {
-    using Chance = Gacha::GachaData::ChanceData;
-    static const Words all = Collect<ActionEffect, ActionType, ActionTargetType, Addition, Affect, AreaType, DefineType, Dropby, BlockType, BlockEffect, MapTerrain, SummonType, CallEffect,
-                                     BuffEffect, BuffType, GActEffect, MapAcquirement, PlayModeData::WinnerPointStyleType, RampageType, AbilityType, PassiveAbility, AbilityData::CostumeOptionType,
-                                     Character::Profession, Costume::CostumeType, Costume::Slot, Costume::Rarity, DurableData::DurableType, ItemBag::ItemBagType, GameResource::ResourceType,
-                                     GameReward::RewardType, Gacha::GachaType, Gacha::AnimStyle, Gacha::ChestType, Gacha::RecipeType, Chance::Kind, BPType, FeatureDefine, TutorialLesson,
-                                     Mission::MissionData::ChallengeType>();
+    // Besides those that are the type of a column.
+    const auto type = []<class E>(E) { return &core::Typed<E>::value; };
+    static const Words all = Collect({type(Affect{}), type(AreaType{}), type(DefineType{}), type(MapAcquirement{}), type(PlayModeData::WinnerPointStyleType{}), type(Character::Profession{}),
+                                      type(DurableData::DurableType{}), type(GameReward::RewardType{}), type(Gacha::ChestType{}), type(Gacha::RecipeType{}), type(Gacha::GachaData::ChanceData::Kind{}),
+                                      type(FeatureDefine{}), type(TutorialLesson{}), type(Mission::MissionData::ChallengeType{})});
     const auto found = all.find(enumeration);
     return found == all.end() ? std::vector<std::string>() : found->second;
+}
+
+const core::Type* TypeOfColumn(std::string_view table, std::string_view column) {
+    for (const GameTable& each : GameTable::All())
+        if (each.name == table)
+            for (const core::Field& field : each.columns)
+                if (GameData::ColumnOf(field) == column) return field.type;
+    return nullptr;
 }
 
 }  // namespace builder

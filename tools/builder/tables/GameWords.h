@@ -1,12 +1,19 @@
-// The words of the game's own enumerations. columns.txt names one and never copies it: "ActionType  of ActionType".
+// What the game itself says of its tables: the columns of its records, and the words of its enumerations. columns.txt names
+// an enumeration and never copies it: "Affects  list of Affect".
 #pragma once
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "core/Fields.h"
+
 namespace builder {
 
-// Without "none". Empty when the game has no enumeration of that name; a new one gets its place in the .cpp.
+// Without "none". Empty when the game has no enumeration of that name; one that no column has as its type gets its place in
+// the .cpp.
 std::vector<std::string> WordsOfGame(std::string_view enumeration);
+std::vector<std::string> WordsOf(const core::Type& enumeration);
+
+const core::Type* TypeOfColumn(std::string_view table, std::string_view column);  // none when its record doesn't name it
 
 }  // namespace builder
