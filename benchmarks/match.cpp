@@ -32,8 +32,9 @@ PlayingData& Open() {
         engine::AddScene("match", [] { preview::OpenPlayedMatch("snow_2", 6); });
         engine::LoadScene("match");
         for (int i = 0; i < 4000 && !PlayerDisplayObj::displayActive; ++i) engine::RunFrame(0.05);
+        const Blocks middle = BlockAreaSystem::Around(*BlockAreaSystem::All()[BlockAreaSystem::All().size() / 2], -1, 1);
         for (PlayingData* player : PlayingData::Ready()) {  // all of them close together
-            player->stateData->BlockPosition.Set(BlockAreaSystem::Around(*PlayingData::player->block(), -1, 1)[std::size_t(player->userSeat())]->ID);
+            player->stateData->BlockPosition.Set(middle[std::size_t(player->userSeat())]->ID);
             player->character()->OnReturn();
         }
         return true;

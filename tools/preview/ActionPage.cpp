@@ -134,27 +134,27 @@ void ActionPage::Choose(std::int32_t step) {
 }
 void ActionPage::ChooseActor(std::int32_t step) { actor = (actor + step) % PlayingSetting::playingCount(); }
 
-// Whoever is aimed at stands within reach, on open ground.
+// Somebody stands within reach, on open ground.
 void ActionPage::Approach() {
-    PlayingData& player = *PlayingData::OfSeat(actor);
+    const PlayingData& player = *PlayingData::OfSeat(actor);
     const ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
-    BlockObj* there = Usual();
-    if (there == player.block() || BlockAreaSystem::isHaveBlock(there, BlockAreaSystem::Around(*player.block(), -1, row.ActionLenght.max))) return;
-    Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 0, row.ActionLenght.max)));
+    Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 0, std::min(row.ActionLenght.max, 3))));
     std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isHide(); });
-    PlayingData* other = BlockAreaSystem::PlayersOn({there}).front();
-    if (near.empty()) return;
+    PlayingData* other = PlayingData::OfSeat((actor + 1) % PlayingSetting::playingCount());
+    if (near.empty() || BlockAreaSystem::Distance(*player.block(), *other->block()) < float(row.ActionLenght.max) + 0.1f) return;
     other->stateData->BlockPosition.Set(near.front()->ID);
     other->character()->OnReturn();
 }
 
 BlockObj* ActionPage::Usual() const {
-    const PlayingData& player = *PlayingData::OfSeat(actor);
+    PlayingData& player = *PlayingData::OfSeat(actor);
     ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
     if (row.ActionLenght.areaType == AreaType::single) return player.block();
-    for (const PlayingData* other : PlayingData::Ready())
-        if (other != &player && other->isAlive()) return other->block();
-    return player.block();
+    const Blocks aims = BlockAreaSystem::GetBlockTakeActionArea(row, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
+    const bool isLaying = row.ActionType == ActionType::Ward;  // on free ground, where one sees it
+    const auto found = std::ranges::find_if(aims, [&](BlockObj* b) { return b != player.block() && BlockAreaSystem::PlayersOn({b}).empty() == isLaying && !(isLaying && b->BlockStatusData.isHide()); });
+    if (found != aims.end()) return *found;
+    return aims.empty() ? player.block() : aims.front();
 }
 
 void ActionPage::Play() {

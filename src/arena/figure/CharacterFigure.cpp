@@ -1,11 +1,14 @@
 #include "arena/figure/CharacterFigure.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 #include <utility>
 
 #include "arena/action/Projectile.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
@@ -14,6 +17,7 @@ namespace {
 
 constexpr float highLeap = 5;  // from here on he needs a moment to find his feet
 constexpr float landingSeconds = 0.25f;
+constexpr float room = 0.42f;  // from the middle of a block that he shares
 
 }  // namespace
 
@@ -58,7 +62,29 @@ void CharacterFigure::FocusDir(const engine::Node* target) {
     rotateLookAt->LootAtTo(target);
 }
 
-void CharacterFigure::Step() { avatar->animation->isIdelAnim = !isMyTurn; }
+void CharacterFigure::Step() {
+    avatar->animation->isIdelAnim = !isMyTurn;
+    MakeRoom();
+}
+
+// Who is seen beside others on the same block steps aside, so that one can tell them apart.
+void CharacterFigure::MakeRoom() {
+    const engine::Node* place = GetNode()->GetParent();
+    if (isRunning || isDead || !place) return;
+    int own = 0, count = 0;
+    for (const engine::Node* node : place->GetChildren()) {
+        const auto* other = node->Get<CharacterFigure>();
+        if (!other || other->isRunning || other->isDead || other->sight == Sight::hidden) continue;
+        if (other == this) own = count;
+        ++count;
+    }
+    const engine::Vec3 at = GetNode()->GetLocalPosition();
+    if (count < 2 && at.Length() == 0) return;
+    const float angle = 2 * std::numbers::pi_v<float> * float(own) / float(std::max(count, 1));
+    const engine::Vec3 aside = count < 2 ? engine::Vec3() : place->ToLocal(place->GetPosition() + engine::Vec3{std::cos(angle), 0, std::sin(angle)} * room);
+    const engine::Vec3 way = aside - at;
+    GetNode()->SetLocalPosition(way.Length() < 0.01f ? aside : at + way * std::min(1.f, engine::GameStep() * 8));
+}
 
 // ---- Moves ----
 

@@ -81,6 +81,7 @@ public:
 private:
     void Start(const Move&, std::uint32_t run);
     void Arrive(std::uint32_t run, float wait);
+    void MakeRoom();
 
     Player m_player;
     engine::Ref<engine::Node> block, runTarget;

@@ -14,6 +14,8 @@ using namespace ActionDataManager;
 
 namespace {
 
+constexpr float leap = 0.63f;  // seconds
+
 EnvironmentObj* StatueOf(const PlayingData& player) {
     const auto& all = EnvironmentObj::Environments();
     const auto found = std::ranges::find_if(all, [&](const EnvironmentObj* e) { return e->ev.CallEffect == CallEffect::cricketstatue && e->IsOwner(player); });
@@ -82,6 +84,13 @@ void earthsplitter(ActionData& a) {
     a.calculate.Action.OnCreating = [strike = a.calculate.Action.OnCreating](Core::CoreAction::Creating& e) {
         if (PassiveManager::Calculate(PassiveAbility::BambooSmash, 0, *e.playing) != 0) e.formula.AddFormula("stun", true);
         strike(e);
+    };
+    // He leaps, and the ground cracks as he comes down.
+    a.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) {
+        After(leap, [landed = e, done = e.Hold()]() mutable {
+            PlayStrike(landed);
+            done();
+        });
     };
 }
 
