@@ -26,7 +26,8 @@ TEST(ShownMatch, EverybodyStandsWhereTheRulesSay) {
             if (!player->isAlive() || player->character()->IsWalking()) continue;
             const CharacterFigure* figure = FigureOf(*player);
             ASSERT_TRUE(figure);
-            EXPECT_LT(engine::Distance(figure->GetNode()->GetPosition(), Arena::Place(*player->block())->GetPosition()), 0.01f)
+            const float room = player->block()->Characters().size() > 1 ? 0.43f : 0.01f;  // they stand side by side
+            EXPECT_LT(engine::Distance(figure->GetNode()->GetPosition(), Arena::Place(*player->block())->GetPosition()), room)
                 << player->userName() << " in turn " << turn;
             EXPECT_EQ(figure->isVisiblePhysicalBody(), player->character()->isVisiblePhysicalBody())
                 << player->userName() << " in turn " << turn;
