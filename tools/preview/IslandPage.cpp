@@ -55,6 +55,7 @@ void OpenEnvironment(const std::string& environmentID) {
         Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
         if (!row || near.empty()) return;
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);
+        if (!near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
         Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, at = near.front()] { EventRenderManager::Walk::Call(walker, at, WalkType::normal); });
     });
 }
