@@ -8,6 +8,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "bots/BotSystem.h"
+#include "buffs/PassiveManager.h"
 #include "buffs/PlayerBuff.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
@@ -62,7 +63,7 @@ std::string WriteSeats() {
     return lines;
 }
 
-// What tricks live on: buffs of the hero himself, a statue of his, a stone.
+// What tricks live on: buffs of the hero himself, a statue of his, a stone, full gauges.
 void Equip(PlayingData& player) {
     const auto lay = [&](CallEffect effect, BlockObj& block) {
         const auto& all = EnvironmentData::EnvironmentDatas.All();
@@ -71,6 +72,7 @@ void Equip(PlayingData& player) {
     const Blocks free = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 1, 3)));
     lay(CallEffect::cricketstatue, *free.front());
     lay(CallEffect::stone, *free.back());
+    PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
     for (const char* buff : {"bf_11", "bf_21", "bf_37"}) player.buffs()->AddBuff(*BuffData::GetBuffDataData(buff), nullptr);
 }
 

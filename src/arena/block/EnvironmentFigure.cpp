@@ -1,6 +1,7 @@
 #include "arena/block/EnvironmentFigure.h"
 
 #include "arena/Arena.h"
+#include "arena/action/Projectile.h"
 #include "arena/avatar/ColorPlayer.h"
 #include "arena/block/BlockFigure.h"
 #include "arena/block/PepsiObj.h"
@@ -18,6 +19,7 @@
 namespace {
 
 constexpr float shown = 4, revealed = 1.5f;  // seconds
+constexpr float over = 1.5f;                 // the ground: how many turns are left
 
 }  // namespace
 
@@ -55,6 +57,7 @@ void EnvironmentFigure::ShowDuration(std::int32_t turns, bool isOnlyForMaker) {
     const PlayingData* maker = environment.playerMaker();
     if (!text) text = Store::GUI().pText3D.CreatedAt(parts->GetNode());
     if (!text) return;
+    text->SetLocalPosition({0, over, 0});
     text->SetActive(turns > 0 && (!isOnlyForMaker || (maker && maker->isSelf())));
     if (auto* label = text->GetBelow<engine::Label>(true)) label->text = std::to_string(turns);
 }
@@ -101,12 +104,19 @@ void EnvironmentFigure::FocusDir(BlockObj& to) {
     turning->LookAt({at.x, turning->GetPosition().y, at.z});
 }
 
-void EnvironmentFigure::ShowCopy(PlayingData& player, bool isGhost) {
+void EnvironmentFigure::ShowCopy(PlayingData& player, bool isGhost, bool isLeaping) {
     const auto* figure = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
     if (!Turning() || !figure || !figure->GetFigure()) return;
     if (copy) engine::Destroy(copy->GetNode());
     copy = figure->GetFigure()->avatar->Clone(engine::CreateNode("copy", Turning()), isGhost ? Store::Character().GhostSpirite.Get() : nullptr);
-    if (copy) copy->GetNode()->SetLocalRotation({});
+    if (!copy) return;
+    engine::Node* node = copy->GetNode();
+    node->SetLocalRotation({});
+    if (!isLeaping) return;
+    node->SetPosition(figure->GetFigure()->GetNode()->GetPosition());
+    Projectile::AddProjectile(node, Turning(), 1, 1.2f, false, [node = engine::Ref(node)] {
+        if (node) node->SetLocalPosition({});
+    });
 }
 
 void EnvironmentFigure::Act(std::int32_t animState) {

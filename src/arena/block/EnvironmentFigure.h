@@ -23,7 +23,7 @@ public:
     void Play(std::string_view clip, std::function<void()> done) override;
     void StopPlay() override;
     void FocusDir(BlockObj&) override;
-    void ShowCopy(PlayingData&, bool isGhost) override;
+    void ShowCopy(PlayingData&, bool isGhost, bool isLeaping) override;
     void Act(std::int32_t animState) override;
     void Des(bool isSilent, bool isRevealed) override;
 

@@ -95,7 +95,7 @@ void ShowWard(const EnvironmentData& ev, EnvironmentObj& ward) {
     if (!maker || !maker->character() || !ward.block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->isHaveArg("WardIllusion")) return;
     // It looks like him. Others see him leap there, and him no longer.
     ward.ShowBody(false);
-    ward.look->ShowCopy(*maker, maker->isSelf());
+    ward.look->ShowCopy(*maker, maker->isSelf(), true);
     ward.look->Act(std::int32_t(AnimState::jump));
     if (!maker->isSelf()) maker->character()->OnHide(true);
 }

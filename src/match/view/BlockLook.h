@@ -64,7 +64,7 @@ struct EnvironmentLook {
     virtual void Play(std::string_view clip, std::function<void()> done = {}) { if (done) done(); }
     virtual void StopPlay() {}
     virtual void FocusDir(BlockObj&) {}                           // what can turn looks there
-    virtual void ShowCopy(PlayingData&, bool isGhost) {}          // his likeness stands on it
+    virtual void ShowCopy(PlayingData&, bool isGhost, bool isLeaping = false) {}  // his likeness stands on it, or leaps there from him
     virtual void Act(std::int32_t animState) {}                   // and moves
     virtual void Update() {}                                      // the block was refreshed
     virtual void Des(bool isSilent, bool isRevealed) {}           // goes; afterwards nothing more is asked of it
