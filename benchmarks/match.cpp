@@ -121,6 +121,7 @@ void DrawVolley(benchmark::State& state) {
     ActionData& action = *ActionData::GetActionData("act_2");
     BlockObj& target = *BlockAreaSystem::Around(*me.block(), 0, 2).front();
     engine::SetQuality(1);
+    for (int i = 0; i < 3; ++i) engine::RunFrame(0.033);  // a new picture makes its shaders first
     double worst = 0;
     for (auto _ : state) {
         if (!EventRenderManager::TakeAction::IsPlaying()) {
