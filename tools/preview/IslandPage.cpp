@@ -6,7 +6,7 @@
 #include "engine/Scene.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
-#include "match/CharacterObj.h"
+#include "match/PlayerDisplayObj.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/activity/GameActivityTurns.h"
 #include "match/event/RanderCallbackCenter.h"
@@ -18,12 +18,12 @@
 namespace preview {
 namespace {
 
-// Once everybody stands on the board, in a match that nobody plays.
+// Once the first turn has begun, in a match that nobody plays.
 void WhenReady(std::function<void()> then) {
     OpenPlayedMatch("green_1");
     MatchView::Get().console = std::make_unique<BattleConsole>();
     Service::Timmer::WaitInfinity(0.1f, ArenaManager::Instant->GetNode(), [then = std::move(then)](AddOn::Timmer& t) {
-        if (!PlayingData::player->character() || !PlayingData::player->character()->isReady()) return;
+        if (!PlayerDisplayObj::displayActive || !PlayerDisplayObj::displayActive->IsTurn()) return;
         t.StopAndDelete();
         then();
     });
