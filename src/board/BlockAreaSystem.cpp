@@ -222,7 +222,7 @@ Blocks GetBlockBorderisAvailableOnly() { return Filter_IgnoreRedZone(GetBlockBor
 
 Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount) {
     if (!board || All().empty()) return {};
-    m_round = FirstWhole(m_round);
+    AdvanceRound();
     Blocks border = Filter(GetBlockBorderisAvailableOnly(), [](const BlockObj& b) { return !b.BlockStatusData.isReadyToRedZone; });
     Shuffle(border);
     border.resize(std::min(border.size(), std::size_t(std::max(maxCount, 0))));
@@ -230,6 +230,9 @@ Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount) {
 }
 
 std::int32_t Round() { return m_round; }
+void AdvanceRound() {
+    if (board && !All().empty()) m_round = FirstWhole(m_round);
+}
 bool IsMinimunBreakBlock() { return !board || board->Y() - m_round < 3; }
 bool IsHaveBlockGrouping() {
     return std::ranges::any_of(GetBlockAvalible(), [](const BlockObj* b) { return !Filter_IgnoreRedZone(Around(*b, 0, 1)).empty(); });

@@ -37,6 +37,7 @@ Blocks GetBlockBorder(std::int32_t round = -1);
 Blocks GetBlockBorderisAvailableOnly();
 Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount);
 std::int32_t Round();
+void AdvanceRound();  // a turn is over: every client counts alike
 bool IsMinimunBreakBlock();
 bool IsHaveBlockGrouping();
 Blocks GetBlockAvalibleForWarp(const BlockObj& origin);

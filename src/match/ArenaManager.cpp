@@ -19,6 +19,7 @@
 #include "match/RuneManager.h"
 #include "match/activity/GameActivityTurns.h"
 #include "match/event/EventGate.h"
+#include "match/event/EventOrder.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
@@ -86,7 +87,10 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     RoomConnect::Clean();
     RoomConnect::OnPlayerDisconnected = [](const online::RelayPlayerPtr& gone) {
         for (const PlayingData* player : PlayingData::Ready())
-            if (Instant && player->m_photonplayer && player->m_photonplayer->number == gone->number) return Instant->Disconnect(player->userSeat());
+            if (Instant && player->m_photonplayer && player->m_photonplayer->number == gone->number) {
+                EventOrder::Left(player->userSeat());
+                return EventOrder::Add({.play = [seat = player->userSeat()] { Instant->Disconnect(seat); }});
+            }
     };
     Reconnect::InitArena();
 }
@@ -105,6 +109,7 @@ void ArenaManager::GameFirstTurn() {
     CharacterManager::OnAllCharacterReady();
     m_board->OnArenaFirstTurn();
     RuneManager::Init();
+    KeepMatch();
 }
 
 void ArenaManager::Stop() {
@@ -113,10 +118,20 @@ void ArenaManager::Stop() {
     MatchView::Get().stage->Stop();
 }
 
+void ArenaManager::KeepMatch() {
+    PlayingRoom::Keep();
+    for (const BlockObj* block : m_board->blocks()) block->RoomBlockData.Keep();
+    for (const PlayingData* player : PlayingData::Ready()) player->stateData->Keep();
+}
+
 // Whatever plays ends now: afterwards the room says what came of it.
 void ArenaManager::OnLineBroken() {
     m_turnbase->SetSystemPauseTiming(true, GamePauseType::NetworkError);
     m_turnbase->StopPassing();
+    EventOrder::Break();
+    EndPlayback();
+}
+void ArenaManager::EndPlayback() {
     EventRenderManager::TakeAction::Finish();
     for (PlayingData* player : PlayingData::Ready())
         if (player->character()) player->character()->EndMove();
@@ -140,6 +155,7 @@ void ArenaManager::TakeRoomsMatch() {
         player->display()->OnReconnect();
     }
     GameActivityTurns::OnTurn(PlayingRoom::TurnRunningNumber.Int() - 1);
+    KeepMatch();
 }
 
 void ArenaManager::Disconnect(std::int32_t seat) {

@@ -35,6 +35,7 @@ public:
     void OnLineBroken();                 // that of this player
     void OnReturn();                     // it holds again
     void TakeRoomsMatch();               // everything stands as the room has it, without a show
+    void EndPlayback();                  // whatever plays ends now, with all its results
     void OnExit(Done closed);            // back to where he came from
 
     BlockManager* board() const;
@@ -43,6 +44,7 @@ public:
 
 private:
     void OnInit(MapDisplayData*);
+    void KeepMatch();  // from here on this client goes by what it works out itself
 
     engine::Ref<BlockManager> m_board;
     engine::Ref<TurnBaseManager> m_turnbase;

@@ -338,10 +338,6 @@ void RelayLink::Show(const Change& change) {
     if (RelayRoom* shown = room ? room.get() : heldRoom.get()) shown->properties.Announce(change);
 }
 
-void RelayLink::Suggest(const Change& change) {
-    if (room) room->properties.Receive({change});
-}
-
 bool RelayLink::WritePlayer(const RelayPlayerPtr& player, const Changes& changes) {
     if (state != RelayState::Joined || !player) return false;
     if (player != me)
@@ -414,13 +410,19 @@ void RelayLink::Take(FlagsWritten&& written) {
 // ---- Calls ----
 
 bool RelayLink::Call(const std::string& name, const std::string& text) {
+    if (!SendCall({name, text})) return false;
+    Deliver(me, name, text);
+    return true;
+}
+bool RelayLink::CallInOrder(const std::string& name, const std::string& text) { return SendCall({name, text, true}); }
+
+bool RelayLink::SendCall(const wire::relay::Call& call) {
     if (state != RelayState::Joined) return false;
-    if (text.size() > maxCallBytes) {
-        engine::LogError("relay: a call of " + std::to_string(text.size()) + " bytes is too long");
+    if (call.text.size() > maxCallBytes) {
+        engine::LogError("relay: a call of " + std::to_string(call.text.size()) + " bytes is too long");
         return false;
     }
-    Tell(wire::relay::Call{name, text});
-    Deliver(me, name, text);
+    Tell(call);
     return true;
 }
 

@@ -3,7 +3,7 @@
 //     link.Connect("192.168.1.5:7350", "asia", token);    // then OnConnected, OnConnectedToMaster, OnJoinedLobby
 //     link.CreateRoom({.name = "ABCD12", .maxPlayers = 6});
 //     link.Write({{"turn", 3}});                          // everybody's copy, this one's at once
-//     link.Call("Callback", text);                        // runs here inside the call, elsewhere on arrival
+//     link.Call("Say", text);                             // runs here inside the call, elsewhere on arrival
 //
 // Receive() at the start of a frame applies and announces what has come, strictly in order; Flush() at its end sends
 // what the frame wrote. Requests return false when they cannot even start; their outcome comes as a notice.
@@ -71,7 +71,6 @@ public:
     // What a client does in its room. False when it is not in one, or the change is too large.
     bool Write(const Changes&);
     void Show(const Change&);  // in this client's copy, ahead of the Write() that is to follow
-    void Suggest(const Change&);  // the same, until somebody else says more
     bool WritePlayer(const RelayPlayerPtr&, const Changes&);  // only the own; to others it may say what they hold already
     bool SetOpen(bool);
     bool SetVisible(bool);
@@ -80,6 +79,7 @@ public:
     // Calls of other names than these are dropped.
     std::vector<std::string> callNames;
     bool Call(const std::string& name, const std::string& text);
+    bool CallInOrder(const std::string& name, const std::string& text);  // runs here on arrival too: everybody hears all of these in one order
     RelayPlayerPtr Sender() const { return sender; }  // of the call being delivered
 
     // Views: one node for each player, made from the same list of templates on every client.
@@ -101,6 +101,7 @@ private:
     bool Start(Operation, const Request&);
     bool Open(RelayState, wire::relay::Hello);
     bool SendFlags(const wire::relay::WriteFlags&);
+    bool SendCall(const wire::relay::Call&);
 
     void Read(std::string_view packet);
     void Take(wire::relay::Welcome&&);

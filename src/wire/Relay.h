@@ -8,7 +8,7 @@
 
 namespace wire::relay {
 
-inline constexpr std::int32_t version = 1;
+inline constexpr std::int32_t version = 2;
 inline constexpr std::size_t maxCallBytes = 256 << 10;
 inline constexpr std::size_t maxPacketBytes = 6 << 20;  // a full room, or one change that fills it
 inline constexpr std::int32_t maxPlayers = 16, maxHoldMs = 5 * 60'000;
@@ -107,7 +107,8 @@ struct WriteFlags {
 };
 struct Call {
     std::string name, text;
-    FIELDS(name, text);
+    bool isForSender = false;  // he hears it too, in the room's order
+    FIELDS(name, text, isForSender);
 };
 struct AddView {
     View view;

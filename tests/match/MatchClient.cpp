@@ -6,6 +6,7 @@
 
 #include "MatchBench.h"
 #include "Packets.h"
+#include "SlowPictures.h"
 #include "bots/BotSystem.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "match/event/PlayerEventManager.h"
@@ -18,6 +19,7 @@ struct Task {
     std::int32_t number = 0, clients = 0, seats = 0;
     std::string mode, hero;
     std::uint64_t seed = 0;
+    bool isSeen = false;
 };
 
 class ConductedLine : public online::Line {
@@ -67,6 +69,7 @@ public:
         ticket->joinOrCreated = true;
         RoomConnect::Connect({}, {});
         RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData(); }, {}, {});
+        if (task.isSeen) SlowPictures::Use();
         match.bench.TakeLog();
     }
     ~MatchClient() {
@@ -144,7 +147,7 @@ TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
     if (!words) GTEST_SKIP();
     Task task;
-    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.hero;
+    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >> task.hero;
     MatchClient(task).Run();
 }
 

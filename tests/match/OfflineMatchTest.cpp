@@ -4,10 +4,12 @@
 //     NOTES=1 ...                                                                     and tells each turn
 #include <gmock/gmock.h>
 
+#include <optional>
 #include <set>
 
 #include "EveryAction.h"
 #include "MatchBench.h"
+#include "foundation/time/Timmer.h"
 
 namespace {
 
@@ -66,6 +68,36 @@ TEST(OfflineMatch, IsTheSameForTheSameSeed) {
     const std::string once = Play(match, "mode_ffa", 7).notes;
     EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
     EXPECT_NE(once, Play(match, "mode_ffa", 8).notes);
+}
+
+// Everything that is there between two matches.
+struct Remains {
+    std::size_t nodes = engine::GetActiveNodes().size(), behaviours = 0, timers = engine::FindAll<AddOn::Timmer>().size(), environments = EnvironmentObj::Environments().size(), hooks = 0;
+    Remains() {
+        for (const auto& kind : engine::detail::GetBehavioursByKind()) behaviours += kind.size();
+        auto& events = TurnBaseManager::customEvent;
+        for (const auto* list : {&events.StartFirstTurn, &events.StartTurn, &events.EndTurn, &events.BeginDig, &events.EndDig, &events.BeginAction, &events.EndAction, &events.BeginWalk, &events.EndWalk, &events.GameOver})
+            hooks += list->Functions.size();
+    }
+    bool operator==(const Remains&) const = default;
+    friend void PrintTo(const Remains& r, std::ostream* out) {
+        *out << r.nodes << " nodes, " << r.behaviours << " behaviours, " << r.timers << " timers, " << r.environments << " environments, " << r.hooks << " hooks";
+    }
+};
+
+TEST(OfflineMatch, FiftyInARowLeaveNothingBehind) {
+    MatchBench match;
+    std::optional<Remains> first;
+    for (std::int32_t i = 0; i < 50; ++i) {
+        match.Open("mode_ffa", 4, std::uint64_t(i));
+        match.FirstTurn();
+        match.WaitForTurn(i % 6);
+        match.bench.Frame(0.1 * (i % 10));  // in the middle of whatever plays
+        match.Leave();
+        match.bench.Frame();
+        if (!first) first.emplace();
+        ASSERT_EQ(Remains(), *first) << "after match " << i;
+    }
 }
 
 TEST(OfflineMatch, EveryActionEndsWithoutAPicture) {

@@ -9,7 +9,7 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
     for (std::size_t i = 0; i < clients.size(); ++i) {
         int ends[2];
         if (::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) throw std::runtime_error("no pipe");
-        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + o.hero;
+        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him
@@ -99,7 +99,10 @@ void OnlineMatch::Hear(std::size_t i) {
                 std::erase(c.lines, word->line);
                 hall.Lost(word->line, Now());
                 break;
-            case 'E': heard += "client " + std::to_string(i) + " at " + std::to_string(time) + ": " + word->text + '\n'; break;
+            case 'E':
+                heard += "client " + std::to_string(i) + " at " + std::to_string(time) + ": " + word->text + '\n';
+                if (word->text.find("event taken over") != word->text.npos) takenOver += "turn " + std::to_string(turn) + ", client " + std::to_string(i) + ": " + word->text + '\n';
+                break;
             case 'N': Compare(i, std::int32_t(word->line), word->text); break;
             case 'W':
                 c.isOver = true;

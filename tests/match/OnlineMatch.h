@@ -27,6 +27,7 @@ public:
         std::string mode = "mode_ffa";
         std::uint64_t seed = 1;
         std::string hero = {};  // of everybody
+        bool isSeen = false;    // pictures take their time, on each client another
     };
     explicit OnlineMatch(const Options&);
     ~OnlineMatch() override;
@@ -42,6 +43,7 @@ public:
     std::string difference;     // the first, with the last events before it
     std::set<std::int32_t> winners;
     std::int32_t comparedTurns = 0;
+    std::string takenOver;      // what a client had otherwise than the host, between two turns
 
 private:
     using LineId = services::relay::LineId;

@@ -28,7 +28,8 @@ TEST_P(OnlineMatches, AreTheSameForEverybody) {
 
 INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
                          testing::Values(Case{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, Case{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
-                                         Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}}, Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
+                                         Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
+                                         Case{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}}, Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
                                          Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
                                          Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
                                          Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
@@ -63,13 +64,14 @@ TEST(OnlineMatch, OfManySeeds) {
     const char* first = std::getenv("FIRST");
     for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
         const bool isDuel = i % 3 == 2;
-        OnlineMatch match({.clients = isDuel ? 2 : 2 + i % 3, .seats = isDuel ? 2 : 4, .delay = delays[i / 3 % 3], .mode = modes[i % 3], .seed = std::uint64_t(i)});
+        OnlineMatch match({.clients = isDuel ? 2 : 2 + i % 3, .seats = isDuel ? 2 : 4, .delay = delays[i / 3 % 3], .mode = modes[i % 3], .seed = std::uint64_t(i), .isSeen = i / 9 % 2 == 1});
         std::minstd_rand draw{std::uint32_t(i) * 7919};
         const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
         for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)
             match.at(between(2, 200), [&match, who = std::size_t(between(0, 2)), away = between(1, 50)] { match.Cut(who, away); });
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "") << "match " << i;
+        if (!std::getenv("CUTS")) EXPECT_EQ(match.takenOver, "") << "match " << i;
         EXPECT_LE(match.winners.size(), 1u) << "match " << i;
     }
 }

@@ -14,6 +14,7 @@
 #include "match/MatchEvent.h"
 #include "match/RampageManager.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventOrder.h"
 #include "match/event/EventService.h"
 #include "match/event/Walk.h"
 #include "match/player/PlayingData.h"
@@ -290,11 +291,11 @@ void CheckIn(EnvironmentData& row, Environment::CheckIn& e) {
     else finish();
 }
 
-// Set off by a blow, or when its block opens. That event is over before the trap has burst.
+// Set off by a blow, or when its block opens.
 void SetOff(EnvironmentData& row, PlayingData* player, BlockObj& block, const Service::Formula& event) {
     if (!TrapObj::Of(block.EnvironmentInBlock.GetParentEnvironmentObj(row))) return;
     Environment::CheckIn e = GenNorminiCheckIn(player, block, event, row);
-    e.Begin([row = &row, &block] { block.EnvironmentInBlock.OnPlayingDes(*row); });
+    e.Begin(EventOrder::Until([row = &row, &block] { block.EnvironmentInBlock.OnPlayingDes(*row); }));
     CheckIn(row, e);
     e.End();
 }

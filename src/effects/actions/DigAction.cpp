@@ -9,6 +9,7 @@
 #include "effects/actions/StartActions.h"
 #include "engine/Random.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventOrder.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 
@@ -33,7 +34,10 @@ void PlayDig(const ActionData& row, Core::CoreAction::Creating& e) {
     const auto bonus = e.formula["bonus"].ValueInt();
     MatchView::Get().stage->PlaySound("sfx_dig");
     for (EnvironmentObj* there : block.EnvironmentInBlock.EnvironmentObjs()) there->isDisplayUnhideOnDes = there->isHidden;
-    if (e.playing->isDominate() && !e.formula["isHaveEnvironmentDestory"].Status) EventRenderManager::ChooseGround::NpcOpenBlock({&block}, e.playing, {}, true);
+    if (!e.formula["isHaveEnvironmentDestory"].Status) {
+        const std::string opening = EventOrder::NamePart("dig");
+        if (e.playing->isDominate()) EventRenderManager::ChooseGround::NpcOpenBlock({&block}, e.playing, {}, true, opening);
+    }
     block.look->Dig();
     block.look->SolfSheck(1);
     if (isRewarding) {

@@ -11,6 +11,7 @@
 #include "match/activity/GameActivityManager.h"
 #include "match/activity/StartActivities.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventOrder.h"
 #include "match/event/EventService.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/player/PlayingData.h"
@@ -155,9 +156,9 @@ void rain(GameActivityData& row) {
     row.caster.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
         MatchView::Get().stage->StopRain();
         const Blocks growing = BlocksOf(Run(e.formula));
-        Warn(*row, growing, [growing] {
-            for (BlockObj* block : growing) block->onCutGrass(BlockObj::CutType::RegenToGrass);
-        });
+        Warn(*row, growing, EventOrder::Until([growing] {
+                 for (BlockObj* block : growing) block->onCutGrass(BlockObj::CutType::RegenToGrass);
+             }));
     };
 }
 

@@ -12,7 +12,7 @@
 
 namespace EventRenderManager::ChooseGround {
 
-void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula formula, bool isDamageOnBreak) {
+void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula formula, bool isDamageOnBreak, const std::string& part) {
     if (blocks.empty()) return;
     for (BlockObj* block : blocks) {
         formula.AddFormula("blockID", block->ID).SetTag("openBlock");
@@ -24,7 +24,7 @@ void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula fo
         e.CallEvent(Core::Call::calculate);
     }
     FormulaAdjustment::AdjustFormulaProtection(formula);
-    PlayerEventManager::OnPlayerChooseGround(sender, formula);
+    PlayerEventManager::OnPlayerChooseGround(sender, formula, part);
 }
 
 void NpcReadyToBrakelock(const Blocks& blocks) {
@@ -47,7 +47,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula) {
     if (isNatural && sender && sender->isSelf()) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, last, nullptr);
     for (const auto& entry : formula.GetFormulas("blockID", "readybrakeBlock"))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) block->OnReadyBrakeBlock();
-    RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, 0);
+    RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, -1);
     if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && BlockAreaSystem::GetBlockCanOpen().empty()) turn->OnFixGameOver_byBlockOut();
 }
 

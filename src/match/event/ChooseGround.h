@@ -5,7 +5,8 @@
 namespace EventRenderManager::ChooseGround {
 
 // Sends the opening of these blocks. Who stands there is hurt when it damages.
-void NpcOpenBlock(const Blocks&, PlayingData* sender, Service::Formula, bool isDamageOnBreak);
+// `part`: of the event that plays.
+void NpcOpenBlock(const Blocks&, PlayingData* sender, Service::Formula, bool isDamageOnBreak, const std::string& part = {});
 void NpcReadyToBrakelock(const Blocks&);  // they will break soon
 void Callback(PlayingData* sender, const Service::Formula&);
 // On this client alone.

@@ -17,7 +17,8 @@ namespace {
 constexpr std::string_view waitting_key = "endturn-waitinghosttimeout";
 constexpr float waitForHost = 5;
 
-void SendNext(const engine::Ref<PlayingData>& starting, const Service::Formula& formula, std::int32_t number) {
+void SendNext(const engine::Ref<PlayingData>& starting, Service::Formula formula, std::int32_t number, const std::string& lastPlayed) {
+    formula.AddFormula("after", lastPlayed);
     TurnBaseManager::Get()->CalculateNextTurn(formula, number);
     TurnBaseManager::customEvent.BeginDig.CallAll(formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
@@ -48,23 +49,27 @@ void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, s
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsGameOver()) return;
     turn->TakeTurnFacts(formula, number);
+    if (turn->IsAutoOpenBlock && !BlockAreaSystem::IsMinimunBreakBlock()) BlockAreaSystem::AdvanceRound();
     const Service::Formula next = formula;
-    if (PlayingSetting::IsHost()) return SendNext(starting, next, number);
+    const std::string lastPlayed = PlayerEventManager::Playing().Uni;
+    if (PlayingSetting::IsHost()) return SendNext(starting, next, number, lastPlayed);
     TurnBaseManager::customEvent.BeginDig.CallAll(next);
     Service::Timmer::StopAndDelete(waitting_key);
-    const auto timer = Service::Timmer::WaitInfinity(waitForHost, ArenaManager::Instant->GetNode(), [starting = engine::Ref<PlayingData>(starting), next, number](AddOn::Timmer& t) {
+    const auto timer = Service::Timmer::WaitInfinity(waitForHost, ArenaManager::Instant->GetNode(), [starting = engine::Ref<PlayingData>(starting), next, number, lastPlayed](AddOn::Timmer& t) {
         if (!PlayingSetting::IsHost()) return;
         t.StopAndDelete();
-        SendNext(starting, next, number);
+        SendNext(starting, next, number, lastPlayed);
     });
     timer->ID = waitting_key;
 }
 
 void OnCallbackNextTurn(PlayingData*, const Service::Formula& formula, std::int32_t number) {
     Service::Timmer::StopAndDelete(waitting_key);
-    // At once, before anybody's next walk is heard: whoever shows the passage slowly would put back a flag that was taken.
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    if (!turn) return;
+    turn->TakeTurnFacts(formula, number);  // this client may not have agreed that the turn was over
     WinnerObj::OnCalculateReSpwanFlag(Core::Call::caster, formula, false);
-    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->CallbackNextTurn(formula, number);
+    turn->CallbackNextTurn(formula, number);
 }
 
 }  // namespace EventRenderManager::EndTurn

@@ -1,7 +1,10 @@
 #include "match/event/EventGate.h"
 
+#include <algorithm>
 #include <map>
 
+#include "board/BlockObj.h"
+#include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
@@ -12,41 +15,59 @@ namespace {
 std::map<PlayerEventType, std::int32_t> lastIndex;
 const bool isReset = MatchReset::Add(Forget);
 
-bool IsHost(const online::RelayPlayerPtr& from) { return RoomKey::line && RoomKey::line->MasterNumber() == from->number; }
-
-bool Drives(const online::RelayPlayerPtr& from, const PlayingData* player) {
+bool Drives(const Sender& from, const PlayingData* player) {
     if (!player) return false;
-    return player->isBot() || !player->m_photonplayer ? IsHost(from) : player->m_photonplayer->number == from->number;
+    return player->isBot() || !player->m_photonplayer ? from.isHost : player->m_photonplayer->number == from.player->number;
 }
 
-// Who ended his turn: he himself, or anybody once he is gone or his time is over.
-bool MayEndTurn(const PlayerEventData& e, const online::RelayPlayerPtr& from) {
-    if (!e.Formula["playerEnd"].isHave) return IsHost(from);
-    const PlayingData* ended = PlayingData::OfSeat(e.Formula["playerEnd"].ValueInt());
-    if (!ended || Drives(from, ended) || !ended->isAlive()) return true;
-    return ended->isMyTurn() && ended->isTimeOver();
+// The blocks and seats that the event itself is about. Records look up their own.
+bool IsOnBoard(const PlayerEventData& e) {
+    const auto areBlocks = [&](std::string_view tag) { return std::ranges::all_of(e.Formula.GetFormulas("blockID", tag), [](const auto& id) { return BlockObj::GetBlock(id->ValueInt()) || id->ValueInt() == -1; }); };
+    const auto isSeat = [&](std::string_view name) { return !e.Formula[name].isHave || PlayingData::OfSeat(e.Formula[name].ValueInt()); };
+    if (e.UserSeat != -1 && !PlayingData::OfSeat(e.UserSeat)) return false;
+    switch (e.Event) {
+        case PlayerEventType::PlayerMove: return areBlocks("walk");
+        case PlayerEventType::PlayerTakeAction: return BlockObj::GetBlock(e.Formula["blockID"].ValueInt()) && ActionData::GetActionData(e.Formula["action"].Text);
+        case PlayerEventType::PlayerChooseGround: return areBlocks("openBlock") && areBlocks("readybrakeBlock");
+        case PlayerEventType::Broadcast: return areBlocks("walk") && isSeat("playerID");
+        case PlayerEventType::EndTurn:
+        case PlayerEventType::Next: return isSeat("playerStart") && isSeat("playerEnd");
+        default: return true;
+    }
 }
+
+const PlayingData* Ended(const PlayerEventData& e) { return e.Formula["playerEnd"].isHave ? PlayingData::OfSeat(e.Formula["playerEnd"].ValueInt()) : nullptr; }
 
 }  // namespace
 
-std::string_view Refusal(const PlayerEventData& e, const online::RelayPlayerPtr& from) {
-    if (!from) return {};  // offline
+Sender SenderOf(const online::RelayPlayerPtr& player) { return {player, player && RoomKey::line && RoomKey::line->MasterNumber() == player->number}; }
+
+std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
     const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
     switch (e.Event) {
         case PlayerEventType::PlayerMove:
         case PlayerEventType::PlayerTakeAction:
         case PlayerEventType::Message: return Drives(from, about) ? "" : "speaks for a player of another";
-        case PlayerEventType::PlayerChooseGround: return IsHost(from) || Drives(from, about) ? "" : "opens blocks in another's name";
-        case PlayerEventType::Update:
-            return IsHost(from) || Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int())) ? "" : "changes what is not his";
-        case PlayerEventType::EndTurn: return MayEndTurn(e, from) ? "" : "ends another's turn";
+        case PlayerEventType::PlayerChooseGround: return from.isHost || Drives(from, about) ? "" : "opens blocks in another's name";
+        case PlayerEventType::EndTurn: return from.isHost || Ended(e) ? "" : "is not the host";
         case PlayerEventType::Next:
-        case PlayerEventType::RoomInfomation: return IsHost(from) ? "" : "is not the host";
+        case PlayerEventType::RoomInfomation: return from.isHost ? "" : "is not the host";
         case PlayerEventType::Broadcast:
             if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula["playerID"].ValueInt()))) return "moves a player of another";
-            return e.Message == "ChangeFlag" && !IsHost(from) ? "is not the host" : "";
+            return e.Message == "ChangeFlag" && !from.isHost ? "is not the host" : "";
         default: return {};
     }
+}
+
+std::string_view Untimely(const PlayerEventData& e, const Sender& from) {
+    if (!IsOnBoard(e)) return "speaks of what is not there";
+    if (e.Event == PlayerEventType::Update) {
+        const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
+        return from.isHost || Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int())) ? "" : "changes what is not his";
+    }
+    // Who ended his turn: he himself, or anybody once he is gone or his time is over.
+    const PlayingData* ended = e.Event == PlayerEventType::EndTurn ? Ended(e) : nullptr;
+    return !ended || Drives(from, ended) || !ended->isAlive() || (ended->isMyTurn() && ended->isTimeOver()) ? "" : "ends another's turn";
 }
 
 bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {

@@ -1,20 +1,25 @@
 #include "match/event/PlayerEventManager.h"
 
 #include <map>
+#include <unordered_set>
 
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/text/UniKey.h"
+#include "match/ArenaManager.h"
+#include "match/MatchReset.h"
 #include "match/event/Broadcast.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
 #include "match/event/EventGate.h"
+#include "match/event/EventOrder.h"
 #include "match/event/RoomSetup.h"
 #include "match/event/TakeAction.h"
 #include "match/event/Update.h"
 #include "match/event/Walk.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
 #include "match/room/PlayingRoom.h"
 #include "match/turn/TurnBaseManager.h"
 
@@ -23,17 +28,16 @@ namespace {
 constexpr std::size_t mostBytes = 512 << 10;
 
 PlayerEventData m_Callback;
-std::int32_t derived = 0;
 
 void Send(PlayerEventData data) {
-    data.Uni = Service::String::RandomUniKey(0, true);
+    if (data.Uni.empty()) data.Uni = Service::String::RandomUniKey(0, true);
     const std::string text = data.PushDataToString();
     if (PlayerEventManager::send) PlayerEventManager::send(std::string(core::NameOf(data.Event)), text);
     else PlayerEventManager::ReturnMessage(text, nullptr);
 }
 
-void Send(PlayerEventType type, const PlayingData* player, const Service::Formula& formula) {
-    PlayerEventData data{.Event = type, .UserSeat = PlayerEventManager::ValidateSeat(player)};
+void Send(PlayerEventType type, const PlayingData* player, const Service::Formula& formula, const std::string& part = {}) {
+    PlayerEventData data{.Event = type, .UserSeat = PlayerEventManager::ValidateSeat(player), .Uni = part};
     data.Amount = PlayingRoom::TurnRunningNumber.Int();
     data.Formula.AddFormulas(formula);
     Send(std::move(data));
@@ -51,7 +55,55 @@ void Complain(const online::RelayPlayerPtr& from, std::string_view what) {
     if (++t.lines <= 10) engine::LogWarning("event from " + (from ? from->userId : "this game") + ": " + std::string(what));
 }
 
-void Play(const PlayerEventData& e) {
+// An event as it came.
+struct Heard {
+    PlayerEventData event;
+    EventGate::Sender from;  // none offline
+    std::string before = {};        // the event that came before it
+    RoomLine::Values hosts = {};  // with the next turn: the match as its host had it
+};
+std::string lastHeard;
+std::unordered_set<std::size_t> heardTexts;
+const bool isReset = MatchReset::Add([] {
+    lastHeard.clear();
+    heardTexts.clear();
+});
+
+// Those that change the match, or ask how it stands.
+bool IsOrdered(const PlayerEventData& e) {
+    switch (e.Event) {
+        case PlayerEventType::RoomInfomation:
+        case PlayerEventType::EndTurn:
+        case PlayerEventType::Next:
+        case PlayerEventType::PlayerTakeAction:
+        case PlayerEventType::PlayerMove:
+        case PlayerEventType::PlayerChooseGround:
+        case PlayerEventType::Update:
+        case PlayerEventType::GameOver: return true;
+        case PlayerEventType::Broadcast: return e.Message == "DiractWalking" || e.Message == "ChangeFlag" || e.Message == "reconnect";
+        default: return false;
+    }
+}
+
+// Who walks or acts; -1 when nobody does.
+std::int32_t SeatOfActor(const PlayerEventData& e) {
+    if (e.Event == PlayerEventType::Broadcast) return e.Formula["playerID"].isHave ? e.Formula["playerID"].ValueInt() : -1;
+    return e.Event == PlayerEventType::PlayerMove || e.Event == PlayerEventType::PlayerTakeAction ? e.UserSeat : -1;
+}
+
+// Between two turns everybody has the match as its host does, should anything have gone another way here after all. That
+// holds when both have heard the same: the host names the last event that he had played.
+void TakeHostsMatch(const Heard& next) {
+    const TurnBaseManager* turn = TurnBaseManager::Get();
+    const bool isBack = Reconnect::IsBack();
+    if (!turn || !turn->IsReady()) return;
+    if (!isBack && next.event.Formula["after"].Text != next.before) return;
+    if (RoomKey::line->TakeOver(next.hosts) || isBack) ArenaManager::Instant->TakeRoomsMatch();
+    Reconnect::OnCaughtUp();
+}
+
+void PlayEvent(const Heard& heard) {
+    const PlayerEventData& e = heard.event;
     PlayingData* sender = PlayingData::OfSeat(e.UserSeat);
     const auto isNew = [&] { return EventGate::isCheckCallBackIndexDtas(e.Event, e.Amount); };
     switch (e.Event) {
@@ -63,7 +115,9 @@ void Play(const PlayerEventData& e) {
             if (isNew()) EventRenderManager::EndTurn::OnCallbackEndTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::Next:
-            if (isNew()) EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
+            if (!isNew()) break;
+            if (heard.from.player) TakeHostsMatch(heard);
+            EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerTakeAction:
             if (isNew() || GameSetting::setting().isUnlimitedActionCount) EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
@@ -78,21 +132,36 @@ void Play(const PlayerEventData& e) {
             if (PlayerEventManager::onMessage) PlayerEventManager::onMessage(e.UserSeat, e.Formula);
             break;
         case PlayerEventType::GameOver:
-            if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && isNew()) turn->OnEndGame(e.Amount, true, e.Formula);
+            if (TurnBaseManager* turn = TurnBaseManager::Get()) {
+                // Who was away may not have seen it coming: he believes the host.
+                const bool isCertain = !heard.from.player || (Reconnect::IsBack() && heard.from.isHost);
+                if (!turn->OnToldGameOver(e.Amount, e.Formula, isCertain)) Complain(heard.from.player, "GameOver: the match goes on here");
+            }
             break;
         default: break;
     }
 }
 
+// An event may be sent, and offline played, while another plays.
+void Play(const Heard& heard) {
+    PlayerEventData outer = std::exchange(m_Callback, heard.event);
+    try {
+        PlayEvent(heard);
+    } catch (const std::exception& e) {
+        Complain(heard.from.player, std::string(core::NameOf(heard.event.Event)) + ": " + e.what());
+    }
+    m_Callback = std::move(outer);
+}
+
 }  // namespace
 
 void PlayerEventManager::OnPlayerRegister(const std::string& playerID) { Send({.Event = PlayerEventType::Regis, .Message = playerID}); }
-void PlayerEventManager::OnBroadcast(const std::string& name, const Service::Formula& f) {
-    PlayerEventData data{.Event = PlayerEventType::Broadcast, .Message = name, .Amount = PlayingRoom::TurnRunningNumber.Int()};
+void PlayerEventManager::OnBroadcast(const std::string& name, const Service::Formula& f, const std::string& part) {
+    PlayerEventData data{.Event = PlayerEventType::Broadcast, .Message = name, .Amount = PlayingRoom::TurnRunningNumber.Int(), .Uni = part};
     data.Formula.AddFormulas(f);
     Send(std::move(data));
 }
-void PlayerEventManager::OnPlayerChooseGround(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::PlayerChooseGround, p, f); }
+void PlayerEventManager::OnPlayerChooseGround(const PlayingData* p, const Service::Formula& f, const std::string& part) { Send(PlayerEventType::PlayerChooseGround, p, f, part); }
 void PlayerEventManager::OnPlayerTakeAction(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::PlayerTakeAction, p, f); }
 void PlayerEventManager::OnPlayerMove(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::PlayerMove, p, f); }
 void PlayerEventManager::OnUpdate(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::Update, p, f); }
@@ -121,24 +190,21 @@ void PlayerEventManager::OnGameOver(std::int32_t winner, std::string_view caseOf
 
 void PlayerEventManager::ReturnMessage(std::string_view text, const online::RelayPlayerPtr& from) {
     if (text.size() > mostBytes) return Complain(from, "too large");
-    PlayerEventData data = PlayerEventData::PushStringToData(text);
-    if (data.Event == PlayerEventType::none) return Complain(from, "no event");
-    if (const std::string_view refusal = EventGate::Refusal(data, from); !refusal.empty()) return Complain(from, std::string(core::NameOf(data.Event)) + ": " + std::string(refusal));
-    // An event may be sent, and offline played, while another plays.
-    PlayerEventData outer = std::exchange(m_Callback, std::move(data));
-    const std::int32_t outerDerived = std::exchange(derived, 0);
-    const PlayerEventData playing = m_Callback;
-    try {
-        Play(playing);
-    } catch (const std::exception& e) {
-        Complain(from, std::string(core::NameOf(playing.Event)) + ": " + e.what());
-    }
-    m_Callback = std::move(outer);
-    derived = outerDerived;
+    const auto heard = std::make_shared<Heard>(Heard{PlayerEventData::PushStringToData(text), EventGate::SenderOf(from)});
+    const PlayerEventData& e = heard->event;
+    if (e.Event == PlayerEventType::none) return Complain(from, "no event");
+    if (!from) return Play(*heard);  // offline
+    const auto refuse = [from, type = e.Event](std::string_view why) { Complain(from, std::string(core::NameOf(type)) + ": " + std::string(why)); };
+    if (const std::string_view refusal = EventGate::Refusal(e, heard->from); !refusal.empty()) return refuse(refusal);
+    if (!IsOrdered(e)) return Play(*heard);
+    if (!heardTexts.insert(std::hash<std::string_view>()(text)).second) return refuse("came twice");
+    if (e.Event == PlayerEventType::Next) heard->hosts = RoomKey::line->Written();
+    heard->before = std::exchange(lastHeard, e.Uni);
+    EventOrder::Add({.key = e.Uni, .seat = SeatOfActor(e), .play = [heard, refuse] {
+                         const std::string_view refusal = EventGate::Untimely(heard->event, heard->from);
+                         refusal.empty() ? Play(*heard) : refuse(refusal);
+                     }});
 }
 
 std::int32_t PlayerEventManager::ValidateSeat(const PlayingData* player) { return player ? player->userSeat() : -1; }
 const PlayerEventData& PlayerEventManager::Playing() { return m_Callback; }
-std::string PlayerEventManager::DerivedID(std::string_view kind, std::int32_t place) {
-    return m_Callback.Uni + '-' + std::string(kind) + '-' + std::to_string(place) + '-' + std::to_string(derived++);
-}

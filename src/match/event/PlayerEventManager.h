@@ -1,5 +1,5 @@
-// Sends the events of a match and hears them. Every client of the room hears each, the sender too; offline, the event is
-// played inside the call that sends it.
+// Sends the events of a match and hears them. Every client of the room hears each, in the same order, the sender too; they
+// are played one after the other (EventOrder). Offline, an event is played inside the call that sends it.
 //
 //     PlayerEventManager::OnPlayerMove(player, formula);       // whoever drives him
 //
@@ -15,8 +15,9 @@ class PlayingData;
 
 struct PlayerEventManager {
     static void OnPlayerRegister(const std::string& playerID);
-    static void OnBroadcast(const std::string& name, const Service::Formula&);
-    static void OnPlayerChooseGround(const PlayingData*, const Service::Formula&);
+    // `part`: of the event that plays, by the name that EventOrder gave it.
+    static void OnBroadcast(const std::string& name, const Service::Formula&, const std::string& part = {});
+    static void OnPlayerChooseGround(const PlayingData*, const Service::Formula&, const std::string& part = {});
     static void OnPlayerTakeAction(const PlayingData*, const Service::Formula&);
     static void OnPlayerMove(const PlayingData*, const Service::Formula&);
     static void OnUpdate(const PlayingData*, const Service::Formula&);
@@ -31,8 +32,6 @@ struct PlayerEventManager {
 
     static std::int32_t ValidateSeat(const PlayingData*);  // -1 for none
     static const PlayerEventData& Playing();               // the event that is being played
-    // An id for something that every client makes of the present event: the same on each of them.
-    static std::string DerivedID(std::string_view kind, std::int32_t place);
 
     // Takes a text to all clients of the room. None offline.
     static inline std::function<void(const std::string& name, const std::string& text)> send;

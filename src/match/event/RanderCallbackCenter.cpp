@@ -7,6 +7,7 @@
 #include "match/FinishHimSystem.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/event/EventOrder.h"
 #include "match/activity/GameActivityTurns.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
@@ -69,9 +70,10 @@ void CallBack(TurnState state, PlayingData* sender, const Service::Formula& form
         if (player->display()) player->display()->OnUpdateStatus();
         if (player->character() && !player->character()->IsWalking()) player->character()->OnHide();
     }
-    FinishHimSystem::OnRuning([state, sender = engine::Ref<PlayingData>(sender), number] {
+    FinishHimSystem::OnRuning(EventOrder::Until([state, sender = engine::Ref<PlayingData>(sender), number] {
+        if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->AskForEndAgain();
         if (sender) GoOn(state, *sender, number);
-    });
+    }));
 }
 
 }  // namespace EventRenderManager::RanderCallbackCenter

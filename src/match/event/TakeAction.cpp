@@ -11,6 +11,7 @@
 #include "match/CharacterObj.h"
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
+#include "match/event/EventOrder.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
@@ -31,6 +32,7 @@ struct Playback {
     Service::Formula formula;
     std::int32_t number;
     std::string ID = PlayerEventManager::Playing().Uni;
+    std::shared_ptr<void> event = EventOrder::Keep();
     bool isDone = false;
 };
 std::shared_ptr<Playback> playing;
@@ -41,7 +43,10 @@ void End(const std::shared_ptr<Playback>& p) {
     if (playing == p) playing.reset();
     if (p->player.character()) p->player.character()->OnTakeActionFinish();
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(false, GamePauseType::TakeAction, 0);
-    RanderCallbackCenter::CallBack(TurnState::TakeAction, &p->player, p->formula, p->number);
+    EventOrder::AfterParts([p] {
+        RanderCallbackCenter::CallBack(TurnState::TakeAction, &p->player, p->formula, p->number);
+        p->event.reset();
+    });
 }
 
 void ShowHits(const Playback& p) {
@@ -83,7 +88,7 @@ void Release(const std::shared_ptr<Playback>& p) {
     e.begin = &p->begin;
     e.target = &p->target;
     e.formula = p->formula;
-    e.Begin(hits);
+    e.Begin([hits] { EventOrder::AfterParts(hits); });
     if (p->action.caster.Action.OnCreating) p->action.caster.Action.OnCreating(e);
     Core::CoreBuff::Action buff(&p->player);
     buff.action = &p->action;

@@ -10,6 +10,7 @@
 #include "match/CharacterObj.h"
 #include "match/MatchReset.h"
 #include "match/event/Broadcast.h"
+#include "match/event/EventOrder.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
@@ -64,13 +65,9 @@ void CalInBlock(PlayingData& player, BlockObj& target, WalkType walk, Service::F
     buff.CallEvent(Core::Call::calculate);
 }
 
-void Arrived(PlayingData& sender, const Service::Formula& formula, std::int32_t number, bool isCheckIn) {
+void Arrived(PlayingData& sender, const Service::Formula& formula, std::int32_t number) {
     const FormulaAdjustment::Playback queued(&sender);
-    if (number == -1) {
-        if (isCheckIn) RanderCallbackCenter::CallBack(TurnState::None, &sender, formula, -1);
-        return;
-    }
-    if (!isCheckIn) return;
+    if (number == -1) return RanderCallbackCenter::CallBack(TurnState::None, &sender, formula, -1);
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(false, GamePauseType::Walk, 0);
     sender.stateData->isWalk.Set(true);
     RanderCallbackCenter::CallBack(TurnState::Walk, &sender, formula, number);
@@ -110,13 +107,19 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
     if (isCheckIn && number != -1)
         if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(true, GamePauseType::Walk, 5);
     const FormulaAdjustment::Playback queued(sender);
-    sender->character()->MoveTo(*target, walk, isCheckIn, formula, [sender = engine::Ref<PlayingData>(sender), formula, number, isCheckIn, finish] {
-        if (sender) Arrived(*sender, formula, number, isCheckIn);
-        finish();
-    });
+    const auto arrived = [sender = engine::Ref<PlayingData>(sender), formula, number] {
+        if (sender) Arrived(*sender, formula, number);
+    };
+    // In his own walk a spring may carry him on: it ends where that does.
+    sender->character()->MoveTo(*target, walk, isCheckIn, formula, EventOrder::Until([arrived, number, isCheckIn, finish] {
+                                    if (isCheckIn) number == -1 ? arrived() : EventOrder::AfterParts(arrived);
+                                    finish();
+                                }));
 }
 
 void DiractWalking(const WalkPackage& package) {
+    // An event that carries its own player isn't over before he is there. Others whom it throws come after it.
+    const std::string part = package.playing && EventOrder::IsOf(package.playing->userSeat()) ? EventOrder::NamePart("walk") : std::string();
     Service::Formula formula;
     if (!package.ID.empty() && package.callback) {
         waiting[package.ID] = package.callback;
@@ -132,7 +135,7 @@ void DiractWalking(const WalkPackage& package) {
     formula.AddFormulas(package.formula);
     CalInBlock(*package.playing, *package.targetBlock, package.walk, formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
-    Broadcast::Call(std::string(broadcast), formula);
+    PlayerEventManager::OnBroadcast(std::string(broadcast), formula, part);
 }
 
 void WalkingLocalDisplay(const WalkPackage& package) {

@@ -68,6 +68,9 @@ void PlayingState::ResetState() {
     Buffs.Set(Service::Formula());
     EnergyCharge.Set(0);
 }
+void PlayingState::Keep() const {
+    for (const RoomKey* value : {&Hp.History, &Hp.Removed, &WinnerPoint.History, &WinnerPoint.Removed, &isDead, &SeatKill, &BlockPosition, &Buffs}) value->Keep();
+}
 BlockObj* PlayingState::Block() const { return BlockObj::GetBlock(BlockPosition.Int()); }
 ::TurnState PlayingState::TurnState() const {
     if (isDead.Flag()) return ::TurnState::None;

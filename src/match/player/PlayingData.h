@@ -47,6 +47,7 @@ struct PlayingState {
     RoomKey isAcceptReplay;
 
     void ResetState();
+    void Keep() const;  // RoomKey::Keep() of what follows from events
     BlockObj* Block() const;
     ::TurnState TurnState() const;  // the first step that is still to be done
 };

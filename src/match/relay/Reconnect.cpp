@@ -17,7 +17,6 @@ namespace {
 constexpr float retryEvery = 3, lookEvery = 0.1f, longest = 60;
 constexpr std::string_view retryTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room", broadcast = "reconnect";
 
-std::int32_t turnsToCatchUp = 0;
 RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slots before
 
 bool IsInMenu() { return Manager::gameState == Manager::GameState::mainmenu; }
@@ -68,12 +67,15 @@ void Reconnect::InitArena() {
     if (GameSetting::setting().IsOffline() || !RoomConnect::inRoom()) return;
     IsActive = true;
     RoomConnect::Link().SetHold(std::chrono::milliseconds(GameSetting::setting().waittingPlayerTtl));
-    EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) { engine::LogInfo("back again: seat " + f["playerID"].Text); });
+    EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) {
+        engine::LogInfo("back again: seat " + f["playerID"].Text);
+        if (const TurnBaseManager* turn = TurnBaseManager::Get(); turn && PlayingSetting::IsHost()) turn->TellEnd();
+    });
 }
 
 void Reconnect::CloseArena() {
     IsActive = false;
-    turnsToCatchUp = 0;
+    isBack = false;
     Forget();
     EventRenderManager::Broadcast::Remove(broadcast);
 }
@@ -114,13 +116,6 @@ void Reconnect::ConnectToArena() {
     if (!ArenaManager::Instant || !PlayingData::player) return;
     EngineAnalytics::TimeStatistics::OnReconnectSucceed();
     EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));
-    RoomConnect::queue().CatchUp();
-    turnsToCatchUp = 2;
+    isBack = true;
     ArenaManager::Instant->OnReturn();
-}
-
-void Reconnect::OnTurn() {
-    if (turnsToCatchUp == 0 || --turnsToCatchUp > 0) return;
-    RoomConnect::queue().EndCatchUp();
-    ArenaManager::Instant->TakeRoomsMatch();
 }

@@ -20,7 +20,12 @@ struct Reconnect {
     static void StartReconnect();
     static void StopRecontent();
     static void ConnectToArena();
-    static void OnTurn();  // a turn begins: after a whole one the match here is that of the others again
+    // He has missed events: until the next turn the match here may differ from that of the others.
+    static bool IsBack() { return isBack; }
+    static void OnCaughtUp() { isBack = false; }
 
     static inline bool IsActive = false, isReconnecting = false;
+
+private:
+    static inline bool isBack = false;
 };

@@ -51,14 +51,11 @@ void RoomQueue::Show(std::string_view key, const online::Value& value) {
     shown.insert(change.key);
     stock.Remove(key);
     batch.Remove(key);
-    if (!isCatchingUp) return link.Show(change);
-    const online::Value* held = RoomCopy(key);
-    rooms.try_emplace(change.key, held ? *held : online::Value());
-    link.Suggest(change);
+    link.Show(change);
 }
 
 void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
-    if (isRealtime) return void(link.Call(std::string(callName), text));
+    if (isRealtime) return void(link.CallInOrder(std::string(callName), text));
     calls.push_back(text);
     engine::LogInfo("AddRPCQueue : " + name);
 }
@@ -93,11 +90,10 @@ void RoomQueue::Step(double seconds) {
     SendHandle();
 }
 
-// An event that is played here may send others: they wait for the next time.
 void RoomQueue::SendHandle() {
     if (!link.Room()) return;
     if (batch.Count()) Send(std::exchange(batch, {}).All());
-    for (const std::string& text : std::exchange(calls, {})) link.Call(std::string(callName), text);
+    for (const std::string& text : std::exchange(calls, {})) link.CallInOrder(std::string(callName), text);
 }
 
 void RoomQueue::CleanCustomPropertiesHandle() {
@@ -105,30 +101,34 @@ void RoomQueue::CleanCustomPropertiesHandle() {
     stock.Clear();
     shown.clear();
     calls.clear();
-    rooms.clear();
-    isRealtime = wasHost = isCatchingUp = false;
+    written.clear();
+    isRealtime = wasHost = false;
 }
 
-void RoomQueue::CatchUp() {
-    isCatchingUp = true;
-    rooms.clear();
-}
-void RoomQueue::EndCatchUp() {
-    isCatchingUp = false;
-    for (const auto& [key, value] : std::exchange(rooms, {}))
-        if (!IsHost()) link.Suggest({key, value});
-}
 void RoomQueue::OnRoomPropertiesUpdate(const online::Changes& changes) {
-    for (const online::Change& c : changes)
-        if (const auto there = rooms.find(c.key); there != rooms.end()) there->second = c.value;
+    for (const online::Change& c : changes) written.insert_or_assign(c.key, c.value);
+}
+
+bool RoomQueue::TakeOver(const Values& values) {
+    bool isDifferent = false;
+    for (const std::string& key : shown) {
+        const auto there = values.find(key);
+        const online::Value* own = RoomCopy(key);
+        if (there == values.end() || IsSame(own ? *own : online::Value(), there->second)) continue;
+        engine::LogInfo("event taken over: " + key + " is " + there->second.text + std::to_string(there->second.whole) + ", here it was " + (own ? own->text + std::to_string(own->whole) : "missing"));
+        link.Show({key, there->second});
+        isDifferent = true;
+    }
+    return isDifferent;
 }
 
 void RoomQueue::OnReturn() {
     shown.clear();
     batch.Clear();
-    const online::Changes written = stock.All();
+    for (const online::Change& c : Place()->properties.All()) written.insert_or_assign(c.key, c.value);
+    const online::Changes own = stock.All();
     stock.Clear();
-    for (const online::Change& c : written)
+    for (const online::Change& c : own)
         if (const online::Value* held = RoomCopy(c.key)) stock.Set({c.key, *held});
         else Write(c.key, c.value);
 }

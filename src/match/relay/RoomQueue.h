@@ -6,7 +6,6 @@
 // What a client works out for itself it only shows in its own copy; the host sends it. Whoever becomes the host sends what
 // he holds.
 #pragma once
-#include <map>
 #include <set>
 
 #include "foundation/time/Time.h"
@@ -41,11 +40,9 @@ public:
     void CleanCustomPropertiesHandle();      // the room was left
     void OnReturn();                         // the room is back, with values of its own
 
-    // Who was away has missed events: what he works out from the others may be wrong. Until he has caught up the room's own
-    // values are remembered beside it, and then take its place.
-    void CatchUp();
-    void EndCatchUp();
     void OnRoomPropertiesUpdate(const online::Changes&);
+    Values Written() const override { return written; }
+    bool TakeOver(const Values&) override;
 
 private:
     const online::RelayRoom* Place() const { return link.Room() ? link.Room() : link.HeldRoom(); }
@@ -59,6 +56,6 @@ private:
     std::set<std::string, std::less<>> shown;  // worked out here, and not sent
     std::vector<std::string> calls;
     double sinceFlush = 0;
-    bool isRealtime = false, wasHost = false, isCatchingUp = false;
-    std::map<std::string, online::Value, std::less<>> rooms;  // while catching up
+    bool isRealtime = false, wasHost = false;
+    Values written;  // the room as the relay has it, whatever is shown here
 };

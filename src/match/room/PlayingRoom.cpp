@@ -35,6 +35,10 @@ void OnClear() {
     RoomGameActivity::Cooldowns.Set(Service::Formula());
 }
 
+void Keep() {
+    for (const RoomKey* key : {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &isFirstBlood, &LastSeatOfDead, &RoomGameActivity::GameActivitys}) key->Keep();
+}
+
 void RoomMap::SetupMap(const std::string& name, std::int32_t x, std::int32_t y) {
     core::Json map = core::Json::Object();
     map.Set("name", name).Set("size_x", x).Set("size_y", y);
@@ -63,6 +67,9 @@ void BlockData::Init() const {
     isRedZone.Set(false);
     Environments.Set(Service::Formula());
     Formulas.Set(Service::Formula());
+}
+void BlockData::Keep() const {
+    for (const RoomKey* value : {&BlockDataID, &Hight, &isRedZone, &Environments, &OpeningBlockReward, &Formulas}) value->Keep();
 }
 
 }  // namespace PlayingRoom

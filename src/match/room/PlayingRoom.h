@@ -35,6 +35,7 @@ inline void SetRoomState(RoomPlayingState s) { State.Set(std::int32_t(s)); }
 std::int32_t PlayerAliveCount();
 bool isReady();  // offline, or in a room
 void OnClear();  // after an offline match
+void Keep();     // RoomKey::Keep() of the match's own values
 
 // What happens by itself.
 namespace RoomGameActivity {
@@ -81,6 +82,7 @@ struct BlockData {
     RoomKey OpeningBlockReward, Formulas;
 
     void Init() const;  // nothing lies here
+    void Keep() const;
 };
 
 }  // namespace PlayingRoom

@@ -93,4 +93,10 @@ void RoomKey::Change(const std::function<void(Service::Formula&)>& edit) const {
     Set(copy);
 }
 
+void RoomKey::Keep() const {
+    if (IsOffline() || sender == Sender::writer || !line || !line->InRoom() || line->IsHost()) return;
+    const online::Value* now = line->Read(name, style);
+    line->Show(name, now ? *now : online::Value());
+}
+
 void RoomKey::ForgetAll() { offline.values.clear(); }

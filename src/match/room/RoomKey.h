@@ -37,6 +37,9 @@ public:
     void SetList(const std::vector<std::string>& ids) const;
     void Change(const std::function<void(Service::Formula&)>& edit) const;  // on a copy, which is then written
 
+    // The match runs: of what follows from events this client goes by what it works out itself, from the present value on.
+    void Keep() const;
+
     // Offline values, and those of a match that is over.
     static void ForgetAll();
     static inline RoomLine* line = nullptr;  // while the game is connected

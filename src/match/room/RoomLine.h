@@ -1,5 +1,7 @@
 // The way to the room's shared values while a match runs over the relay. Offline there is none, and values stay here.
 #pragma once
+#include <map>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -23,4 +25,9 @@ struct RoomLine {
     virtual const online::Value* Read(std::string_view key, GetStyle) const = 0;  // null when there is none
     virtual void Write(std::string_view key, const online::Value&) = 0;           // for everybody
     virtual void Show(std::string_view key, const online::Value&) = 0;            // in this client's copy alone
+
+    // What the others have written up to now; and taking it over where this client has worked out something else.
+    using Values = std::map<std::string, online::Value, std::less<>>;
+    virtual Values Written() const = 0;
+    virtual bool TakeOver(const Values&) = 0;  // true: there was a difference
 };

@@ -24,12 +24,12 @@
 #include "match/activity/GameActivityTurns.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
+#include "match/event/EventOrder.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/event/TakeAction.h"
 #include "match/event/Walk.h"
 #include "match/player/PlayingData.h"
-#include "match/relay/Reconnect.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -88,6 +88,8 @@ void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType) { isSys
 void TurnBaseManager::OnStartGameTurn() {
     isReady = true;
     isGameOver = isOver = false;
+    toldEnd.reset();
+    end.reset();
     isGamePauseTiming = isSystemPauseTiming = false;
     PlayingRoom::PlayerTurn.Set(0);
     PlayingRoom::TurnRunningNumber.Set(0);
@@ -95,9 +97,11 @@ void TurnBaseManager::OnStartGameTurn() {
 }
 
 engine::Routine TurnBaseManager::Opening() {
+    auto event = EventOrder::Keep();  // whoever is quicker may begin already
     co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
     co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
     ArenaManager::Instant->GameFirstTurn();
+    event.reset();
     co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
     customEvent.StartFirstTurn.CallAll();
     // Whoever is the host by now begins; should he leave before anybody heard him, the next one does.
@@ -148,7 +152,6 @@ void TurnBaseManager::OnTurn() {
     Note = Service::Formula();
     MatchView::Get().stage->Refresh();
     LocalTurnIndex = PlayingRoom::TurnRunningNumber.Int();
-    Reconnect::OnTurn();
     Board().UnaroundAll();
     for (PlayingData* player : PlayingData::Ready()) {
         player->display()->OnEndTurn(false);
@@ -180,7 +183,7 @@ engine::Routine TurnBaseManager::Awaking() {
 
 void TurnBaseManager::BackToFlow() {
     PlayingData* player = ThisPlayingTurn();
-    if (!player || !player->isSelf() || !isReady) return;
+    if (!player || !player->isSelf() || !isReady || !player->display()->IsTurn()) return;
     Console().CloseQuestions(true);
     if (!player->stateData->isWalk.Flag()) OnWalk();
     else if (!player->stateData->isTakeAction.Flag()) OnTakeAction();
@@ -294,6 +297,7 @@ void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int
 }
 
 engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t number) {
+    auto event = EventOrder::Keep();
     PlayingData* ended = PlayingData::OfSeat(formula["playerEnd"].ValueInt());
     co_await engine::FrameEnd();
     TurnFinish();
@@ -333,6 +337,7 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     const PlayingData* starting = ThisPlayingTurn();
     const bool isBotNext = starting && starting->isBot();
     if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way
+    event.reset();
     co_await BreakBoard(formula, isBotNext);
 }
 
@@ -395,11 +400,39 @@ void TurnBaseManager::OnFixGameOver_byBlockOut() {
         if (player->isAlive() && player->stateData->Hp.RemainPoint() > 0) standing.insert(player->userTeam());
     if (standing.size() > 1) PlayerEventManager::OnGameOver(-1, "outofblock");
 }
+bool TurnBaseManager::IsEnd(const End& e) const {
+    const std::string_view why = e.formula["case_of_win"].Text;
+    if (why == "flag")
+        return std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* p) {
+            return p->userTeam() == e.winner && PlayingSetting::maxWinnerPoint() > 0 && p->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint();
+        });
+    if (why == "outofblock") return e.winner == -1 && (BlockAreaSystem::GetBlockCanOpen().empty() || (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()));
+    const TeamsAlive teams = CountTeams();
+    return teams.count < 2 && teams.last == e.winner;
+}
+bool TurnBaseManager::OnToldGameOver(std::int32_t winner, const Service::Formula& formula, bool isCertain) {
+    const End told{winner, formula};
+    if (isGameOver) return true;
+    if (!isCertain && !IsEnd(told)) {
+        toldEnd = told;
+        return false;
+    }
+    OnEndGame(winner, true, formula);
+    return true;
+}
+void TurnBaseManager::AskForEndAgain() {
+    if (toldEnd && !isGameOver && IsEnd(*toldEnd)) OnEndGame(toldEnd->winner, true, toldEnd->formula);
+}
+void TurnBaseManager::TellEnd() const {
+    if (end) PlayerEventManager::OnGameOver(end->winner, end->formula["case_of_win"].Text);
+}
+
 void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
 
 void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula& formula) {
     if (isGameOver) return;
     isGameOver = isOver = true;
+    if (isEnding) end = End{winner, formula};
     if (isEnding) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     OnStopTurn();
     Run(EndOfMatch(winner, formula["case_of_win"].Text));

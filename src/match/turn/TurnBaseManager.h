@@ -6,6 +6,8 @@
 // A turn: awake (2 s) -> walk and action, in either order -> ending (2 s) -> the card's clock hands it on. The clock may
 // end it at any moment.
 #pragma once
+#include <optional>
+
 #include "engine/Node.h"
 #include "foundation/jobs/FunctionCalling.h"
 #include "match/event/WalkType.h"
@@ -74,9 +76,19 @@ public:
     void OnFixGameOver_byFlag(std::int32_t winner);
     void OnFixGameOver_byBlockOut();
     void OnFixGameOver_bySelfExit();
+    // Somebody says so. It counts when the match has come to that end here too: now, or after what is still to come.
+    bool OnToldGameOver(std::int32_t winner, const Service::Formula&, bool isCertain);
+    void AskForEndAgain();
+    void TellEnd() const;  // to who came back too late to hear of it
     void OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula&);
 
 private:
+    struct End {
+        std::int32_t winner = -1;
+        Service::Formula formula;
+    };
+    std::optional<End> toldEnd, end;
+
     engine::Routine Opening();
     engine::Routine Entering();
     engine::Routine Returning();
@@ -87,6 +99,7 @@ private:
     engine::Routine EndOfMatch(std::int32_t winner, std::string caseOfWin);
     void StartOfTurn(PlayingData* starting, const Service::Formula&);
     void SettleResults(bool isWin);
+    bool IsEnd(const End&) const;
 
     bool isReady = false, isGameOver = false, isOver = false;
     bool isGamePauseTiming = false, isSystemPauseTiming = false, IsTurnAwake = false;

@@ -330,7 +330,7 @@ void Hall::Handle(Line& line, Call&& request) {
     if (!line.room) return Log(line, "call", "not in a room");
     if (request.name.size() > maxCallName || request.text.size() > maxCallBytes) return Log(line, "call", "too long");
     if (!core::IsUtf8(request.name) || !core::IsUtf8(request.text)) return Log(line, "call", "no UTF-8");
-    line.room->Call(line, std::move(request.name), std::move(request.text));
+    line.room->Call(line, std::move(request));
 }
 
 void Hall::Handle(Line& line, AddView&& request) {

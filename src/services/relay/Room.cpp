@@ -167,7 +167,7 @@ void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
     line.Tell(Echo{});
 }
 
-void Room::Call(Line& line, std::string name, std::string text) { TellAll(Called{line.seat, std::move(name), std::move(text)}, &line); }
+void Room::Call(Line& line, wire::relay::Call&& call) { TellAll(Called{line.seat, std::move(call.name), std::move(call.text)}, call.isForSender ? nullptr : &line); }
 
 void Room::AddView(Line& line, const View& view) {
     Find(line.seat)->view = view;

@@ -50,7 +50,7 @@ public:
     void Write(Line&, const wire::Changes&);
     void WritePlayer(Line&, const wire::Changes&);
     void WriteFlags(Line&, const wire::relay::WriteFlags&);
-    void Call(Line&, std::string name, std::string text);
+    void Call(Line&, wire::relay::Call&&);
     void AddView(Line&, const wire::relay::View&);
 
 private:
