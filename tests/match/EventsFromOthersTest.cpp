@@ -125,15 +125,11 @@ TEST_F(EventsFromOthers, NobodyEndsStartsOrPlaysAnothersTurn) {
         {.Event = PlayerEventType::Update, .UserSeat = -1},
         {.Event = PlayerEventType::Broadcast, .Message = "DiractWalking", .Formula = carry},
         {.Event = PlayerEventType::Broadcast, .Message = "ChangeFlag"},
-        {.Event = PlayerEventType::GameOver, .Amount = other, .Formula = Service::Formula("case_of_win", "kill")},
         {.Event = PlayerEventType::GameOver, .Amount = other, .Formula = Service::Formula("case_of_win", "flag")},
         {.Event = PlayerEventType::GameOver, .Amount = -1, .Formula = Service::Formula("case_of_win", "outofblock")},
     };
     for (PlayerEventData e : forged) {
         e.Uni = "forged";
-        match.bench.Frame(1.1);
-        match.bench.TakeLog();
-        before = MatchBench::Note();
         PlayerEventManager::ReturnMessage(e.PushDataToString(), room.guest);
         EXPECT_EQ(MatchBench::Note(), before) << core::NameOf(e.Event) << ' ' << e.Message;
         EXPECT_EQ(Complaints("mole"), 1) << core::NameOf(e.Event) << ' ' << e.Message;

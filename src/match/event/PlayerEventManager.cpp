@@ -43,13 +43,14 @@ void Send(PlayerEventType type, const PlayingData* player, const Service::Formul
     Send(std::move(data));
 }
 
+struct Told {
+    double since = 0;
+    int lines = 0;
+};
+std::map<std::int32_t, Told> told;  // by the sender's number
+
 // At most ten lines a second for each sender.
 void Complain(const online::RelayPlayerPtr& from, std::string_view what) {
-    struct Told {
-        double since = 0;
-        int lines = 0;
-    };
-    static std::map<std::int32_t, Told> told;
     Told& t = told[from ? from->number : 0];
     if (engine::RealTime() - t.since > 1) t = {engine::RealTime(), 0};
     if (++t.lines <= 10) engine::LogWarning("event from " + (from ? from->userId : "this game") + ": " + std::string(what));
@@ -67,6 +68,7 @@ std::unordered_set<std::size_t> heardTexts;
 const bool isReset = MatchReset::Add([] {
     lastHeard.clear();
     heardTexts.clear();
+    told.clear();
 });
 
 // Those that change the match, or ask how it stands.
