@@ -1,5 +1,6 @@
 #include "hud/Hud.h"
 
+#include "arena/staging/CombatCamera.h"
 #include "board/BlockObj.h"
 #include "effects/ArenaReward.h"
 #include "foundation/sound/Sound.h"
@@ -81,8 +82,13 @@ void Hud::LoseItem(ActionData& action) { WithConsole([&](auto& c) { c.UpdateActi
 
 void Hud::EnableUIConsole(bool isShown) { WithConsole([&](auto& c) { c.EnableUIConsole(isShown); }); }
 void Hud::ShowCombat(bool isShown) {
-    if (isShown) MessagePage::OnHide();
-    AlertPopup::With([&](auto& alerts) { alerts.OpenCombat(isShown); });
+    const CombatCamera* combat = isShown ? CombatCamera::instance() : nullptr;
+    if (!combat) return AlertPopup::Instant ? AlertPopup::Instant->combat->Close() : void();
+    MessagePage::OnHide();
+    AlertPopup::With([&](auto& alerts) {
+        alerts.ForceStopAllAlert();
+        alerts.combat->Open(combat->Shown());
+    });
 }
 void Hud::Refresh() { WithConsole([](auto& c) { c.OnUpdateStatus(); }); }
 void Hud::ShowTurnOf(PlayingData& player) {

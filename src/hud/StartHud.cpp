@@ -22,7 +22,7 @@ void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
-    engine::AddBehaviourKinds<AlertPopup, TurnAlert, GrandRampage, Notif, GameOverPage, LeaveMatch>();
+    engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, GameOverPage, LeaveMatch>();
     engine::AddBehaviourKinds<ConsoleDeadAction>();
     CommunicationSystem::onDeadPing = DeadPing::Register;
     CommunicationSystem::onSaid = PlayerRow::Say;

@@ -38,12 +38,12 @@ void Finish() {
 void Play() {
     IsRunging = true;
     engine::Node* arena = ArenaManager::Instant->GetNode();
-    const finishHimSceneData scene = finishHimSceneDatas.front();
-    finishHimSceneDatas.pop_front();
+    const finishHimSceneData scene = finishHimSceneDatas.front();  // stays there until it is over: the match may end before he is declared
     const auto steps = Service::Timmer::WaitStep(arena);
     steps->AddTimmerStep(0.25f, [scene] { MatchView::Get().stage->ShowDeath(scene.playerDead ? scene.playerDead->block() : nullptr); });
     steps->AddTimmerStep(0.5f, [scene] { Declare(scene); });
     steps->AddTimmerStep(1.5f, [scene] {
+        if (!finishHimSceneDatas.empty()) finishHimSceneDatas.pop_front();
         if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && scene.playerDead) turn->OnFixGameOver_byDead(*scene.playerDead);
         if (finishHimSceneDatas.empty()) Finish();
         else Play();

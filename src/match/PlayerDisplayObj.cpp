@@ -167,7 +167,9 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
         FinishHimSystem::AddDeadShotQueue(playing(), sender);
     }
     OnUpdateStatus();
-    if (playing().isSelf()) MatchEvent::Save(sender ? "gothit" : "gothitgact");
+    if (!playing().isSelf()) return;
+    MatchEvent::Save("gothit");
+    if (!sender) MatchEvent::Save("gothitgact");
 }
 
 void PlayerDisplayObj::TakeHeal(const Service::Formula::Entry& record) {

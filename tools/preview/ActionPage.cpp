@@ -196,7 +196,6 @@ void ActionPage::Step() {
     Tell();
 }
 
-// Everybody on open ground, left of what is written.
 void ActionPage::Gather() {
     const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
     const BlockObj& middle = *row[row.size() / 2 - 1];

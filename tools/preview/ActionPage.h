@@ -12,6 +12,7 @@ namespace preview {
 class ActionPage : public engine::Behaviour {
 public:
     static void Open(const std::string& actionID);  // the first of all when it is empty; a given one plays by itself
+    static void Gather();                           // everybody on open ground, left of what is written
 
     void Start() override;
     void Step() override;
@@ -24,7 +25,6 @@ private:
     void ChooseActor(std::int32_t step);
     void Play();
     void Tell();
-    void Gather();
     void Approach();
     BlockObj* Usual() const;   // somebody to aim at
     BlockObj* Tapped() const;

@@ -27,6 +27,7 @@
 #include "preview/MatchPage.h"
 #include "preview/Screen.h"
 #include "preview/Sheet.h"
+#include "preview/StagePage.h"
 
 namespace preview {
 namespace {
@@ -543,6 +544,10 @@ std::optional<Exhibit> FindExhibit(const std::string& name) {
     for (Exhibit& exhibit : GetWalk())
         if (exhibit.name == name) return exhibit;
     if (name.starts_with("act_")) return Exhibit{name, [name] { ActionPage::Open(name); }, 7.2};
+    const auto after = [&](std::string_view start) { return name.starts_with(start) ? std::optional(name.substr(start.size())) : std::nullopt; };
+    if (const auto mode = after("entrance_")) return Exhibit{name, [mode = *mode] { OpenEntrance(mode); }, 9};
+    if (const auto action = after("closeup_")) return Exhibit{name, [action = *action] { StagePage::OpenCloseUp(action); }, 7};
+    if (const auto move = after("lastblow")) return Exhibit{name, [move = move->substr(move->empty() ? 0 : 1)] { StagePage::OpenLastBlow(move); }, 9};
     if (name.starts_with("gact_")) return Exhibit{name, [name] { OpenActivity(name); }, 12};
     if (name.starts_with("env_")) return Exhibit{name, [name] { OpenEnvironment(name); }, 12};
     for (const std::string ending : {".mesh", ".clip", ".prefab", ".png", ".jpg"})  // a model before its icon

@@ -66,7 +66,7 @@ const Character::CharacterData& HeroWith(const std::string& heroOrAction) {
 
 }  // namespace
 
-void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& heroOrAction) {
+void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& heroOrAction, std::string_view mode) {
     OpenCatalogue();
     engine::SeedRandom(7);
     PlayingData::OnClearAll();
@@ -74,7 +74,6 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
     GameSetting::setting().isGameOffline = true;
     Manager::Init(engine::CreateNode("match")->Add<Manager>());
 
-    constexpr const char* mode = "mode_ffa";
     PlayModeData::SetupCurrentPlayModeData(PlayModeData::GetPlayModeData(mode));
     const Character::CharacterData& row = HeroWith(heroOrAction);
     auto hero = PlayingCompact::UserCharacter::FromCatalogue(row);

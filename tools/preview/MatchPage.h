@@ -6,7 +6,7 @@
 namespace preview {
 
 // With the player's console, for whoever sits here. He plays this hero, or the one who has this action; none: the first.
-void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::string& heroOrAction = {});
+void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::string& heroOrAction = {}, std::string_view mode = "mode_ffa");
 void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without it: played by bots
 
 }  // namespace preview

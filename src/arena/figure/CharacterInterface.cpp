@@ -1,6 +1,7 @@
 #include "arena/figure/CharacterInterface.h"
 
 #include <cmath>
+#include <utility>
 
 #include "arena/avatar/ColorPlayer.h"
 #include "arena/camera/CameraView.h"
@@ -27,6 +28,8 @@ void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std:
 void CharacterInterface::Step() {
     const CameraView* view = CameraView::instance();
     const engine::Camera* camera = view ? view->CameraActing() : engine::Camera::Main();
+    const bool isStaged = view && view->zoom && camera != view->zoom->cam.Get();  // heroes are seen from so near that signs cover them
+    if (std::exchange(isSmall, isStaged) != isStaged) GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (isStaged ? 0.001f : 1));
     if (!camera || !playername) return;
     const float away = camera->ToScreen(playername->GetPosition()).z;
     const float unit = 2 * away * std::tan(camera->fieldOfView * engine::pi / 360) / 1080;  // that of screens, over there

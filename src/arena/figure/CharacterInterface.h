@@ -30,6 +30,7 @@ public:
     FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, t_RedArrow, light, line, botAnim);
 
 private:
+    bool isSmall = false;
     static void Switch(const engine::Ref<engine::Node>& node, bool isOn) {
         if (node) node->SetActive(isOn);
     }

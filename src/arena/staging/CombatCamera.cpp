@@ -1,5 +1,7 @@
 #include "arena/staging/CombatCamera.h"
 
+#include <algorithm>
+
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
@@ -11,6 +13,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
+#include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
 #include "match/turn/TurnBaseManager.h"
@@ -90,9 +93,10 @@ void CombatCamera::OnRenderCombatView(PlayingData& playing, const Service::Formu
     OnSchema(true);
     Sound::OnDimBgmVolume();
     MatchView::Get().console->EnableUIConsole(false);
+    BlockObj* target = BlockObj::GetBlock(event["blockID"].ValueInt());
+    if (target && playing.character() && target != playing.block()) playing.character()->FocusDir(*target);  // so that the studio finds him turned
     if (CameraView* view = CameraView::instance()) {
         view->StopIdle();
-        const BlockObj* target = BlockObj::GetBlock(event["blockID"].ValueInt());
         view->OnChangeCenterCamera(target ? Arena::Place(*target) : nullptr, false);
     }
     DragMap::ResetPosition();
@@ -183,6 +187,15 @@ void CombatCamera::Removed() {
 void CombatCamera::OnSchema(bool isActive) {
     if (isActive) Sound::Play(Sound::Playlist().sfx_combatSchema);
     MatchView::Get().console->ShowCombat(isActive);
+}
+
+CombatCamera::CloseUp CombatCamera::Shown() const {
+    CloseUp shown{m_playing.Get(), ActionData::GetActionData(m_event["action"].Text), {}};
+    for (const auto& record : m_event.GetTag("eventData")) {
+        const PlayingData* hit = record->Name == "hit" ? PlayingData::OfSeat(record->GetArg("hitSeat").Int()) : nullptr;
+        if (hit && std::ranges::count(shown.hit, hit) == 0) shown.hit.push_back(hit);
+    }
+    return shown;
 }
 
 void CombatCamera::OnMask(bool isActive) {

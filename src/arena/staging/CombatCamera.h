@@ -18,6 +18,11 @@ class PlayingData;
 
 class CombatCamera : public engine::Behaviour {
 public:
+    struct CloseUp {  // who does what to whom
+        const PlayingData* player = nullptr;
+        const ActionData* action = nullptr;
+        std::vector<const PlayingData*> hit;
+    };
     ENUM_IN_CLASS(CombatingState, None, Start, ZoomIn, Combating, Acting, Finish, ZoomOut)
 
     engine::Ref<CombatStudio> studio;
@@ -40,6 +45,7 @@ public:
     void Stop();
     bool isCombating() const { return state != CombatingState::None; }
     CombatingState State() const { return state; }
+    CloseUp Shown() const;
 
     void Step() override;
     void Removed() override;

@@ -1,5 +1,7 @@
 #include "arena/staging/CombatStudio.h"
 
+#include <algorithm>
+
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
@@ -9,6 +11,7 @@
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
 #include "match/CharacterObj.h"
+#include "match/player/PlayingData.h"
 
 namespace {
 
@@ -16,6 +19,11 @@ constexpr float slow = 0.15f;  // speed of the game while a shot is in the air
 
 void Show(const engine::OptionalRef<engine::Node>& node, bool isShown) {
     if (node) node->SetActive(isShown);
+}
+
+CharacterFigure* FigureOf(const CharacterObj* character) {
+    const auto* look = character ? dynamic_cast<const PlayerFigure*>(character->look.get()) : nullptr;
+    return look ? look->GetFigure() : nullptr;
 }
 
 }  // namespace
@@ -31,8 +39,12 @@ void CombatStudio::Init() {
 
 void CombatStudio::Open(const std::string& style, CharacterObj* shooter, const Service::Formula& event) {
     const BlockObj* target = BlockObj::GetBlock(event["blockID"].ValueInt());
-    if (style.find("around") != style.npos && target) SetupAround(style, Arena::Place(*target));
-    else if (style == "follow" && shooter && shooter->block()) SetupFollow(*shooter, event);
+    if (style.find("around") != style.npos && target) {
+        const BlockObj* from = shooter ? shooter->block() : nullptr;
+        SetupAround(style, Arena::Place(*target)->GetPosition(), Arena::Place(from ? *from : *target)->GetPosition());
+    } else if (style == "follow" && shooter && shooter->block()) {
+        SetupFollow(*shooter, event);
+    }
 }
 
 void CombatStudio::Begin(engine::Node& zone, engine::Camera& camera, SheckObj* sheck) {
@@ -51,22 +63,25 @@ void CombatStudio::Begin(engine::Node& zone, engine::Camera& camera, SheckObj* s
         view->zoom->cam->SetEnabled(false);
         view->CameraActing(&camera);
     }
+    for (const PlayingData* player : PlayingData::Ready())  // their signs go before the first picture
+        if (CharacterFigure* figure = FigureOf(player->character())) figure->Interface->Step();
 }
 
-void CombatStudio::SetupAround(std::string_view style, engine::Node* at) {
+void CombatStudio::SetupAround(std::string_view style, engine::Vec3 at, engine::Vec3 from) {
     Begin(*around.zone, *around.cam, around.sheck.Get());
-    around.zone->SetPosition(at->GetPosition());
-    around.anim->Stop();
     const auto& some = around.animationclips;
-    const bool isRandom = style.find("random") != style.npos && !some.empty();
-    around.anim->Play(isRandom ? std::string_view(some[std::size_t(engine::RandomWhole(0, std::int32_t(some.size())))]) : style);
+    if (style.find("random") != style.npos && !some.empty()) style = some[std::size_t(engine::RandomWhole(0, std::int32_t(some.size())))];
+    const bool isFromSky = std::ranges::count(around.skyclips, style) > 0;
+    around.zone->SetPosition(at);
+    around.zone->SetRotation(isFromSky ? engine::Quat() : engine::Quat::Look({at.x - from.x, 0, at.z - from.z}));
+    around.anim->Stop();
+    around.anim->Play(style);
 }
 
 void CombatStudio::SetupFollow(const CharacterObj& shooter, const Service::Formula& event) {
     Begin(*follow.zone, *follow.cam, follow.sheck.Get());
     follow.zone->SetPosition(Arena::Place(*shooter.block())->GetPosition());
-    const auto* look = dynamic_cast<const PlayerFigure*>(shooter.look.get());
-    if (look && look->GetFigure()) follow.zone->SetRotation(look->GetFigure()->t_rotate->GetRotation());
+    if (const CharacterFigure* figure = FigureOf(&shooter)) follow.zone->SetRotation(figure->t_rotate->GetRotation());
     follow.cam->GetNode()->SetLocalPosition({});
     follow.lookat->GetNode()->SetLocalRotation({});
     follow.anim->Stop();

@@ -22,7 +22,8 @@ public:
         engine::Ref<SheckObj> sheck;
         engine::Ref<engine::ClipPlayer> anim;      // a clip for each style: "around_airstrike"
         std::vector<std::string> animationclips;   // for styles that leave it to chance
-        FIELDS(zone, cam, sheck, anim, animationclips);
+        std::vector<std::string> skyclips;         // of what comes from above; all others look along the blow
+        FIELDS(zone, cam, sheck, anim, animationclips, skyclips);
     };
     struct Follow {
         engine::Ref<engine::Node> zone;  // goes to the one who shoots
@@ -56,7 +57,7 @@ public:
     FIELDS_AFTER(engine::Behaviour, around, follow, studio);
 
 private:
-    void SetupAround(std::string_view style, engine::Node* at);
+    void SetupAround(std::string_view style, engine::Vec3 at, engine::Vec3 from);
     void SetupFollow(const CharacterObj& shooter, const Service::Formula& event);
     void Begin(engine::Node& zone, engine::Camera&, SheckObj*);
     void GiveBack();

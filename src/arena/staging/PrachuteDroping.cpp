@@ -27,12 +27,16 @@ void PrachuteDroping::onReadyFly() {
 
 void PrachuteDroping::onFly() {
     GetNode()->SetActive(true);
-    if (m_block) GetNode()->SetPosition(Arena::Place(*m_block)->GetPosition());  // it has risen meanwhile
+    Step();
     clear();
     anim_drop->Play("dropping");
     if (!m_avatar) return;
     m_avatar->GetNode()->SetActive(true);
     m_avatar->GetNode()->SetParent(tdropPlayer.Get(), false);
+}
+
+void PrachuteDroping::Step() {
+    if (m_block) GetNode()->SetPosition(Arena::Place(*m_block)->GetPosition());
 }
 
 void PrachuteDroping::Take(const std::string& state) {

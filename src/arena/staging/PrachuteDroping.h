@@ -23,6 +23,7 @@ public:
     void onDig();
     void onHide();
     void onHideFinish();  // where the others are gone from sight
+    void Step() override;  // his block may still be rising
 
     FIELDS_AFTER(engine::Behaviour, animcallback, tdropPlayer, anim_drop, anim_prachute, EffOnGround, EffOnDig, EffOnHide, EffOnDown);
 

@@ -45,7 +45,7 @@ void SongTools::Play() {
 void SongTools::Step() {
     if (engine::SoundSource* s = GetSource()) s->volume = volume;
     if (!currentSongPart || !currentSegment || !currentSegment->isHave()) return;
-    current_time += engine::GameStep();
+    current_time += engine::RealStep();  // music has its own pace while time slows down
     const double length = currentSegment->AudioClip->GetLength();
     if (current_time / length >= currentSegment->PercentFade(nextSegment)) Next();
 }

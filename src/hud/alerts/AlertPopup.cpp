@@ -4,15 +4,10 @@
 #include "gamedata/match/RampageData.h"
 #include "hud/SamplePlayers.h"
 
-void AlertPopup::OpenCombat(bool isActive) {
-    if (isActive) ForceStopAllAlert();
-    combat->SetActive(isActive);
-}
-
 void AlertPopup::ForceStopAllAlert() {
     turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::None);
     rampage->Close();
-    combat->SetActive(false);
+    combat->Close();
     notif->OnClose(NotifType::None);
 }
 
@@ -26,6 +21,10 @@ std::vector<Page::Sample> AlertPopup::GetSamples() {
     std::vector<Sample> all{{"feat", [this] {
                                  SeatSamplePlayers();
                                  rampage->OpenDisplay(RampageData::GetRampageData(RampageType::Kill_2), *PlayingData::player);
+                             }},
+                            {"duel", [this] {
+                                 SeatSamplePlayers();
+                                 combat->Open({PlayingData::player.get(), ActionData::GetActionData("act_0"), {PlayingData::OfSeat(1), PlayingData::OfSeat(2)}});
                              }}};
     for (const NotifType type : {NotifType::Kill, NotifType::Dead, NotifType::Gift, NotifType::NotEnoughEnergy, NotifType::NotHaveAreaAction, NotifType::OutOfBlock})
         all.push_back({std::string(core::NameOf(type)), tell(type)});

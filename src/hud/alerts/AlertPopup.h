@@ -2,6 +2,7 @@
 //
 //     AlertPopup::With([](AlertPopup& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::StartTurn); });
 #pragma once
+#include "hud/alerts/Duel.h"
 #include "hud/alerts/GrandRampage.h"
 #include "hud/alerts/Notif.h"
 #include "hud/alerts/TurnAlert.h"
@@ -12,7 +13,7 @@ public:
     static constexpr std::string_view source = "pages/TurnAlertPage";
 
     engine::Ref<TurnAlert> turnAlert;
-    engine::Ref<engine::Node> combat;  // while a blow is shown from close by
+    engine::Ref<Duel> combat;
     engine::Ref<GrandRampage> rampage;
     engine::Ref<Notif> notif;
 
@@ -20,7 +21,6 @@ public:
         if (AlertPopup* alerts = GetOrOpen()) f(*alerts);
     }
 
-    void OpenCombat(bool isActive);
     void ForceStopAllAlert();
     std::vector<Sample> GetSamples() override;
 

@@ -99,7 +99,8 @@ void TurnBaseManager::OnStartGameTurn() {
 engine::Routine TurnBaseManager::Opening() {
     auto event = EventOrder::Keep();  // whoever is quicker may begin already
     co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
-    co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
+    if (PlayingRoom::TurnRunningNumber.Int() > 0) ArenaManager::Instant->OnGameReady({});  // the others have begun
+    else co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
     ArenaManager::Instant->GameFirstTurn();
     event.reset();
     co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
@@ -293,6 +294,7 @@ void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) 
 }
 
 void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int32_t number) {
+    if (LocalTurnIndex < 0) MatchView::Get().stage->Stop();  // whoever still watches the opening goes on with the others
     if (isReady) passing = Run(Passing(formula, number));
 }
 

@@ -1,0 +1,28 @@
+#include "hud/alerts/Duel.h"
+
+#include "engine/widgets/Piece.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/match/ActionData.h"
+#include "hud/SeatPaint.h"
+#include "match/player/PlayingData.h"
+#include "ui/lists/FillList.h"
+
+namespace {
+
+void ShowPlayer(Obj& cell, const PlayingData* player) {
+    const auto* hero = player->playingInfo().playingCompact.CharacterData();
+    cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
+    if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(player->userTeam());
+    cell.label_header->text = player->userName();
+}
+
+}  // namespace
+
+void Duel::Open(const CombatCamera::CloseUp& shown) {
+    t_page->SetActive(true);
+    ShowPlayer(*striker, shown.player);
+    icon->texture = shown.action ? shown.action->ActionIcon() : nullptr;
+    FillList(*hit, hitOne, shown.hit, ShowPlayer);
+    anim->Stop();
+    anim->Play();
+}
