@@ -22,6 +22,7 @@
 #include "match/event/RanderCallbackCenter.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
+#include "match/view/MatchView.h"
 #include "preview/MatchPage.h"
 
 namespace {
@@ -149,6 +150,30 @@ void DrawTricks(benchmark::State& state) {
     DrawVolley(state);
 }
 BENCHMARK(DrawTricks)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
+// Rain, six air strikes and smoke at once. Wanted: the same.
+void DrawStorm(benchmark::State& state) {
+    Open();
+    if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
+    engine::SetQuality(1);
+    Stage& stage = *MatchView::Get().stage;
+    stage.StartRain("rain");
+    const Blocks blocks = BlockAreaSystem::GetBlockAvalible();
+    const auto nth = [&](std::size_t i) { return blocks[(i * 7 + 3) % blocks.size()]; };
+    for (std::size_t i = 0; i < 6; ++i) nth(i)->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_act_7"), nullptr, nullptr);
+    double worst = 0;
+    int frame = 0;
+    for (auto _ : state) {
+        if (frame++ % 60 == 0)
+            for (std::size_t i = 6; i < 12; ++i) stage.ShowAction({.model = "plane", .under = nth(i)}, [] {});
+        const auto begin = std::chrono::steady_clock::now();
+        engine::RunFrame(0.033);
+        worst = std::max(worst, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+    }
+    state.counters["worst ms"] = worst;
+    stage.StopRain();
+}
+BENCHMARK(DrawStorm)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(4);
 
 }  // namespace
 

@@ -6,8 +6,9 @@
 
 #include "arena/Arena.h"
 #include "arena/action/BulletObj.h"
-#include "arena/camera/BackgroundObj.h"
 #include "arena/action/CanonBompObj.h"
+#include "arena/block/EnvironmentFigure.h"
+#include "arena/camera/BackgroundObj.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
 #include "arena/figure/PlayerFigure.h"
@@ -16,6 +17,7 @@
 #include "arena/staging/CombatCamera.h"
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "board/EnvironmentObj.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -70,6 +72,13 @@ CharacterFigure* FigureOf(const PlayingData& player) {
 engine::Node* Muzzle(const BlockObj& block) {
     for (const PlayingData* player : PlayingData::Ready())
         if (CharacterFigure* figure = FigureOf(*player); figure && player->character()->IsTakeActioning()) return figure->GetMuzzle();
+    return Arena::Place(block);
+}
+
+// The barrel of a machine that stands there, else the block.
+engine::Node* Barrel(const BlockObj& block) {
+    for (const EnvironmentObj* machine : block.EnvironmentInBlock.EnvironmentObjs())
+        if (const auto* look = dynamic_cast<const EnvironmentFigure*>(machine->look.get()); look && look->Muzzle()) return look->Muzzle();
     return Arena::Place(block);
 }
 
@@ -203,7 +212,7 @@ void ArenaStage::Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Do
     if (!flying) return landed ? landed() : void();
     flying->SetActive(true);
     if (auto* look = flying->Get<ActionObj>()) look->isMute = isMute;
-    flying->SetPosition(Arena::Place(from)->GetPosition());
+    flying->SetPosition(Barrel(from)->GetPosition());
     if (auto* bullet = flying->Get<BulletObj>()) return bullet->Shoot(Arena::Place(to), std::move(landed));
     Projectile::AddProjectile(flying, Arena::Place(to), 1.6f, 2, false, [flying = engine::Ref(flying), landed = std::move(landed)] {
         if (flying) engine::DestroyAfter(flying.Get(), 1);

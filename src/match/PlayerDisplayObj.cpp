@@ -133,8 +133,9 @@ void PlayerDisplayObj::NextTurn() {
 
 // ---- what events do
 
+// Who has no heart left is out, though his last blow may still be playing here.
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
-    if (playing().localdata.isDead) return;
+    if (playing().localdata.isDead || playing().stateData->Hp.RemainPoint() < 1) return;
     if (record->isHaveArg("damage")) TakeDamage(record);
     if (record->GetArg("effectID").String() == "damageshield" && playing().block()) MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
     if (record->isHaveArg("heal")) TakeHeal(record);

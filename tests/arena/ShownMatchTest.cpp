@@ -4,7 +4,9 @@
 #include "arena/Arena.h"
 #include "arena/StartArena.h"
 #include "arena/figure/PlayerFigure.h"
+#include "bots/BotSystem.h"
 #include "match/EveryAction.h"
+#include "match/Island.h"
 #include "match/MatchBench.h"
 
 namespace {
@@ -40,6 +42,34 @@ TEST(ShownMatch, EveryActionEndsWithItsPicture) {
     StartArena();
     AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
     EveryAction(match).Play(8);
+}
+
+// Nodes of the scene, without the effects that wait for their next use.
+std::size_t Count(const std::vector<engine::Node*>& nodes) {
+    std::size_t count = 0;
+    for (const engine::Node* node : nodes)
+        if (node->name != "pool") count += 1 + Count(node->GetChildren());
+    return count;
+}
+
+TEST(ShownMatch, WhatComesFromTheSkyLeavesNothingBehind) {
+    MatchBench match;
+    StartArena();
+    AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
+    Island island(match, "whole");
+    match.Turn().OnStopTurn();
+    BotSystem::OnGameOverStopBot();
+    const auto all = GameActivityData::GameActivityDatas.All();
+    const auto play = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            EXPECT_TRUE(island.Happen(all[std::size_t(i) % all.size()]->ID));
+            Island::Clear();
+        }
+        match.bench.Run(10);  // the last smoke
+        return Count(engine::GetRootNodes());
+    };
+    const std::size_t once = play(int(all.size()));
+    EXPECT_EQ(play(100), once);
 }
 
 }  // namespace

@@ -96,12 +96,14 @@ TEST_F(EnvironmentLife, FromSetUpToTheEnd) {
         {"env_act_10", "", "", "", "-1 gone", "gone", 12},
         {"env_act_11", "", "", "", "", "gone", 0},
         {"env_nat_6", "", "", "", "gone", "gone", 0},
+        {"env_act_9", "", "gone", "", "gone", "gone", 16},
+        {"env_act_13", "bf_28", "bf_28", "", "", "gone", 0},
     };
-    const Blocks row = BlockAreaSystem::Board()->blocks2D().front();
+    const auto& rows = BlockAreaSystem::Board()->blocks2D();
     for (std::size_t i = 0; i < std::size(lives); ++i) {
         const Life& life = lives[i];
         SCOPED_TRACE(life.id);
-        here = row[i];
+        here = rows[i / 8 * 2][i % 8];
         beside = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*here, 0, 1)).back();
         Stand(*visitor, *here);
         Lay(life.id);
@@ -177,6 +179,29 @@ TEST_F(EnvironmentLife, TheFlytrapBitesWhoIsNear) {
         bites += Tell(*visitor) == "-1";
     }
     EXPECT_NEAR(bites, 60 * (0.59 + 0.41 / 6), 14);  // it finds him, or snaps at any block around
+}
+
+TEST_F(EnvironmentLife, ThePitHoldsWhoFellInUntilItCloses) {
+    Lay("env_act_13");
+    Walk(*here);
+    for (int i = 0; i < 3; ++i) EndTurnOf(*maker);
+    EXPECT_TRUE(IsThere() && visitor->buffs()->isHave(*BuffData::GetBuffDataData("bf_28")));
+    EndTurnOf(*maker);
+    EXPECT_EQ(Tell(*visitor), "gone");
+}
+
+TEST_F(EnvironmentLife, TheTurretFiresAtFriendAndFoeAndIsGone) {
+    Stand(*visitor, *beside);
+    int hits = 0;
+    for (int i = 0; i < 90; ++i) {
+        Lay("env_act_9");
+        here->EnvironmentInBlock.OnPlayerUpdate(*ev, "duration", "1");
+        EndTurnOf(*maker);
+        EXPECT_FALSE(IsThere());
+        hits += Tell(*visitor) == "-1 gone";
+    }
+    const double all = double(BlockAreaSystem::GetBlockAvalible().size());
+    EXPECT_NEAR(hits, 90 * (1 + 7 / all + 8 / all) / 3, 15);  // a saw gets him, a cannon or a coil may
 }
 
 TEST_F(EnvironmentLife, TheWardSparesItsMaker) {

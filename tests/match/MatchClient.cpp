@@ -4,6 +4,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "BusyIsland.h"
 #include "MatchBench.h"
 #include "Packets.h"
 #include "SlowPictures.h"
@@ -17,7 +18,7 @@ namespace {
 struct Task {
     int file = 0;
     std::int32_t number = 0, clients = 0, seats = 0;
-    std::string mode, hero;
+    std::string mode, island, hero;
     std::uint64_t seed = 0;
     bool isSeen = false;
 };
@@ -91,6 +92,7 @@ public:
             match.bench.Frame(word->seconds);
             Start();
             Tell();
+            WatchWalks(word->seconds);
             pipe.Say({.kind = '.'});
             pipe.Flush();
         }
@@ -107,6 +109,7 @@ private:
         ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // whoever made the room drew it
         PlayingModel::OnCreatedOtherAllPlayingData();
         ArenaManager::OpenArena(ticket);
+        if (task.island != "quiet") BusyIsland::Start(task.island);
     }
     void LetGo(const std::vector<online::RelayPlayerPtr>& people) {
         RoomConnect::CloseAndPlay();
@@ -130,6 +133,15 @@ private:
         if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
     }
 
+    // Whoever is under way for so long never arrives.
+    void WatchWalks(double step) {
+        for (const PlayingData* player : ArenaManager::Instant ? PlayingData::Ready() : std::vector<PlayingData*>()) {
+            double& seconds = walking[player->userSeat()];
+            seconds = player->character() && player->character()->IsWalking() ? seconds + step : 0;
+            if (seconds > 15) pipe.Say({.kind = 'X', .text = "seat " + std::to_string(player->userSeat()) + " walks for ever"});
+        }
+    }
+
     const Task task;
     MatchBench match;
     Pipe pipe;
@@ -139,6 +151,7 @@ private:
     PlayModeData* row = nullptr;
     std::shared_ptr<PlayingCompact::PreparingData> ticket;
     std::int32_t noted = -1;
+    std::map<std::int32_t, double> walking;  // seconds, by seat
     bool isOver = false;
 };
 
@@ -147,7 +160,7 @@ TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
     if (!words) GTEST_SKIP();
     Task task;
-    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >> task.hero;
+    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >> task.island >> task.hero;
     MatchClient(task).Run();
 }
 

@@ -9,7 +9,7 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
     for (std::size_t i = 0; i < clients.size(); ++i) {
         int ends[2];
         if (::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) throw std::runtime_error("no pipe");
-        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) + ' ' + o.hero;
+        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him
@@ -104,6 +104,9 @@ void OnlineMatch::Hear(std::size_t i) {
                 if (word->text.find("event taken over") != word->text.npos) takenOver += "turn " + std::to_string(turn) + ", client " + std::to_string(i) + ": " + word->text + '\n';
                 break;
             case 'N': Compare(i, std::int32_t(word->line), word->text); break;
+            case 'X':
+                if (difference.empty()) difference = "client " + std::to_string(i) + ": " + word->text;
+                break;
             case 'W':
                 c.isOver = true;
                 winners.insert(std::int32_t(word->seconds));
@@ -117,6 +120,8 @@ void OnlineMatch::Compare(std::size_t client, std::int32_t number, const std::st
     Client& c = clients[client];
     if (std::getenv("NOTES")) std::fprintf(stderr, "%.2f client %zu\n%s", time, client, note.c_str());
     turn = std::max(turn, number);
+    if (const std::size_t flag = note.find("[env_flag]"); flag != note.npos && note.find("[env_flag]", flag + 1) != note.npos && difference.empty())
+        difference = "client " + std::to_string(client) + " has two flags:\n" + note;
     // Who was away sees the truth after the first whole turn.
     if (c.awaySince >= 0 && (time < c.cutUntil || number <= c.awaySince + 2)) return;
     if (c.awaySince >= 0 && c.strangeUntil == 0) {

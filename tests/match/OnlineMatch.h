@@ -28,6 +28,7 @@ public:
         std::uint64_t seed = 1;
         std::string hero = {};  // of everybody
         bool isSeen = false;    // pictures take their time, on each client another
+        std::string island = {};  // "traps" or "weather": see BusyIsland
     };
     explicit OnlineMatch(const Options&);
     ~OnlineMatch() override;

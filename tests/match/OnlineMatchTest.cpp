@@ -31,6 +31,11 @@ INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
                                          Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
                                          Case{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}}, Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
                                          Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
+                                         Case{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
+                                         Case{"TheHostLeavesInAStorm", {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"}, [](OnlineMatch& m) {
+                                                  m.at(40, [&m] { m.Cut(1, 12); });
+                                                  m.at(90, [&m] { m.Kill(0); });
+                                              }},
                                          Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
                                          Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
                                          Case{"TheHostLeavesBeforeTheFirstTurn", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
@@ -53,6 +58,24 @@ TEST(HeroMatches, AreTheSameForEverybody) {
             EXPECT_GT(match.comparedTurns, 60);
             if (only) return;
         }
+}
+
+// ISLAND=traps MATCHES=100 plays among traps; ISLAND=weather with something from the sky every third turn, a host who leaves and a guest who
+// comes back.
+TEST(BusyIslands, AreTheSameForEverybody) {
+    const char *island = std::getenv("ISLAND"), *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
+    if (!island || !count) GTEST_SKIP() << "ISLAND and MATCHES say what, and how often";
+    const bool isWeather = island == std::string("weather");
+    int turns = 0;
+    for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
+        OnlineMatch match({.clients = 4, .seats = 4, .delay = std::array{0., 0.08, 0.2, 0.4}[std::size_t(i) % 4], .seed = std::uint64_t(i), .island = island});
+        if (isWeather && i % 2) match.at(30 + i * 7 % 90, [&match] { match.Kill(0); });
+        if (isWeather && i % 3) match.at(20 + i * 11 % 80, [&match, i] { match.Cut(1, 5 + i % 30); });
+        EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "") << "match " << i;
+        turns += match.turn;
+    }
+    std::cout << turns << " turns\n";
 }
 
 // A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*

@@ -38,7 +38,7 @@ struct Ground {
     void Lay(const string& row) {
         if (!row.empty()) at->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(row), maker, nullptr);
     }
-    void SetOff(const string& way) {
+    void SetOff(const string& way, const string& row) {
         if (way == "enter" || way == "twice") EventRenderManager::Walk::Call(*me, at, WalkType::normal);
         if (way == "twice") {
             match.bench.RunUntil([&] { return me->block() == at && !me->character()->IsWalking(); }, 3, 0.02);
@@ -46,7 +46,11 @@ struct Ground {
         }
         if (way == "open") EventRenderManager::ChooseGround::NpcOpenBlock({at}, nullptr, Service::Formula("system_call", true), true);
         if (way == "blow") EventRenderManager::TakeAction::Call(*me, *ActionData::GetActionData("act_16"), *at);  // a mallet
-        if (way == "under") EventRenderManager::TakeAction::Call(*me, *ActionData::GetActionData("act_151"), *beyond);  // a mine that springs as it is laid
+        if (way == "under") {  // one that springs as it is laid
+            ActionData& laying = *ActionData::GetActionData("act_151");
+            laying.Formula.AddOrUpdateFormula("environmentID", row);
+            EventRenderManager::TakeAction::Call(*me, laying, *beyond);
+        }
         match.bench.Run(6);
     }
     static int Lost(const PlayingData& who) { return who.stateData->Hp.CountPoint(); }
@@ -66,8 +70,8 @@ class Traps : public testing::TestWithParam<Case> {};
 TEST_P(Traps, BurstOnceAndAreGone) {
     const Case& c = GetParam();
     Ground g;
-    g.Lay(c.row);
-    g.SetOff(c.way);
+    if (c.way != "under") g.Lay(c.row);
+    g.SetOff(c.way, c.row);
     EXPECT_EQ(Ground::Lost(*g.me), c.mine);
     EXPECT_EQ(Ground::Lost(*g.near), c.nears);
     EXPECT_EQ(g.Where(*g.me), c.where);
@@ -85,7 +89,7 @@ INSTANTIATE_TEST_SUITE_P(All, Traps,
                                          Case{"env_act_2", "open", 0, 0, "home", 1},                  //
                                          Case{"env_act_2", "blow", 1, 0, "home", 0},                  //
                                          Case{"env_act_2", "twice", 1, 0, "there", 0},                //
-                                         Case{"", "under", 0, 1, "home", 0},                          //
+                                         Case{"env_act_2", "under", 0, 1, "home", 0},                 //
                                          Case{"env_act_3", "enter", 0, 0, "there", 0, "bf_16"},       //
                                          Case{"env_act_3", "open", 0, 0, "home", 1},                  //
                                          Case{"env_act_3", "blow", 0, 0, "home", 0},                  //
@@ -93,7 +97,11 @@ INSTANTIATE_TEST_SUITE_P(All, Traps,
                                          Case{"env_act_4", "open", 0, 0, "home", 1},                  //
                                          Case{"env_act_5", "enter", 2, 2, "there", 7},                //
                                          Case{"env_act_5", "open", 2, 2, "home", 7},                  //
-                                         Case{"env_act_16", "enter", 1, 0, "there", 0}),
+                                         Case{"env_act_16", "enter", 1, 0, "there", 0},
+                                         Case{"env_act_3", "twice", 0, 0, "there", 0, "bf_16"}, Case{"env_act_3", "under", 0, 0, "home", 0},
+                                         Case{"env_act_4", "blow", 0, 0, "home", 0}, Case{"env_act_4", "twice", 0, 0, "thrown", 0}, Case{"env_act_4", "under", 0, 0, "home", 0},
+                                         Case{"env_act_5", "blow", 2, 2, "home", 7}, Case{"env_act_5", "twice", 2, 2, "there", 7}, Case{"env_act_5", "under", 0, 2, "home", 7},
+                                         Case{"env_act_16", "open", 0, 0, "home", 1}, Case{"env_act_16", "blow", 1, 0, "home", 0}, Case{"env_act_16", "twice", 1, 0, "there", 0}, Case{"env_act_16", "under", 0, 1, "home", 0}),
                          [](const auto& info) { return info.param.row + info.param.way; });
 
 }  // namespace

@@ -1,9 +1,11 @@
 #include "preview/IslandPage.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "board/BlockAreaSystem.h"
 #include "engine/Scene.h"
+#include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
 #include "match/PlayerDisplayObj.h"
@@ -20,13 +22,30 @@ namespace {
 
 // Once the first turn has begun, in a match that nobody plays.
 void WhenReady(std::function<void()> then) {
+    const bool isIntroIgnored = std::exchange(GameSetting::setting().isIgnoreArenaIntro, true);
     OpenPlayedMatch("green_1");
     MatchView::Get().console = std::make_unique<BattleConsole>();
-    Service::Timmer::WaitInfinity(0.1f, ArenaManager::Instant->GetNode(), [then = std::move(then)](AddOn::Timmer& t) {
+    Service::Timmer::WaitInfinity(0.1f, ArenaManager::Instant->GetNode(), [then = std::move(then), isIntroIgnored](AddOn::Timmer& t) {
         if (!PlayerDisplayObj::displayActive || !PlayerDisplayObj::displayActive->IsTurn()) return;
         t.StopAndDelete();
+        GameSetting::setting().isIgnoreArenaIntro = isIntroIgnored;
         then();
     });
+}
+
+// The last turn of what stands there ends.
+void EndTurn(EnvironmentData& row, BlockObj& at) {
+    at.EnvironmentInBlock.OnPlayerUpdate(row, "duration", "1");
+    const Service::Formula event;
+    float waiting = 0;
+    for (const Core::Call phase : {Core::Call::calculate, Core::Call::caster}) {
+        Core::CoreEnvironment::Endturn e(&at);
+        e.playing = PlayingData::player.get();
+        e.formula = event;
+        e.CallEvent(phase);
+        waiting = e.waitting;
+    }
+    Service::Timmer::Wait(waiting, ArenaManager::Instant->GetNode(), [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0); });
 }
 
 }  // namespace
@@ -53,10 +72,15 @@ void OpenEnvironment(const std::string& environmentID) {
         EnvironmentData* row = EnvironmentData::GetEnvironmentData(environmentID);
         PlayingData& walker = *PlayingData::player;
         Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
+        std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); });  // where it is seen best
         if (!row || near.empty()) return;
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);
-        if (!near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
-        Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, at = near.front()] { EventRenderManager::Walk::Call(walker, at, WalkType::normal); });
+        const bool isMachine = row->CallEffect == CallEffect::turretmachine;
+        if (!isMachine && !near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
+        Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, row, isMachine, at = near.front()] {
+            if (isMachine) EndTurn(*row, *at);
+            else EventRenderManager::Walk::Call(walker, at, WalkType::normal);
+        });
     });
 }
 

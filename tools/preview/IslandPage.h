@@ -5,6 +5,6 @@
 namespace preview {
 
 void OpenActivity(const std::string& activityID);        // it happens at once
-void OpenEnvironment(const std::string& environmentID);  // somebody lays it, and somebody else walks in
+void OpenEnvironment(const std::string& environmentID);  // somebody lays it, and somebody else walks in; a turret fires
 
 }  // namespace preview

@@ -6,6 +6,7 @@
 #include "arena/block/BlockFigure.h"
 #include "arena/block/PepsiObj.h"
 #include "arena/figure/PlayerFigure.h"
+#include "arena/layout/Links.h"
 #include "board/BlockObj.h"
 #include "board/EnvironmentObj.h"
 #include "engine/Random.h"
@@ -13,6 +14,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
@@ -38,6 +40,7 @@ EnvironmentFigure::EnvironmentFigure(EnvironmentObj& e) : environment(e) {
     if (const PlayingData* maker = e.playerMaker())
         for (engine::MeshRenderer* renderer : node->GetAllBelow<engine::MeshRenderer>(true))
             renderer->seat = ColorPlayer::Of(ColorPlayer::ColorShade::ColorSeats, maker->userTeam());
+    if (ArenaManager::isReady && !parts->sfxCreate.empty()) Sound::Play(SoundData{.path = parts->sfxCreate});
 }
 
 EnvironmentFigure::~EnvironmentFigure() {
@@ -102,6 +105,12 @@ void EnvironmentFigure::FocusDir(BlockObj& to) {
     if (!turning || &to == &environment.block) return;
     const engine::Vec3 at = Arena::Place(to)->GetPosition();
     turning->LookAt({at.x, turning->GetPosition().y, at.z});
+    if (auto* spark = parts->GetNode()->GetBelow<Line_linker>()) spark->target = Arena::Place(to);  // of a coil
+}
+
+engine::Node* EnvironmentFigure::Muzzle() const {
+    engine::Node* muzzle = parts ? parts->GetNode()->FindBelow("muzzle") : nullptr;
+    return muzzle && muzzle->IsActive() ? muzzle : nullptr;
 }
 
 void EnvironmentFigure::ShowCopy(PlayingData& player, bool isGhost, bool isLeaping) {

@@ -11,9 +11,9 @@ public:
     engine::OptionalRef<engine::MeshRenderer> ground;   // has another mesh on each terrain
     std::vector<engine::Asset<engine::Mesh>> terrains;  // green, dry, snow
     StoreObject DesEffect;                              // when it goes
-    std::string sfxDestory;                             // a sound by its name, "crumble"
+    std::string sfxCreate, sfxDestory;                  // when it is laid, and when it goes: sounds by their names
     bool isRandomRotate = false;
     std::vector<float> vecRandromSize;                  // it is so much smaller or larger, from and to
 
-    FIELDS_AFTER(engine::Behaviour, body, anim, ground, terrains, DesEffect, sfxDestory, isRandomRotate, vecRandromSize);
+    FIELDS_AFTER(engine::Behaviour, body, anim, ground, terrains, DesEffect, sfxCreate, sfxDestory, isRandomRotate, vecRandromSize);
 };

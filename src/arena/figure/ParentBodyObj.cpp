@@ -21,6 +21,10 @@ void ParentBodyObj::Equip(ParentBodyObj& piece, AvatarBody& body) const {
     if (place) AvatarBody::OnParentBody(piece.GetNode(), place);
 }
 
+void ParentBodyObj::Step() {
+    if (turnsAs) GetNode()->SetRotation(turnsAs->GetRotation());
+}
+
 void ParentBodyObj::Des() {
     for (const auto& piece : BodySuits)
         if (piece) engine::Destroy(piece->GetNode());

@@ -4,6 +4,7 @@
 #include "arena/camera/CameraView.h"
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "buffs/PlayerBuff.h"
 #include "engine/Scene.h"
 #include "gamedata/store/Store.h"
 #include "match/CharacterObj.h"
@@ -111,7 +112,12 @@ void PlayerFigure::Dead(const std::string& finishHimID, Done onFinished) {
         onFinished();
 }
 void PlayerFigure::AddProp(const std::string& model, const std::string& id) {
-    if (figure && !model.empty()) figure->OnAddGraphicParent(Store::Action().Find(model), id);
+    ParentBodyObj* prop = figure && !model.empty() ? figure->OnAddGraphicParent(Store::Action().Find(model), id) : nullptr;
+    if (!prop || !prop->isOfMaker) return;
+    const BuffData* buff = BuffData::GetBuffDataData(id);
+    const PlayingData* maker = buff ? player->buffs()->Maker(*buff) : nullptr;
+    const auto* other = maker && maker->character() ? dynamic_cast<const PlayerFigure*>(maker->character()->look.get()) : nullptr;
+    if (other && other->figure && (player->isSelf() || maker->isSelf())) prop->turnsAs = other->figure->t_rotate.Get();
 }
 void PlayerFigure::DesProp(const std::string& id) {
     if (figure) figure->OnDesGraphicParent(id);

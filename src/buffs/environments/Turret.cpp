@@ -61,6 +61,7 @@ struct Firing {
     const EnvironmentData& row;
     engine::Ref<EnvironmentObj> turret;
     BlockObj& block;
+    BlockObj* focus;  // where a cannon aims
     Blocks targets;
 
     void Play(std::string_view clip) const {
@@ -71,15 +72,18 @@ struct Firing {
         for (std::size_t i = 0; i < targets.size(); ++i) After(starting + apart * float(i + 1), [f = *this, i, shot] { shot(f, *f.targets[i]); });
         return starting + apart * float(targets.size());
     }
-    void Show(std::string_view part) const {
+    // What it is built into, and how it wakes up.
+    void Begin(std::string_view part, std::string_view clip) const {
         turret->look->ShowPart("craft", false);
+        turret->look->ShowPart("base", true);
         turret->look->ShowPart(part, true);
+        Play(clip);
     }
 };
 
 float Cannon(const Firing& f) {
-    f.Show("base");
-    f.Play("cannon_start");
+    f.Begin("cannon", "cannon_start");
+    if (f.focus) f.turret->look->FocusDir(*f.focus);
     return 1.5f + f.Each(0.15f, [](const Firing& f, BlockObj& target) {
         f.Play("cannon_shoot");
         MatchView::Get().stage->Shoot(f.row.Formula()["cannon_bullet"].Text, f.block, target, {});
@@ -87,8 +91,7 @@ float Cannon(const Firing& f) {
 }
 
 float Saw(const Firing& f) {
-    f.Show("saw");
-    f.Play("saw_start");
+    f.Begin("saw", "saw_start");
     After(starting, [f] {
         f.Play("saw_spin");
         MatchView::Get().stage->PlaySound("sfx_meleeSword");
@@ -97,15 +100,20 @@ float Saw(const Firing& f) {
 }
 
 float Tesla(const Firing& f) {
-    f.Show("tesla");
-    f.Play("tesla_start");
+    f.Begin("tesla", "tesla_start");
     After(starting, [f] { f.Play("tesla_idle"); });
-    return 2 + f.Each(0.2f, [](const Firing&, BlockObj& target) {
+    constexpr float apart = 0.2f;
+    const float last = f.Each(apart, [](const Firing& f, BlockObj& target) {
         Stage& stage = *MatchView::Get().stage;
+        if (f.turret) f.turret->look->FocusDir(target);
         stage.PlaySound("sfx_lighting");
         stage.DrawEffect("Eff_impactlight", target, 3);
         if (!target.Characters().empty()) stage.DrawEffect("Eff_ElectricShock", target, 3);
     });
+    After(last + apart, [turret = f.turret] {
+        if (turret) turret->look->ShowPart("spark", false);
+    });
+    return 2 + last;
 }
 
 float OnUpdateActive(const EnvironmentData& row, const Environment::Endturn& e) {
@@ -114,7 +122,7 @@ float OnUpdateActive(const EnvironmentData& row, const Environment::Endturn& e) 
     const auto own = std::ranges::find_if(all, [&](const auto& entry) { return entry->SubFormula()["blockID"].ValueInt() == e.block->ID; });
     if (!turret || own == all.end()) return 0;
     const Service::Formula active = (*own)->SubFormula();
-    const Firing firing{row, turret, *e.block, BlocksOf(active["turretdmgpositions"].SubFormula())};
+    const Firing firing{row, turret, *e.block, BlockObj::GetBlock(active["focus"].ValueInt()), BlocksOf(active["turretdmgpositions"].SubFormula())};
     switch (TurretType(active["turrettype"].ValueInt())) {
         case TurretType::cannon: return Cannon(firing);
         case TurretType::saw: return Saw(firing);
@@ -156,7 +164,11 @@ void turret(EnvironmentData& row) {
             if (ObjectOn(*e.block, *row)) OnCalculateActive(*row, *e.block, e.formula);
         });
     };
-    row.caster.Environment.OnCreating = [row = &row](Environment::Creating& e) { InitTimeOut(*row, *e.block); };
+    row.caster.Environment.OnCreating = [row = &row](Environment::Creating& e) {
+        InitTimeOut(*row, *e.block);
+        const PlayingData* maker = e.environmentObj ? e.environmentObj->playerMaker() : nullptr;
+        if (maker && PassiveManager::isHave(PassiveAbility::SplitSpiderbot, *maker)) e.environmentObj->look->ShowPart("bots", true);
+    };
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) {
         ShowSplitBots(*row, e);
         DestoryOnHitAction(*row, e);

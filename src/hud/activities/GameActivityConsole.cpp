@@ -7,7 +7,7 @@
 
 // The room's values may come at any time, with turns or from another host.
 void GameActivityConsole::Start() {
-    Service::Timmer::WaitInfinity(0.25f, GetNode(), [this](auto&) { OnUpdateInterface(PlayingRoom::TurnRunningNumber.Int()); });
+    Service::Timmer::WaitInfinity(0.25f, GetNode(), [this](auto&) { OnUpdateInterface(PlayingRoom::TurnRunningNumber.Int() - 1); });
 }
 
 void GameActivityConsole::OnUpdateInterface(std::int32_t turn) {

@@ -150,11 +150,14 @@ void earthquake(GameActivityData& row) {
 
 void rain(GameActivityData& row) {
     row.caster.GameActivity.OnStartCoolDown = [row = &row](Activity::StartCoolDown&) { MatchView::Get().stage->StartRain(row->Formula()["model"].Text); };
+    row.addfunc("over", [](const std::any&) {
+        MatchView::Get().stage->StopRain();
+        return std::any();
+    });
     row.calculate.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
         Name(Run(e.formula), Some(BlockAreaSystem::OfType(BlockAreaSystem::GetBlockAvalible(), BlockType::Lawn), row->Formula()["maxCount"].Value));
     };
     row.caster.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
-        MatchView::Get().stage->StopRain();
         const Blocks growing = BlocksOf(Run(e.formula));
         Warn(*row, growing, EventOrder::Until([growing] {
                  for (BlockObj* block : growing) block->onCutGrass(BlockObj::CutType::RegenToGrass);

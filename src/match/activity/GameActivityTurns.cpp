@@ -98,7 +98,11 @@ void OnTurn(std::int32_t turn) {
         Begin(*activity, turn);
         if (isTimeOut(*entry, turn)) GameActivityManager::Tools::Des(*activity);
     }
-    std::erase_if(begun, [](const GameActivityData* activity) { return !Announced().Formula()[activity->GActID()].isHave; });
+    std::erase_if(begun, [](const GameActivityData* activity) {  // also what ended while this client was away
+        if (Announced().Formula()[activity->GActID()].isHave) return false;
+        activity->callfunc("over");
+        return true;
+    });
 }
 
 void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn, Step render, Step endturn) {
