@@ -8,6 +8,7 @@
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, with energy
+//     take-picture crowd:snow_2 full.png 1600x900 20 speak TH size 1440x1080   the same with six players and all that a screen may hold
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
@@ -33,6 +34,7 @@
 #include "engine/files/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/language/LanguageTools.h"
 #include "preview/Checkout.h"
 #include "preview/MatchPage.h"
 #include "preview/Screen.h"
@@ -61,6 +63,12 @@ bool Switch(const char* name, bool isOn) {
 
 int Save(const std::filesystem::path& file);
 
+bool Speak(const std::string& language) {
+    const Language* chosen = LanguageTools::GetLanguage(language);
+    if (chosen) LanguageTools::ChangeLanguage(*chosen, false), Run(0.3);
+    return chosen;
+}
+
 bool Act(const char* what, const char* value) {
     if (!std::strcmp(what, "take")) return Save(preview::FromCaller(value)) == 0;
     if (!std::strcmp(what, "show")) {
@@ -70,6 +78,11 @@ bool Act(const char* what, const char* value) {
     }
     if (!std::strcmp(what, "on") || !std::strcmp(what, "off")) return Switch(value, !std::strcmp(what, "on"));
     if (!std::strcmp(what, "wait")) return Run(std::atof(value)), true;
+    if (!std::strcmp(what, "speak")) return Speak(value);
+    if (!std::strcmp(what, "size")) {
+        int width = 0, height = 0;
+        return std::sscanf(value, "%dx%d", &width, &height) == 2 && (SetScreenSize(width, height), Run(0.3), true);
+    }
     if (!std::strcmp(what, "quality")) return SetQuality(std::atoi(value)), Run(0.1), true;
     InputEvent event{.kind = !std::strcmp(what, "press") || !std::strcmp(what, "tap") ? InputEvent::Kind::pointerPressed : InputEvent::Kind::pointerMoved};
     if (!std::strcmp(what, "key")) {
@@ -149,7 +162,7 @@ void FollowInput() {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO] FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
@@ -165,6 +178,7 @@ int main(int count, char** arguments) {
         preview::OpenPackages();
         const std::size_t comma = std::min(what.find(','), what.size());
         if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6, comma - 6), 4, comma < what.size() ? what.substr(comma + 1) : "");
+        else if (what.starts_with("crowd:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6), 6, {}, "mode_ffa", true);
         else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);
         else return std::printf("there is no template %s\n", arguments[1]), 1;
     }

@@ -116,7 +116,8 @@ void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj*
     Sound::Play(Sound::Playlist().sfx_rampagepoint);
     WithConsole([&](auto& c) {
         engine::Node* place = at ? at->look->StandPoint() : nullptr;
-        engine::Node* points = place ? Store::GUI().pRampagePoint3D.CreatedAt(c.overBoard.Get()) : nullptr;
+        if (!place && RampageCounter::Instant) place = RampageCounter::Instant->GetNode();
+        engine::Node* points = place ? (at ? Store::GUI().pRampagePoint3D : Store::GUI().pRampagePoint2D).CreatedAt(c.overBoard.Get()) : nullptr;
         if (points) points->Get<RampageObj>()->init(rampage, place);
         c.keeper->OnKeep(ConsoleKeeper::KeepType::rampage, nullptr, at, nullptr, [] {
             if (RampageCounter::Instant) RampageCounter::Instant->Refresh();

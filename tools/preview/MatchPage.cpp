@@ -4,6 +4,7 @@
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "buffs/PlayerBuff.h"
 #include "effects/ArenaReward.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
@@ -55,6 +56,22 @@ void FillHand(std::int32_t energy) {
     console.Keep("energy", energy, nullptr, [] {});
 }
 
+void NameAtLength() {
+    constexpr const char* names[] = {"Sir Mochi of Marshmallow", "Bartholomew", "ปลาทูน่ากระป๋อง", "포근한솜사탕구름", "会飞的棉花糖小狐狸", "Wwwwwwwwwwwwwwww"};
+    for (const PlayingData* player : PlayingData::Ready()) player->playingInfo().Update({.username = names[player->userSeat() % 6]});
+}
+
+void Crowd() {
+    BattleConsole& console = *MatchView::Get().console;
+    std::int32_t cards = 0, buffs = 0;
+    for (ActionData* action : ActionData::ActionDatas.All())
+        if (action->ActionIcon() && !action->isIdle() && cards++ < 20) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
+    for (BuffData* buff : BuffData::BuffDatas.All())
+        if (buff->DisplayBuff && !buff->IsAffect(Affect::silent) && !buff->IsAffect(Affect::skipAction) && buffs < 15) PlayingData::Ready()[std::size_t(buffs++ % 3)]->buffs()->AddBuff(*buff, nullptr);
+    console.Keep("energy", 7, nullptr, [] {});
+    PlayingData::player->stateData->RampagePoint.Set(12345);
+}
+
 const Character::CharacterData& HeroWith(const std::string& heroOrAction) {
     for (const auto* hero : Character::CharacterData::CharacterDatas.All()) {
         if (hero->ID == heroOrAction) return *hero;
@@ -66,7 +83,7 @@ const Character::CharacterData& HeroWith(const std::string& heroOrAction) {
 
 }  // namespace
 
-void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& heroOrAction, std::string_view mode) {
+void OpenOwnMatch(const std::string& map, std::int32_t players, const std::string& heroOrAction, std::string_view mode, bool isCrowded) {
     OpenCatalogue();
     engine::SeedRandom(7);
     PlayingData::OnClearAll();
@@ -83,8 +100,9 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
                                              RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
     PlayingModel::PlayerOffline(players, *ticket);
+    if (isCrowded) NameAtLength();
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
-    TurnBaseManager::customEvent.StartFirstTurn.Add("fill-hand", true, [energy = heroOrAction.empty() ? 7 : 12] { FillHand(energy); });
+    TurnBaseManager::customEvent.StartFirstTurn.Add("fill-hand", true, [energy = heroOrAction.empty() ? 7 : 12, isCrowded] { isCrowded ? Crowd() : FillHand(energy); });
     ArenaManager::OpenArena(ticket);
 }
 

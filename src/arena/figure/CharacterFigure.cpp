@@ -182,6 +182,7 @@ void CharacterFigure::Show(Sight now) {
     }
     avatar->body->ChangeColor(isHidden ? store.ColorHide : engine::Color{});
     t_hero->SetActive(now != Sight::hidden);
+    Interface->OnHide(isHidden);
 }
 
 void CharacterFigure::OnPushToObject(bool PushIn) {

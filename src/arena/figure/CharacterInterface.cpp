@@ -5,6 +5,7 @@
 
 #include "arena/avatar/ColorPlayer.h"
 #include "arena/camera/CameraView.h"
+#include "engine/widgets/Written.h"
 #include "foundation/settings/GameSetting.h"
 
 void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf) {
@@ -22,7 +23,8 @@ void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std:
     const bool hasColor = team >= 0 && team < std::int32_t(GameSetting::setting().ColorSeats.size());
     plate->paint = engine::Asset<engine::Paint>(hasColor ? "seat" + std::to_string(team + 1) : "slate");
     if (plate->paint) label->color = plate->paint->text;
-    label->text = std::to_string(seat + 1) + ' ' + name;
+    constexpr std::size_t mostLetters = 14;  // the board should be seen too
+    engine::ShowWritten(*label, std::to_string(seat + 1) + ' ' + name, mostLetters);
 }
 
 void CharacterInterface::Step() {

@@ -12,6 +12,7 @@ class CharacterInterface : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> t_selfonly, t_public, t_SelfActive, t_AreaCircle;
     engine::Ref<engine::Node> playername;
+    engine::Ref<engine::Node> hidden;  // the sign on it that others can't see him
     engine::Ref<engine::MeshRenderer> t_RedArrow, light;
     engine::Ref<engine::FlatLine> line;
     engine::Ref<engine::ClipPlayer> botAnim;  // "selfactive" when his turn begins
@@ -22,12 +23,13 @@ public:
     void OnStartTurn();
     void OnState(TurnState);
     void OnEndTurn();
+    void OnHide(bool isHidden) { Switch(hidden, isHidden); }
     void OnDead();
     void Step() override;  // his name faces the player, as large from everywhere
 
     void OnSelfActive(bool isActive) { Switch(t_SelfActive, isActive); }
 
-    FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, t_RedArrow, light, line, botAnim);
+    FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, hidden, t_RedArrow, light, line, botAnim);
 
 private:
     bool isSmall = false;

@@ -17,7 +17,7 @@ void GameActivityObj::init(const GameActivityData& activity) {
         dots->Init(max, 0);
         dots->RefreshTiled(max);
     }
-    PopupInfoService::InitPopupInfoService(activity.ID, GetNode());
+    PopupInfoService::InitPopupInfoService(activity.ID, ground->GetNode());
 }
 
 void GameActivityObj::Refresh(std::int32_t turnsLeft) {

@@ -10,13 +10,14 @@ class GameActivityObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Label> lb_name, lb_status;
     engine::Ref<engine::Image> ui_imgIcon;
+    engine::Ref<engine::Widget> ground;
     engine::Ref<TiledOffset> tiled_dot, tiled_dot_max;
 
     void init(const GameActivityData&);
     void Refresh(std::int32_t turnsLeft);
     void OnActiveAndDes();  // it comes
 
-    FIELDS_AFTER(engine::Behaviour, lb_name, lb_status, ui_imgIcon, tiled_dot, tiled_dot_max);
+    FIELDS_AFTER(engine::Behaviour, lb_name, lb_status, ui_imgIcon, ground, tiled_dot, tiled_dot_max);
 
 private:
     std::int32_t max = 0;

@@ -1,5 +1,6 @@
 #include "hud/alerts/GrandRampage.h"
 
+#include "engine/widgets/Written.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/RampageData.h"
 #include "hud/SeatPaint.h"
@@ -10,7 +11,7 @@ void GrandRampage::OpenDisplay(const RampageData& rampage, PlayingData& player) 
     textDetial->text = rampage.Name();
     imgIcon->texture = rampage.Icon();
     framePlayer->paint = SeatPaint(player.userTeam());
-    textPlayer->text = player.userName();
+    engine::ShowWritten(*textPlayer, player.userName());
     textPlayer->color = framePlayer->paint->text;
     t_page->SetActive(true);
     labelrun->Run(0, rampage.Point);

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/text/Markup.h"
+#include "engine/widgets/Written.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/ActionData.h"
@@ -9,15 +10,30 @@
 #include "gamedata/store/Store.h"
 #include "hud/SeatPaint.h"
 #include "match/player/PlayingData.h"
+#include "ui/chat/MessagePage.h"
+#include "ui/widgets/NguiService.h"
 
 namespace {
 
-std::string NameOf(const PlayingData* player) { return player ? engine::EscapeMarkup(player->userName()) : std::string(); }
+std::string NameOf(const PlayingData* player, bool isColored = false) {
+    if (!player) return {};
+    const std::string name = engine::EscapeMarkup(player->userName());
+    return isColored ? NguiService::LabelColor(name, SeatPaint(player->userTeam())->face) : name;
+}
+
+// What he may want to read again later.
+bool IsKeptByChat(NotifType type) {
+    using enum NotifType;
+    for (const NotifType each : {AutoWing, OneWay, AutoWalk, CantDigGround, Grant, Vote})
+        if (each == type) return true;
+    return false;
+}
 
 }  // namespace
 
 Notif::Entry Notif::Fill(const Kind& kind, const BattleConsole::Notice& notice) {
-    LanguageTools::Values values{{"name", NameOf(notice.player)}, {"p1", NameOf(notice.player)}, {"p2", NameOf(notice.other)}};
+    const bool isVote = notice.type == NotifType::Vote;
+    LanguageTools::Values values{{"name", NameOf(notice.player)}, {"p1", NameOf(notice.player, isVote)}, {"p2", NameOf(notice.other, isVote)}};
     if (notice.action) values["item"] = notice.action->Name();
     for (const auto& value : notice.values.GetFormulaDatas()) values[value->Name] = value->Text;
     engine::Texture* icon = kind.imgIcons.empty() ? nullptr : kind.imgIcons.front().Get();
@@ -33,8 +49,10 @@ Notif::Entry Notif::Fill(const Kind& kind, const BattleConsole::Notice& notice) 
 void Notif::Open(const BattleConsole::Notice& notice) {
     for (const Kind& kind : Store::Game().ArenaNotifDatas) {
         if (core::NameOf(kind.notifType) != core::NameOf(notice.type)) continue;
-        if (kind.isQueue && isRuning()) waiting.push_back(Fill(kind, notice));
-        else Show(Fill(kind, notice));
+        const Entry entry = Fill(kind, notice);
+        if (IsKeptByChat(notice.type)) MessagePage::OnSystemMessage(entry.header, entry.icon.Get(), kind.isRed);
+        if (kind.isQueue && isRuning()) waiting.push_back(entry);
+        else Show(entry);
         return;
     }
 }
@@ -76,7 +94,7 @@ void Notif::ShowPlayer(const Player& shown, const PlayingData* player) {
     const auto* hero = player->playingInfo().playingCompact.CharacterData();
     shown.frame->paint = SeatPaint(player->userTeam());
     shown.img->texture = hero ? hero->CharacterAvatar() : nullptr;
-    shown.text->text = player->userName();
+    engine::ShowWritten(*shown.text, player->userName());
 }
 
 void Notif::OnClose(NotifType type) {

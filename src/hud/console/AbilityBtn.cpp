@@ -5,9 +5,11 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/ActionData.h"
+#include "gamedata/store/Store.h"
 #include "hud/console/ConsoleManager.h"
 #include "match/hand/Hand.h"
 #include "match/player/PlayingData.h"
+#include "ui/details/ActionInfoContent.h"
 
 namespace {
 
@@ -22,6 +24,8 @@ void AbilityBtn::Init(AbilityData& ability) {
     InitCharge();
     Refresh();
 }
+
+void AbilityBtn::Explain() { ActionInfoContent::OpenDetial(*m_abilityData, piece->GetNode()); }
 
 void AbilityBtn::InitCharge() {
     const Service::Formula formula = m_abilityData->Formula();
@@ -62,6 +66,7 @@ void AbilityBtn::SignalReady() {
     if (!IsRunning()) return;
     Sound::Play(Sound::Playlist().sfx_skillReady);
     engine::ShakeScale(picture->GetNode(), {0.3f, 0.3f, 0}, 0.5f);
+    Store::Effect().Eff_unlockUI.DrawEffectAt(piece->GetNode(), 2);
 }
 
 void AbilityBtn::OnSelect() {

@@ -24,6 +24,9 @@ public:
     void OnSelect() override;
     FIELDS_AFTER(ActionControl, charge, cost, bolt);
 
+protected:
+    void Explain() override;
+
 private:
     void InitCharge();
     void RefreshCharge();

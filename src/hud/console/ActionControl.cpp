@@ -1,10 +1,12 @@
 #include "hud/console/ActionControl.h"
 
 #include "engine/motion/Moves.h"
+#include "foundation/settings/ZarnikSetting.h"
 #include "gamedata/match/ActionData.h"
 #include "hud/console/ConsoleManager.h"
 #include "match/hand/ActionStatus.h"
 #include "match/player/PlayingData.h"
+#include "ui/details/ActionInfoContent.h"
 #include "ui/overlays/PopupInfoService.h"
 
 namespace {
@@ -17,8 +19,14 @@ constexpr float notNow = 0.6f;  // it isn't his turn, or he has acted
 void ActionControl::SetAction(ActionData& action) {
     m_actionData = &action;
     picture->texture = action.ActionIcon();
-    PopupInfoService::InitPopupInfoService(action.ID, GetNode());
+    auto& resting = *piece->GetNode()->GetOrAdd<DeviceEventTriggerService>();
+    resting.distance_toExit = 20;
+    resting.trigger_pc = DeviceEventTriggerService::triggertype::onHover, resting.timehold_toComplete_pc = 0.5f;
+    resting.trigger_mobile = DeviceEventTriggerService::triggertype::onHold, resting.timehold_toComplete_mobile = 0.35f;
+    const bool isPointer = ZarnikSetting::Instance().DeviceType == DeviceType::PC;  // below a finger it stays, so that one can read it
+    resting.Init(engine::Bound(this, [this] { Explain(); }), isPointer ? PopupInfoService::OnCloseInfo : [] {});
 }
+void ActionControl::Explain() { ActionInfoContent::OpenDetial(*m_actionData, piece->GetNode()); }
 
 void ActionControl::Select() {
     isSelected = true;

@@ -25,6 +25,7 @@ public:
 
 protected:
     void SetAction(ActionData&);  // and a resting pointer or finger tells what it does
+    virtual void Explain();
     bool IsBlocked() const;       // buffs, or the block under him, forbid it
     void Show(std::string_view paint, bool isUsable);
 

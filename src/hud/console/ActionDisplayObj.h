@@ -16,6 +16,7 @@ public:
     void UpdateActionCount(std::int32_t amount);
     void DeactiveAlertNew();
     void Shake();  // look here
+    bool IsUsable() const { return isCanClick; }
 
     void Refresh() override;
     void OnSelect() override;

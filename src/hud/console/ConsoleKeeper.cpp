@@ -4,12 +4,14 @@
 
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
+#include "board/BlockObj.h"
 #include "buffs/PlayerBuff.h"
 #include "engine/Log.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
 #include "hud/console/ConsoleManager.h"
+#include "hud/console/GameScene.h"
 #include "match/player/PlayingData.h"
 
 // All points come at once, with the first figure that lands.
@@ -22,23 +24,25 @@ void ConsoleKeeper::OnKeepEnergy(std::int32_t points, const BlockObj* from) {
 }
 
 void ConsoleKeeper::OnKeepAction(ActionData& action, const BlockObj* from, Done kept) {
-    OnKeep(KeepType::action, action.ActionIcon(), from, nullptr, [&action, kept = std::move(kept)] {
+    const bool isDugUp = from && from->isOpenedBlock() && IsRunning() && GameScene::Instant;
+    const auto take = [&action, kept = std::move(kept)] {
         if (ConsoleManager::Instant) ConsoleManager::Instant->AddNewActionCard(action);
         if (kept) kept();
-    });
+    };
+    OnKeep(KeepType::action, action.ActionIcon(), from, nullptr, take, isDugUp ? GameScene::Instant->OpenBoxReward(*from) : 0);
 }
 
-void ConsoleKeeper::OnKeep(KeepType type, engine::Texture* picture, const BlockObj* from, engine::Node* to, Done landed) {
+void ConsoleKeeper::OnKeep(KeepType type, engine::Texture* picture, const BlockObj* from, engine::Node* to, Done landed, float delay) {
     const auto data = std::ranges::find(KeepDatas, type, &KeepData::keepType);
     if (data == KeepDatas.end()) engine::LogError("no gain of this kind can fly: " + std::string(core::NameOf(type)));
     if (data == KeepDatas.end() || !IsRunning()) return landed ? landed() : void();
     std::erase_if(ConsoleKeeperObjs, [](const auto& each) { return !each; });
     ConsoleKeeperObj* figure = Service::GameObj::Created(pKeep.Get(), GetNode());
     figure->GetNode()->SetActive(true);
-    figure->GetNode()->SetPosition(FindPosition(from));
     const auto waiting = type == KeepType::action ? std::ranges::count_if(ConsoleKeeperObjs, [](const auto& each) { return !each->IsRush(); }) : 0;
     ConsoleKeeperObjs.push_back(figure);
-    figure->Take(picture ? picture : data->img.Get(), to ? to : data->tPosition.Get(), wiatingloop * float(waiting), std::move(landed));
+    const auto born = [this, from = engine::Ref<const BlockObj>(from)] { return FindPosition(from.Get()); };
+    figure->Take(picture ? picture : data->img.Get(), born, to ? to : data->tPosition.Get(), delay + wiatingloop * float(waiting), std::move(landed));
 }
 
 // On the interface, over the place on the board.

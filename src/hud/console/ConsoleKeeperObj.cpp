@@ -9,19 +9,21 @@
 #include "engine/motion/Moves.h"
 #include "foundation/sound/Sound.h"
 
-void ConsoleKeeperObj::Take(engine::Texture* picture, engine::Node* target, float delay, std::function<void()> onfinish) {
+void ConsoleKeeperObj::Take(engine::Texture* picture, std::function<engine::Vec3()> born, engine::Node* target, float delay, std::function<void()> onfinish) {
     icon->texture = picture;
     m_target = target;
     m_onfinish = std::move(onfinish);
-    Run(Fly(delay));
+    Run(Fly(std::move(born), delay));
 }
 
-engine::Routine ConsoleKeeperObj::Fly(float delay) {
+// The camera may move while it waits.
+engine::Routine ConsoleKeeperObj::Fly(std::function<engine::Vec3()> place, float delay) {
     engine::Node& node = *GetNode();
-    const engine::Vec3 born = node.GetLocalPosition();
     const engine::Vec3 drift{engine::RandomReal(randomposition[0].x, randomposition[1].x), engine::RandomReal(randomposition[0].y, randomposition[1].y), 0};
     node.SetLocalScale({});
     for (float t = 0; t < delay && !isRush; t += engine::GameStep()) co_await engine::NextFrame();
+    node.SetPosition(place());
+    const engine::Vec3 born = node.GetLocalPosition();
 
     Sound::Play(Sound::Playlist().sfx_get_reward);
     for (float t = 0; t < 1 && !isRush; t += engine::GameStep() / popSeconds) {

@@ -9,7 +9,7 @@ public:
     std::vector<engine::Vec2> randomposition{{-90, 30}, {90, 120}};  // how far it drifts: the least and the most
     float popSeconds = 0.45f, waitmove = 0.35f, flightSeconds = 0.45f, height = 160;
 
-    void Take(engine::Texture*, engine::Node* target, float delay, std::function<void()> onfinish);
+    void Take(engine::Texture*, std::function<engine::Vec3()> born, engine::Node* target, float delay, std::function<void()> onfinish);  // born: where it shows itself
     void OnDown() { isRush = true; }  // no more waiting
     bool IsRush() const { return isRush; }
 
@@ -17,7 +17,7 @@ public:
     FIELDS_AFTER(engine::Behaviour, icon, bub, randomposition, popSeconds, waitmove, flightSeconds, height);
 
 private:
-    engine::Routine Fly(float delay);
+    engine::Routine Fly(std::function<engine::Vec3()> born, float delay);
 
     engine::Ref<engine::Node> m_target;
     std::function<void()> m_onfinish;

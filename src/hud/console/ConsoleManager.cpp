@@ -46,6 +46,7 @@ void ConsoleManager::Init() {
     CameraView::onCenter = engine::Bound(this, [this](CameraView::CameraCenter centre) {
         btn_cam->sprite = engine::Load<engine::Sprite>(centre == CameraView::CameraCenter::CenterToArena ? "marks/camera" : "marks/full");
     });
+    CameraView::onUI3D = engine::Bound(this, [this](bool isShown) { overBoard->SetActive(isShown); });
     ClearAction();
     EndTurn();
 }
@@ -81,6 +82,7 @@ void ConsoleManager::ActionBase(TurnState step) {
     if (PlayingData::player->stateData->isTakeAction.Flag()) return;
     ClearAction();
     RefreshAllActions();
+    if (step == TurnState::TakeAction) Inventory->InitHighlight();
 }
 
 void ConsoleManager::FinishState(TurnState step, const ActionData* action) {
@@ -94,6 +96,7 @@ void ConsoleManager::EndTurn() {
         ActionBase(TurnState::None);
         usingActionDisplay->CloseUsingAction();
         Announce(TurnAlert::turnAlertDisplay::EndTurn);
+        Inventory->CloseHighlight();
         UnSelectAction();
     }
     RefreshAllActions();
@@ -137,6 +140,8 @@ void ConsoleManager::SelectAction(ActionControl& control, bool isSelectCurrent) 
     m_actionData = action;
     current = &control;
     control.Select();
+    Inventory->CloseHighlight();
+    Inventory->BringIntoView(control);
     turnStateDisplay->OnChangeState(TurnState::TakeAction);
     BlockAreaSystem::Board()->StartTakeAction(*PlayingData::player, *action);
 }
@@ -248,6 +253,7 @@ void ConsoleManager::Merge(const std::vector<Hand::Card>& materials, ActionData&
 
 void ConsoleManager::OnUpdateStatus() {
     vitals->Refresh();
+    vitals->ChangeVisualBlockDisplayStyle(PlayingData::player ? PlayingData::player->block() : nullptr);
     RefreshAllActions();
 }
 

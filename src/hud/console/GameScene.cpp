@@ -4,8 +4,11 @@
 
 #include "arena/Arena.h"
 #include "board/BlockAreaSystem.h"
+#include "engine/Scene.h"
 #include "engine/Template.h"
+#include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/time/Timmer.h"
 #include "match/player/PlayingData.h"
 
 void GameScene::Open() {
@@ -38,6 +41,18 @@ void GameScene::ChangeGameState() {
     if (now <= gamestate) return;
     gamestate = now;
     Change(now);
+}
+
+float GameScene::OpenBoxReward(const BlockObj& block) {
+    const std::string name = "box " + std::to_string(block.ID);
+    if (GetNode()->FindChild(name)) return cardSeconds;  // with several cards
+    engine::Node* box = Service::GameObj::Created(animBoxActionOpen.Get(), GetNode());
+    box->name = name;
+    box->SetLocalPosition({block.place.x, 0, block.place.y});  // where the block was
+    box->SetActive(true);
+    engine::DestroyAfter(box, boxSeconds);
+    Service::Timmer::Wait(cardSeconds, box, [] { Sound::Play(Sound::Playlist().sfx_openBlockGetReward); });
+    return cardSeconds;
 }
 
 void GameScene::GameOver() { Change(0); }

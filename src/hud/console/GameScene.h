@@ -1,6 +1,9 @@
-// The music of a match. It grows tenser as the board shrinks and hearts are lost, and never calms down again.
+// The music of a match, which grows tenser as the board shrinks and hearts are lost, and never calms down again; and the box
+// in which a card lies that was dug up.
 #pragma once
 #include "foundation/sound/SongTools.h"
+
+class BlockObj;
 
 class GameScene : public engine::Behaviour {
 public:
@@ -9,7 +12,11 @@ public:
 
     engine::Ref<SongTools> songtools;  // its first three parts: calm, tense, final
 
+    engine::Ref<engine::Node> animBoxActionOpen;  // a box that opens by itself
+    float boxSeconds = 1.8f, cardSeconds = 1.5f;  // it is there for so long, and shows its card after so long
+
     void ChangeGameState();  // a turn begins
+    float OpenBoxReward(const BlockObj&);  // the seconds until the card can be seen
     void GameOver();
     void EndSence();         // and that of the menu comes back
 
@@ -17,7 +24,7 @@ public:
     static std::int32_t StateOf(float board, float life);
 
     void Removed() override { EndSence(); }
-    FIELDS_AFTER(engine::Behaviour, songtools);
+    FIELDS_AFTER(engine::Behaviour, songtools, animBoxActionOpen, boxSeconds, cardSeconds);
 
 private:
     void Init();  // instead of the music of the menu

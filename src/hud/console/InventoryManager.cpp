@@ -42,6 +42,7 @@ void InventoryManager::CloseInventory() {
         isOpen = false;
     }
     for (const auto& card : ActionDisplayObjs) card->DeactiveAlertNew();
+    CloseHighlight();
     CloseRecycle();
     ConsoleManager::Instant->UnSelectAction();
     ConsoleManager::Instant->idleItemConsole->Refresh();
@@ -112,6 +113,9 @@ void InventoryManager::AdjustBGItemSlot() {
     grid_Items->GetNode()->SetLocalPosition({grid_Items->GetNode()->GetLocalPosition().x, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
     engine::Panel& view = *sc_items->GetPanel();
     const bool isScrolling = rows > max_Row;
+    hiddenRows = std::max(rows - max_Row, 1);
+    t_arrowUp->GetParent()->SetActive(isScrolling);
+    t_arrowUp->SetLocalPosition({0, float(height), 0});
     view.clipping = isScrolling ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
     view.clipRange = {0, float(height) / 2, float(img_bg->GetWidth()), float(height)};
     sc_items->SetEnabled(isScrolling);
@@ -123,5 +127,36 @@ void InventoryManager::AdjustBGItemSlot() {
 // He tapped what he can't use: this one he can.
 void InventoryManager::SnapToTop() {
     ActionData* idle = ActionData::GetActionIdle();
-    if (ActionDisplayObj* card = idle ? FindActionObj(*idle) : nullptr) card->Shake();
+    ActionDisplayObj* card = idle ? FindActionObj(*idle) : nullptr;
+    if (!card) return;
+    card->Shake();
+    BringIntoView(*card);
+}
+
+void InventoryManager::BringIntoView(const ActionControl& card) {
+    if (sc_items->IsEnabled() && card.GetNode()->IsBelow(sc_items->GetNode())) sc_items->BringIntoView(*card.piece);
+}
+
+void InventoryManager::Step() {
+    if (!isOpen || !sc_items->IsEnabled()) return;
+    const float at = sc_items->GetPosition().y / float(hiddenRows * height_perRow);
+    t_arrowUp->SetActive(at > 0.2f);
+    t_arrowDown->SetActive(at < 0.8f);
+}
+
+// ---- what he could do
+
+void InventoryManager::InitHighlight() {
+    CloseHighlight();
+    hightlight = Service::Timmer::Wait(IgnoreTimeToHighLight, GetNode(), [this] {
+        const ConsoleManager& console = *ConsoleManager::Instant;
+        if (!console.isCanAction() || console.GetActionData() || isRecycle) return;
+        std::size_t usable = 0;
+        for (const auto& card : ActionDisplayObjs)
+            if (card->IsUsable()) card->Shake(), ++usable;
+        if (!isOpen && usable > 0) engine::ShakeScale(console.idleItemConsole->btn_inventory->GetNode(), {0.15f, 0.15f, 0}, 0.5f);
+    });
+}
+void InventoryManager::CloseHighlight() {
+    if (hightlight) hightlight->StopAndDelete();
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
+#include "foundation/time/Timmer.h"
 #include "hud/console/ActionDisplayObj.h"
 
 class InventoryManager : public engine::Behaviour {
@@ -14,7 +15,9 @@ public:
     engine::Ref<engine::ScrollView> sc_items;
     engine::Ref<engine::Piece> btn_lock;
     engine::Ref<engine::Image> img_lock;
-    engine::Ref<engine::Node> t_empty, t_tools;  // t_tools: the buttons on its upper edge
+    engine::Ref<engine::Node> t_empty, t_tools;          // t_tools: the buttons on its upper edge
+    engine::Ref<engine::Node> t_arrowUp, t_arrowDown;    // there are more cards that way
+    float IgnoreTimeToHighLight = 7;                     // seconds that he may think before the bag shows him what he can use
     std::int32_t max_Row = 2, height_perRow = 198, height_main = 42;  // of the tray
 
     void Init();
@@ -33,8 +36,12 @@ public:
     void UpdateCards();  // the hand has changed
     void UpdateAllItemBtn();
     void SnapToTop();
+    void BringIntoView(const ActionControl&);  // when the bag scrolls
+    void InitHighlight();
+    void CloseHighlight();
 
-    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_tools, max_Row, height_perRow, height_main);
+    void Step() override;
+    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_tools, t_arrowUp, t_arrowDown, IgnoreTimeToHighLight, max_Row, height_perRow, height_main);
     CALLS(OnRecycle, OnLockGrid);
 
 private:
@@ -42,5 +49,7 @@ private:
     void AdjustBGItemSlot();
 
     std::vector<engine::Ref<ActionDisplayObj>> ActionDisplayObjs;
+    Service::Timmer::Timer hightlight;
+    std::int32_t hiddenRows = 1;
     bool isOpen = false, isRecycle = false, isLock = false;
 };

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "board/BlockObj.h"
 #include "engine/motion/Tweens.h"
 #include "foundation/scene/GameObj.h"
+#include "gamedata/store/Store.h"
 #include "match/hand/Hand.h"
 #include "match/player/PlayingData.h"
 
@@ -19,7 +21,25 @@ void Show(TiledOffset& full, TiledOffset& all, std::int32_t count, std::int32_t 
     all.RefreshTiled(most);
 }
 
+const StoreArena::VisualDisplayStyle* StyleOf(const BlockObj* block) {
+    using Type = StoreArena::VisualDisplayStyle::VisualBlockDisplayStyleType;
+    if (!block || !block->BlockData()) return nullptr;
+    for (const EnvironmentData* there : block->EnvironmentInBlock.GetEnvironmentData())
+        if (there->CallEffect == CallEffect::refuge) return Store::Arena().FindVisualBlockData(there->MapTerrain, Type::Bush);
+    const BlockData& ground = *block->BlockData();
+    return Store::Arena().FindVisualBlockData(ground.MapTerrain, ground.BlockType == BlockType::Pond    ? Type::Water
+                                                                 : ground.BlockType == BlockType::Grass ? Type::Grass
+                                                                                                        : Type::None);
+}
+
 }  // namespace
+
+void VitalsDisplay::ChangeVisualBlockDisplayStyle(const BlockObj* block) {
+    const StoreArena::VisualDisplayStyle* now = StyleOf(block);
+    if (std::exchange(currentVisual, now) == now) return;
+    Service::GameObj::DesAllParent(panel_myavatar.Get());
+    if (now) now->pEffect.CreatedAt(panel_myavatar.Get());
+}
 
 void VitalsDisplay::Refresh() {
     const PlayingState* state = PlayingData::player ? PlayingData::player->stateData.get() : nullptr;

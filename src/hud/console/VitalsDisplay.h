@@ -1,7 +1,10 @@
-// The player's own hearts, flags and energy.
+// The player's own hearts, flags and energy, and whether the ground below him hides him.
 #pragma once
 #include "engine/widgets/Label.h"
+#include "gamedata/store/StoreArena.h"
 #include "ui/widgets/TiledOffset.h"
+
+class BlockObj;
 
 class VitalsDisplay : public engine::Behaviour {
 public:
@@ -9,9 +12,15 @@ public:
     engine::Ref<engine::Label> textEnergy;
     engine::Ref<engine::Label> textEnergyObj;  // rises when energy comes or goes
 
+    engine::Ref<engine::Node> panel_myavatar;                // shows what he stands in
+
     void Refresh();
+    void ChangeVisualBlockDisplayStyle(const BlockObj*);
     void ShowEnergyChange(std::int32_t change);
     engine::Node* GetNextPip();  // of energy: where more of it goes
 
-    FIELDS_AFTER(engine::Behaviour, tile_hp, tile_hp_max, tile_flag, tile_flag_max, tile_energy, tile_energy_max, textEnergy, textEnergyObj);
+    FIELDS_AFTER(engine::Behaviour, tile_hp, tile_hp_max, tile_flag, tile_flag_max, tile_energy, tile_energy_max, textEnergy, textEnergyObj, panel_myavatar);
+
+private:
+    const StoreArena::VisualDisplayStyle* currentVisual = nullptr;
 };

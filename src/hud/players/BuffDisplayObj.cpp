@@ -8,7 +8,7 @@ void BuffDisplayObj::Init(const BuffData& buff) {
     GetNode()->name = buff.ID;
     GetNode()->SetActive(buff.DisplayBuff);
     ui_icon->texture = buff.BuffIcon();
-    PopupInfoService::InitPopupInfoService(buff.ID, GetNode());
+    PopupInfoService::InitPopupInfoService(buff.ID, ui_icon->GetNode());
 }
 
 void BuffDisplayObj::OnUpdate(const PlayerBuff& buffs) {

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Moves.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Written.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -21,7 +22,7 @@ const engine::Color red{1, 0.29f, 0.33f, 0.8f}, green{0.27f, 0.78f, 0.29f, 0.8f}
 void PlayerCard::Init(PlayingData& player) {
     playing = &player;
     const auto* hero = player.playingInfo().playingCompact.CharacterData();
-    ui_textName->text = player.userName();
+    engine::ShowWritten(*ui_textName, player.userName());
     ui_textNumber->text = std::to_string(player.userSeat() + 1);
     ui_imgProfile->texture = hero ? hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
     t_self->SetActive(player.isSelf());
@@ -62,10 +63,13 @@ void PlayerCard::OnUpdateBuff() {
         }
         icon->OnUpdate(*buffs);
     }
+    std::int32_t shown = 0;
     for (engine::Node* node : grid_buff->GetNode()->GetChildren()) {
         const auto* icon = node->Get<BuffDisplayObj>();
         if (icon != p_buff.Get() && !buffs->isHave(icon->buffData())) engine::Destroy(node);
+        else shown += node->IsActiveSelf();
     }
+    grid_buff->maxPerLine = std::max((shown + 1) / 2, 3);  // two lines beside the card
     grid_buff->Mark();
 }
 

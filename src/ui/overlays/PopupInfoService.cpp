@@ -42,6 +42,7 @@ bool PopupInfoService::MayOpen() {
 
 InformationPopup* PopupInfoService::Show(PopupContent content, OpenType type) {
     content.timetoClose = type == OpenType::closebytiming ? shownFor : 0;
+    if (type != OpenType::closebyclicking && ZarnikSetting::Instance().DeviceType == DeviceType::PC) content.isIgnoreBG = true;  // moving the mouse closes it
     popupinfo = dynamic_cast<InformationPopup*>(PopupPage::Open(PopupType::Information, std::move(content)));
     if (popupinfo && type == OpenType::hover) popupinfo->collider_popup->SetEnabled(false);
     return popupinfo.Get();
@@ -110,7 +111,6 @@ void PopupInfoService::OnOpenInfo(std::string_view key) {
     if (!key.empty()) text_key = key;
     if (!text_key.empty()) language = LanguageTools::LoadLanguage(text_key);
     popupcontent = Explaining(language, target_tranform.Get(), anchorSide);
-    popupcontent.isIgnoreBG = openType == OpenType::hover && ZarnikSetting::Instance().DeviceType == DeviceType::PC;
     if (contentType != ContentType::widget) return void(Show(popupcontent, openType));
 
     auto& graphic = advanceSetting.widgetGraphic;
