@@ -6,6 +6,7 @@
 
 #include "BusyIsland.h"
 #include "MatchBench.h"
+#include "OnlineMatch.h"
 #include "Packets.h"
 #include "SlowPictures.h"
 #include "bots/BotSystem.h"
@@ -56,6 +57,7 @@ class MatchClient {
 public:
     explicit MatchClient(const Task& t) : task(t), pipe(t.file) {
         GameSetting::setting().isGameOffline = false;
+        OnlineMatch::dress(task.number);
         engine::SeedRandom(task.seed * 16 + std::uint64_t(task.number));
         link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return std::make_unique<ConductedLine>(pipe, std::uint64_t(task.number) << 32 | ++lines, token); });
         engine::AddFrameWork(engine::Phase::sample, [this] { link ? link->Receive(now) : void(); });

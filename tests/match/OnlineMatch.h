@@ -31,6 +31,10 @@ public:
         std::string island = {};  // "traps" or "weather": see BusyIsland
     };
     explicit OnlineMatch(const Options&);
+
+    // What the client of this number shows, for tests that know how: set before main, as each client is this program again.
+    static inline std::function<void(std::int32_t client)> dress = [](auto) {};
+
     ~OnlineMatch() override;
 
     void at(double seconds, std::function<void()> what) { plan.emplace(seconds, std::move(what)); }

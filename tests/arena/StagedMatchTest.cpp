@@ -1,0 +1,36 @@
+// One match, seen in three ways: without a picture, with its entrance, close-ups and last blows, and with figures alone. What is
+// shown takes its time, and changes nothing.
+//
+//     MATCHES=10 build/test/tests/test_arena --gtest_filter=StagedMatch.*
+#include <gtest/gtest.h>
+
+#include "arena/StartArena.h"
+#include "match/MatchBench.h"
+#include "match/OnlineMatch.h"
+
+namespace {
+
+const bool isDressed = [] {
+    OnlineMatch::dress = [](std::int32_t client) {
+        if (client == 0) return;
+        StartArena();
+        AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
+        GameSetting::setting().isIgnoreCombatView = GameSetting::setting().isIgnoreArenaIntro = client == 2;
+    };
+    return true;
+}();
+
+TEST(StagedMatch, IsTheSameForWhoeverSeesIt) {
+    const char* count = std::getenv("MATCHES");
+    if (!count) GTEST_SKIP() << "MATCHES says how many";
+    for (int seed = 1; seed <= std::atoi(count); ++seed) {
+        SCOPED_TRACE(seed);
+        OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .seed = std::uint64_t(seed)});
+        EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "");
+        EXPECT_EQ(match.winners.size(), 1u);
+        EXPECT_GT(match.comparedTurns, 10);
+    }
+}
+
+}  // namespace
