@@ -28,7 +28,8 @@ bool OpenBoard() {
         static preview::Board board;
         screen = engine::CreateNode("screen");
         screen->Add<engine::Root>();
-        if (engine::Node* shown = engine::Instantiate(engine::Load<engine::Template>("ui/kit/GalleryMatch"))) shown->SetParent(screen, false);
+        if (engine::Node* shown = engine::Instantiate(engine::Load<engine::Template>("ui/kit/GalleryMatch")))
+            shown->SetParent(screen, false);
         return true;
     }();
     return isOpen;
@@ -45,7 +46,16 @@ void DrawBoard(benchmark::State& state) {
     state.counters["calls"] = cost.calls;
 }
 // The CPU column is the work of all cores together.
-BENCHMARK(DrawBoard)->ArgNames({"quality", "interface"})->Args({0, 0})->Args({1, 0})->Args({1, 1})->Args({2, 0})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(2);
+BENCHMARK(DrawBoard)
+    ->ArgNames({"quality", "interface"})
+    ->Args({0, 0})
+    ->Args({1, 0})
+    ->Args({1, 1})
+    ->Args({2, 0})
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->MinTime(2);
 
 // Of this thread alone, so that other work on the machine does not count.
 double GetMilliseconds() {
@@ -72,7 +82,8 @@ void ShowSomethingNew(benchmark::State& state) {
         const double start = GetMilliseconds();
         engine::Node* shown;
         if (asset.ends_with(".prefab")) shown = engine::Instantiate(engine::Load<engine::Template>(name));
-        else if (asset.ends_with(".png")) shown = engine::CreateNode(name), shown->Add<engine::FlatSprite>()->texture = engine::Asset<engine::Texture>(name);
+        else if (asset.ends_with(".png"))
+            shown = engine::CreateNode(name), shown->Add<engine::FlatSprite>()->texture = engine::Asset<engine::Texture>(name);
         else shown = preview::Board::PutFigure(name.substr(16), {}, 180, {}, "idle_main", 0)->GetNode();
         for (int i = 0; i < 2; ++i) engine::RunFrame(0.02);
         const double spent = (GetMilliseconds() - start) / 2;

@@ -29,7 +29,9 @@ void FrameOf10000SteppingBehaviours(benchmark::State& state) {
 std::string PageOf200Nodes() {
     AddBehaviourKinds<Spinner>();
     std::string text = "<Node name='page'>";
-    for (int i = 0; i < 199; ++i) text += "<Spinner name='n" + std::to_string(i) + "' speed='" + std::to_string(i) + "' label='a label that is read' at='1 2' target='page'/>";
+    for (int i = 0; i < 199; ++i)
+        text += "<Spinner name='n" + std::to_string(i) + "' speed='" + std::to_string(i) +
+                "' label='a label that is read' at='1 2' target='page'/>";
     return text + "</Node>";
 }
 void ReadTemplateOf200Nodes(benchmark::State& state) {
@@ -83,7 +85,8 @@ struct Record {
 };
 Record MakeRecord() {
     Record record{"Fox", {}};
-    for (int i = 0; i < 850; ++i) record.items.push_back({"item-" + std::to_string(i), "pocket", i, 1790000000000 + i, i * 0.37, i % 3 == 0, {1, 2, 3, i}});
+    for (int i = 0; i < 850; ++i)
+        record.items.push_back({"item-" + std::to_string(i), "pocket", i, 1790000000000 + i, i * 0.37, i % 3 == 0, {1, 2, 3, i}});
     return record;
 }
 void WriteAndReadRecordOf100KB(benchmark::State& state) {

@@ -35,7 +35,9 @@ void LoadAllTables(benchmark::State& state) {
     }
     for (auto _ : state) {
         const auto package = engine::Package::Open(PROJECT_FOLDER "/build/content/AssetsBundle/database");
-        GameDataTableManager::readText = [&](std::string_view table) { return package.Load("Assets/AssetsResources/Editor/AssetsBundle/database/" + std::string(table) + ".txt"); };
+        GameDataTableManager::readText = [&](std::string_view table) {
+            return package.Load("Assets/AssetsResources/Editor/AssetsBundle/database/" + std::string(table) + ".txt");
+        };
         GameDataTableManager::Reset();
         if (!GameDataTableManager::InitGameDataTable()) state.SkipWithError("the tables do not load");
     }
@@ -62,7 +64,9 @@ void StartWithPackagesHere(benchmark::State& state) {
             isDone = !version;
             if (version) LoadAssetsCenter::Init([&](bool) { isDone = true, isOk = GameDataTableManager::InitGameDataTable(); });
         });
-        for (auto next = std::chrono::steady_clock::now(); !isDone; std::this_thread::sleep_until(next += std::chrono::microseconds(16'667))) engine::RunFrame(engine::Bench::frame);
+        for (auto next = std::chrono::steady_clock::now(); !isDone;
+             std::this_thread::sleep_until(next += std::chrono::microseconds(16'667)))
+            engine::RunFrame(engine::Bench::frame);
         return isOk;
     };
     start();

@@ -27,12 +27,18 @@ RecordSync::Record MakeRecord() {
     const auto record = std::make_shared<User::UserProperty>(User::UserProperty::Fresh("fox"));
     auto& data = record->GameData;
     Service::Formula memo;
-    for (int i = 0; i < 5000; ++i) memo.RelativeSubPath("arena/hero" + std::to_string(i % 14) + "/action" + std::to_string(i / 140) + "/" + std::to_string(i), i);
+    for (int i = 0; i < 5000; ++i)
+        memo.RelativeSubPath("arena/hero" + std::to_string(i % 14) + "/action" + std::to_string(i / 140) + "/" + std::to_string(i), i);
     data.Record.Memo.text = memo.PassToJson();
-    for (int i = 0; i < 14; ++i) data.Inventory.Characters.Add({.CharacterID = "hero" + std::to_string(i), .InstantID = "CH-42-ABCD-1734900000", .Abilities = {"dash", "jump", "dig"}});
-    for (int i = 0; i < 200; ++i) data.Inventory.Costumes.Add({.CostumeID = "skin_" + std::to_string(i), .InstanceID = "COS-42-ABCD-1734900000"});
+    for (int i = 0; i < 14; ++i)
+        data.Inventory.Characters.Add(
+            {.CharacterID = "hero" + std::to_string(i), .InstantID = "CH-42-ABCD-1734900000", .Abilities = {"dash", "jump", "dig"}});
+    for (int i = 0; i < 200; ++i)
+        data.Inventory.Costumes.Add({.CostumeID = "skin_" + std::to_string(i), .InstanceID = "COS-42-ABCD-1734900000"});
     for (int i = 0; record->Serialize().size() < 500'000; ++i)
-        for (int n = 0; n < 100; ++n) data.Inventory.ItemBags.Add({.ItemID = "item_" + std::to_string(i * 100 + n), .InstanceID = "ITM-42-ABCD-1734900000", .Count = n});
+        for (int n = 0; n < 100; ++n)
+            data.Inventory.ItemBags.Add(
+                {.ItemID = "item_" + std::to_string(i * 100 + n), .InstanceID = "ITM-42-ABCD-1734900000", .Count = n});
     return record;
 }
 
@@ -86,7 +92,8 @@ void BookACounter(benchmark::State& state) {
 }
 void MeasureAMission(benchmark::State& state) {  // over all heroes and modes
     const Collector game;
-    const auto request = MemoRequestData::GetMissionRequestData(*game.player, "arena/@allchar/mode_ffa/win,arena/@allchar/mode_team/win,arena/@allchar/mode_duel/win", 5, {}, 0);
+    const auto request = MemoRequestData::GetMissionRequestData(
+        *game.player, "arena/@allchar/mode_ffa/win,arena/@allchar/mode_team/win,arena/@allchar/mode_duel/win", 5, {}, 0);
     for (auto _ : state) benchmark::DoNotOptimize(request.Progress());
 }
 BENCHMARK(ReadAView)->Unit(benchmark::kNanosecond);

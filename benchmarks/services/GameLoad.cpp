@@ -55,7 +55,8 @@ private:
 };
 
 struct Player {
-    Player(online::Network& network, const online::ServerAddress& server) : calls(server), socket(network, server, [this] { return calls.Token(); }) {}
+    Player(online::Network& network, const online::ServerAddress& server)
+        : calls(server), socket(network, server, [this] { return calls.Token(); }) {}
     online::GameCalls calls;
     online::GameSocket socket;
 };
@@ -69,9 +70,10 @@ void BringIn(std::vector<std::unique_ptr<Player>>& players, online::Network& net
             players.push_back(std::make_unique<Player>(network, server));
             Player& p = *players.back();
             p.socket.onLine = [&in](bool isOpen) { in += isOpen ? 1 : -1; };
-            p.calls.SignIn({.kind = wire::game::AccountLink::guest, .id = "bench-player-" + std::to_string(1'000'000 + begun)}, [&p](const online::Outcome<wire::game::Session>& o) {
-                if (o) p.socket.Open();
-            });
+            p.calls.SignIn({.kind = wire::game::AccountLink::guest, .id = "bench-player-" + std::to_string(1'000'000 + begun)},
+                           [&p](const online::Outcome<wire::game::Session>& o) {
+                               if (o) p.socket.Open();
+                           });
         }
         engine::RunPosted();
         for (auto& p : players) p->calls.Receive(), p->socket.Receive();
@@ -96,12 +98,18 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
     BringIn(players, network, address, playerCount);
 
     // A save as it leaves a match, and what a screen asks for.
-    const std::string save = R"([{"collection":"saves","key":"uploadtoken","value":{"token":"x"},"read":2},{"collection":"saves","key":"gamedata","read":2,"value":{"x":")" + std::string(saveBytes, 'x') + "\"}}]";
+    const std::string save =
+        R"([{"collection":"saves","key":"uploadtoken","value":{"token":"x"},"read":2},{"collection":"saves","key":"gamedata","read":2,"value":{"x":")" +
+        std::string(saveBytes, 'x') + "\"}}]";
     Delays saves, looks;
     const std::string place = "https://" + address.host + ':' + std::to_string(address.port) + "/game/";
     const auto post = [&](const Player& p, const char* name, const std::string& body, Delays& delays) {
         const auto from = Clock::now();
-        engine::SendWeb({.address = place + name, .method = "POST", .headers = {{"Authorization", "Bearer " + p.calls.Token()}}, .body = body, .fingerprint = address.fingerprint},
+        engine::SendWeb({.address = place + name,
+                         .method = "POST",
+                         .headers = {{"Authorization", "Bearer " + p.calls.Token()}},
+                         .body = body,
+                         .fingerprint = address.fingerprint},
                         [&delays, from](const engine::WebAnswer& a) { delays.Add(Clock::now() - from, a.status == 200); });
     };
     const double cpuBefore = server.CpuSeconds();
@@ -122,7 +130,8 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
     const double cpu = (server.CpuSeconds() - cpuBefore) / seconds * 100;
     hearUntil(Clock::now() + 1s);
 
-    std::printf("game server: %d sockets, %d saves of %zu KB and as many other calls a second\n", playerCount, savesPerSecond, saveBytes / 1000);
+    std::printf("game server: %d sockets, %d saves of %zu KB and as many other calls a second\n", playerCount, savesPerSecond,
+                saveBytes / 1000);
     Print("CPU time", cpu, "%", 100);
     Print("memory at most", server.Megabytes(), "MB");
     const bool areSavesFast = saves.Report("saves", 20), areLooksFast = looks.Report("other calls", 20);
@@ -147,7 +156,8 @@ bool MeasureEmbedded() {
         const double ready = std::chrono::duration<double, std::milli>(Clock::now() - begin).count();
         return std::to_string(ready) + " " + std::to_string(residentMegabytes() - before);
     });
-    const double ready = std::atof(server.Address().c_str()), memory = std::atof(server.Address().substr(server.Address().find(' ')).c_str());
+    const double ready = std::atof(server.Address().c_str()),
+                 memory = std::atof(server.Address().substr(server.Address().find(' ')).c_str());
     const double cpuBefore = server.CpuSeconds();
     std::this_thread::sleep_for(5s);
     std::printf("servers inside a game\n");

@@ -31,7 +31,8 @@ constexpr Clock::duration warmUp = 12s, match = 300s;
 // Notes when packets arrived, on the network's thread, and how much.
 class MeasuredLine : public online::Line {
 public:
-    MeasuredLine(std::unique_ptr<online::Line> line, Clock::time_point& arrived, std::uint64_t& bytes) : line(std::move(line)), arrived(arrived), bytes(bytes) {}
+    MeasuredLine(std::unique_ptr<online::Line> line, Clock::time_point& arrived, std::uint64_t& bytes)
+        : line(std::move(line)), arrived(arrived), bytes(bytes) {}
     void Write(std::string_view text) override { line->Write(text), bytes += text.size(); }
     void Flush() override { line->Flush(); }
     std::optional<online::LineEvent> Take() override {
@@ -50,7 +51,8 @@ class Player : public online::RelayListener {
 public:
     Player(online::Network& network, const online::ServerAddress& server, int room, int seat)
         : room(room), seat(seat), link([&, server](const std::string&, const std::string& token) {
-              return std::make_unique<MeasuredLine>(network.OpenSocket(server, {.path = "/relay", .token = token, .maxMessageBytes = 8 << 20}), arrived, bytes);
+              return std::make_unique<MeasuredLine>(
+                  network.OpenSocket(server, {.path = "/relay", .token = token, .maxMessageBytes = 8 << 20}), arrived, bytes);
           }) {
         Listen(&link);
         link.callNames = {"Callback"};
@@ -83,7 +85,8 @@ private:
     void Generate(int part) {
         online::Changes keys;
         for (int block = part; block < blocks; block += batches)
-            for (const char* field : {"_blockDataID", "_hight", "_environment"}) keys.push_back({"room_status_blocks_" + std::to_string(block) + field, field + std::to_string(block % 7)});
+            for (const char* field : {"_blockDataID", "_hight", "_environment"})
+                keys.push_back({"room_status_blocks_" + std::to_string(block) + field, field + std::to_string(block % 7)});
         link.Write(keys);
     }
     void Act(int event) {
@@ -99,9 +102,11 @@ private:
         int event;
         std::memcpy(&sent, text.data(), sizeof sent);
         std::memcpy(&event, text.data() + sizeof sent, sizeof event);
-        if (link.Sender() != link.Player()) delays.push_back(std::chrono::duration<float, std::milli>(arrived.time_since_epoch() - Clock::duration(sent)).count());
+        if (link.Sender() != link.Player())
+            delays.push_back(std::chrono::duration<float, std::milli>(arrived.time_since_epoch() - Clock::duration(sent)).count());
         for (int i = 0, writes = writesMin + event * 13 % (writesMax - writesMin); i < writes; ++i)
-            link.Write({{"statedata-" + std::to_string(i / seats) + "-player" + std::to_string(room * seats + i % seats), event * 100 + i}});
+            link.Write(
+                {{"statedata-" + std::to_string(i / seats) + "-player" + std::to_string(room * seats + i % seats), event * 100 + i}});
     }
     std::vector<std::pair<std::string, std::string>> Sorted() const {
         std::vector<std::pair<std::string, std::string>> all;
@@ -147,7 +152,8 @@ private:
             const Clock::time_point first = start.load(), now = Clock::now();
             const bool isPlaying = now + warmUp >= first && now < end.load();
             // Their frames do not fall together either.
-            for (std::size_t i = turn % (frame / tick); i < awake; i += frame / tick) players[i]->Frame(Clock::now(), first, BeginOf(firstRoom + int(i) / seats), isPlaying);
+            for (std::size_t i = turn % (frame / tick); i < awake; i += frame / tick)
+                players[i]->Frame(Clock::now(), first, BeginOf(firstRoom + int(i) / seats), isPlaying);
             if (turn % 64 == 0) playersIn = int(std::count_if(players.begin(), players.end(), [](const auto& p) { return p->IsIn(); }));
         }
         for (std::size_t i = 0; i < players.size(); ++i) {
@@ -195,7 +201,8 @@ bool MeasureRelay(int rooms, int seconds) {
     };
     const Clock::time_point begin = Clock::now();
     while (playersIn() < rooms * seats && Clock::now() < begin + 60s) std::this_thread::sleep_for(10ms);
-    std::printf("%d of %d players are in after %.1f s\n", playersIn(), rooms * seats, std::chrono::duration<double>(Clock::now() - begin).count());
+    std::printf("%d of %d players are in after %.1f s\n", playersIn(), rooms * seats,
+                std::chrono::duration<double>(Clock::now() - begin).count());
 
     const Clock::time_point start = Clock::now() + warmUp, end = start + std::chrono::seconds(seconds);
     for (auto& load : loads) load->start = start, load->end = end;

@@ -50,7 +50,8 @@ TEST(GuestTest, AFewTapsLeadIntoAMatchAndItsEndBackToTheTitle) {
             player.bench.Tap(mode);
             ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
             EXPECT_EQ(PlayingData::players.size(), seats);
-            ASSERT_TRUE(player.bench.RunUntil([] { return PlayingData::player->isMyTurn() && TurnBaseManager::Get()->IsReady(); }, 120, 0.1));
+            ASSERT_TRUE(
+                player.bench.RunUntil([] { return PlayingData::player->isMyTurn() && TurnBaseManager::Get()->IsReady(); }, 120, 0.1));
             TurnBaseManager::Get()->OnFixGameOver_byFlag(PlayingData::player->userTeam());
             ASSERT_TRUE(player.bench.RunUntil([] { return engine::FindNode("main") != nullptr; }, 20));
             player.bench.Run(1);

@@ -42,7 +42,8 @@ TEST_F(LifeCycleTest, EveryWayBackToTheTitleLeavesItAsItWas) {
     Play([](Player& player) {
         const auto count = [] { return engine::GetActiveNodes().size(); };
         const std::size_t before = count();
-        for (const auto goBack : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit, +[] { GameUtility::ExitRoom(true); }, +[] { GameUtility::SceneLoading(false); }}) {
+        for (const auto goBack : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit,
+                                  +[] { GameUtility::ExitRoom(true); }, +[] { GameUtility::SceneLoading(false); }}) {
             const auto title = WelcomeScreen::Instant;
             goBack();
             EXPECT_TRUE(player.WaitFor([&] { return !title; }));

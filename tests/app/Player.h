@@ -74,7 +74,9 @@ public:
         });
     }
     // A language and nothing else, as if long ago.
-    void Choose(const std::string& language) const { core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":")" + language + "\"}"); }
+    void Choose(const std::string& language) const {
+        core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":")" + language + "\"}");
+    }
     // How many packages its servers have handed out.
     int CountDownloads() const {
         const std::string log = core::ReadFile(folder / "servers/servers.log").value_or("");

@@ -22,7 +22,8 @@ class Servers {
 public:
     explicit Servers(const fs::path& place) : folder(place / "data"), content(place / "content") {
         fs::create_directories(content);
-        for (const char* part : {"service", "AssetsBundle"}) fs::copy(fs::path(PROJECT_FOLDER "/build/content") / part, content / part, fs::copy_options::recursive);
+        for (const char* part : {"service", "AssetsBundle"})
+            fs::copy(fs::path(PROJECT_FOLDER "/build/content") / part, content / part, fs::copy_options::recursive);
         settings.content = content;
         Start();
     }
@@ -86,7 +87,8 @@ TEST_P(TroubleTest, IsToldAndTheNextTryLeadsToTheTitle) {
         Player player(home.folder, servers.host->Address());
         GetParam().comes(servers);
         EXPECT_TRUE(player.Sees("warning"));
-        EXPECT_EQ(InitializePage::Instant->warningPage.uiTxtMessage->text, LanguageTools::GetLanguage(LanguageType::KR)->GetLanguageBuildin(GetParam().told) + GetParam().detail);
+        EXPECT_EQ(InitializePage::Instant->warningPage.uiTxtMessage->text,
+                  LanguageTools::GetLanguage(LanguageType::KR)->GetLanguageBuildin(GetParam().told) + GetParam().detail);
 
         GetParam().goes(servers);
         player.bench.Run(0.5);  // the page pops up
@@ -99,14 +101,36 @@ TEST_P(TroubleTest, IsToldAndTheNextTryLeadsToTheTitle) {
 INSTANTIATE_TEST_SUITE_P(
     Start, TroubleTest,
     testing::Values(
-        Trouble{"Maintenance", [](Servers& s) { s.Do({"content", "maintenance", "on"}); }, [](Servers& s) { s.Do({"content", "maintenance", "off"}); }, "err_maintenance"},
-        Trouble{"ServersOff", [](Servers& s) { s.Do({"content", "servers", "off"}); }, [](Servers& s) { s.Do({"content", "servers", "on"}); }, "err_severunavailable"},
+        Trouble{"Maintenance",
+                [](Servers& s) {
+                    s.Do({"content", "maintenance", "on"});
+                },
+                [](Servers& s) {
+                    s.Do({"content", "maintenance", "off"});
+                },
+                "err_maintenance"},
+        Trouble{"ServersOff",
+                [](Servers& s) {
+                    s.Do({"content", "servers", "off"});
+                },
+                [](Servers& s) {
+                    s.Do({"content", "servers", "on"});
+                },
+                "err_severunavailable"},
         Trouble{"DeadService", [](Servers& s) { s.Die(); }, [](Servers& s) { s.Start(); }, "err_cannotconnect"},
-        Trouble{"HalfAPackage", [](Servers& s) { s.Do({"content", "cut", "database"}); }, [](Servers&) {}, "err_downloadassetsbundle"},
-        Trouble{"DamagedPackage", [](Servers& s) { core::WriteFile(s.PackageFile("texture"), "something else"); }, [](Servers& s) { s.Publish("texture", core::ReadFile(Built("texture")).value()); }, "err_assetsbundlebadverify"},
-        Trouble{"FolderIsLocked", [](Servers&) { core::WriteFile(engine::GetDataFolder() / "packages", "a file where the folder should be"); }, [](Servers&) { fs::remove(engine::GetDataFolder() / "packages"); }, "err_downloadassetsbundle"},
+        Trouble{"HalfAPackage",
+                [](Servers& s) {
+                    s.Do({"content", "cut", "database"});
+                },
+                [](Servers&) {}, "err_downloadassetsbundle"},
+        Trouble{"DamagedPackage", [](Servers& s) { core::WriteFile(s.PackageFile("texture"), "something else"); },
+                [](Servers& s) { s.Publish("texture", core::ReadFile(Built("texture")).value()); }, "err_assetsbundlebadverify"},
+        Trouble{"FolderIsLocked",
+                [](Servers&) { core::WriteFile(engine::GetDataFolder() / "packages", "a file where the folder should be"); },
+                [](Servers&) { fs::remove(engine::GetDataFolder() / "packages"); }, "err_downloadassetsbundle"},
         Trouble{"FullDisk", [](Servers&) { LimitDisk(100'000); }, [](Servers&) { LimitDisk(RLIM_INFINITY); }, "err_downloadassetsbundle"},
-        Trouble{"BrokenTable", PublishWithoutATable, [](Servers& s) { s.Publish("database", core::ReadFile(Built("database")).value()); }, "err_gamedata", " BuffData"}),
+        Trouble{"BrokenTable", PublishWithoutATable, [](Servers& s) { s.Publish("database", core::ReadFile(Built("database")).value()); },
+                "err_gamedata", " BuffData"}),
     [](const auto& info) { return info.param.name; });
 
 // Games that are not admitted are shown the way to the store.
@@ -129,7 +153,9 @@ TEST_P(OutdatedTest, IsSentToTheStore) {
         EXPECT_EQ(opened, "https://store/game");
     });
 }
-INSTANTIATE_TEST_SUITE_P(Start, OutdatedTest, testing::Values(std::vector<std::string>{"content", "versions", "9.0.0"}, std::vector<std::string>{"content", "builds", "off"}));
+INSTANTIATE_TEST_SUITE_P(Start, OutdatedTest,
+                         testing::Values(std::vector<std::string>{"content", "versions", "9.0.0"},
+                                         std::vector<std::string>{"content", "builds", "off"}));
 
 TEST(ServersTest, ThatKnowNoSuchBuildHaveNoStoreForItEither) {
     const Home home;
@@ -168,7 +194,8 @@ TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
         servers.Die();
         for (const char* told : {"err_downloadassetsbundle", "err_cannotconnect"}) {
             EXPECT_TRUE(player.Sees("warning"));
-            EXPECT_EQ(InitializePage::Instant->warningPage.uiTxtMessage->text, LanguageTools::GetLanguage(LanguageType::CN)->GetLanguageBuildin(told));
+            EXPECT_EQ(InitializePage::Instant->warningPage.uiTxtMessage->text,
+                      LanguageTools::GetLanguage(LanguageType::CN)->GetLanguageBuildin(told));
             if (told == std::string("err_cannotconnect")) servers.Start();
             player.bench.Run(0.5);
             player.bench.Tap("try");

@@ -52,7 +52,8 @@ TEST(Staging, WhateverWaitsForACloseUpGoesOnOnce) {
                 const double begin = engine::RealTime();
                 Staged::Combat().OnRenderCombatView(*PlayingData::player, Staged::Event(style), [&] {
                     ++acted;
-                    Service::Timmer::Wait(0.5f, ArenaManager::Instant->GetNode(), [&] { Staged::Combat().OnFinishCombatView([&] { ++ended; }); });
+                    Service::Timmer::Wait(0.5f, ArenaManager::Instant->GetNode(),
+                                          [&] { Staged::Combat().OnFinishCombatView([&] { ++ended; }); });
                 });
                 ASSERT_TRUE(match.bench.RunUntil([&] { return Staged::Combat().State() == at || ended > 0; }, 20));
                 cut(how);
@@ -74,7 +75,8 @@ TEST(Staging, HitsThatMatterGetACloseUp) {
     const PlayingData& me = *PlayingData::player;
     const auto isClose = [&](int hits, int damage = 1) {
         Service::Formula event("blockID", 0);
-        for (int i = 0; i < hits; ++i) event.AddFormula("hit", true).SetTag("eventData").AddArg("damage", damage).AddArg("hitSeat", me.userSeat());
+        for (int i = 0; i < hits; ++i)
+            event.AddFormula("hit", true).SetTag("eventData").AddArg("damage", damage).AddArg("hitSeat", me.userSeat());
         Staged::Combat().OnCalulateCombatView(me, action, event);
         return event["combat"].isHave;
     };

@@ -24,7 +24,10 @@ protected:
             std::map<std::string, GameData> texts;
             const GameDataTable table = GameDataTable::ReadData(files.at(std::string("LanguageData_") + language));
             for (const GameData& row : table.GetTable()) texts[row.GetValue("ID")] = row;
-            for (const std::string& id : ids) EXPECT_TRUE(texts.contains(id) && !texts[id].GetValue("Name").empty() && (!isLong || !texts[id].GetValue("Description").empty())) << language << ' ' << id;
+            for (const std::string& id : ids)
+                EXPECT_TRUE(texts.contains(id) && !texts[id].GetValue("Name").empty() &&
+                            (!isLong || !texts[id].GetValue("Description").empty()))
+                    << language << ' ' << id;
         }
     }
 

@@ -51,7 +51,8 @@ TEST_F(CatalogueOfTheGame, DressesThemFromHeadToFoot) {
         EXPECT_TRUE(hero->DefaultCostume());
         EXPECT_GE(CostumeData::GetCostumes_byCharacterID(hero->ID, Costume::CostumeType::Skin, true).size(), 4u);
         std::set<Costume::Slot> slots;
-        for (const CostumeData* one : CostumeData::GetCostumes_byCharacterID(hero->ID, Costume::CostumeType::Accessorie, true)) slots.insert(one->Slot);
+        for (const CostumeData* one : CostumeData::GetCostumes_byCharacterID(hero->ID, Costume::CostumeType::Accessorie, true))
+            slots.insert(one->Slot);
         EXPECT_EQ(slots, (std::set{Costume::Slot::Head, Costume::Slot::Body, Costume::Slot::Hand, Costume::Slot::Foot}));
     }
     for (const CostumeData* costume : CostumeData::NotDefaultCostume()) EXPECT_GT(costume->Price().Amount, 0) << costume->ID;
@@ -68,11 +69,14 @@ TEST_F(CatalogueOfTheGame, HasFourModesThatOpenWithTheirMaps) {
         ASSERT_TRUE(mode);
         const std::int32_t level = FeatureUnlocking::LvUnlockPlayMode(id);
         EXPECT_EQ(std::max(mode->LevelUnlock, 1), level);
-        EXPECT_FALSE(mode->ActionDatas().empty() || mode->GameActivityDatas().empty() || mode->IdleItems().empty() || mode->GameObjectiveDatas().empty());
+        EXPECT_FALSE(mode->ActionDatas().empty() || mode->GameActivityDatas().empty() || mode->IdleItems().empty() ||
+                     mode->GameObjectiveDatas().empty());
         ASSERT_FALSE(mode->MapDisplayDatas().empty());
         bool hasFirstMap = false;
         for (const MapDisplayData* map : mode->MapDisplayDatas()) {
-            EXPECT_LE(FeatureUnlocking::LvUnlockFeature(FeatureDefine::arena, map->RowData.GetValue("Background")), std::max(map->LevelUnlock, 1)) << map->ID;
+            EXPECT_LE(FeatureUnlocking::LvUnlockFeature(FeatureDefine::arena, map->RowData.GetValue("Background")),
+                      std::max(map->LevelUnlock, 1))
+                << map->ID;
             hasFirstMap |= map->LevelUnlock <= level;
         }
         EXPECT_TRUE(hasFirstMap);
@@ -96,7 +100,8 @@ TEST_F(CatalogueOfTheGame, HasFiftyLevelsAndTenForHeroes) {
     }
     EXPECT_EQ(PlayerProgressData::PlayerMaxExp(), PlayerProgressData::EXPs.back());
     EXPECT_EQ(CharacterProgressData::CharacterMaxExp(), CharacterProgressData::EXPs.back());
-    for (const PlayerProgressData* level : PlayerProgressData::PlayerProgressDatas.All()) EXPECT_EQ(level->Reward() != nullptr, level->Lv > 1) << level->Lv;
+    for (const PlayerProgressData* level : PlayerProgressData::PlayerProgressDatas.All())
+        EXPECT_EQ(level->Reward() != nullptr, level->Lv > 1) << level->Lv;
 
     for (std::int32_t tier = 0; tier < 4; ++tier) {
         const auto& places = AbilityUnlockData::AbilityUnlockDatas.All();
@@ -116,7 +121,8 @@ TEST_F(CatalogueOfTheGame, HasFiftyLevelsAndTenForHeroes) {
 // Every part of the game opens at some time; the first ten levels always bring something, and the first matches a level each.
 TEST_F(CatalogueOfTheGame, OpensStepByStep) {
     for (const core::Enumerator& define : EnumeratorsOf(FeatureDefine())->list)
-        EXPECT_EQ(FeatureUnlocking::LvUnlockFeature(FeatureDefine(define.value)) < FeatureUnlockData::never, define.value != 0) << define.name;
+        EXPECT_EQ(FeatureUnlocking::LvUnlockFeature(FeatureDefine(define.value)) < FeatureUnlockData::never, define.value != 0)
+            << define.name;
     for (std::int32_t level = 1; level <= 10; ++level) {
         const FeatureUnlockData* row = FeatureUnlockData::GetFeatureUnlockData(level);
         ASSERT_TRUE(row) << level;

@@ -78,11 +78,13 @@ macro stick
 caps 0 0 0  0 1 0  $r blue
 model toy
 )");
-    EXPECT_THAT(FaultsOf(recipes), ElementsAre("toys.txt:1: expected model, macro or clip first", "toys.txt:16: model toy is already in toys.txt:2",
-                                               "toys.txt:3: expected a colour like 8cc452, found ff00", "toys.txt:5: no colour green",
-                                               "toys.txt:6: ball takes x y z and one or three radii", "toys.txt:7: no bone tail", "toys.txt:8: no macro or model nothing",
-                                               "toys.txt:9: no piece type Hatt", "toys.txt:15: no value given for $r", "toys.txt:11: no part shirt to wrap",
-                                               "toys.txt:12: unknown command spin", "toys.txt:13: expected degrees at the end of the line"));
+    EXPECT_THAT(FaultsOf(recipes),
+                ElementsAre("toys.txt:1: expected model, macro or clip first", "toys.txt:16: model toy is already in toys.txt:2",
+                            "toys.txt:3: expected a colour like 8cc452, found ff00", "toys.txt:5: no colour green",
+                            "toys.txt:6: ball takes x y z and one or three radii", "toys.txt:7: no bone tail",
+                            "toys.txt:8: no macro or model nothing", "toys.txt:9: no piece type Hatt", "toys.txt:15: no value given for $r",
+                            "toys.txt:11: no part shirt to wrap", "toys.txt:12: unknown command spin",
+                            "toys.txt:13: expected degrees at the end of the line"));
 }
 
 TEST(ModelReader, ARecipeThatUsesItselfIsAFault) {
@@ -126,7 +128,8 @@ cone 0 .4 0  .1 .02 .1  a
                 const Vec3 center{x, y, z};
                 if (std::abs(field.At(center)) > .15f) continue;
                 const Field near = field.Near(center, .05f);
-                for (const Vec3 step : {Vec3{.03f, .03f, 0}, Vec3{-.03f, 0, .03f}, Vec3{0, -.03f, -.03f}}) EXPECT_NEAR(near.At(center + step), field.At(center + step), 1e-5f);
+                for (const Vec3 step : {Vec3{.03f, .03f, 0}, Vec3{-.03f, 0, .03f}, Vec3{0, -.03f, -.03f}})
+                    EXPECT_NEAR(near.At(center + step), field.At(center + step), 1e-5f);
             }
 }
 
@@ -149,7 +152,8 @@ TEST(MeshMaker, HardEdgesStaySharpAndCheap) {
     const MeshData mesh = MakeToy("box 0 0 0  .2 .2 .2  0 red");
     EXPECT_TRUE(IsClosed(mesh));
     EXPECT_LE(mesh.indices.size() / 3, 40u);
-    for (const engine::MeshVertex& v : mesh.vertices) EXPECT_NEAR(std::max({std::abs(v.position.x), std::abs(v.position.y), std::abs(v.position.z)}), .2f, .002f);
+    for (const engine::MeshVertex& v : mesh.vertices)
+        EXPECT_NEAR(std::max({std::abs(v.position.x), std::abs(v.position.y), std::abs(v.position.z)}), .2f, .002f);
 }
 
 TEST(MeshMaker, ColoursMeetInACleanLine) {

@@ -66,7 +66,9 @@ TEST_F(ModelsOfTheGame, CanAllBeRead) {
 
 TEST_F(ModelsOfTheGame, EveryCostumeFitsEveryCritter) {
     for (const Recipe* critter : In("critters/")) {
-        EXPECT_THAT(NamesOf(Read({critter}).points), testing::IsSupersetOf({"f_tophead", "f_head", "f_body", "f_weaponleft", "f_weaponright", "f_foot"})) << critter->name;
+        EXPECT_THAT(NamesOf(Read({critter}).points),
+                    testing::IsSupersetOf({"f_tophead", "f_head", "f_body", "f_weaponleft", "f_weaponright", "f_foot"}))
+            << critter->name;
         for (const Recipe* costume : In("costumes/")) Read({critter, costume});
     }
 }
@@ -81,9 +83,11 @@ TEST_F(ModelsOfTheGame, AccessoriesHangFromAJointOfTheCritters) {
 }
 
 TEST_F(ModelsOfTheGame, EveryStateOfACritterHasItsClip) {
-    const std::vector<std::string> bones = NamesOf(Read({recipes.Find(Recipe::Kind::model, "fox"), recipes.Find(Recipe::Kind::model, "royal")}).bones);  // and his cape
-    for (const char* state : {"idle_main", "idle_0", "idle_1", "idle_2", "knife", "rocket", "toss", "baseball", "hidden", "taunt", "ability_0", "ability_1", "ability_2", "ability_3",
-                              "ability_4", "ability_5", "jump", "fly", "hit", "dead", "dead_loop", "hello", "capture", "dig"}) {
+    const std::vector<std::string> bones =
+        NamesOf(Read({recipes.Find(Recipe::Kind::model, "fox"), recipes.Find(Recipe::Kind::model, "royal")}).bones);  // and his cape
+    for (const char* state : {"idle_main", "idle_0", "idle_1",    "idle_2",    "knife",     "rocket",    "toss",      "baseball",
+                              "hidden",    "taunt",  "ability_0", "ability_1", "ability_2", "ability_3", "ability_4", "ability_5",
+                              "jump",      "fly",    "hit",       "dead",      "dead_loop", "hello",     "capture",   "dig"}) {
         const Recipe* recipe = recipes.Find(Recipe::Kind::clip, state);
         ASSERT_TRUE(recipe) << state;
         for (const engine::ClipCurve& curve : ReadClip(*recipe).curves) EXPECT_THAT(bones, testing::Contains(curve.bone)) << state;

@@ -36,7 +36,9 @@ TEST_F(PicturesTest, AThingGetsACopyAndAGreyOneWhenItCanBeLocked) {
 }
 
 TEST_F(PicturesTest, FaultsNameTheirLine) {
-    content.Write("pictures/a.txt", "ActionIcon\n    act_1  icons/bomb\n    act_2  icons/bom\n    act_1  icons/bomb\n    act_3 icons/bomb\n    act_4  icons/bomb gray\n");
+    content.Write("pictures/a.txt",
+                  "ActionIcon\n    act_1  icons/bomb\n    act_2  icons/bom\n    act_1  icons/bomb\n    act_3 icons/bomb\n    act_4  "
+                  "icons/bomb gray\n");
     try {
         PicturesStep().Plan(content, assets, built);
         FAIL();

@@ -45,10 +45,13 @@ TEST_F(ShopOfTheGame, HasSomethingForEveryEntryOfABox) {
         EXPECT_EQ(box->ChanceDatas.empty(), box->GachaType == Gacha::GachaType::Recipe);
         EXPECT_TRUE(box->ItemBagData()->ItemBagType == ItemBagType::Gacha || box->ItemBagData()->ItemBagType == ItemBagType::Recipe);
         for (const auto& one : box->ChanceDatas) {
-            const bool isItem = one.rewardType == GameReward::RewardType::ItemBag, isCostume = one.rewardType == GameReward::RewardType::Costume;
+            const bool isItem = one.rewardType == GameReward::RewardType::ItemBag,
+                       isCostume = one.rewardType == GameReward::RewardType::Costume;
             EXPECT_TRUE(!isItem || !one.specificID.empty() || !ItemBagData::GetItemBagData(one.itemType).empty());
             EXPECT_TRUE(one.rate.empty() || (one.rate.size() == 2 && one.rate[0] >= 1 && one.rate[0] <= one.rate[1] && one.rate[1] <= 5));
-            EXPECT_TRUE(!isCostume || std::ranges::any_of(Costume::CostumeData::NotDefaultCostume(), [&](const auto* c) { return c->Rarity == one.rarity && c->StarValue; })) << core::NameOf(one.rarity);
+            EXPECT_TRUE(!isCostume || std::ranges::any_of(Costume::CostumeData::NotDefaultCostume(), [&](const auto* c) {
+                return c->Rarity == one.rarity && c->StarValue;
+            })) << core::NameOf(one.rarity);
         }
     }
 }
@@ -58,7 +61,8 @@ TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
     EXPECT_GE(ItemBagData::GetItemBagDataShoppingDefine({std::string(ItemBagData::ShoppingDefine::dailyoffer)}).size(), 3u);
     for (const char* id : {"material_gift", "material_flag", "material_kill"}) EXPECT_TRUE(ItemBagData::GetItemBagData(id));
     EXPECT_TRUE(ItemBagData::Specific::GetCharacterTicket() && ItemBagData::Specific::GetRentTicket());
-    for (const Shop::DealData* deal : Shop::DealData::DealDatas.All()) EXPECT_TRUE(deal->Reward() && deal->Reward()->isKnown() && deal->NewPrice > 0) << deal->ID;
+    for (const Shop::DealData* deal : Shop::DealData::DealDatas.All())
+        EXPECT_TRUE(deal->Reward() && deal->Reward()->isKnown() && deal->NewPrice > 0) << deal->ID;
     for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All()) {
         SCOPED_TRACE(exchange->ID);
         EXPECT_TRUE(exchange->Reward() && exchange->Reward()->isKnown());
@@ -70,7 +74,9 @@ TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
 // What it costs in the shop, in coins; 0 when it is not for sale. A gem is worth what heroes say.
 std::int32_t ShopPrice(const RewardData& reward) {
     using GameResource::ResourceType;
-    const auto inCoins = [](ResourceType currency, std::int32_t amount) { return currency == ResourceType::Coin ? amount : currency == ResourceType::Gem ? 25 * amount : 0; };
+    const auto inCoins = [](ResourceType currency, std::int32_t amount) {
+        return currency == ResourceType::Coin ? amount : currency == ResourceType::Gem ? 25 * amount : 0;
+    };
     if (reward.Type == RewardType::Resource) return inCoins(reward.ResourceType, reward.Amount);
     if (reward.Type == RewardType::Costume) return ShopPrice(reward.CostumeData->Price());
     if (reward.Type != RewardType::ItemBag || !reward.ItemBagData->AvalibleOnShop) return 0;
@@ -80,7 +86,8 @@ std::int32_t ShopPrice(const RewardData& reward) {
 TEST_F(ShopOfTheGame, AsksLessForOffersAndExchanges) {
     for (const auto* hero : Character::CharacterData::CharacterDatas.All()) EXPECT_EQ(hero->PriceCoin, 25 * hero->PriceGem) << hero->ID;
     for (const Shop::DealData* deal : Shop::DealData::DealDatas.All())
-        if (const std::int32_t usual = ShopPrice(*deal->Reward())) EXPECT_LT(ShopPrice({deal->Currency, deal->NewPrice}), usual) << deal->ID;
+        if (const std::int32_t usual = ShopPrice(*deal->Reward()))
+            EXPECT_LT(ShopPrice({deal->Currency, deal->NewPrice}), usual) << deal->ID;
     for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All()) {
         std::int32_t price = 0;
         for (const RewardData& material : exchange->Materials()) price += ShopPrice(material);
@@ -107,7 +114,8 @@ TEST_F(ShopOfTheGame, FindsAllThatTheRegistryNames) {
     for (const auto& one : Store::GUI().shopCategoryHeaderDatas) named.push_back("category_" + one.category);
     ExpectTexts(told);
     ExpectTexts(named, false);
-    for (const auto& one : Store::Arena().BlockStyles) EXPECT_NE(files.at("BlockData").find('\n' + one.blockID + '\t'), std::string::npos) << one.blockID;
+    for (const auto& one : Store::Arena().BlockStyles)
+        EXPECT_NE(files.at("BlockData").find('\n' + one.blockID + '\t'), std::string::npos) << one.blockID;
 }
 
 }  // namespace

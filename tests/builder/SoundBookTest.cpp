@@ -18,7 +18,8 @@ constexpr const char* band = "instrument flute\nsine pitch 1\n";
 }  // namespace
 
 TEST(SoundBook, EffectsAreEquallyLoudAndNeverClip) {
-    const SoundBook book = Read("sound quiet\nsine hertz 800 for .3 gain .01\nsound harsh\nnoise for .3 gain 9 drive 2\nsound soft loud -12\nsine hertz A5 for .3");
+    const SoundBook book = Read(
+        "sound quiet\nsine hertz 800 for .3 gain .01\nsound harsh\nnoise for .3 gain 9 drive 2\nsound soft loud -12\nsine hertz A5 for .3");
     const auto loudness = [&](const char* name) {
         const Wave wave = Perform(book.effects.at(name));
         EXPECT_LE(wave.Peak(), 0.9f) << name;
@@ -29,7 +30,9 @@ TEST(SoundBook, EffectsAreEquallyLoudAndNeverClip) {
 }
 
 TEST(SoundBook, APartLastsItsBarsToTheFrameAndALoopHasNoSeam) {
-    const SoundBook book = Read(std::string(band) + "song s\ntempo 112\nroom .2 .5\nphrase p\nA4 - C5+E5! . | x? . . -\npart once 2 tail 1\nflute p\npart round 2 loop\nflute p");
+    const SoundBook book =
+        Read(std::string(band) +
+             "song s\ntempo 112\nroom .2 .5\nphrase p\nA4 - C5+E5! . | x? . . -\npart once 2 tail 1\nflute p\npart round 2 loop\nflute p");
     const Song& song = book.songs.at("s");
     EXPECT_EQ(Perform(song, song.parts.at("once")).Frames(), 3u * 94500);
     Wave round = Perform(song, song.parts.at("round"));

@@ -39,9 +39,17 @@ Written WriteToys(const std::string& rows) {
     TableTexts tables;
     std::vector<Fault> faults;
     ReadTableText("toys.txt", rows, tables, faults);
-    ReadTableText("more.txt", "table ItemBagData\nbox\ntexts  EN  TH  KR  CN\na_kite  a  b  c  d\na_drum  a  b  c  d\nkite  a  b  c  d\ndrum  a  b  c  d\n", tables, faults);
+    ReadTableText(
+        "more.txt",
+        "table ItemBagData\nbox\ntexts  EN  TH  KR  CN\na_kite  a  b  c  d\na_drum  a  b  c  d\nkite  a  b  c  d\ndrum  a  b  c  d\n",
+        tables, faults);
     const AllRules all = ReadColumnRules("columns.txt", rules);
-    const TableCheck check(all, tables, {{"models/props", {"cube"}}, {"pictures/Toys/red", {"kite"}}, {"pictures/Toys/", {"kite", "drum"}}, {"pictures/Toys/blue", {"drum"}}}, faults);
+    const TableCheck check(all, tables,
+                           {{"models/props", {"cube"}},
+                            {"pictures/Toys/red", {"kite"}},
+                            {"pictures/Toys/", {"kite", "drum"}},
+                            {"pictures/Toys/blue", {"drum"}}},
+                           faults);
     Written written{check.WriteTable("ToyData", "ToyID"), {}};
     for (const Fault& fault : faults) written.faults.push_back(fault.Message());
     return written;
@@ -107,7 +115,8 @@ TEST(Tables, OfTheGameLoad) {
     GameDataTableManager::Reset();
     GameDataTableManager::readText = [&](std::string_view table) -> std::optional<std::string> { return files.at(std::string(table)); };
     EXPECT_TRUE(GameDataTableManager::InitGameDataTable());
-    for (const auto& table : GameDataTableManager::Tables()) EXPECT_FALSE(GameDataTableManager::GetDataTable(table.name).GetTable().empty()) << table.name;
+    for (const auto& table : GameDataTableManager::Tables())
+        EXPECT_FALSE(GameDataTableManager::GetDataTable(table.name).GetTable().empty()) << table.name;
     GameDataTableManager::Reset();
     GameDataTableManager::readText = {};
 }

@@ -8,7 +8,9 @@
 namespace {
 
 struct Shop {
-    static inline core::Above<std::string(const std::string& thing)> priceOf = [](const std::string& thing) { return "no price for " + thing; };
+    static inline core::Above<std::string(const std::string& thing)> priceOf = [](const std::string& thing) {
+        return "no price for " + thing;
+    };
     static inline core::Above<void()> onSold;
     static inline core::Above<int()> stock;
 };

@@ -73,13 +73,15 @@ TEST(Json, WhatIsOnlyPassedOnStaysAsItWas) {
 
 TEST(Json, HostileTextIsRefusedNotFollowed) {
     EXPECT_THROW(core::Json::Parse(std::string(100'000, '[')), std::runtime_error);
-    for (const char* text : {"", "{", "\"\\", "\"\\u12", "{\"a\"", "[1,", "nul", "-", "inf", "\"\\ud800"}) EXPECT_THROW(core::Json::Parse(text), std::runtime_error) << text;
+    for (const char* text : {"", "{", "\"\\", "\"\\u12", "{\"a\"", "[1,", "nul", "-", "inf", "\"\\ud800"})
+        EXPECT_THROW(core::Json::Parse(text), std::runtime_error) << text;
     EXPECT_EQ(core::Json::Parse(R"("\ud83d\ude00 \ud800x")").Text(), "😀 \xEF\xBF\xBDx");
 }
 
 // Else one row that is nested deeply would close the whole list.
 TEST(Json, WhatIsOnlyPassedOnHasDepthOfItsOwn) {
-    const std::string deepest = std::string(core::maxJsonDepth + 1, '[') + std::string(core::maxJsonDepth + 1, ']');  // the innermost is empty
+    const std::string deepest =
+        std::string(core::maxJsonDepth + 1, '[') + std::string(core::maxJsonDepth + 1, ']');  // the innermost is empty
     std::vector<core::JsonText> list;
     core::FromJson("[" + deepest + "," + deepest + "]", list);
     EXPECT_EQ(list.size(), 2u);
@@ -92,8 +94,15 @@ TEST(Utf8, KnowsWhatIsValid) {
         std::string_view text;
         bool isValid;
     } cases[] = {
-        {"", true}, {"plain letters, longer than eight", true}, {"\u0e01\u0e49\U0001f98a and \uFFFD itself", true},
-        {"\xff", false}, {"eight letters\x80", false}, {"cut \xe0\xb8", false}, {"\xc0\xaf", false}, {"\xed\xa0\x80", false}, {"\xf5\x80\x80\x80", false},
+        {"", true},
+        {"plain letters, longer than eight", true},
+        {"\u0e01\u0e49\U0001f98a and \uFFFD itself", true},
+        {"\xff", false},
+        {"eight letters\x80", false},
+        {"cut \xe0\xb8", false},
+        {"\xc0\xaf", false},
+        {"\xed\xa0\x80", false},
+        {"\xf5\x80\x80\x80", false},
     };
     for (const auto& c : cases) EXPECT_EQ(core::IsUtf8(c.text), c.isValid) << c.text;
 }

@@ -20,7 +20,8 @@ MeshData MakePlate(float side, bool isSeat = false) {
     MeshData data;
     data.palette = {{"top", {0, 0.6f, 0}, 0, 0, isSeat}};
     const float h = side / 2;
-    for (const auto& [x, z] : {std::pair{-h, -h}, {h, -h}, {h, h}, {-h, h}}) data.vertices.push_back({.position = {x, 0, z}, .normal = {0, 127, 0}});
+    for (const auto& [x, z] : {std::pair{-h, -h}, {h, -h}, {h, h}, {-h, h}})
+        data.vertices.push_back({.position = {x, 0, z}, .normal = {0, 127, 0}});
     data.indices = {0, 1, 2, 0, 2, 3};
     data.ranges = {{0, 6, 0, 0}};
     data.shadowVertices = data.vertices, data.shadowIndices = data.indices;

@@ -79,7 +79,8 @@ TEST_P(InPhase, APageClosedInAnyPhaseHearsItOnceBeforeItGoes) {
     EXPECT_EQ(page.Peek(), nullptr);
 }
 
-constexpr const char* phases[] = {"between", "sample", "start", "pointer", "fixedStep", "step", "routines", "motion", "queued", "removal", "layout", "draw", "frameEnd"};
+constexpr const char* phases[] = {"between", "sample", "start",   "pointer", "fixedStep", "step",    "routines",
+                                  "motion",  "queued", "removal", "layout",  "draw",      "frameEnd"};
 INSTANTIATE_TEST_SUITE_P(Phases, InPhase, testing::Range(0, int(Phase::count)), [](const auto& info) { return phases[info.param]; });
 
 // Fixed steps are owed by the time that has passed, whatever the frames were like.
@@ -95,7 +96,8 @@ TEST(Frames, FixedStepsAreCountedOverUnevenFrames) {
         float speed;
         int expected;
     };
-    for (const Case& c : {Case{{0.02, 0.02, 0.02}, 1, 3}, Case{{0.005, 0.005, 0.005, 0.005, 0.005}, 1, 1}, Case{{0.1, 0.001, 0.019, 0.03}, 1, 7}, Case{{0.1, 0.1}, 0.15f, 1}, Case{{0.1, 0.1}, 0, 0}}) {
+    for (const Case& c : {Case{{0.02, 0.02, 0.02}, 1, 3}, Case{{0.005, 0.005, 0.005, 0.005, 0.005}, 1, 1},
+                          Case{{0.1, 0.001, 0.019, 0.03}, 1, 7}, Case{{0.1, 0.1}, 0.15f, 1}, Case{{0.1, 0.1}, 0, 0}}) {
         Bench bench;
         auto* counter = CreateNode("counter")->Add<Counter>();
         SetSpeed(0);

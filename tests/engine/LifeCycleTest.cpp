@@ -141,7 +141,8 @@ TEST_F(LifeCycle, ADelayedEndCountsGameTimeAlsoWhileHidden) {
 
 TEST_F(LifeCycle, ASceneReplacesAllThatIsNotKept) {
     AddBehaviourKinds<Teller>();
-    core::WriteFile(bench.GetFolder() / "assets/menu.prefab", "<Node name='menu world'><Teller name='first' label='1'/><Teller name='second' label='2'/></Node>");
+    core::WriteFile(bench.GetFolder() / "assets/menu.prefab",
+                    "<Node name='menu world'><Teller name='first' label='1'/><Teller name='second' label='2'/></Node>");
     core::WriteFile(bench.GetFolder() / "assets/broken.prefab", "<Nod name='menu world'/>");
     AddAssetFolder(bench.GetFolder() / "assets");
     AddScene("menu", "menu");
@@ -178,7 +179,9 @@ TEST(Places, ANewParentKeepsThePlaceUnderTurnedAndScaledParents) {
     struct Case {
         Vec3 euler, forward;
     };
-    for (const Case& c : {Case{{0, 90, 0}, {1, 0, 0}}, Case{{90, 40, 0}, {0, -1, 0}}, Case{{270, 300, 0}, {0, 1, 0}}, Case{{0, 0, 90}, {0, 0, 1}}, Case{{30, 40, 50}, {0.5567f, -0.5f, 0.6634f}}, Case{{350, 180, 0}, {0, 0.1736f, -0.9848f}}}) {
+    for (const Case& c :
+         {Case{{0, 90, 0}, {1, 0, 0}}, Case{{90, 40, 0}, {0, -1, 0}}, Case{{270, 300, 0}, {0, 1, 0}}, Case{{0, 0, 90}, {0, 0, 1}},
+          Case{{30, 40, 50}, {0.5567f, -0.5f, 0.6634f}}, Case{{350, 180, 0}, {0, 0.1736f, -0.9848f}}}) {
         Node *a = CreateNode("a"), *b = CreateNode("b");
         a->SetPosition({1, 2, 3});
         a->SetEuler(c.euler);

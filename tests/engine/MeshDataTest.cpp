@@ -24,7 +24,11 @@ MeshData Flag() {
 }
 
 ClipData Wave() {
-    return {.name = "hello", .length = 1, .isLoop = true, .curves = {{"arm_l", ClipChannel::rz, {{0, 0}, {.4f, 90}, {.6f, 90}, {1, 0}}}}, .events = {{.5f, "Voice", "hello"}}};
+    return {.name = "hello",
+            .length = 1,
+            .isLoop = true,
+            .curves = {{"arm_l", ClipChannel::rz, {{0, 0}, {.4f, 90}, {.6f, 90}, {1, 0}}}},
+            .events = {{.5f, "Voice", "hello"}}};
 }
 
 }  // namespace

@@ -57,7 +57,11 @@ protected:
 };
 
 ClipData Timeline(float length, bool isLoop = false) {
-    return {.name = "show", .length = length, .isLoop = isLoop, .curves = {}, .events = {{0, "OnTake", "0"}, {0.3f, "OnTake", "1"}, {length, "OnEnd", ""}}};
+    return {.name = "show",
+            .length = length,
+            .isLoop = isLoop,
+            .curves = {},
+            .events = {{0, "OnTake", "0"}, {0.3f, "OnTake", "1"}, {length, "OnEnd", ""}}};
 }
 
 }  // namespace
@@ -103,7 +107,11 @@ TEST_F(Motion, AHiddenNodeHearsNothingMoreFromItsClip) {
 TEST_F(Motion, AClipMovesNodesFromWhereTheyStand) {
     Node* hand = CreateNode("hand", node);
     hand->SetLocalPosition({1, 0, 0});
-    auto* player = Play({.name = "wave", .length = 1, .isLoop = false, .curves = {{"hand", ClipChannel::py, {{0, 0}, {1, 2}}}, {"hand", ClipChannel::sx, {{0, 1}, {1, 3}}}}, .events = {}});
+    auto* player = Play({.name = "wave",
+                         .length = 1,
+                         .isLoop = false,
+                         .curves = {{"hand", ClipChannel::py, {{0, 0}, {1, 2}}}, {"hand", ClipChannel::sx, {{0, 1}, {1, 3}}}},
+                         .events = {}});
     RunFrame(0.1);
     RunFrame(1);
     EXPECT_EQ(hand->GetLocalPosition(), Vec3(1, 2, 0));
@@ -210,7 +218,8 @@ TEST_F(Motion, OnAScreenThingsMoveWhileTheGameStandsStill) {
 TEST_F(Motion, ATemplateIsRefusedWhenNoClipCallsWhatCodeWaitsFor) {
     AddLoader<Clip>([](const std::string& name) { return new Clip(name == "show" ? Timeline(1) : ClipData{.name = "mute", .length = 1}); });
     EXPECT_THAT(CheckTemplate("a", R"(<ClipPlayer name="door" clip="show" awaits="OnEnd"/>)"), ElementsAre());
-    EXPECT_THAT(CheckTemplate("a", R"(<ClipPlayer name="door" clip="mute" awaits="OnEnd OnTake"/>)"), ElementsAre("a:1:2: door: no clip calls OnEnd, OnTake"));
+    EXPECT_THAT(CheckTemplate("a", R"(<ClipPlayer name="door" clip="mute" awaits="OnEnd OnTake"/>)"),
+                ElementsAre("a:1:2: door: no clip calls OnEnd, OnTake"));
     UnloadResources();
 }
 

@@ -57,7 +57,8 @@ TEST_F(PackageTest, ADamagedAssetIsNotHandedOut) {
 }
 
 TEST_F(PackageTest, NamesNeverLeaveThePackage) {
-    for (const char* name : {"", "/etc/passwd", "../a.txt", "a/../../b.txt", "a//b", "a/", "c:\\a", "a\nb"}) EXPECT_THROW(WritePackage({{name, ""}}), BadBytes) << name;
+    for (const char* name : {"", "/etc/passwd", "../a.txt", "a/../../b.txt", "a//b", "a/", "c:\\a", "a\nb"})
+        EXPECT_THROW(WritePackage({{name, ""}}), BadBytes) << name;
     std::string forged = sound;
     forged.replace(forged.find("costume/b"), 9, "../../abc");
     Save(forged);

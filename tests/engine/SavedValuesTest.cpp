@@ -103,7 +103,8 @@ TEST(SavedValues, WithoutAFolderToWriteInTheGameStillRuns) {
     const std::string kept = GetDevice().id(), secret = GetDevice().secretKey();
     EXPECT_EQ(GetDevice().id(), kept);
     EXPECT_EQ(GetDevice().secretKey(), secret);
-    EXPECT_EQ(std::filesystem::status(bench.GetFolder() / "secret").permissions(), std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    EXPECT_EQ(std::filesystem::status(bench.GetFolder() / "secret").permissions(),
+              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
 TEST(SavedValues, WhereTheOwnFolderCannotBeWrittenTheyLastUntilTheGameEnds) {

@@ -62,7 +62,8 @@ protected:
     std::map<std::string, std::string> files;
 };
 
-constexpr const char* pageText = R"xml(<Page name="page" title="Tabs" style="title" tabs="one two" view="0 90 0" onReady="page.Choose(12) Choose(fast, 3)">
+constexpr const char* pageText =
+    R"xml(<Page name="page" title="Tabs" style="title" tabs="one two" view="0 90 0" onReady="page.Choose(12) Choose(fast, 3)">
   <parts cover="two"/>
   <entries>
     <item label="first" target="one" path="0 1 2; 3 4 5"/>
@@ -156,26 +157,28 @@ TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
 </Page>)xml";
     const std::size_t nodes = GetRootNodes().size();
     EXPECT_THAT(CheckTemplate("a.xml", text),
-                ElementsAre("a.xml:1:2: page: Parts.later: has to be set",                                                                                                    //
-                            "a.xml:1:19: page: Page.titel: no such field; there are name id at size turn scale layer active enabled title style tabs entries prices parts view card onReady",  //
-                            "a.xml:1:36: page: Page.style: cannot read \"tilte\", expected one of normal title",                                                          //
-                            "a.xml:2:17: page: Parts.cover: there is no node \"one\"",                                                                                    //
-                            "a.xml:3:26: page/two: Tab.color: cannot read \"red\", expected Color",                                                                       //
-                            "a.xml:3:37: page/two: Tab.size: cannot read \"1 x\", expected Vec2",                                                                         //
-                            "a.xml:3:42: page/two: color stands here twice",                                                                                              //
-                            "a.xml:4:35: page/two: Tab.enabled: cannot read \"maybe\", expected true or false",                                                           //
-                            "a.xml:5:4: page/three: there is no behaviour named Nothing",                                                                                 //
-                            "a.xml:6:4: page: Parts.later: has to be set",                                                                                                //
-                            "a.xml:6:15: page: Page.tabs: 2 nodes are named \"two\"; give the one you mean an id",                                                        //
-                            "a.xml:6:19: page: Page.tabs: node \"page\" has no Picture",                                                                                  //
-                            "a.xml:6:34: page: Page.onReady: no behaviour there has the operation \"Run\"",                                                               //
-                            "a.xml:6:38: page: Page.onReady: no behaviour there has the operation \"Jump\"",                                                              //
-                            "a.xml:6:48: page: Page.onReady: a ) is missing",                                                                                             //
-                            "a.xml:6:66: page: Page.card: cannot read \"lost\", expected the name of a Template",                                                          //
+                ElementsAre("a.xml:1:2: page: Parts.later: has to be set",  //
+                            "a.xml:1:19: page: Page.titel: no such field; there are name id at size turn scale layer active enabled title "
+                            "style tabs entries prices parts view card onReady",                                    //
+                            "a.xml:1:36: page: Page.style: cannot read \"tilte\", expected one of normal title",    //
+                            "a.xml:2:17: page: Parts.cover: there is no node \"one\"",                              //
+                            "a.xml:3:26: page/two: Tab.color: cannot read \"red\", expected Color",                 //
+                            "a.xml:3:37: page/two: Tab.size: cannot read \"1 x\", expected Vec2",                   //
+                            "a.xml:3:42: page/two: color stands here twice",                                        //
+                            "a.xml:4:35: page/two: Tab.enabled: cannot read \"maybe\", expected true or false",     //
+                            "a.xml:5:4: page/three: there is no behaviour named Nothing",                           //
+                            "a.xml:6:4: page: Parts.later: has to be set",                                          //
+                            "a.xml:6:15: page: Page.tabs: 2 nodes are named \"two\"; give the one you mean an id",  //
+                            "a.xml:6:19: page: Page.tabs: node \"page\" has no Picture",                            //
+                            "a.xml:6:34: page: Page.onReady: no behaviour there has the operation \"Run\"",         //
+                            "a.xml:6:38: page: Page.onReady: no behaviour there has the operation \"Jump\"",        //
+                            "a.xml:6:48: page: Page.onReady: a ) is missing",                                       //
+                            "a.xml:6:66: page: Page.card: cannot read \"lost\", expected the name of a Template",   //
                             "a.xml:7:18: page: no template \"missing\", or it has faults or uses this one"));
     EXPECT_EQ(GetRootNodes().size(), nodes);
     EXPECT_THROW(ReadTemplate("a.xml", text), TemplateFaults);
-    EXPECT_THAT(CheckTemplate("b.xml", "<Page name='a' title='x'>\n  <Tab name='b'>\n</Page>"), ElementsAre(testing::StartsWith("b.xml:3:")));
+    EXPECT_THAT(CheckTemplate("b.xml", "<Page name='a' title='x'>\n  <Tab name='b'>\n</Page>"),
+                ElementsAre(testing::StartsWith("b.xml:3:")));
 
     files["self"] = R"xml(<Node name="self"><Use template="self"/></Node>)xml";
     EXPECT_EQ(Load<Template>("self"), nullptr);

@@ -18,7 +18,8 @@ TEST(Markup, OnlyItsOwnMarksActAndPlayersTextsAreDrawnAsWritten) {
     struct {
         const char *written, *seen;
     } const cases[] = {
-        {"[FF0000]a[-]b", "ab"}, {"[FF000080]a", "a"}, {"[b]x[/b]", "x"}, {"[x] [12] [GG0000] [", "[x] [12] [GG0000] ["}, {"[-]", ""}, {"5 [FF000]", "5 [FF000]"},
+        {"[FF0000]a[-]b", "ab"},    {"[FF000080]a", "a"}, {"[b]x[/b]", "x"}, {"[x] [12] [GG0000] [", "[x] [12] [GG0000] ["}, {"[-]", ""},
+        {"5 [FF000]", "5 [FF000]"},
     };
     for (const auto& c : cases) {
         EXPECT_EQ(Seen(c.written), c.seen);

@@ -67,14 +67,20 @@ TEST(Web, EveryEndOfACallIsAnAnswer) {
         int status;
         std::string bytes;
     };
-    for (const Case& c : {Case{"HTTP/1.1 200 OK\r\nContent-Length: 5\r\nX-Kind: tea\r\n\r\nhello", "", 200, "hello"},                          //
-                          Case{"HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", "404", 404, "gone"},                                  //
-                          Case{"HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello", "transfer closed with 45 bytes remaining to read", 200, "hello"},  //
-                          Case{"HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\n" + std::string(9000, 'x'), "the answer is too long", 200, "*"},   //
-                          Case{"HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n", "*", 302, ""},                   //
-                          Case{"", "the server has been silent for too long", 0, ""}}) {
+    for (const Case& c :
+         {Case{"HTTP/1.1 200 OK\r\nContent-Length: 5\r\nX-Kind: tea\r\n\r\nhello", "", 200, "hello"},                                   //
+          Case{"HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", "404", 404, "gone"},                                          //
+          Case{"HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello", "transfer closed with 45 bytes remaining to read", 200, "hello"},  //
+          Case{"HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\n" + std::string(9000, 'x'), "the answer is too long", 200, "*"},         //
+          Case{"HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n", "*", 302, ""},                        //
+          Case{"", "the server has been silent for too long", 0, ""}}) {
         OneAnswer server(c.answer);
-        const WebCall call = SendWeb({.address = server.GetAddress() + "/list", .method = "POST", .headers = {{"X-Who", "fox"}}, .body = "{}", .silence = c.answer.empty() ? 0.1 : 30, .maxBytes = 5000});
+        const WebCall call = SendWeb({.address = server.GetAddress() + "/list",
+                                      .method = "POST",
+                                      .headers = {{"X-Who", "fox"}},
+                                      .body = "{}",
+                                      .silence = c.answer.empty() ? 0.1 : 30,
+                                      .maxBytes = 5000});
         EXPECT_FALSE(call.IsDone());
         const WebAnswer& answer = WaitFor(call);
         EXPECT_EQ(answer.status, c.status) << answer.error;
@@ -83,7 +89,8 @@ TEST(Web, EveryEndOfACallIsAnAnswer) {
         if (answer.IsOk()) {
             EXPECT_EQ(answer.GetHeader("x-kind"), "tea");
             EXPECT_EQ(call.GetLength(), 5);
-            EXPECT_THAT(server.question, testing::AllOf(testing::StartsWith("POST /list HTTP/1.1\r\n"), testing::HasSubstr("X-Who: fox\r\n"), testing::EndsWith("\r\n\r\n{}")));
+            EXPECT_THAT(server.question, testing::AllOf(testing::StartsWith("POST /list HTTP/1.1\r\n"),
+                                                        testing::HasSubstr("X-Who: fox\r\n"), testing::EndsWith("\r\n\r\n{}")));
         }
     }
     for (const char* address : {"http://127.0.0.1:1/", "file:///etc/passwd", "no address at all"}) {

@@ -147,7 +147,8 @@ TEST_F(Interface, EdgesAndAnchorsFollowTheirTargetsOnEveryScreen) {
     const auto* bubble = page->FindBelow("bubble")->Get<Widget>();
     struct {
         Size pixels, units;
-    } const screens[] = {{{1280, 720}, {1280, 720}}, {{960, 720}, {1280, 960}}, {{1680, 720}, {1680, 720}}};  // a narrow screen gets more height
+    } const screens[] = {
+        {{1280, 720}, {1280, 720}}, {{960, 720}, {1280, 960}}, {{1680, 720}, {1680, 720}}};  // a narrow screen gets more height
     for (const auto& [pixels, screen] : screens) {
         bench.SetScreenSize(pixels.width, pixels.height);
         bench.Frame();
@@ -256,7 +257,8 @@ TEST_F(Interface, AGridThatIsEmptiedAndFilledInOneCallIsLaidOutLikeAFreshOne) {
 }
 
 TEST_F(Interface, AMarkedGridIsLaidOutEvenWhileItIsHidden) {
-    Node* page = Open(R"(<Panel name="page"><Grid name="grid" cellWidth="100" active="false"><Node name="a"/><Node name="b"/></Grid></Panel>)");
+    Node* page =
+        Open(R"(<Panel name="page"><Grid name="grid" cellWidth="100" active="false"><Node name="a"/><Node name="b"/></Grid></Panel>)");
     auto* grid = page->FindBelow("grid")->Get<Grid>();
     int times = 0;
     grid->laidOut = [&] { ++times; };
@@ -390,7 +392,8 @@ TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
 }
 
 TEST_F(Interface, TheOnlyButtonOfAMessageAlsoTakesTheKeyForBack) {
-    Open(R"(<Panel name="message"><Piece name="no" size="100 50" at="-100 0"><Button key="escape"/></Piece><Piece name="yes" size="100 50" at="100 0"><Button key="enter" spareKey="escape"/></Piece></Panel>)");
+    Open(
+        R"(<Panel name="message"><Piece name="no" size="100 50" at="-100 0"><Button key="escape"/></Piece><Piece name="yes" size="100 50" at="100 0"><Button key="enter" spareKey="escape"/></Piece></Panel>)");
     bench.PressKey(Key::escape);
     EXPECT_EQ(Tapped(), "no ");
     FindNode("no")->SetActive(false);
@@ -436,7 +439,8 @@ TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
 }
 
 TEST_F(Interface, TheCaretPassesMarksWithTheirLetterAndTypingOverASelectionIsOneChange) {
-    Node* page = Open(R"(<Panel name="page"><Piece name="entry" size="300 60"><TextEntry text="น้ำ"/><Label name="text" size="280 50"/></Piece></Panel>)");
+    Node* page = Open(
+        R"(<Panel name="page"><Piece name="entry" size="300 60"><TextEntry text="น้ำ"/><Label name="text" size="280 50"/></Piece></Panel>)");
     auto* entry = page->FindBelow("entry")->Get<TextEntry>();
     std::string changes;
     entry->change.Add([&](const Cause& c) { changes += c.text + '|'; });
@@ -454,7 +458,9 @@ TEST_F(Interface, TheCaretPassesMarksWithTheirLetterAndTypingOverASelectionIsOne
 }
 
 TEST_F(Interface, ASliderIsDraggedAndSteppedByKeys) {
-    auto* slider = Open(R"(<Panel name="page"><Piece name="way" size="200 20"><Slider value="0.25"/></Piece></Panel>)")->FindBelow("way")->Get<Slider>();
+    auto* slider = Open(R"(<Panel name="page"><Piece name="way" size="200 20"><Slider value="0.25"/></Piece></Panel>)")
+                       ->FindBelow("way")
+                       ->Get<Slider>();
     bench.Drag("way", Vec2{640 + 50, 500});
     EXPECT_NEAR(slider->GetValue(), 0.75f, 0.01f);
     bench.PressKey(Key::tab);
@@ -466,7 +472,11 @@ TEST_F(Interface, ASliderIsDraggedAndSteppedByKeys) {
 
 TEST_F(Interface, TypingShowsLettersInRealTimeAndATapFinishesIt) {
     SetSpeed(0);
-    auto* type = Open(R"(<Panel name="page"><Label name="story" size="500 50" text="[FF0000]Once[-] upon"><Typewriter lettersPerSecond="10"/></Label></Panel>)")->FindBelow("story")->Get<Typewriter>();
+    auto* type =
+        Open(
+            R"(<Panel name="page"><Label name="story" size="500 50" text="[FF0000]Once[-] upon"><Typewriter lettersPerSecond="10"/></Label></Panel>)")
+            ->FindBelow("story")
+            ->Get<Typewriter>();
     auto* label = type->GetNode()->Get<Label>();
     int finished = 0;
     type->finished.Add([&] { ++finished; });
@@ -528,7 +538,8 @@ TEST_F(Drawn, AlphaPassesDownAndAFreedPictureShowsNothing) {
 
 TEST_F(Drawn, APanelInsideAClippedOneIsClippedToo) {
     Texture dot(2, 2);
-    Node* page = Open(R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100"><Panel name="inner" at="40 0" clipping="clip" clipRange="0 0 100 60"/></Panel>)");
+    Node* page = Open(
+        R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100"><Panel name="inner" at="40 0" clipping="clip" clipRange="0 0 100 60"/></Panel>)");
     Dot("dot", page->FindBelow("inner"), &dot);
     bench.Frame();
     const Rect clip = Items()[0].batch->clip.value();
@@ -539,7 +550,8 @@ TEST_F(Drawn, APanelInsideAClippedOneIsClippedToo) {
 
 TEST_F(Drawn, TheEdgesOfAClippingPanelFadeForAllBelowIt) {
     Texture dot(2, 2), shape(2, 2);
-    Node* page = Open(R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100" clipSoftness="8 4"><Panel name="inner" scale="0.5 0.5 1"/></Panel>)");
+    Node* page = Open(
+        R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100" clipSoftness="8 4"><Panel name="inner" scale="0.5 0.5 1"/></Panel>)");
     Dot("dot", page->FindBelow("inner"), &dot);
     page->Get<Panel>()->clipTexture = &shape;
     bench.Frame();
@@ -580,7 +592,8 @@ struct Kit : Interface {
 
 TEST_F(Kit, TextsNameTheirColours) {
     const Paint& sun = *Load<Paint>("sun");
-    const std::pair<const char*, std::optional<Color>> cases[] = {{"sun", sun.face}, {"sun.outline", sun.outline}, {"#ff0000", Color{1, 0, 0, 1}}, {"sun.hat", {}}, {"nothing", {}}, {"", {}}};
+    const std::pair<const char*, std::optional<Color>> cases[] = {
+        {"sun", sun.face}, {"sun.outline", sun.outline}, {"#ff0000", Color{1, 0, 0, 1}}, {"sun.hat", {}}, {"nothing", {}}, {"", {}}};
     for (const auto& [name, expected] : cases) {
         Color color;
         EXPECT_EQ(ReadText(name, color), expected.has_value()) << name;
@@ -589,7 +602,8 @@ TEST_F(Kit, TextsNameTheirColours) {
 }
 
 TEST_F(Kit, AButtonSinksTurnsGreyAndTakesTheInkOfItsPaint) {
-    Node* page = Open(R"(<Panel name="page"><Use template="ui/kit/Button" name="ok" paint="leaf"><Change node="caption" text="Yes"/></Use></Panel>)");
+    Node* page = Open(
+        R"(<Panel name="page"><Use template="ui/kit/Button" name="ok" paint="leaf"><Change node="caption" text="Yes"/></Use></Panel>)");
     auto* piece = page->FindBelow("ok")->Get<Piece>();
     auto* button = piece->GetNode()->Get<Button>();
     const auto* caption = page->FindBelow("caption")->Get<Label>();

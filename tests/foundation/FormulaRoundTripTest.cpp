@@ -23,8 +23,10 @@ public:
         return text;
     }
     std::string Anything() {
-        return Join({"'", ",", ":", "[", "]", "<arg>", "</arg>", "<args_a>", "</args_a>", "&", "<uniID>", "</uniID>", "\"", "\\", "\n", "\x01", "<m1>",
-                     "#meta", "{", "}", "True", "1", "\xC3\xA9", "\xF0\x9F\x98\x80", "<&comma>", "/", " "});
+        return Join({"'",         ",",     ":",       "[",        "]",    "<arg>", "</arg>",   "<args_a>",
+                     "</args_a>", "&",     "<uniID>", "</uniID>", "\"",   "\\",    "\n",       "\x01",
+                     "<m1>",      "#meta", "{",       "}",        "True", "1",     "\xC3\xA9", "\xF0\x9F\x98\x80",
+                     "<&comma>",  "/",     " "});
     }
     std::string Name() { return "n" + Join({"a", "B", "7", " ", "_", "\xC3\xA9", "."}); }
     double Number() {
@@ -96,7 +98,8 @@ TEST(FormulaRoundTrip, WhateverWasWrittenReadsBack) {
 }
 
 TEST(FormulaRoundTrip, TheLargestNumbersReadBackToo) {
-    for (const double n : {std::numeric_limits<double>::max(), std::numeric_limits<double>::lowest(), std::numeric_limits<double>::denorm_min()}) {
+    for (const double n :
+         {std::numeric_limits<double>::max(), std::numeric_limits<double>::lowest(), std::numeric_limits<double>::denorm_min()}) {
         const Formula f("n", n);
         EXPECT_EQ(Formula::JsonToFormula(f.PassToJson())["n"].Value, n);
         EXPECT_EQ(Formula::TextSetup(f.PassToString())["n"].Value, n);

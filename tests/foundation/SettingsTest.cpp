@@ -81,8 +81,10 @@ TEST(SettingTools, TheFirstStartIsNotSilentAndLaterOnesLeaveTheChoiceAlone) {
 
 TEST(ScreenSystem, KnowsTheShapeOfEveryScreen) {
     using Type = ScreenSystem::Ratio::RatioType;
-    const struct { int width, height; Type type; } cases[] = {
-        {1024, 768, Type::ipad}, {600, 900, Type::ipad}, {1440, 960, Type::pal}, {1920, 1200, Type::phone16_10}, {1920, 1080, Type::phone16_9}, {2436, 1125, Type::phoneX}, {2400, 1080, Type::phoneX},
+    const struct { int width, height; Type type;
+    } cases[] = {
+        {1024, 768, Type::ipad},       {600, 900, Type::ipad},     {1440, 960, Type::pal},     {1920, 1200, Type::phone16_10},
+        {1920, 1080, Type::phone16_9}, {2436, 1125, Type::phoneX}, {2400, 1080, Type::phoneX},
     };
     for (const auto& c : cases) {
         engine::OpenNothing(c.width, c.height);

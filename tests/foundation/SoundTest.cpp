@@ -29,7 +29,9 @@ struct Sounds : testing::Test {
         PlayerConfigs::SetValue(key::volume_bgm, 0.8f);
         PlayerConfigs::SetValue(key::volume_sfx, 0.6f);
     }
-    static engine::Sound Make(double seconds) { return engine::Sound(engine::WriteSound(std::vector<float>(std::size_t(seconds * engine::Sound::rate), 0.1f), 1)); }
+    static engine::Sound Make(double seconds) {
+        return engine::Sound(engine::WriteSound(std::vector<float>(std::size_t(seconds * engine::Sound::rate), 0.1f), 1));
+    }
     bool IsPlayed(engine::Sound& sound) {
         bench.TakeLog();
         Sound::Play(&sound);
@@ -73,7 +75,8 @@ TEST_F(Sounds, SourcesOfTheirOwnIgnoreTheMuteAndEndInTime) {
     mute();
     EXPECT_TRUE(Sound::Sfx().mute);
     EXPECT_EQ(Sound::CreatedAudio(&click, 0, true, nullptr), nullptr);
-    const engine::Ref<engine::SoundSource> hum = Sound::CreatedAudio(&click, 0, true, engine::CreateNode("tank")), shout = Sound::CreatedAudio(&bell, 2);
+    const engine::Ref<engine::SoundSource> hum = Sound::CreatedAudio(&click, 0, true, engine::CreateNode("tank")),
+                                           shout = Sound::CreatedAudio(&bell, 2);
     Sound::OnUpdateSfxVolume(0.3f);
     EXPECT_FLOAT_EQ(hum->volume, 0.3f);
     EXPECT_FALSE(hum->mute);

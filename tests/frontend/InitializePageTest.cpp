@@ -61,7 +61,11 @@ TEST_F(Start, TryingAgainLoadsTheFirstScene) {
 }
 
 TEST_F(Start, OnlyStoresAreOpened) {
-    const std::pair<const char*, bool> cases[] = {{"", false}, {"file:///etc/passwd", false}, {"game.exe", false}, {"https://store.example/zarnik", true}, {"market://details?id=zarnik", true}};
+    const std::pair<const char*, bool> cases[] = {{"", false},
+                                                  {"file:///etc/passwd", false},
+                                                  {"game.exe", false},
+                                                  {"https://store.example/zarnik", true},
+                                                  {"market://details?id=zarnik", true}};
     for (const auto& [address, isStore] : cases) {
         StrapiService::strapi()->storeUrl = address;
         InitializePage* page = InitializePage::OpenPage();

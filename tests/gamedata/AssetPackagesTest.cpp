@@ -17,7 +17,8 @@ struct AssetPackagesTest : DeliveryBench {
         bench.SetServer([this](const engine::WebRequest& request) {
             const std::string name = request.address.substr(request.address.rfind('/') + 1);
             transfers.push_back(name);
-            return served.contains(name) ? engine::WebAnswer{.status = 200, .bytes = served[name]} : engine::WebAnswer{.status = 404, .error = "404"};
+            return served.contains(name) ? engine::WebAnswer{.status = 200, .bytes = served[name]}
+                                         : engine::WebAnswer{.status = 404, .error = "404"};
         });
         GameConfigData::appversion.emplace();
     }
@@ -27,7 +28,10 @@ struct AssetPackagesTest : DeliveryBench {
         served[name] = engine::WritePackage(full);
         auto& list = GameConfigData::appversion->AssetsBundles;
         std::erase_if(list, [&](const auto& package) { return package.BandleName == name; });
-        list.push_back({.BandleName = name, .Url = "http://content/config/uploads/" + name, .Update = update, .Hash = core::Hex(core::Sha256(served[name]))});
+        list.push_back({.BandleName = name,
+                        .Url = "http://content/config/uploads/" + name,
+                        .Update = update,
+                        .Hash = core::Hex(core::Sha256(served[name]))});
     }
     // As a new process would: nothing is loaded, the files on this device are still there.
     std::optional<bool> Start() {

@@ -22,7 +22,8 @@ struct ContentServiceTest : DeliveryBench {
 
     ContentServiceTest() {
         engine::SetWebSender({});
-        core::WriteFile(built / "service/configurations.json", core::ReadFile(PROJECT_FOLDER "/content/service/configurations.json").value());
+        core::WriteFile(built / "service/configurations.json",
+                        core::ReadFile(PROJECT_FOLDER "/content/service/configurations.json").value());
         Build("database", "ActionData.txt", "ActionID\n");
         Build("maps", "island.txt", std::string(1 << 20, 'm'));
         StartServices();
@@ -116,10 +117,11 @@ TEST_F(ContentServiceTest, APublishedPackageReachesTheNextStart) {
 
     StrapiService::UploadData file;
     const std::string name = StrapiService::CreatedBundleName("maps", "all");
-    service->on_upload(name, engine::WritePackage({{"Assets/AssetsResources/Editor/AssetsBundle/maps/moon.txt", "new"}}), [&](const auto& uploaded) {
-        file = uploaded.value_or(file);
-        isDone = true;
-    });
+    service->on_upload(name, engine::WritePackage({{"Assets/AssetsResources/Editor/AssetsBundle/maps/moon.txt", "new"}}),
+                       [&](const auto& uploaded) {
+                           file = uploaded.value_or(file);
+                           isDone = true;
+                       });
     wait();
     EXPECT_EQ(file.name, name);
     service->on_assign("maps", file.id, file.hash, "all", [&] { isDone = true; });

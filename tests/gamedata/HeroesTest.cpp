@@ -103,7 +103,8 @@ TEST_F(Heroes, PayMoreForWhatIsTheirOwn) {
         t      | False    | 4        | 2    | [{"Type":"Resource","ID":"coin","Value":4}] | [{"Type":"Resource","ID":"coin","Value":8}])"));
     const AbilityUnlockData* place = AbilityUnlockData::GetAbilityUnlockDataByCharacterLevelUnlock(4);
     ASSERT_TRUE(place);
-    for (const auto& [ability, price] : {std::pair{"", 4}, {"a1", 4}, {"a3", 8}, {"a5", 8}}) EXPECT_EQ(place->GetRequest(AbilityData::GetAbilityData(ability)).at(0).Amount, price) << ability;
+    for (const auto& [ability, price] : {std::pair{"", 4}, {"a1", 4}, {"a3", 8}, {"a5", 8}})
+        EXPECT_EQ(place->GetRequest(AbilityData::GetAbilityData(ability)).at(0).Amount, price) << ability;
 }
 
 }  // namespace

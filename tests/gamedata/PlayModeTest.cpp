@@ -31,9 +31,12 @@ protected:
              "mode_team | a          | True | True  | False | " + Config("act_2,,act_1, act_1", "gact_2") + "\n" +
              "mode_bare |            | True | False | False |");
     }
-    static void Read(const std::string& rows) { PlayModeData::InitDataTable(Rows("ModeID | MapIDs | isAvailable | isDisplayOnPage | isDefaultMode | Config\n" + rows)); }
+    static void Read(const std::string& rows) {
+        PlayModeData::InitDataTable(Rows("ModeID | MapIDs | isAvailable | isDisplayOnPage | isDefaultMode | Config\n" + rows));
+    }
     static std::string Config(const std::string& actions, const std::string& events) {
-        return R"({"LevelUnlock":)" + std::string(actions == "all" ? "0" : "4") + R"(,"MaxHp":4,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","TeamActive":true,"WinnerPointStyle":"odd","ActionIDs":")" +
+        return R"({"LevelUnlock":)" + std::string(actions == "all" ? "0" : "4") +
+               R"(,"MaxHp":4,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","TeamActive":true,"WinnerPointStyle":"odd","ActionIDs":")" +
                actions + R"(","ActivityIDs":")" + events + R"(","IdleItems":"act_2","GameObjectives":"objective_flag"})";
     }
     PlayModeData& Find(const char* id) { return *PlayModeData::GetPlayModeData(id); }

@@ -22,22 +22,26 @@ class Progress : public testing::Test, protected CatalogueBench {
 protected:
     Progress() {
         std::string rows = "Lv | Exp\n";
-        for (std::size_t i = 0; i < ProgressSystem::dummyExp.size(); ++i) rows += std::to_string(i + 1) + " | " + std::to_string(ProgressSystem::dummyExp[i]) + '\n';
+        for (std::size_t i = 0; i < ProgressSystem::dummyExp.size(); ++i)
+            rows += std::to_string(i + 1) + " | " + std::to_string(ProgressSystem::dummyExp[i]) + '\n';
         PlayerProgressData::InitDataTable(Rows(rows));
         CharacterProgressData::InitDataTable(Rows("Lv | Exp\n 1 | 0\n 2 | 80\n 3 | 240"));
     }
 };
 
 TEST_F(Progress, FollowsFromExperience) {
-    const struct { std::int32_t exp, level, need, now, max, remain; float total, percent; } cases[] = {
-        {0, 1, 200, 0, 200, 200, 0, 0}, {250, 2, 400, 50, 200, 150, 0.625f, 0.25f}, {200, 2, 400, 0, 200, 200, 0.5f, 0}, {7100, 20, 7100, 7100, 7100, 0, 1, 1}, {9999, 20, 7100, 7100, 7100, 0, 1, 1},
+    const struct { std::int32_t exp, level, need, now, max, remain; float total, percent;
+    } cases[] = {
+        {0, 1, 200, 0, 200, 200, 0, 0},        {250, 2, 400, 50, 200, 150, 0.625f, 0.25f}, {200, 2, 400, 0, 200, 200, 0.5f, 0},
+        {7100, 20, 7100, 7100, 7100, 0, 1, 1}, {9999, 20, 7100, 7100, 7100, 0, 1, 1},
     };
     for (const auto& c : cases) {
         const LevelData level = LevelData::GetLvData(c.exp, player);
         EXPECT_EQ(level.Level, c.level) << c.exp;
         EXPECT_EQ(level.Exp_NeedTotal, c.need);
         EXPECT_FLOAT_EQ(level.PercentTotal, c.total);
-        EXPECT_THAT(std::vector({level.Subtract.Now, level.Subtract.Max, level.Subtract.Remain}), ElementsAre(c.now, c.max, c.remain)) << c.exp;
+        EXPECT_THAT(std::vector({level.Subtract.Now, level.Subtract.Max, level.Subtract.Remain}), ElementsAre(c.now, c.max, c.remain))
+            << c.exp;
         EXPECT_FLOAT_EQ(level.Subtract.Percent, c.percent);
         EXPECT_EQ(level.IsMaxLevel(), c.level == 20);
     }
@@ -56,7 +60,8 @@ TEST_F(Progress, RowsAreFoundByLevel) {
     EXPECT_EQ(PlayerProgressData::GetByLv(1)->Exp, 0);
     EXPECT_EQ(PlayerProgressData::GetByLv(99)->Lv, 20);
     EXPECT_EQ(CharacterProgressData::CharacterMaxExp(), 240);
-    const auto mission = ProgressData::GetMissionRewardData(R"({"missiondurationday":7,"MissionReward":[{"Type":"Resource","ID":"gem","Value":5}]})");
+    const auto mission =
+        ProgressData::GetMissionRewardData(R"({"missiondurationday":7,"MissionReward":[{"Type":"Resource","ID":"gem","Value":5}]})");
     ASSERT_TRUE(mission);
     EXPECT_EQ(mission->MissionDurationDay, 7);
     EXPECT_EQ(mission->MissionReward.at(0).ID, "gem");
@@ -125,8 +130,10 @@ TEST_F(Features, GiveTheFirstMatchesRewardsOfTheirOwn) {
 // ---- Ranks ----
 
 TEST_F(Progress, RanksFollowFromTheirPoints) {
-    RankData::GetRanks() = {{"bronze", RankData::Ranks::BRONZE, 0}, {"silver", RankData::Ranks::SILVER, 1000}, {"gold", RankData::Ranks::GOLD, 2500}};
-    for (const auto& [points, name] : {std::pair{0, "bronze"}, {999, "bronze"}, {1000, "silver"}, {9999, "gold"}}) EXPECT_EQ(RankData::GetRank(points)->RankName, name) << points;
+    RankData::GetRanks() = {
+        {"bronze", RankData::Ranks::BRONZE, 0}, {"silver", RankData::Ranks::SILVER, 1000}, {"gold", RankData::Ranks::GOLD, 2500}};
+    for (const auto& [points, name] : {std::pair{0, "bronze"}, {999, "bronze"}, {1000, "silver"}, {9999, "gold"}})
+        EXPECT_EQ(RankData::GetRank(points)->RankName, name) << points;
     const RankData* silver = RankData::GetRank("Silver");
     ASSERT_TRUE(silver);
     EXPECT_FLOAT_EQ(silver->GetPercentUpgradeRank(1750), 0.5f);

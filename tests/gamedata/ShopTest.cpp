@@ -72,8 +72,10 @@ protected:
     ~TheShop() override { SignedInPlayer::Set(nullptr); }
 
     static const ExchangeData& Exchange(const std::string& reward, const std::string& materials, int limit = 0) {
-        ExchangeData::InitDataTable(Rows("ExchangeID | UnlockLevel | Category         | isEvent | LimitPerDay | Reward | Materials\n"
-                                         "ex         | 0           | consumable/boxes | False   | " + std::to_string(limit) + " | " + reward + " | " + materials));
+        ExchangeData::InitDataTable(
+            Rows("ExchangeID | UnlockLevel | Category         | isEvent | LimitPerDay | Reward | Materials\n"
+                 "ex         | 0           | consumable/boxes | False   | " +
+                 std::to_string(limit) + " | " + reward + " | " + materials));
         return *ExchangeData::GetExchangeData("ex");
     }
     static std::string Cell(const char* type, const char* id, int value) { return core::ToJson(RawReward{type, id, value}); }
@@ -82,7 +84,14 @@ protected:
 };
 
 TEST_F(TheShop, WritesRewardsAsItReadsThem) {
-    const struct { RawReward raw; RewardType type; std::int32_t amount; const char* id; std::int32_t value; const char* shownId; } cases[] = {
+    const struct {
+        RawReward raw;
+        RewardType type;
+        std::int32_t amount;
+        const char* id;
+        std::int32_t value;
+        const char* shownId;
+    } cases[] = {
         {{"Resource", "coin", 100}, RewardType::Resource, 100, "Coin", 100, "CO"},
         {{"ItemBag", "wood", 3}, RewardType::ItemBag, 3, "wood", 3, "wood"},
         {{"Costume", "hat", 5}, RewardType::Costume, 1, "hat", 0, "hat"},
@@ -122,8 +131,9 @@ TEST_F(TheShop, AddsUpWhatIsTheSame) {
 }
 
 TEST_F(TheShop, GivesPiecesForWhatOneHasAndLeavesOutWhatIsGone) {
-    const RewardData::List rewards{RewardData(RawReward{"Costume", "hat", 0}), RewardData(RawReward{"Character", "hero", 0}), RewardData(RawReward{"Expertise", "hero", 40}),
-                                   RewardData(RawReward{"ItemBag", "gone", 4}), RewardData(RawReward{"Resource", "shells", 4}), RewardData(RawReward{"ItemBag", "wood", 4})};
+    const RewardData::List rewards{RewardData(RawReward{"Costume", "hat", 0}),     RewardData(RawReward{"Character", "hero", 0}),
+                                   RewardData(RawReward{"Expertise", "hero", 40}), RewardData(RawReward{"ItemBag", "gone", 4}),
+                                   RewardData(RawReward{"Resource", "shells", 4}), RewardData(RawReward{"ItemBag", "wood", 4})};
     EXPECT_TRUE(RewardData::AddRewardsToLocal(rewards, GetMethod::Mail_Reward));
     EXPECT_TRUE(shopper.purse.empty());
     EXPECT_TRUE(RewardData::AddRewardsToLocal(rewards, GetMethod::Mail_Reward));
@@ -139,7 +149,8 @@ TEST_F(TheShop, GivesNothingToNobody) {
 }
 
 TEST_F(TheShop, ExchangesSeveralRoundsAtOnce) {
-    const ExchangeData& boxes = Exchange(Cell("ItemBag", "iron", 1), '[' + Cell("ItemBag", "wood", 5) + ',' + Cell("Resource", "coin", 300) + ']');
+    const ExchangeData& boxes =
+        Exchange(Cell("ItemBag", "iron", 1), '[' + Cell("ItemBag", "wood", 5) + ',' + Cell("Resource", "coin", 300) + ']');
     shopper.items["wood"] = 15, shopper.purse[Coin] = 899;
     EXPECT_FALSE(boxes.Exchange(3));
     shopper.purse[Coin] = 900;
@@ -151,11 +162,21 @@ TEST_F(TheShop, ExchangesSeveralRoundsAtOnce) {
 
 // Nobody pays for what he can't get.
 TEST_F(TheShop, RefusesExchangesThatBringNothing) {
-    const struct { const char* type; const char* id; int rounds; int limit; bool isPossible; } cases[] = {
-        {"Costume", "hat", 1, 0, true},      {"Costume", "hat", 2, 0, false},      {"Durable", "spade", 2, 0, false},   {"Character", "hero", 2, 0, false},
-        {"ItemBag", "gone", 1, 0, false},    {"Costume", "gone", 1, 0, false},     {"Resource", "realmoney", 1, 0, false},
-            {"Expertise", "hero", 1, 0, false},  {"Resource", "gem", 0, 0, false},
-        {"Resource", "gem", -1, 0, false},   {"Resource", "gem", 3, 5, true},      {"Resource", "gem", 4, 5, false},    {"Resource", "gem", 2000000000, 0, false},
+    const struct { const char* type; const char* id; int rounds; int limit; bool isPossible;
+    } cases[] = {
+        {"Costume", "hat", 1, 0, true},
+        {"Costume", "hat", 2, 0, false},
+        {"Durable", "spade", 2, 0, false},
+        {"Character", "hero", 2, 0, false},
+        {"ItemBag", "gone", 1, 0, false},
+        {"Costume", "gone", 1, 0, false},
+        {"Resource", "realmoney", 1, 0, false},
+        {"Expertise", "hero", 1, 0, false},
+        {"Resource", "gem", 0, 0, false},
+        {"Resource", "gem", -1, 0, false},
+        {"Resource", "gem", 3, 5, true},
+        {"Resource", "gem", 4, 5, false},
+        {"Resource", "gem", 2000000000, 0, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(std::string(c.type) + ' ' + c.id + " x" + std::to_string(c.rounds));
@@ -172,7 +193,8 @@ TEST_F(TheShop, RefusesExchangesThatBringNothing) {
 }
 
 TEST_F(TheShop, FindsItemsByGroupAndGrade) {
-    EXPECT_EQ(IdsOf(ItemBagData::GetItemBagDataShoppingDefine({"consumable", "available"})), std::vector<std::string>{"wood"});  // a blank belongs to the name
+    EXPECT_EQ(IdsOf(ItemBagData::GetItemBagDataShoppingDefine({"consumable", "available"})),
+              std::vector<std::string>{"wood"});  // a blank belongs to the name
     EXPECT_EQ(ItemBagData::GetItemBagDataShoppingDefine({"consumable"}).size(), 2u);
     EXPECT_EQ(ItemBagData::GetItemBagDataShoppingDefine({}).size(), 3u);
     EXPECT_FALSE(ItemBagData::GetItemBagData("badge")->isShoppingDefine(""));
@@ -182,18 +204,24 @@ TEST_F(TheShop, FindsItemsByGroupAndGrade) {
 
 TEST_F(TheShop, TellsTheTrueChancesOfABox) {
     const auto box = [](const std::string& rewards) -> const Gacha::GachaData& {
-        Gacha::GachaData::InitDataTable(Rows("GachaID | Count | Formula                      | LimitPerDay | GachaType | AnimStyle | Request | Rewards\n"
-                                             "box     | 1     | chest:'Time',duration:3600.9, | 0           | Chest     | gachabox  | " + Cell("ItemBag", "wood", 1) + " | " + rewards));
+        Gacha::GachaData::InitDataTable(
+            Rows("GachaID | Count | Formula                      | LimitPerDay | GachaType | AnimStyle | Request | Rewards\n"
+                 "box     | 1     | chest:'Time',duration:3600.9, | 0           | Chest     | gachabox  | " +
+                 Cell("ItemBag", "wood", 1) + " | " + rewards));
         return *Gacha::GachaData::GetGachaData("box");
     };
-    const struct { const char* rewards; std::vector<double> chances; } cases[] = {
-        {R"([{"chance":1},{"chance":1}])", {50, 50}}, {R"([{"chance":70},{"chance":20},{"chance":10}])", {70, 20, 10}}, {R"([{"chance":0.5}])", {100}}, {"", {}}};
+    const struct { const char* rewards; std::vector<double> chances;
+    } cases[] = {{R"([{"chance":1},{"chance":1}])", {50, 50}},
+                 {R"([{"chance":70},{"chance":20},{"chance":10}])", {70, 20, 10}},
+                 {R"([{"chance":0.5}])", {100}},
+                 {"", {}}};
     for (const auto& c : cases) {
         std::vector<double> chances;
         for (const auto& one : box(c.rewards).ChanceDatas) chances.push_back(one.chance);
         EXPECT_THAT(chances, testing::Pointwise(testing::DoubleNear(1e-9), c.chances)) << c.rewards;
     }
-    const auto& chest = box(R"([{"currency":"GE","resourceType":"Coin","isJackpot":true,"chance":1},{"RewardType":"Item","specificID":"wood","values":"[2/4]","chance":1}])");
+    const auto& chest = box(
+        R"([{"currency":"GE","resourceType":"Coin","isJackpot":true,"chance":1},{"RewardType":"Item","specificID":"wood","values":"[2/4]","chance":1}])");
     EXPECT_EQ(chest.ChanceDatas[0].resourceType, Gem);
     EXPECT_EQ(chest.ChanceDatas[1].rewardType, RewardType::ItemBag);
     EXPECT_EQ(chest.ChanceDatas[1].values, (std::vector<double>{2, 4}));

@@ -95,9 +95,12 @@ TEST_F(TheStore, ShowsStepsWhereTheyBelong) {
 
 TEST_F(TheStore, HasAStandInForWhatIsNotAuthored) {
     using Style = StoreArena::VisualDisplayStyle;
-    const auto find = [](MapTerrain terrain, Style::VisualBlockDisplayStyleType type) { return Store::Arena().FindVisualBlockData(terrain, type); };
+    const auto find = [](MapTerrain terrain, Style::VisualBlockDisplayStyleType type) {
+        return Store::Arena().FindVisualBlockData(terrain, type);
+    };
     EXPECT_EQ(find(MapTerrain::snowfield, Style::VisualBlockDisplayStyleType::Water)->Name, "water");
-    EXPECT_EQ(find(MapTerrain::none, Style::VisualBlockDisplayStyleType::None), find(MapTerrain::greenfield, Style::VisualBlockDisplayStyleType::Grass));
+    EXPECT_EQ(find(MapTerrain::none, Style::VisualBlockDisplayStyleType::None),
+              find(MapTerrain::greenfield, Style::VisualBlockDisplayStyleType::Grass));
     EXPECT_TRUE(Store::Animation().Find("cha_0"));
     EXPECT_EQ(Store::Action().Find("nothing"), nullptr);
 }

@@ -4,7 +4,15 @@ namespace {
 
 using ConfigData = StrapiService::ConfigData;
 
-ConfigData ForComputers() { return {.configName = "computers", .enable = true, .serverAvailable = true, .platform = "standalonewindows", .buildType = "Development", .gamePlatform = "Steam,master", .minVersion = "1.2.0"}; }
+ConfigData ForComputers() {
+    return {.configName = "computers",
+            .enable = true,
+            .serverAvailable = true,
+            .platform = "standalonewindows",
+            .buildType = "Development",
+            .gamePlatform = "Steam,master",
+            .minVersion = "1.2.0"};
+}
 
 using StrapiServiceTest = DeliveryBench;
 
@@ -14,10 +22,13 @@ TEST_F(StrapiServiceTest, AConfigurationAdmitsBuildsOfItsKindAndVersions) {
         void (*change)(ConfigData&);
         std::string refusal;  // none: it admits
     };
-    for (const Case& c : {Case{[](ConfigData&) {}, ""}, Case{[](ConfigData& d) { d.enable = false; }, "enable"}, Case{[](ConfigData& d) { d.platform = "Android"; }, "platform 'StandaloneWindows' != 'Android'"},
-                          Case{[](ConfigData& d) { d.buildType = "production"; }, "buildType 'development' != 'production'"},
-                          Case{[](ConfigData& d) { d.gamePlatform = "Steam, Master"; }, "IsGamePlatform 'Master' != 'Steam, Master'"}, Case{[](ConfigData& d) { d.minVersion = "1.10.1"; }, "min"},
-                          Case{[](ConfigData& d) { d.maxVersion = "1.9.9"; }, "max"}, Case{[](ConfigData& d) { d.maxVersion = "1.10"; }, ""}}) {
+    for (const Case& c :
+         {Case{[](ConfigData&) {}, ""}, Case{[](ConfigData& d) { d.enable = false; }, "enable"},
+          Case{[](ConfigData& d) { d.platform = "Android"; }, "platform 'StandaloneWindows' != 'Android'"},
+          Case{[](ConfigData& d) { d.buildType = "production"; }, "buildType 'development' != 'production'"},
+          Case{[](ConfigData& d) { d.gamePlatform = "Steam, Master"; }, "IsGamePlatform 'Master' != 'Steam, Master'"},
+          Case{[](ConfigData& d) { d.minVersion = "1.10.1"; }, "min"}, Case{[](ConfigData& d) { d.maxVersion = "1.9.9"; }, "max"},
+          Case{[](ConfigData& d) { d.maxVersion = "1.10"; }, ""}}) {
         std::vector<ConfigData> list{ForComputers()};
         c.change(list[0]);
         bench.TakeLog();
@@ -38,8 +49,9 @@ TEST_F(StrapiServiceTest, EveryAnswerToTheFirstQuestionIsToldApart) {
         engine::WebAnswer answer;
         bool isReached, isAdmitted;
     };
-    for (const Case& c : {Case{{.error = "could not connect"}, false, false}, Case{{.status = 200, .bytes = "<html>"}, false, false}, Case{{.status = 200, .bytes = "[]"}, true, false},
-                          Case{{.status = 200, .bytes = tooOld}, true, false}, Case{{.status = 200, .bytes = core::ToJson(std::vector{config})}, true, true}}) {
+    for (const Case& c : {Case{{.error = "could not connect"}, false, false}, Case{{.status = 200, .bytes = "<html>"}, false, false},
+                          Case{{.status = 200, .bytes = "[]"}, true, false}, Case{{.status = 200, .bytes = tooOld}, true, false},
+                          Case{{.status = 200, .bytes = core::ToJson(std::vector{config})}, true, true}}) {
         bench.SetServer([&](const engine::WebRequest& request) {
             EXPECT_EQ(request.address, "http://content/config/configurations");
             return c.answer;
@@ -54,7 +66,8 @@ TEST_F(StrapiServiceTest, EveryAnswerToTheFirstQuestionIsToldApart) {
         bench.Run(0.1);
         EXPECT_EQ(calls, 1);
         ASSERT_EQ(version.has_value(), c.isAdmitted) << c.answer.bytes;
-        EXPECT_EQ(service->storeUrl, c.answer.bytes == tooOld || c.isAdmitted ? "https://store/" : "");  // where the page for old versions leads
+        EXPECT_EQ(service->storeUrl,
+                  c.answer.bytes == tooOld || c.isAdmitted ? "https://store/" : "");  // where the page for old versions leads
         if (!version) continue;
         ASSERT_EQ(version->AssetsBundles.size(), 2u);
         EXPECT_EQ(version->AssetsBundles[0].BandleName, "maps");

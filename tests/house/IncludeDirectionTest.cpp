@@ -45,7 +45,8 @@ bool MayInclude(const std::map<std::string, int>& floor, const std::string& from
 
 // Rules and records are the same on a machine without a screen: they draw nothing, sound nothing and take no touch.
 const std::set<std::string> quiet = {"match", "board", "effects", "buffs", "bots", "player"};
-const std::vector<std::string> senses = {"engine/draw/", "engine/input/", "engine/motion/", "engine/sound/", "engine/widgets/", "foundation/sound/"};
+const std::vector<std::string> senses = {"engine/draw/",  "engine/input/",   "engine/motion/",
+                                         "engine/sound/", "engine/widgets/", "foundation/sound/"};
 const std::set<std::pair<std::string, std::string>> exceptions = {
     {"player/views/Profile.h", "engine/draw/Texture.h"},  // keeps the picture of a player that has come from the web
 };
@@ -74,8 +75,10 @@ TEST(House, IncludesPointDown) {
         for (int number = 1; std::getline(in, line); ++number) {
             const std::string file = IncludedFile(line), to = file.substr(0, file.find('/'));
             if (!floor.contains(to)) continue;
-            EXPECT_TRUE(MayInclude(floor, folder, to)) << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
-            const bool isAllowed = !quiet.contains(folder) || !IsLoud(file) || exceptions.contains({entry.path().lexically_relative(root).generic_string(), file});
+            EXPECT_TRUE(MayInclude(floor, folder, to))
+                << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
+            const bool isAllowed = !quiet.contains(folder) || !IsLoud(file) ||
+                                   exceptions.contains({entry.path().lexically_relative(root).generic_string(), file});
             EXPECT_TRUE(isAllowed) << entry.path().string() << ':' << number << ": " << folder << " must not draw, sound or take a touch";
         }
     }

@@ -42,7 +42,8 @@ std::string_view FindFault(std::string_view code) {
         } else if (c == '[' && (before == '(' || before == ',' || before == ' ')) {  // a lambda
             const std::size_t end = FindEnd(code, at, '[', ']');
             const std::string_view captured = code.substr(at + 1, end - at - 1);
-            if (captured.find('=') != captured.npos || (!captured.empty() && captured[0] != '&' && captured != "this")) return "a lambda that captures a copy";
+            if (captured.find('=') != captured.npos || (!captured.empty() && captured[0] != '&' && captured != "this"))
+                return "a lambda that captures a copy";
             at = FindEnd(code, code.find('{', end), '{', '}');
         } else if (c == '{') {
             return "a record or list in braces";
@@ -70,7 +71,8 @@ TEST(House, WaitsPassNothingThatIsFreedTwice) {
             const std::size_t line = text.rfind('\n', at) + 1;
             if (text.find("//", line) < at) continue;
             const std::string_view fault = FindFault(std::string_view(text).substr(at + 8));
-            EXPECT_EQ(fault, "") << entry.path().string() << ':' << std::count(text.begin(), text.begin() + std::ptrdiff_t(at), '\n') + 1 << ": name it before the wait";
+            EXPECT_EQ(fault, "") << entry.path().string() << ':' << std::count(text.begin(), text.begin() + std::ptrdiff_t(at), '\n') + 1
+                                 << ": name it before the wait";
         }
     }
 }

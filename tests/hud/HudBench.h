@@ -32,7 +32,13 @@ public:
 
     ConsoleManager& Console() const { return *ConsoleManager::Instant; }
     bool WaitForMyStep(TurnState step) {
-        return bench.RunUntil([&] { return Turn().IsGameOver() || (PlayingData::player->isMyTurn() && Turn().ThisTurnState() == step && Console().isCanAction()); }, 600, 0.05) && !Turn().IsGameOver();
+        return bench.RunUntil(
+                   [&] {
+                       return Turn().IsGameOver() ||
+                              (PlayingData::player->isMyTurn() && Turn().ThisTurnState() == step && Console().isCanAction());
+                   },
+                   600, 0.05) &&
+               !Turn().IsGameOver();
     }
     // With a finger instead of the mouse.
     void Touch(std::string_view name) {
@@ -40,7 +46,8 @@ public:
         engine::Node* node = engine::FindNode(name.substr(0, slash));
         if (node && slash < name.size()) node = node->FindBelow(name.substr(slash + 1));
         if (!node) throw std::invalid_argument("there is no " + std::string(name));
-        const engine::Vec3 pixel = (node->GetAbove<engine::Panel>() ? engine::Root::Get()->camera.Get() : engine::Camera::Main())->ToScreen(node->GetPosition());
+        const engine::Vec3 pixel =
+            (node->GetAbove<engine::Panel>() ? engine::Root::Get()->camera.Get() : engine::Camera::Main())->ToScreen(node->GetPosition());
         for (const auto kind : {engine::InputEvent::Kind::touched, engine::InputEvent::Kind::touchEnded}) {
             engine::PushInput({.kind = kind, .position = {pixel.x, pixel.y}, .finger = 1});
             bench.Frame();

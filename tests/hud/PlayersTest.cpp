@@ -16,12 +16,17 @@ struct Screens : testing::Test {
     // The card of a seat, as a player reads it: "3 hearts, 1 flags, 2 buffs".
     std::string Read(std::size_t seat) {
         const PlayerCard* card = engine::FindAll<PlayerCard>()[seat];
-        const std::size_t buffs = std::size_t(std::ranges::count_if(card->grid_buff->GetNode()->GetChildren(), [](const engine::Node* each) { return each->IsActiveSelf(); }));
-        return std::to_string(card->ui_imgHps->GetCurrent()) + " hearts, " + std::to_string(card->ui_imgFlags->GetCurrent()) + " flags, " + std::to_string(buffs) + " buffs" +
-               (card->ui_imgDeadline->IsActive() ? ", out" : "");
+        const std::size_t buffs = std::size_t(std::ranges::count_if(card->grid_buff->GetNode()->GetChildren(),
+                                                                    [](const engine::Node* each) { return each->IsActiveSelf(); }));
+        return std::to_string(card->ui_imgHps->GetCurrent()) + " hearts, " + std::to_string(card->ui_imgFlags->GetCurrent()) + " flags, " +
+               std::to_string(buffs) + " buffs" + (card->ui_imgDeadline->IsActive() ? ", out" : "");
     }
     Notif& News() { return *AlertPopup::GetOrOpen()->notif; }
-    std::string Said() { return News().isRuning() ? News().message.t_group->IsActiveSelf() ? News().message.textHeader->text : News().messageDetail.textHeader->text : ""; }
+    std::string Said() {
+        return News().isRuning()
+                   ? News().message.t_group->IsActiveSelf() ? News().message.textHeader->text : News().messageDetail.textHeader->text
+                   : "";
+    }
 
     HudBench match;
 };
@@ -62,7 +67,9 @@ TEST_F(Screens, CardsTellWhatHappensToEachPlayer) {
 TEST_F(Screens, NewsWaitForOneAnotherAndKeepTheirWords) {
     match.Turn().SetSystemPauseTiming(true, GamePauseType::NetworkError);
     News().OnClose(NotifType::None);
-    const auto grant = [&](const char* thing) { News().Open({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("item", std::string_view(thing))}); };
+    const auto grant = [&](const char* thing) {
+        News().Open({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("item", std::string_view(thing))});
+    };
     grant("a pear");
     grant("a hat");
     EXPECT_THAT(Said(), testing::HasSubstr("a pear"));

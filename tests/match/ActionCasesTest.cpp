@@ -48,7 +48,8 @@ protected:
         BlockObj* from = middle;
         if (std::ranges::count(how, "edge") > 0) from = BlockAreaSystem::GetBlockBorder(0).front();
         target = isHome ? from : BlockAreaSystem::Around(*from, reach - 1, reach).back();
-        const Blocks beside = BlockAreaSystem::Filter(BlockAreaSystem::Around(*target, 0, 1), [&](const BlockObj& b) { return &b != from; });
+        const Blocks beside =
+            BlockAreaSystem::Filter(BlockAreaSystem::Around(*target, 0, 1), [&](const BlockObj& b) { return &b != from; });
         const Blocks distant = BlockAreaSystem::Around(*target, 3, 9);
         Stand(*me, *from);
         Stand(*others[0], std::ranges::count(how, "alone") > 0 ? *distant.back() : *(isHome ? beside[1] : target));
@@ -71,13 +72,22 @@ protected:
         if (word == "with") Learn(next, passives);
         if (word == "charged") PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
         if (word == "friend") others[0]->playingInfo().UpdateTeam(me->userTeam());
-        if (word == "me" || word == "foe") (word == "me" ? *me : *others[0]).buffs()->AddBuff(*(next.starts_with("bf_") ? BuffData::GetBuffDataData(next) : BuffData::Find(core::ValueOf<BuffEffect>(next).value())), nullptr);
+        if (word == "me" || word == "foe")
+            (word == "me" ? *me : *others[0])
+                .buffs()
+                ->AddBuff(
+                    *(next.starts_with("bf_") ? BuffData::GetBuffDataData(next) : BuffData::Find(core::ValueOf<BuffEffect>(next).value())),
+                    nullptr);
         if (word == "on") Become(*target, "block_" + next);
         if (word == "over") target->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), others[2], nullptr);
-        if (word == "own") BlockAreaSystem::Around(*middle, 1, 2).front()->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), me, nullptr);
+        if (word == "own")
+            BlockAreaSystem::Around(*middle, 1, 2)
+                .front()
+                ->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), me, nullptr);
         if (word != "drawn") return;
         action.debug.isDebug = true;  // where chance picks a block, it is this one
-        const BlockObj& drawn = next == "foe" ? *others[0]->block() : *BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()).front();
+        const BlockObj& drawn =
+            next == "foe" ? *others[0]->block() : *BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()).front();
         for (const char* name : {"blockTarget", "BlockID"}) action.debug.Formula.AddOrUpdateFormula(name, double(drawn.ID));
     }
     // "BeetleBump" as far as it goes, "BeetleBump=1" at that level.
@@ -122,16 +132,25 @@ protected:
         if (entry.Name == "hit" && entry.isHaveArg("heal")) return "heal" + who;
         if (entry.Name == "hit") {
             const std::int32_t damage = entry.GetArg("damage").Int();
-            if (const BuffData* stolen = BuffData::GetBuffDataData(arg("buffsteal"))) return "steal" + who + ' ' + std::string(core::NameOf(stolen->BuffEffect));
-            return (entry.isHaveArg("effectID") ? "miss" : damage == 0 ? "touch" : "hit") + who + (damage != 0 && damage != action.Value ? " for " + std::to_string(damage) : "");
+            if (const BuffData* stolen = BuffData::GetBuffDataData(arg("buffsteal")))
+                return "steal" + who + ' ' + std::string(core::NameOf(stolen->BuffEffect));
+            return (entry.isHaveArg("effectID") ? "miss"
+                    : damage == 0               ? "touch"
+                                                : "hit") +
+                   who + (damage != 0 && damage != action.Value ? " for " + std::to_string(damage) : "");
         }
-        if (entry.Name == "buff" || entry.Name == "desbuff") return (entry.Name == "buff" ? "give" : "take") + who + ' ' + std::string(core::NameOf(BuffData::GetBuffDataData(arg("buffID"))->BuffEffect));
-        if (entry.Name == "environment") return (arg("environment_act_type") == "environment_add" ? "leave " : "remove ") + std::string(core::NameOf(EnvironmentData::GetEnvironmentData(arg("environmentID"))->CallEffect));
+        if (entry.Name == "buff" || entry.Name == "desbuff")
+            return (entry.Name == "buff" ? "give" : "take") + who + ' ' +
+                   std::string(core::NameOf(BuffData::GetBuffDataData(arg("buffID"))->BuffEffect));
+        if (entry.Name == "environment")
+            return (arg("environment_act_type") == "environment_add" ? "leave " : "remove ") +
+                   std::string(core::NameOf(EnvironmentData::GetEnvironmentData(arg("environmentID"))->CallEffect));
         if (entry.Name == "blockID" && entry.Tag != action.ID) return "";  // the target
         if (entry.Name == "action" || entry.Name == "splitcount") return "";
         if (entry.Name == "blockIDs" && entry.Tag == "hit") return "shake";
         if (entry.Name == "blockIDs" || entry.Name == "blockID") return "reach";
-        if (entry.GetDataType() == Service::Formula::datatype::formula) return entry.Name + " of " + std::to_string(entry.SubFormula().Count());
+        if (entry.GetDataType() == Service::Formula::datatype::formula)
+            return entry.Name + " of " + std::to_string(entry.SubFormula().Count());
         return entry.GetDataType() == Service::Formula::datatype::bol && !entry.Status ? "" : entry.Name;
     }
 
@@ -154,8 +173,12 @@ TEST_F(ActionCases, DecideWhatTheLinesSay) {
         SetUp(*action, how);
         const auto luck = std::ranges::find(how, "luck");
         engine::SeedRandom(luck == how.end() ? 1 : std::stoull(luck[1]));
-        const std::string decided = std::ranges::count(how, "aims") > 0 ? std::to_string(BlockAreaSystem::GetBlockTakeActionArea(*action, *me->block(), *me->block(), ActionAreaType::ActionAreaTarget, *me).size()) + " blocks"
-                                                                        : Tell(*action, EventRenderManager::TakeAction::Calculate(*me, *action, *target));
+        const std::string decided = std::ranges::count(how, "aims") > 0
+                                        ? std::to_string(BlockAreaSystem::GetBlockTakeActionArea(*action, *me->block(), *me->block(),
+                                                                                                 ActionAreaType::ActionAreaTarget, *me)
+                                                             .size()) +
+                                              " blocks"
+                                        : Tell(*action, EventRenderManager::TakeAction::Calculate(*me, *action, *target));
         const std::string what = std::string(core::Trimmed(std::string_view(line).substr(colon + 1)));
         EXPECT_EQ(decided, what) << "line " << number << ": " << line;
         action->debug.isDebug = false;

@@ -9,7 +9,8 @@ namespace {
 TEST(Matchmaking, LooksCloserTheMoreIsAtStake) {
     MatchBench match;
     const auto filter = [](LaunchMode::LaunchType launch, std::int32_t round) {
-        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi", .Lv = 12, .RankExp = 1500}, {}, "mode_ffa", JoinType::join, RoomPermission::Public, "", launch);
+        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi", .Lv = 12, .RankExp = 1500}, {}, "mode_ffa",
+                                                 JoinType::join, RoomPermission::Public, "", launch);
         return MatchmakingService::sqlFilter(round, *ticket);
     };
     const std::string ranked = "C1 = 'Public' AND C2 = 'COMPETE' AND C5 = 'mode_ffa' AND C0 <= 12 AND C4 BETWEEN ";
@@ -20,7 +21,8 @@ TEST(Matchmaking, LooksCloserTheMoreIsAtStake) {
 TEST(Matchmaking, ARoomForPlayingAgainIsNotListedAndAPrivateOneIs) {
     MatchBench match;
     for (const auto& [permission, isListed] : {std::pair(RoomPermission::Replay, false), std::pair(RoomPermission::Private, true)}) {
-        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, {}, "mode_ffa", JoinType::created, permission, "", LaunchMode::LaunchType::CASUAL);
+        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, {}, "mode_ffa", JoinType::created, permission, "",
+                                                 LaunchMode::LaunchType::CASUAL);
         const auto room = MatchmakingService::OnCreate(*ticket);
         ASSERT_TRUE(room);
         EXPECT_EQ(room->isVisible, isListed);

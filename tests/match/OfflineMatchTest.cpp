@@ -72,16 +72,19 @@ TEST(OfflineMatch, IsTheSameForTheSameSeed) {
 
 // Everything that is there between two matches.
 struct Remains {
-    std::size_t nodes = engine::GetActiveNodes().size(), behaviours = 0, timers = engine::FindAll<AddOn::Timmer>().size(), environments = EnvironmentObj::Environments().size(), hooks = 0;
+    std::size_t nodes = engine::GetActiveNodes().size(), behaviours = 0, timers = engine::FindAll<AddOn::Timmer>().size(),
+                environments = EnvironmentObj::Environments().size(), hooks = 0;
     Remains() {
         for (const auto& kind : engine::detail::GetBehavioursByKind()) behaviours += kind.size();
         auto& events = TurnBaseManager::customEvent;
-        for (const auto* list : {&events.StartFirstTurn, &events.StartTurn, &events.EndTurn, &events.BeginDig, &events.EndDig, &events.BeginAction, &events.EndAction, &events.BeginWalk, &events.EndWalk, &events.GameOver})
+        for (const auto* list : {&events.StartFirstTurn, &events.StartTurn, &events.EndTurn, &events.BeginDig, &events.EndDig,
+                                 &events.BeginAction, &events.EndAction, &events.BeginWalk, &events.EndWalk, &events.GameOver})
             hooks += list->Functions.size();
     }
     bool operator==(const Remains&) const = default;
     friend void PrintTo(const Remains& r, std::ostream* out) {
-        *out << r.nodes << " nodes, " << r.behaviours << " behaviours, " << r.timers << " timers, " << r.environments << " environments, " << r.hooks << " hooks";
+        *out << r.nodes << " nodes, " << r.behaviours << " behaviours, " << r.timers << " timers, " << r.environments << " environments, "
+             << r.hooks << " hooks";
     }
 };
 

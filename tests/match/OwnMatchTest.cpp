@@ -26,7 +26,8 @@ struct OwnMatch : testing::Test {
     ~OwnMatch() override { User::UserData::Clear(); }
 
     static std::shared_ptr<PlayingCompact::PreparingData> Ticket() {
-        return PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+        return PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::offline, RoomPermission::Private, "",
+                                    LaunchMode::LaunchType::PRACTICE);
     }
 
     MatchBench match;
@@ -60,11 +61,13 @@ TEST_F(OwnMatch, TheHeroComesAsHisPlayerDressedAndTaughtHim) {
     EXPECT_EQ(brought.NickName, "Mochi");
     EXPECT_EQ(brought.CostumeID, cat.DefaultCostume()->ID);
     EXPECT_THAT(brought.AccessorieIDs, testing::ElementsAre(accessory->ID));
-    EXPECT_THAT(brought.AbilityIDs(), testing::ElementsAre(cat.AbilityDatas()[0]->ID, cat.AbilityDatas()[1]->ID, cat.AbilityDatas()[2]->ID));
+    EXPECT_THAT(brought.AbilityIDs(),
+                testing::ElementsAre(cat.AbilityDatas()[0]->ID, cat.AbilityDatas()[1]->ID, cat.AbilityDatas()[2]->ID));
     EXPECT_EQ(brought.Passive[passives[0]->ID].Number(), 1.5) << "learned, and sewn in";
     EXPECT_EQ(brought.Passive[passives[1]->ID].Number(), 1) << "no costume gives more";
 
-    EXPECT_EQ(PlayingCompact::Choose(*Character::CharacterData::GetCharacterData("cha_5")).CharacterID, "cha_5") << "somebody else's hero may be tried";
+    EXPECT_EQ(PlayingCompact::Choose(*Character::CharacterData::GetCharacterData("cha_5")).CharacterID, "cha_5")
+        << "somebody else's hero may be tried";
 }
 
 TEST_F(OwnMatch, WhatItBroughtIsInTheRecordOnceItIsOver) {
@@ -96,7 +99,9 @@ TEST_F(OwnMatch, WhoBeatsPeopleEarnsGemsAndBotsHaveNone) {
     PlayingRoom::Info::launchtype.Set("COMPETE");
     PlayingData &player = *PlayingData::player, &person = *PlayingData::players[1], &bot = *PlayingData::players[2];
     person.playingInfo().Update({.isBot = false});
-    const auto gems = [] { return GameReward::RewardData::GetTotalResource(MatchOutcome::Book()->Match.resources, GameResource::ResourceType::Gem); };
+    const auto gems = [] {
+        return GameReward::RewardData::GetTotalResource(MatchOutcome::Book()->Match.resources, GameResource::ResourceType::Gem);
+    };
     RampageManager::SaveRampage(RampageType::Kill, player, player.block(), &bot);
     EXPECT_EQ(MatchEvent::Get("killonlyplayer"), 0);
     RampageManager::SaveRampage(RampageType::Kill, player, player.block(), &person);

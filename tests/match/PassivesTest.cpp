@@ -17,11 +17,12 @@ TEST(Passives, ChangeNumbersByTheirRule) {
     };
     using enum PassiveAbility;
     constexpr Case cases[] = {
-        {RecycleBonus, "sure", 1, 3, 4},      {RecycleBonus, "never", 1, 3, 3},   {BreakBlockItem, "sure", 1, 2, 3},     {EnergyRepel, "sure", 1, 0, 1},
-        {EnergyRepel, "sure", 1, 7, 1},       {Multicast, "sure", 1, 3, 6},       {Multicast, "never", 1, 3, 3},         {RampageBonus, "half", 1, 12, 18},
-        {ProtectRank, "half", 1, 15, 8},      {FireSplit, "half", 1, 0, 50},      {FireSplit, "half", 5, 0, 100},        {AccidentallyShots, "half", 1, 2, 3},
-        {AccidentallyShots, "half", 0, 2, 0}, {PullbackEmp, "half", 1, 6, 3},     {PullbackEmp, "half", 0, 6, 6},        {SplashDagger, "sure", 2, 0, 1},
-        {BreakBlockEnergy, "half", 1, 0, 0.5}, {LeafHide, "sure", 1, 9, 9},
+        {RecycleBonus, "sure", 1, 3, 4},      {RecycleBonus, "never", 1, 3, 3},      {BreakBlockItem, "sure", 1, 2, 3},
+        {EnergyRepel, "sure", 1, 0, 1},       {EnergyRepel, "sure", 1, 7, 1},        {Multicast, "sure", 1, 3, 6},
+        {Multicast, "never", 1, 3, 3},        {RampageBonus, "half", 1, 12, 18},     {ProtectRank, "half", 1, 15, 8},
+        {FireSplit, "half", 1, 0, 50},        {FireSplit, "half", 5, 0, 100},        {AccidentallyShots, "half", 1, 2, 3},
+        {AccidentallyShots, "half", 0, 2, 0}, {PullbackEmp, "half", 1, 6, 3},        {PullbackEmp, "half", 0, 6, 6},
+        {SplashDagger, "sure", 2, 0, 1},      {BreakBlockEnergy, "half", 1, 0, 0.5}, {LeafHide, "sure", 1, 9, 9},
     };
     MatchBench match;
     match.Open("mode_ffa", 2);
@@ -29,10 +30,16 @@ TEST(Passives, ChangeNumbersByTheirRule) {
     for (const Case& c : cases) {
         SCOPED_TRACE(std::string(core::NameOf(c.passive)) + ' ' + c.value);
         const std::string effect(core::NameOf(c.passive));
-        AbilityData::InitDataTable(Rows("AbilityID | AbilityType | AbilityEffect | Formula | ActionID | EnergyCharge | isCostumeOption | CostumeOption\n"
-                                        "sure | Passive | " + effect + " | value:1,maxvalue:1,\n"
-                                        "never | Passive | " + effect + " | value:0,\n"
-                                        "half | Passive | " + effect + " | value:0.5,maxvalue:2,splitcount:3,"));
+        AbilityData::InitDataTable(
+            Rows("AbilityID | AbilityType | AbilityEffect | Formula | ActionID | EnergyCharge | isCostumeOption | CostumeOption\n"
+                 "sure | Passive | " +
+                 effect +
+                 " | value:1,maxvalue:1,\n"
+                 "never | Passive | " +
+                 effect +
+                 " | value:0,\n"
+                 "half | Passive | " +
+                 effect + " | value:0.5,maxvalue:2,splitcount:3,"));
         me.playingInfo().playingCompact.Data.Passive = core::Json::Object().Set(c.value, c.level);
         me.playingInfo().playingCompact.Save();
         EXPECT_EQ(PassiveManager::Calculate(c.passive, c.number, me), c.becomes);
@@ -40,7 +47,9 @@ TEST(Passives, ChangeNumbersByTheirRule) {
         AreaData area;
         area.max = 2;
         PassiveManager::Grow(c.passive, area, me);
-        EXPECT_EQ(area.max, c.level > 0 && c.value == std::string("sure") ? 3 : 2 + std::int32_t(std::min(c.level, 2.) * (c.value == std::string("half") ? 0.5 : 0)));
+        EXPECT_EQ(area.max, c.level > 0 && c.value == std::string("sure")
+                                ? 3
+                                : 2 + std::int32_t(std::min(c.level, 2.) * (c.value == std::string("half") ? 0.5 : 0)));
     }
     GameDataTableManager::Reset();  // the next match has the game's own rows again
 }

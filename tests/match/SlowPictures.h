@@ -10,7 +10,8 @@ namespace SlowPictures {
 using Done = std::function<void()>;
 
 inline void Later(float most, Done then) {
-    if (then && ArenaManager::Instant) Service::Timmer::Wait(engine::RandomReal(0, most), ArenaManager::Instant->GetNode(), std::move(then));
+    if (then && ArenaManager::Instant)
+        Service::Timmer::Wait(engine::RandomReal(0, most), ArenaManager::Instant->GetNode(), std::move(then));
 }
 
 struct Figure : CharacterLook {

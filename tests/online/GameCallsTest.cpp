@@ -7,10 +7,13 @@ namespace {
 
 using std::chrono::seconds;
 
-std::vector<wire::game::StoredObject> Save(int coins) { return {{.collection = "saves", .key = "gamedata", .value = {"{\"coins\":" + std::to_string(coins) + "}"}, .read = 2}}; }
+std::vector<wire::game::StoredObject> Save(int coins) {
+    return {{.collection = "saves", .key = "gamedata", .value = {"{\"coins\":" + std::to_string(coins) + "}"}, .read = 2}};
+}
 
 std::string ReadSave(Player& player) {
-    const auto read = player.Wait<wire::game::ObjectList>([&](auto done) { player.calls.Read({.collection = "saves", .key = "gamedata"}, done); });
+    const auto read =
+        player.Wait<wire::game::ObjectList>([&](auto done) { player.calls.Read({.collection = "saves", .key = "gamedata"}, done); });
     return read && !read->objects.empty() ? read->objects[0].value.text : read ? "nothing" : read.failure.text;
 }
 
@@ -20,7 +23,8 @@ TEST(GameCalls, OfTwoSavesAtOnceTheLaterStays) {
     ASSERT_TRUE(fox.SignIn());
     server.Do({"fault", "delay", "50", "call=write"});  // the first one takes its time
     int done = 0;
-    for (int coins = 1; coins <= 20; ++coins) fox.calls.Write(Save(coins), [&, coins](const Outcome<Nothing>& o) { done += o && coins == done + 1; });
+    for (int coins = 1; coins <= 20; ++coins)
+        fox.calls.Write(Save(coins), [&, coins](const Outcome<Nothing>& o) { done += o && coins == done + 1; });
     EXPECT_TRUE(fox.Until([&] { return done == 20; }));
     EXPECT_EQ(ReadSave(fox), R"({"coins":20})");
 }
@@ -43,7 +47,8 @@ TEST(GameCalls, AClaimWithoutAnswerIsFinishedByTheNextPress) {
     Player fox(server, "fox");
     ASSERT_TRUE(fox.SignIn());
     server.Do({"mail", "all", "header=Gift"});
-    const auto mailbox = fox.Wait<wire::game::ObjectList>([&](auto done) { fox.calls.Read({.collection = "saves", .key = "mailbox"}, done); });
+    const auto mailbox =
+        fox.Wait<wire::game::ObjectList>([&](auto done) { fox.calls.Read({.collection = "saves", .key = "mailbox"}, done); });
     const std::string key = core::Json::Parse(mailbox->objects.at(0).value.text).keys.at(0);
     const std::string claim = R"({"collection":"saves","key":"mailbox","mailKeys":[")" + key + "\"]}";
     const auto press = [&] { return fox.Wait<std::string>([&](auto done) { fox.calls.Call("claim_reward", claim, done); }); };

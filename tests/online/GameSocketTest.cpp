@@ -11,7 +11,9 @@ namespace {
 
 using testing::ElementsAre;
 
-std::string Invite(const std::string& to) { return R"({"userId":")" + to + R"(","subject":"invite","code":102,"content":{"room":"ABCD"},"persistent":false})"; }
+std::string Invite(const std::string& to) {
+    return R"({"userId":")" + to + R"(","subject":"invite","code":102,"content":{"room":"ABCD"},"persistent":false})";
+}
 
 TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
     Server server;
@@ -28,7 +30,8 @@ TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
 
     server.Do({"fault", "break", fox.calls.UserId()});
     ASSERT_TRUE(fox.Until([&] { return !fox.socket.IsOpen(); }));
-    for (int i = 0; i < 2; ++i) ASSERT_TRUE(owl.Wait<std::string>([&](auto done) { owl.calls.Call("send_notification", Invite(fox.calls.UserId()), done); }));
+    for (int i = 0; i < 2; ++i)
+        ASSERT_TRUE(owl.Wait<std::string>([&](auto done) { owl.calls.Call("send_notification", Invite(fox.calls.UserId()), done); }));
     fox.ahead = std::chrono::seconds(1);
     EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 3; }));
     EXPECT_TRUE(fox.socket.IsOpen());
@@ -41,7 +44,8 @@ struct CarelessServer : services::SocketHandler {
         const std::size_t last = s.query.find("last=");
         s.Send(last == s.query.npos ? R"({"event":"welcome"})" : R"({"event":"back"})");
         for (int number = last == s.query.npos ? 1 : std::atoi(s.query.c_str() + last + 5) + 1; number <= 3; ++number)
-            s.Send(R"({"number":)" + std::to_string(number) + R"(,"event":"notification","data":{"subject":")" + (number == 2 ? "\xff" : "fine") + "\"}}");
+            s.Send(R"({"number":)" + std::to_string(number) + R"(,"event":"notification","data":{"subject":")" +
+                   (number == 2 ? "\xff" : "fine") + "\"}}");
     }
     services::Taken Received(services::Socket&, std::string_view message) override { return {message.size()}; }
     void Closed(services::Socket&) override {}
@@ -71,7 +75,8 @@ TEST(GameSocket, AnEventThatCannotBeReadIsSkipped) {
 TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     Server server;
     std::vector<std::unique_ptr<Player>> players;
-    for (const char* name : {"a1", "a2", "b1", "b2", "c1"}) players.push_back(std::make_unique<Player>(server, name)), players.back()->Join();
+    for (const char* name : {"a1", "a2", "b1", "b2", "c1"})
+        players.push_back(std::make_unique<Player>(server, name)), players.back()->Join();
     auto &a1 = *players[0], &a2 = *players[1], &b1 = *players[2], &b2 = *players[3], &c1 = *players[4];
     const auto all = [&](auto&& test) {
         return a1.Until([&] {
@@ -141,7 +146,9 @@ TEST(GameSocket, PlayersTalkAndAreLetIn) {
     owl.Join();
     std::vector<std::string> foxHears, owlHears;
     for (auto [player, hears] : {std::pair(&fox, &foxHears), std::pair(&owl, &owlHears)}) {
-        player->socket.onChatRoom = [=](const wire::game::ChatRoom& r) { hears->push_back("in " + r.room + " with " + std::to_string(r.presences.size())); };
+        player->socket.onChatRoom = [=](const wire::game::ChatRoom& r) {
+            hears->push_back("in " + r.room + " with " + std::to_string(r.presences.size()));
+        };
         player->socket.onChatPresence = [=](const wire::game::ChatPresence& p) { hears->push_back(p.leaves.empty() ? "came" : "left"); };
         player->socket.onChatMessage = [=](const wire::game::ChatMessage& m) { hears->push_back(m.content.text); };
         player->socket.onPartyData = [=](const wire::game::PartyData& d) { hears->push_back(d.data); };

@@ -42,7 +42,8 @@ TEST(ServerAddress, ReadsWhatTheServersPrint) {
     EXPECT_EQ(far->port, 7350);
     EXPECT_EQ(far->fingerprint, std::string(64, 'a'));
     EXPECT_EQ(online::ServerAddress::Parse("[::1]:80")->host, "::1");
-    for (const char* text : {"", "localhost", ":80", "localhost:0", "localhost:99999", "localhost:80x", "192.168.1.5:7350", "192.168.1.5:7350#abc"})
+    for (const char* text :
+         {"", "localhost", ":80", "localhost:0", "localhost:99999", "localhost:80x", "192.168.1.5:7350", "192.168.1.5:7350#abc"})
         EXPECT_FALSE(online::ServerAddress::Parse(text)) << text;
 }
 

@@ -33,7 +33,8 @@ public:
     std::string Do(const std::vector<std::string>& words) { return services::Operators::Ask(folder, words).text; }
     ServerAddress Address() const { return *ServerAddress::Parse(host->Address()); }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("players-" + std::to_string(::getpid()) + "-" + std::to_string(++count));
+    const std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / ("players-" + std::to_string(::getpid()) + "-" + std::to_string(++count));
     services::Settings settings;
     std::optional<services::Host> host;
 
@@ -45,7 +46,10 @@ struct Player {
     explicit Player(const Server& server, std::string device) : device(std::move(device)), lines(server.Address()) {
         socket.onNotification = [this](const wire::game::Notification& n) { heard.push_back(n.subject); };
         socket.onParty = [this](const wire::game::Party& p) { party = p; };
-        socket.onPartyPresence = [this](const wire::game::PartyPresence& p) { for (const auto& j : p.joins) heard.push_back("join " + j.userId); for (const auto& l : p.leaves) heard.push_back("leave " + l.userId); };
+        socket.onPartyPresence = [this](const wire::game::PartyPresence& p) {
+            for (const auto& j : p.joins) heard.push_back("join " + j.userId);
+            for (const auto& l : p.leaves) heard.push_back("leave " + l.userId);
+        };
         socket.onPartyTicket = [this](const wire::game::PartyTicket& t) { ticket = t.ticket; };
         socket.onMatched = [this](const wire::game::Matched& m) { matched = m.users; };
     }

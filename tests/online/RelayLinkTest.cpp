@@ -312,8 +312,10 @@ TEST_F(RelayLinkTest, WhoComesLateFindsEverythingBeforeHisFirstNotice) {
         using TestPlayer::TestPlayer;
         void OnJoinedRoom() override {
             const online::RelayRoom* room = link.Room();
-            isComplete = room->players.size() == 4 && room->properties.Find("none") && room->properties.Find("none")->IsNull() && Read("turn") == 3 && link.Master()->userId == "anna";
-            for (const online::RelayPlayerPtr& p : room->players) isComplete &= p->isMine || (link.FindView(p->number) && p->properties.Find("playerID"));
+            isComplete = room->players.size() == 4 && room->properties.Find("none") && room->properties.Find("none")->IsNull() &&
+                         Read("turn") == 3 && link.Master()->userId == "anna";
+            for (const online::RelayPlayerPtr& p : room->players)
+                isComplete &= p->isMine || (link.FindView(p->number) && p->properties.Find("playerID"));
         }
         bool isComplete = false;
     };

@@ -142,7 +142,9 @@ protected:
     void OnOperationResponse(const online::OperationResponse& r) override { Note("refused " + std::to_string(r.returnCode)); }
     void OnEvent(int code, const std::string&) override { Note("event " + std::to_string(code)); }
     void OnPlayerEnteredRoom(const online::RelayPlayerPtr& p) override { Note(p->userId + " entered"); }
-    void OnPlayerLeftRoom(const online::RelayPlayerPtr& p) override { Note(p->userId + " left" + (link.FindView(p->number) ? "" : " without a view")); }
+    void OnPlayerLeftRoom(const online::RelayPlayerPtr& p) override {
+        Note(p->userId + " left" + (link.FindView(p->number) ? "" : " without a view"));
+    }
     void OnRoomPropertiesUpdate(const online::Changes& changes) override {
         std::string keys;
         for (const online::Change& c : changes) keys += " " + c.key;

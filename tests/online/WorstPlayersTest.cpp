@@ -50,14 +50,22 @@ private:
         lines.erase(lines.begin());
     }
     void Call(const std::string& name, const std::string& body) {
-        const int line = services::SendTo(port, "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body, elsewhere);
+        const int line = services::SendTo(port,
+                                          "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token +
+                                              "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body,
+                                          elsewhere);
         char piece[4096];
         while (line >= 0 && ::recv(line, piece, sizeof piece, 0) > 0) {}
         ::close(line);
     }
     void Talk(const std::string& path, char kind, const std::string& text) {
-        const int line = services::SendTo(port, "GET " + path + " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n"
-                                               "Authorization: Bearer " + token + "\r\n\r\n", elsewhere);
+        const int line = services::SendTo(port,
+                                          "GET " + path +
+                                              " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: "
+                                              "13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n"
+                                              "Authorization: Bearer " +
+                                              token + "\r\n\r\n",
+                                          elsewhere);
         if (services::ReadHead(line).starts_with("HTTP/1.1 101")) services::Send(line, Frame(kind, text));
         Take(line);
         std::this_thread::sleep_for(50ms);
@@ -118,7 +126,8 @@ TEST(WorstPlayers, AreNotNoticedByOthers) {
     };
     for (std::int32_t turn = 1; Time::now() < end; ++turn) {
         measure("a save", [&] {
-            const std::vector<wire::game::StoredObject> save{{.collection = "saves", .key = "gamedata", .value = {"{\"turn\":" + std::to_string(turn) + "}"}}};
+            const std::vector<wire::game::StoredObject> save{
+                {.collection = "saves", .key = "gamedata", .value = {"{\"turn\":" + std::to_string(turn) + "}"}}};
             ASSERT_TRUE(fox.Wait<Nothing>([&](auto done) { fox.calls.Write(save, done); }));
         });
         measure("a turn", [&] {

@@ -31,7 +31,8 @@
 
 inline std::filesystem::path NewFolder(const std::string& name) {
     static int count = 0;
-    const auto folder = std::filesystem::path(testing::TempDir()) / (name + "-" + std::to_string(::getpid()) + "-" + std::to_string(++count));
+    const auto folder =
+        std::filesystem::path(testing::TempDir()) / (name + "-" + std::to_string(::getpid()) + "-" + std::to_string(++count));
     std::filesystem::create_directories(folder);
     return folder;
 }
@@ -75,7 +76,8 @@ private:
 // Somebody who sits at a machine.
 class Seat {
 public:
-    Seat(const std::string& address, const std::filesystem::path& data, const std::string& device) : lines(*new online::ServerLines(*online::ServerAddress::Parse(address))) {
+    Seat(const std::string& address, const std::filesystem::path& data, const std::string& device)
+        : lines(*new online::ServerLines(*online::ServerAddress::Parse(address))) {
         engine::SetWebSender({});
         engine::SetDataFolder(data);
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
@@ -102,7 +104,8 @@ public:
     bool SignIn(const std::string& device = {}) {
         const std::string id = device.empty() ? engine::GetDevice().id() : device + "-0123456789abcdef";
         std::optional<bool> isIn;
-        Bucket::Authen::OnLogin({.username = id, .loginType = "Guest", .isGuest = true}, [&](const auto& answer) { isIn = answer.IsSuccess(); });
+        Bucket::Authen::OnLogin({.username = id, .loginType = "Guest", .isGuest = true},
+                                [&](const auto& answer) { isIn = answer.IsSuccess(); });
         return WaitFor([&] { return isIn.has_value(); }) && *isIn;
     }
     bool Load() {

@@ -16,7 +16,10 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
         EXPECT_TRUE(seat.WaitFor([&] { return count.has_value(); }));
         return count.value_or(99);
     };
-    const struct { const char* fault; bool isKilled; } cases[] = {{"none", false}, {"loseAnswer", false}, {"loseAnswer", true}, {"refuse", true}};
+    const struct {
+        const char* fault;
+        bool isKilled;
+    } cases[] = {{"none", false}, {"loseAnswer", false}, {"loseAnswer", true}, {"refuse", true}};
     std::int32_t coins = 0;
     for (const auto& [fault, isKilled] : cases) {
         SCOPED_TRACE(std::string(fault) + (isKilled ? ", killed" : ""));

@@ -26,8 +26,14 @@ protected:
     ~MatchEnd() override { User::UserData::Clear(); }
 
     MatchResult Match(const std::string& id, RampageType outcome) const {
-        return {.matchID = id, .modeID = "mode_ffa", .launchMode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE), .playerCount = 4, .characterID = "cha_0", .isBlessing = true,
-                .feats = {{RampageType::PlayEnd, 1}, {outcome, 1}}, .rampagePoints = 500};
+        return {.matchID = id,
+                .modeID = "mode_ffa",
+                .launchMode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE),
+                .playerCount = 4,
+                .characterID = "cha_0",
+                .isBlessing = true,
+                .feats = {{RampageType::PlayEnd, 1}, {outcome, 1}},
+                .rampagePoints = 500};
     }
     std::string Now() const {
         me->RawData(true);
@@ -37,9 +43,11 @@ protected:
 };
 
 TEST_F(MatchEnd, PaysOnceForEachMatchAndCountsWinsInARow) {
-    const struct { const char* id; RampageType outcome; bool isNew; int wins, streak, longest; } matches[] = {
-        {"a", RampageType::Win, true, 1, 1, 1},  {"a", RampageType::Win, false, 1, 1, 1},  {"b", RampageType::Win, true, 2, 2, 2}, {"a", RampageType::Win, false, 2, 2, 2},
-        {"", RampageType::Win, false, 2, 2, 2},  {"c", RampageType::Win, true, 3, 3, 3},   {"d", RampageType::Lose, true, 3, 0, 3}, {"e", RampageType::Win, true, 4, 1, 3},
+    const struct { const char* id; RampageType outcome; bool isNew; int wins, streak, longest;
+    } matches[] = {
+        {"a", RampageType::Win, true, 1, 1, 1},  {"a", RampageType::Win, false, 1, 1, 1}, {"b", RampageType::Win, true, 2, 2, 2},
+        {"a", RampageType::Win, false, 2, 2, 2}, {"", RampageType::Win, false, 2, 2, 2},  {"c", RampageType::Win, true, 3, 3, 3},
+        {"d", RampageType::Lose, true, 3, 0, 3}, {"e", RampageType::Win, true, 4, 1, 3},
     };
     for (const auto& m : matches) {
         SCOPED_TRACE(m.id);
@@ -48,7 +56,8 @@ TEST_F(MatchEnd, PaysOnceForEachMatchAndCountsWinsInARow) {
         const auto brought = Bucket::Game::OnGameOver(Match(m.id, m.outcome));
         EXPECT_EQ(Now() != before, m.isNew);
         if (m.isNew) {
-            EXPECT_EQ(me->Resource->Coin() - coins, GameReward::RewardData::GetTotalResource(brought.Resources, GameResource::ResourceType::Coin));
+            EXPECT_EQ(me->Resource->Coin() - coins,
+                      GameReward::RewardData::GetTotalResource(brought.Resources, GameResource::ResourceType::Coin));
             EXPECT_GT(me->m_userproperty->GameData.Progression.Exp, exp);
             EXPECT_EQ(brought.WinningStreakReward.has_value(), m.streak >= 3);
         }

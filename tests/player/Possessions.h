@@ -61,7 +61,8 @@ protected:
     // Saved, and read by the next start.
     void Reload() {
         fox->RawData(true);
-        fox = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Deserialize(fox->m_userproperty->Serialize())), true);
+        fox = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Deserialize(fox->m_userproperty->Serialize())),
+                                   true);
     }
 
     std::shared_ptr<User::UserData> fox;

@@ -9,8 +9,15 @@ using GameReward::RewardData;
 using enum GameResource::ResourceType;
 
 TEST_F(Possessions, EveryRewardLandsWhereItBelongs) {
-    const RewardData::List rewards{{Coin, 100}, {Exp, 120}, {Item("wood"), 3}, {Item("badge"), 1}, {Item("badge"), 1}, RewardData(Hero("fox")), RewardData(Suit("hat")),
-                                   RewardData(*DurableData::GetDurableData("shovel_gold")), {Hero("fox"), 60}};
+    const RewardData::List rewards{{Coin, 100},
+                                   {Exp, 120},
+                                   {Item("wood"), 3},
+                                   {Item("badge"), 1},
+                                   {Item("badge"), 1},
+                                   RewardData(Hero("fox")),
+                                   RewardData(Suit("hat")),
+                                   RewardData(*DurableData::GetDurableData("shovel_gold")),
+                                   {Hero("fox"), 60}};
     EXPECT_TRUE(RewardData::AddRewardsToLocal(rewards, why));
     EXPECT_EQ(fox->Resource->Coin(), 100);
     EXPECT_EQ(SignedInPlayer::Get().Level(), 2);

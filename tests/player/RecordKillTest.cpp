@@ -46,7 +46,8 @@ private:
     // All parts of the record tell the same number.
     static int NumberOf(const User::Model::GameData& data) {
         const int number = data.Currency.Coin;
-        const bool isWhole = data.Progression.Exp == number && int(data.Inventory.Costumes.size()) == number % 50 && data.Record.Contacts.size() == std::size_t(number > 0);
+        const bool isWhole = data.Progression.Exp == number && int(data.Inventory.Costumes.size()) == number % 50 &&
+                             data.Record.Contacts.size() == std::size_t(number > 0);
         return isWhole ? number : -1;
     }
     template <class Tell> static void Live(const Machine& at, Tell&& tell) {

@@ -40,7 +40,8 @@ TEST_F(ASeason, IsTheSameForAPlayerWhoClosesTheGameEveryEvening) {
 TEST_F(ASeason, NeverLeavesDebtsAndGivesEnoughToGoOnWith) {
     const auto noDebts = [] {
         const auto& me = *Owner::User;
-        for (const auto what : {me.Resource->Coin(), me.Resource->Gem(), me.Resource->LeafPoint(), me.Resource->Jigsaw()}) EXPECT_GE(what, 0);
+        for (const auto what : {me.Resource->Coin(), me.Resource->Gem(), me.Resource->LeafPoint(), me.Resource->Jigsaw()})
+            EXPECT_GE(what, 0);
         for (const auto& item : me.Inventory->ItemBags) EXPECT_GE(item.Count(), 0) << item.ItemID();
     };
     for (const std::uint64_t seed : {3, 4}) {

@@ -20,11 +20,13 @@ TEST_F(SessionTest, EveryKindOfLoginAnswersOnce) {
         const struct {
             const char *type, *name, *password;
             bool isIn;
-        } cases[] = {{"Guest", "0123456789abcdef", "", true}, {"WeGame", "0123456789abcdef", "", true},     {"Steam", "0123456789abcdef", "", true},
-                     {"Google+", "0123456789abcdef", "", false}, {"Username", "nobody", "12345678", false}, {"Username", "fox@example.org", "12345678", true},
+        } cases[] = {{"Guest", "0123456789abcdef", "", true},       {"WeGame", "0123456789abcdef", "", true},
+                     {"Steam", "0123456789abcdef", "", true},       {"Google+", "0123456789abcdef", "", false},
+                     {"Username", "nobody", "12345678", false},     {"Username", "fox@example.org", "12345678", true},
                      {"Username", "FoxTheFirst", "12345678", true}, {"Username", "FoxTheFirst", "wrong one", false}};
         std::optional<bool> isMade;
-        Bucket::Authen::OnRegister("Fox", "FoxTheFirst", "fox@example.org", "12345678", [&](const auto& answer) { isMade = answer.IsSuccess(); });
+        Bucket::Authen::OnRegister("Fox", "FoxTheFirst", "fox@example.org", "12345678",
+                                   [&](const auto& answer) { isMade = answer.IsSuccess(); });
         EXPECT_TRUE(seat.WaitFor([&] { return isMade.has_value(); }));
         EXPECT_EQ(isMade, true);
         for (const auto& [type, name, password, isIn] : cases) {
@@ -130,7 +132,8 @@ TEST_F(SessionTest, MailsOfThisDeviceStayOnIt) {
     using LocalUtility::UserMailLocal;
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());
-        const auto sent = UserMailLocal::AddNewMail({.Header = "Gift", .Expire = 1'800'000'000, .Reward = {R"({"Type":"Resource","ID":"coin","Value":100})"}});
+        const auto sent = UserMailLocal::AddNewMail(
+            {.Header = "Gift", .Expire = 1'800'000'000, .Reward = {R"({"Type":"Resource","ID":"coin","Value":100})"}});
         EXPECT_TRUE(UserMailLocal::IsLocal(sent));
         UserMailLocal::AddNewMail({.InstantID = "second", .Header = "Hello"});
         UserMailLocal::Des("second");

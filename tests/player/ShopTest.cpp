@@ -60,12 +60,39 @@ TEST_F(TheCounter, SellsWhatCanBePaidWithinTheLimitAndNothingElse) {
         {"a box", 100, [&] { return UserItemBag::OpenGacha({.gachaData = &box}).size() == 2; }, true, 60},
         {"another today", 100, [&] { return !UserItemBag::OpenGacha({.gachaData = &box}).empty(); }, false, 100},
         {"an empty box", 100, [&] { return !UserItemBag::OpenGacha({.gachaData = &hollow}).empty(); }, false, 100},
-        {"a hero", 100, [&] { return !UserCharacter::BuyUserCharacter(Hero("fox"), {Coin, 90}).empty(); }, true, 10},
-        {"a hero who is nobody's", 100, [&] { return !UserCharacter::BuyUserCharacter(Hero("ghost"), {Coin, 90}).empty(); }, false, 100},
-        {"a hero for a negative price", 100, [&] { return !UserCharacter::BuyUserCharacter(Hero("owl"), {Coin, -90}).empty(); }, false, 100},
-        {"an ability", 100, [&] { return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dash"), {{Coin, 60}, {Coin, 40}}); }, true, 0},
-        {"the same ability", 100, [&] { return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dash"), {{Coin, 60}}); }, false, 100},
-        {"two prices, each within his means", 100, [&] { return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dig"), {{Coin, 60}, {Coin, 60}}); }, false, 100},
+        {"a hero", 100,
+         [&] {
+             return !UserCharacter::BuyUserCharacter(Hero("fox"), {Coin, 90}).empty();
+         },
+         true, 10},
+        {"a hero who is nobody's", 100,
+         [&] {
+             return !UserCharacter::BuyUserCharacter(Hero("ghost"), {Coin, 90}).empty();
+         },
+         false, 100},
+        {"a hero for a negative price", 100,
+         [&] {
+             return !UserCharacter::BuyUserCharacter(Hero("owl"), {Coin, -90}).empty();
+         },
+         false, 100},
+        {"an ability", 100,
+         [&] {
+             return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dash"),
+                                                      {{Coin, 60}, {Coin, 40}});
+         },
+         true, 0},
+        {"the same ability", 100,
+         [&] {
+             return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dash"),
+                                                      {{Coin, 60}});
+         },
+         false, 100},
+        {"two prices, each within his means", 100,
+         [&] {
+             return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dig"),
+                                                      {{Coin, 60}, {Coin, 60}});
+         },
+         false, 100},
         {"a booster that he has not", 0, [&] { return UserItemBag::OpenBooster(Item("haste")); }, false, 0},
     };
     for (const auto& [what, coins, buy, isBought, left] : cases) {

@@ -95,9 +95,14 @@ TEST_F(SyncTest, AFileThatIsNotTheOneWrittenIsSetAsideAndTheServersCopyTaken) {
     Play(pc, 0, 100, saved);
     const auto file = pc.folder / "Save" / (engine::ListFiles(pc.folder / "Save").at(0).filename());
     const std::string whole = core::ReadFile(file).value();
-    const auto change = [&](std::string_view from, const std::string& to) { return std::string(whole).replace(whole.find(from), from.size(), to); };
-    const std::vector<std::pair<std::string, std::string>> cases{
-        {"changed", change("\"Coin\": 100", "\"Coin\": 900")}, {"cut", whole.substr(0, whole.size() / 2)}, {"no record", "[1]"}, {"empty", ""}, {"another's", change("\"UserID\": \"", "\"UserID\": \"x")}};
+    const auto change = [&](std::string_view from, const std::string& to) {
+        return std::string(whole).replace(whole.find(from), from.size(), to);
+    };
+    const std::vector<std::pair<std::string, std::string>> cases{{"changed", change("\"Coin\": 100", "\"Coin\": 900")},
+                                                                 {"cut", whole.substr(0, whole.size() / 2)},
+                                                                 {"no record", "[1]"},
+                                                                 {"empty", ""},
+                                                                 {"another's", change("\"UserID\": \"", "\"UserID\": \"x")}};
     int count = 0;
     for (const auto& [what, text] : cases) {
         SCOPED_TRACE(what);
@@ -118,7 +123,8 @@ TEST_F(SyncTest, ARecordThatTheServerCannotShowIsNotReplaced) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.SignIn());
         std::optional<bool> isWritten;
-        seat.lines.game.Write({{.collection = "saves", .key = "gamedata", .value = {R"({"Currency":{"Coin":"many"}})"}, .read = 2}}, [&](const auto& o) { isWritten = bool(o); });
+        seat.lines.game.Write({{.collection = "saves", .key = "gamedata", .value = {R"({"Currency":{"Coin":"many"}})"}, .read = 2}},
+                              [&](const auto& o) { isWritten = bool(o); });
         EXPECT_TRUE(seat.WaitFor([&] { return isWritten.has_value(); }));
         const auto file = RecordFile::getFilePath(Bucket::Authen::PlayerID());
         const auto before = core::ReadFile(file);
@@ -139,7 +145,8 @@ TEST_F(SyncTest, NobodyElseReadsContactsAndNoLogTellsThem) {
         EXPECT_TRUE(seat.Save(true));
         EXPECT_EQ(Owner::User->m_userproperty->GameData.Record.Contacts.size(), 1u);
         core::WriteFile(pc.folder / "id", Bucket::Authen::PlayerID());
-        EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::AnyOf(testing::HasSubstr("Reynard"), testing::HasSubstr(engine::GetDevice().id()))));
+        EXPECT_THAT(seat.bench.TakeLog(),
+                    testing::Not(testing::AnyOf(testing::HasSubstr("Reynard"), testing::HasSubstr(engine::GetDevice().id()))));
     });
     id = core::ReadFile(pc.folder / "id").value();
     phone.Sit([&](Seat& seat) {

@@ -15,7 +15,8 @@ using testing::HasSubstr;
 struct ContentServerTest : testing::Test {
     const std::filesystem::path built = NewFolder();
     TestHost server{[this] {
-        core::WriteFile(built / "service/configurations.json", R"([{"id":1,"configName":"computers","enable":true,"serverAvailable":true,"platform":"StandaloneWindows"}])");
+        core::WriteFile(built / "service/configurations.json",
+                        R"([{"id":1,"configName":"computers","enable":true,"serverAvailable":true,"platform":"StandaloneWindows"}])");
         Build("database", "all tables");
         Build("maps", std::string(400'000, 'm'));
         Settings s = TestHost::Generous();
@@ -28,8 +29,10 @@ struct ContentServerTest : testing::Test {
         core::WriteFile(built / "AssetsBundle" / name, bytes);
         core::WriteFile(built / "AssetsBundle" / (name + ".sha256"), core::Hex(core::Sha256(bytes)));
     }
-    std::string Ask(const std::string& method, const std::string& path, const std::string& body = {}, const std::string& token = {}, const std::string& type = "application/json") {
-        return Exchange(server.host->Port(), method + " /config/" + path + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token + "\r\nContent-Type: " + type +
+    std::string Ask(const std::string& method, const std::string& path, const std::string& body = {}, const std::string& token = {},
+                    const std::string& type = "application/json") {
+        return Exchange(server.host->Port(), method + " /config/" + path + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " +
+                                                 token + "\r\nContent-Type: " + type +
                                                  "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
     }
     core::Json Config() { return core::Json::Parse(Body(Ask("GET", "configurations")))[std::size_t(0)]; }
@@ -77,12 +80,15 @@ TEST_F(ContentServerTest, OperatorsSwitchWhatGamesAreTold) {
 
 TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
     const auto signIn = [&](const std::string& password) {
-        return core::Json::Parse(Body(Ask("POST", "auth/local", R"({"identifier":"publisher","password":")" + password + "\"}")))["jwt"].Text();
+        return core::Json::Parse(Body(Ask("POST", "auth/local", R"({"identifier":"publisher","password":")" + password + "\"}")))["jwt"]
+            .Text();
     };
     const std::string bytes(9 << 20, 'n');  // longer than what everybody may send
     const auto upload = [&](const std::string& token, const std::string& digest) {
-        return Ask("POST", "upload", "--x\r\nContent-Disposition: form-data; name=\"files\"; filename=\"maps-all-1\"\r\nContent-Type: " + digest + "\r\n\r\n" + bytes + "\r\n--x--\r\n", token,
-                   "multipart/form-data; boundary=x");
+        return Ask("POST", "upload",
+                   "--x\r\nContent-Disposition: form-data; name=\"files\"; filename=\"maps-all-1\"\r\nContent-Type: " + digest +
+                       "\r\n\r\n" + bytes + "\r\n--x--\r\n",
+                   token, "multipart/form-data; boundary=x");
     };
     EXPECT_EQ(signIn(""), "");
     const std::string said = Do({"publisher"});

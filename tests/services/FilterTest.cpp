@@ -8,7 +8,8 @@ using services::relay::Filter;
 
 TEST(Filter, MatchesARoomsColumns) {
     wire::Properties room;
-    for (const wire::Change& c : wire::Changes{{"C0", 12}, {"C1", "Public"}, {"C2", wire::Value()}, {"C4", std::int64_t(-200)}}) room.Set(c);
+    for (const wire::Change& c : wire::Changes{{"C0", 12}, {"C1", "Public"}, {"C2", wire::Value()}, {"C4", std::int64_t(-200)}})
+        room.Set(c);
     const struct { const char* filter; bool matches; } cases[] = {
         {"", true},
         {"C1 = 'Public'", true},
@@ -26,11 +27,13 @@ TEST(Filter, MatchesARoomsColumns) {
         {"C1 = 'Public' AND C0 <= 12 AND C4 BETWEEN -300 AND 300", true},
         {"C1 = 'Public' AND C0 <= 11 AND C4 BETWEEN -300 AND 300", false},
     };
-    for (const auto& c : cases) EXPECT_EQ(Filter(c.filter).Matches([&](std::string_view name) { return room.Find(name); }), c.matches) << c.filter;
+    for (const auto& c : cases)
+        EXPECT_EQ(Filter(c.filter).Matches([&](std::string_view name) { return room.Find(name); }), c.matches) << c.filter;
 }
 
 TEST(Filter, AnythingElseIsAMistake) {
-    for (const char* text : {"C6 = 1", "C0", "C0 =", "C0 = 'x", "C0 > 1", "C0 = 1 OR C1 = 2", "C0 = 1 AND", "C0 = 1; DELETE", "C0 BETWEEN 1", "C0 = 99999999999999999999", "name = 'x'"})
+    for (const char* text : {"C6 = 1", "C0", "C0 =", "C0 = 'x", "C0 > 1", "C0 = 1 OR C1 = 2", "C0 = 1 AND", "C0 = 1; DELETE",
+                             "C0 BETWEEN 1", "C0 = 99999999999999999999", "name = 'x'"})
         EXPECT_THROW(Filter{text}, std::invalid_argument) << text;
 }
 

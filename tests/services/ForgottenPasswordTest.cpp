@@ -52,7 +52,8 @@ TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
     settings.mailServer = "smtp://127.0.0.1:" + std::to_string(office.port);
     settings.mailFrom = "game@forest.org";
     TestHost server(settings);
-    const core::Json old = server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"forgotten one","create":true,"userName":"red_fox"})");
+    const core::Json old =
+        server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"forgotten one","create":true,"userName":"red_fox"})");
 
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"nobody@forest.org"})"), "done");  // tells nothing
     auto mail = std::async(std::launch::async, [&] { return office.NextMail(); });
@@ -60,7 +61,9 @@ TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
     const std::string letter = mail.get(), code = letter.substr(letter.find("Your code is ") + 13, 6);
     EXPECT_NE(letter.find("To: <fox@forest.org>"), letter.npos);
 
-    const auto reset = [&](const std::string& with) { return server.ReasonOf("resetPassword", R"({"email":"fox@forest.org","password":"a better one","code":")" + with + "\"}"); };
+    const auto reset = [&](const std::string& with) {
+        return server.ReasonOf("resetPassword", R"({"email":"fox@forest.org","password":"a better one","code":")" + with + "\"}");
+    };
     const std::string wrong = code == "000000" ? "000001" : "000000";
     EXPECT_EQ(reset(wrong), "wrongLogin");
     EXPECT_EQ(reset(code), "done");

@@ -30,7 +30,9 @@ TEST(Front, SendsFilesWithTheirLength) {
     std::ofstream(path) << content << "end";
     Log log;
     Front front({}, log);
-    front.AddRoute("/config", [&](Request r, Reply reply) { reply({.file = r.path == "gone" ? path + "?" : path, .fileFrom = r.path == "rest" ? 300'000u : 0u}); });
+    front.AddRoute("/config", [&](Request r, Reply reply) {
+        reply({.file = r.path == "gone" ? path + "?" : path, .fileFrom = r.path == "rest" ? 300'000u : 0u});
+    });
     front.Start();
     const std::string answer = Get(front.Port(), "/config/file");
     EXPECT_NE(answer.find("Content-Length: 300003"), answer.npos);
@@ -44,7 +46,8 @@ TEST(Front, RefusesWhatIsTooLongAndWhatIsNoHttp) {
     Front front({.bodyBytes = 100}, log);
     front.AddRoute("/", [](Request, Reply reply) { reply({.body = "fine"}); });
     front.Start();
-    EXPECT_TRUE(Exchange(front.Port(), "POST / HTTP/1.1\r\nContent-Length: 101\r\n\r\n" + std::string(101, 'x')).starts_with("HTTP/1.1 413"));
+    EXPECT_TRUE(
+        Exchange(front.Port(), "POST / HTTP/1.1\r\nContent-Length: 101\r\n\r\n" + std::string(101, 'x')).starts_with("HTTP/1.1 413"));
     EXPECT_TRUE(Exchange(front.Port(), "what is this?\r\n\r\n").starts_with("HTTP/1.1 400"));
     EXPECT_EQ(Body(Get(front.Port(), "/")), "fine");
 }
@@ -65,7 +68,9 @@ TEST(Front, TellsWhoeverIsTooMany) {
 TEST(Front, OneAddressTakesOnlyItsShare) {
     Log log;
     Front front({.connectionsOfAddress = 5, .bytesOfAddress = 1 << 20}, log);
-    front.AddRoute("/", [](Request r, Reply reply) { reply({.body = std::string(r.path == "much" ? 2 << 20 : 5, 'x')}); }, [](const std::string&) { return std::size_t(8 << 20); });
+    front.AddRoute(
+        "/", [](Request r, Reply reply) { reply({.body = std::string(r.path == "much" ? 2 << 20 : 5, 'x')}); },
+        [](const std::string&) { return std::size_t(8 << 20); });
     front.Start();
     std::vector<int> slow;
     for (int i = 0; i < 50; ++i) slow.push_back(SendTo(front.Port(), "GET", "127.0.0.2"));
@@ -111,7 +116,9 @@ struct Chatterbox : SocketHandler {
 };
 
 std::string Upgrade(const std::string& path, const std::string& token) {
-    return "GET " + path + " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nAuthorization: Bearer " +
+    return "GET " + path +
+           " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: "
+           "dGhlIHNhbXBsZSBub25jZQ==\r\nAuthorization: Bearer " +
            token + "\r\n\r\n";
 }
 

@@ -7,8 +7,12 @@
 namespace services {
 namespace {
 
-std::string Save(int coins) { return R"([{"collection":"saves","key":"gamedata","value":{"coins":)" + std::to_string(coins) + R"(},"read":2}])"; }
-std::string Read(const std::string& owner, const std::string& key = "gamedata") { return R"({"collection":"saves","key":")" + key + R"(","owner":")" + owner + "\"}"; }
+std::string Save(int coins) {
+    return R"([{"collection":"saves","key":"gamedata","value":{"coins":)" + std::to_string(coins) + R"(},"read":2}])";
+}
+std::string Read(const std::string& owner, const std::string& key = "gamedata") {
+    return R"({"collection":"saves","key":")" + key + R"(","owner":")" + owner + "\"}";
+}
 
 TEST(Saves, EverybodyReadsOnlyTheOwnerWrites) {
     TestHost server;
@@ -29,7 +33,8 @@ TEST(Saves, EverybodyReadsOnlyTheOwnerWrites) {
         std::string object = r.what;
         if (const std::size_t at = object.find("FOX"); at != object.npos) object.replace(at, 3, fox.id);
         // Nothing of the call is kept, the sound object in front neither.
-        EXPECT_EQ(server.ReasonOf("write", R"([{"collection":"saves","key":"other","value":{}},)" + object + "]", owl.token), r.outcome) << object;
+        EXPECT_EQ(server.ReasonOf("write", R"([{"collection":"saves","key":"other","value":{}},)" + object + "]", owl.token), r.outcome)
+            << object;
     }
     EXPECT_EQ(server.Call("list", R"({"collection":"saves"})", owl.token)["objects"].Size(), 0u);
     EXPECT_EQ(server.Call("read", Read(fox.id), owl.token)["objects"][std::size_t(0)]["value"]["coins"].Whole(), 5);
@@ -60,11 +65,13 @@ TEST(Votes, CountOnceThoughTheAnswerWasLost) {
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
     const std::string vote = R"({"leaderboardId":"vote","tragetId":")" + owl.id + R"(","score":1,"subscore":0})";
     for (int i = 0; i < 3; ++i) EXPECT_EQ(server.Call("call/write_leaderboard", vote, fox.token, "press-1").Size(), 0u);
-    const core::Json record = server.Call("boardAround", R"({"board":"vote","owner":")" + owl.id + "\"}", fox.token)["records"][std::size_t(0)];
+    const core::Json record =
+        server.Call("boardAround", R"({"board":"vote","owner":")" + owl.id + "\"}", fox.token)["records"][std::size_t(0)];
     EXPECT_EQ(record["score"].Whole(), 1);
     EXPECT_EQ(record["submissions"].Whole(), 1);
 
-    for (const std::string& wrong : {R"({"leaderboardId":"vote","tragetId":")" + fox.id + R"(","score":1,"subscore":0})", R"({"leaderboardId":"rank","tragetId":")" + owl.id + R"(","score":1,"subscore":0})",
+    for (const std::string& wrong : {R"({"leaderboardId":"vote","tragetId":")" + fox.id + R"(","score":1,"subscore":0})",
+                                     R"({"leaderboardId":"rank","tragetId":")" + owl.id + R"(","score":1,"subscore":0})",
                                      R"({"leaderboardId":"vote","tragetId":")" + owl.id + R"(","score":50,"subscore":0})"})
         EXPECT_EQ(server.ReasonOf("call/write_leaderboard", wrong, fox.token), "refused") << wrong;
 }
@@ -78,7 +85,8 @@ TEST(Boards, KeepTheBestAndListTheEarlierFirst) {
     };
     write(fox, 9), write(owl, 9), write(mole, 12), write(fox, 3), write(fox, 9);
     EXPECT_EQ(write(mole, -1), "badInput");
-    const core::Json records = server.Call("call/leaderboardRecords_list", R"({"leaderboardId":"winCount","limit":10})", fox.token)["records"];
+    const core::Json records =
+        server.Call("call/leaderboardRecords_list", R"({"leaderboardId":"winCount","limit":10})", fox.token)["records"];
     ASSERT_EQ(records.Size(), 3u);
     EXPECT_EQ(records[std::size_t(0)]["owner_id"].Text(), mole.id);
     EXPECT_EQ(records[std::size_t(1)]["owner_id"].Text(), fox.id);
@@ -91,7 +99,8 @@ TEST(Profiles, NamesAreTakenAsPlayersReadThem) {
     TestHost server;
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
     EXPECT_EQ(server.ReasonOf("updateAccount", R"({"displayName":"Café Fox","avatarUrl":"a1"})", fox.token), "done");
-    for (const char* same : {" café fox ", "CAFE\u0301 FOX", "Ｃafé Fox"}) EXPECT_EQ(server.ReasonOf("updateAccount", std::string(R"({"displayName":")") + same + "\"}", owl.token), "taken") << same;
+    for (const char* same : {" café fox ", "CAFE\u0301 FOX", "Ｃafé Fox"})
+        EXPECT_EQ(server.ReasonOf("updateAccount", std::string(R"({"displayName":")") + same + "\"}", owl.token), "taken") << same;
     EXPECT_EQ(server.ReasonOf("updateAccount", R"({"displayName":"two\nlines"})", owl.token), "refused");
     EXPECT_EQ(server.ReasonOf("updateAccount", R"({"displayName":""})", owl.token), "done");
 
@@ -120,7 +129,10 @@ TEST(GameServer, RefusesStrangersAndNoise) {
     TestHost server;
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
     const auto notify = [&](const std::string& to, int code, const char* subject) {
-        return server.ReasonOf("call/send_notification", R"({"userId":")" + to + R"(","subject":")" + subject + R"(","code":)" + std::to_string(code) + R"(,"content":{},"persistent":false})", fox.token);
+        return server.ReasonOf("call/send_notification",
+                               R"({"userId":")" + to + R"(","subject":")" + subject + R"(","code":)" + std::to_string(code) +
+                                   R"(,"content":{},"persistent":false})",
+                               fox.token);
     };
     EXPECT_EQ(notify(owl.id, 101, "duplicatelogin"), "refused");
     EXPECT_EQ(notify(fox.id, 101, "duplicatelogin"), "done");
@@ -131,7 +143,8 @@ TEST(GameServer, RefusesStrangersAndNoise) {
     EXPECT_EQ(server.ReasonOf("write", Save(1), ""), "signedOut");
     EXPECT_EQ(server.ReasonOf("nothing", "{}", fox.token), "notFound");
     for (const char* noise : {"", "[", "null", "\xff\xfe", R"([{"collection":5}])", R"([{"value":)"}) {
-        for (const char* call : {"write", "read", "updateAccount", "signIn", "link", "call/claim_reward", "call/find_account", "refresh", "users"})
+        for (const char* call :
+             {"write", "read", "updateAccount", "signIn", "link", "call/claim_reward", "call/find_account", "refresh", "users"})
             EXPECT_NE(server.ReasonOf(call, noise, fox.token), "failed") << call << ' ' << noise;
     }
 }
@@ -170,7 +183,8 @@ TEST(GameServer, WritesNoSecretsIntoItsLog) {
     server.Call("fox@forest.org", "{}", fox.token);
     server.host.reset();  // the last lines are written
     const std::string log = core::ReadFile(server.folder / "servers.log").value();
-    for (const std::string& secret : {std::string("fox-0123456789abcdef"), fox.token, fox.refresh, std::string("fox@forest.org"), std::string("correct horse"), std::string("Renard"), std::string("red_fox")})
+    for (const std::string& secret : {std::string("fox-0123456789abcdef"), fox.token, fox.refresh, std::string("fox@forest.org"),
+                                      std::string("correct horse"), std::string("Renard"), std::string("red_fox")})
         EXPECT_EQ(log.find(secret), log.npos) << secret;
     EXPECT_NE(log.find("game " + fox.id + " write done"), log.npos) << log;
 }

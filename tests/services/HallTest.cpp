@@ -63,7 +63,9 @@ protected:
         return Outcome(line);
     }
 
-    static RoomOptions Options(std::string name, std::int32_t maxPlayers = 6) { return {.name = std::move(name), .maxPlayers = maxPlayers}; }
+    static RoomOptions Options(std::string name, std::int32_t maxPlayers = 6) {
+        return {.name = std::move(name), .maxPlayers = maxPlayers};
+    }
 
     std::chrono::steady_clock::time_point now{1h};
     std::map<LineId, std::vector<Notice>> told;
@@ -151,7 +153,8 @@ TEST_F(HallTest, OfTwoForTheLastPlaceOneGetsIt) {
 TEST_F(HallTest, PlacesAreKeptForExpectedPlayers) {
     for (LineId line = 1; line <= 5; ++line) Connect(line);
     ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 4)}), Code::done);
-    EXPECT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"user3", "user4", "user5"}}), Code::noneFound) << "five are too many";
+    EXPECT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"user3", "user4", "user5"}}), Code::noneFound)
+        << "five are too many";
     EXPECT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"user3", "user4"}}), Code::done);
     EXPECT_EQ(Enter(5, JoinRoom{"room"}), Code::full);
     EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::done);
@@ -274,7 +277,11 @@ TEST_F(RoomTest, AKeyCountsOnceAndTextIsText) {
     for (int i = 0; i < 80; ++i) often.push_back({"small", large + std::to_string(i % 10)}), often.back().value.text.resize(large.size());
     Say(1, WriteRoom{often});
     EXPECT_EQ(Take<Echo>(1).back().refusal, "too many bytes in all keys together");
-    const Changes wrong[] = {{{"small", "y"}, {"more", large}}, {{"more", large}, {"small", "y"}}, {{"text", "\xff"}}, {{"\xc3", 1}}, {{"text", "cut \xf0\x9f\xa6"}}};
+    const Changes wrong[] = {{{"small", "y"}, {"more", large}},
+                             {{"more", large}, {"small", "y"}},
+                             {{"text", "\xff"}},
+                             {{"\xc3", 1}},
+                             {{"text", "cut \xf0\x9f\xa6"}}};
     for (const Changes& changes : wrong) {
         Say(1, WriteRoom{changes});
         EXPECT_NE(Take<Echo>(1).back().refusal, "");
@@ -418,8 +425,15 @@ TEST_F(HallTest, TheMasterClientCanBeReachedAfterAnySequence) {
 // Random bytes and cut or changed messages, under sanitizers.
 TEST_F(HallTest, SurvivesNoise) {
     std::mt19937 random(7);
-    const Request requests[] = {Hello{}, CreateRoom{.orJoin = true, .options = Options("room")}, JoinRoom{"room"}, JoinRandomRoom{.maxPlayers = 6, .filter = "C0 <= 3"},
-                                WriteRoom{{{"key", "value"}}}, WriteFlags{.isOpen = true, .holdMs = 5}, Call{"Callback", "text"}, AddView{{1001}}, LeaveRoom{}};
+    const Request requests[] = {Hello{},
+                                CreateRoom{.orJoin = true, .options = Options("room")},
+                                JoinRoom{"room"},
+                                JoinRandomRoom{.maxPlayers = 6, .filter = "C0 <= 3"},
+                                WriteRoom{{{"key", "value"}}},
+                                WriteFlags{.isOpen = true, .holdMs = 5},
+                                Call{"Callback", "text"},
+                                AddView{{1001}},
+                                LeaveRoom{}};
     for (LineId line = 1; line < 3000; ++line) {
         Connect(line, "user" + std::to_string(line % 50));
         Say(line, requests[1]);

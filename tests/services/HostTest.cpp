@@ -32,7 +32,8 @@ TEST(Host, KeepsItsKeyAndDataToItself) {
     using std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(folder).permissions(), perms::owner_all);
     const Host host(folder, settings);
-    for (const char* own : {"key.pem", "game.key", "game.db", "operators.sock"}) EXPECT_EQ(std::filesystem::status(folder / own).permissions(), perms::owner_read | perms::owner_write) << own;
+    for (const char* own : {"key.pem", "game.key", "game.db", "operators.sock"})
+        EXPECT_EQ(std::filesystem::status(folder / own).permissions(), perms::owner_read | perms::owner_write) << own;
 }
 
 // Nobody's data is lost by a start: the file and what is wrong with it are named, and a copy can be put back.
@@ -45,7 +46,8 @@ TEST(Host, DoesNotStartOnWhatIsDamaged) {
         {"a bit of the key", "game.key", "not the key that game.db was made with", flip(20)},
         {"an empty key", "game.key", "the key is cut off", [](std::string& bytes) { bytes.clear(); }},
         {"the head of the database", "game.db", "not a database", [](std::string& bytes) { bytes.replace(0, 100, 100, 'x'); }},
-        {"the middle of the database", "game.db", "", [](std::string& bytes) { std::fill(bytes.begin() + 4096, bytes.begin() + 3 * 4096, 'x'); }},
+        {"the middle of the database", "game.db", "",
+         [](std::string& bytes) { std::fill(bytes.begin() + 4096, bytes.begin() + 3 * 4096, 'x'); }},
         {"the key of the certificate", "key.pem", "this is no key", flip(60)},
         {"another certificate", "certificate.pem", "this is no certificate", [](std::string& bytes) { bytes.resize(100); }},
         {"the list of uploads", "content/uploads/files.json", "files.json:1:2", [](std::string& bytes) { bytes = "[x"; }},

@@ -37,7 +37,9 @@ private:
 
 std::string Save(int number) {
     const std::string n = std::to_string(number);
-    return R"([{"collection":"saves","key":"uploadtoken","value":{"n":)" + n + R"(}},{"collection":"saves","key":"gamedata","value":{"n":)" + n + R"(,"x":")" + std::string(std::size_t(number) * 977 % 50'000, 'x') + "\"}}]";
+    return R"([{"collection":"saves","key":"uploadtoken","value":{"n":)" + n +
+           R"(}},{"collection":"saves","key":"gamedata","value":{"n":)" + n + R"(,"x":")" +
+           std::string(std::size_t(number) * 977 % 50'000, 'x') + "\"}}]";
 }
 
 // Four times 250 kills, side by side; fewer where a minute is too short for them.
@@ -53,9 +55,12 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     std::chrono::microseconds longestLife{12'000};  // longer on a busy machine: a few saves are to succeed
 
     int kills = 0;
-    for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1); kills < 250 && std::chrono::steady_clock::now() < end; ++kills) {
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1); kills < 250 && std::chrono::steady_clock::now() < end;
+         ++kills) {
         const Mortal server(folder, std::chrono::microseconds(kills == 0 ? 1'000'000 : random() % longestLife.count()));
-        const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) { return Call(server.port, name, body, token, request); };
+        const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) {
+            return Call(server.port, name, body, token, request);
+        };
         if (token.empty()) token = Call(server.port, "signIn", R"({"kind":"guest","id":"0123456789abcdef"})")["token"].Text();
 
         const core::Json saves = ask("list", R"({"collection":"saves"})", {})["objects"];
@@ -72,14 +77,17 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
                 if (mailbox.Size() > 0) claim = mailbox.keys.back();
             }
             if (!claim.empty()) {
-                const core::Json reply = ask("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + claim + "\"]}", "claim-" + claim);
+                const core::Json reply =
+                    ask("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + claim + "\"]}", "claim-" + claim);
                 EXPECT_EQ(reply["reason"].Text(), "");
                 if (!reply.IsNull()) claim.clear(), ++claims;
             }
             ++sent;
             const auto begin = std::chrono::steady_clock::now();
             const core::Json reply = ask("write", Save(sent), "save-" + std::to_string(sent));
-            if (kills == 0) longestLife = std::max(longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
+            if (kills == 0)
+                longestLife = std::max(
+                    longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
             EXPECT_EQ(reply["reason"].Text(), "");
             if ((isAlive = !reply.IsNull())) answered = sent;
         }

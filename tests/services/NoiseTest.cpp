@@ -19,15 +19,23 @@ TEST(Noise, AtEveryEntrance) {
     const auto fox = server.SignIn("fox");
     const std::uint16_t port = server.host->Port();
     const auto upgrade = [&](const std::string& path) {
-        return "GET " + path + " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nAuthorization: Bearer " +
+        return "GET " + path +
+               " HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: "
+               "dGhlIHNhbXBsZSBub25jZQ==\r\nAuthorization: Bearer " +
                fox.token + "\r\n\r\n";
     };
     const std::string save = R"([{"collection":"saves","key":"gamedata","value":{"coins":1}}])";
     const std::vector<std::string> sound = {
-        "POST /game/write HTTP/1.1\r\nAuthorization: Bearer " + fox.token + "\r\nConnection: close\r\nContent-Length: " + std::to_string(save.size()) + "\r\n\r\n" + save,
+        "POST /game/write HTTP/1.1\r\nAuthorization: Bearer " + fox.token +
+            "\r\nConnection: close\r\nContent-Length: " + std::to_string(save.size()) + "\r\n\r\n" + save,
         "GET /config/ HTTP/1.1\r\nConnection: close\r\n\r\n",
-        upgrade("/game/socket") + Frame(R"({"id":1,"call":"partyCreate","data":{"open":true,"max":3}})" "\n" R"({"id":2,"call":"matchmakerEnter","data":{"query":"q","min":2,"max":4}})") + Frame("", 0x88),
-        upgrade("/relay") + Frame(std::string("\x00\x02\x00\x00", 4), 0x82) + Frame(std::string("\x01\x01\x03tea\x0c\x01\x01\x00\x00\x00\x00", 12), 0x82) + Frame("", 0x88),
+        upgrade("/game/socket") +
+            Frame(R"({"id":1,"call":"partyCreate","data":{"open":true,"max":3}})"
+                  "\n"
+                  R"({"id":2,"call":"matchmakerEnter","data":{"query":"q","min":2,"max":4}})") +
+            Frame("", 0x88),
+        upgrade("/relay") + Frame(std::string("\x00\x02\x00\x00", 4), 0x82) +
+            Frame(std::string("\x01\x01\x03tea\x0c\x01\x01\x00\x00\x00\x00", 12), 0x82) + Frame("", 0x88),
     };
     std::mt19937 random{21};
     for (int round = 0; round < 1500; ++round) {
@@ -41,7 +49,8 @@ TEST(Noise, AtEveryEntrance) {
         if (random() % 16 == 0) std::generate(bytes.begin(), bytes.end(), [&] { return char(random()); });
         // Hangs up after the last byte and hears the server out, so that it has read everything.
         // What a socket says comes after the answer to its request.
-        const std::size_t head = bytes.starts_with("GET /game/socket") || bytes.starts_with("GET /relay") ? bytes.find("\r\n\r\n") : bytes.npos;
+        const std::size_t head =
+            bytes.starts_with("GET /game/socket") || bytes.starts_with("GET /relay") ? bytes.find("\r\n\r\n") : bytes.npos;
         const int line = SendTo(port, head == bytes.npos ? bytes : bytes.substr(0, head + 4));
         ASSERT_GE(line, 0);
         if (head != bytes.npos && ReadHead(line).starts_with("HTTP/1.1 101")) Send(line, bytes.substr(head + 4));

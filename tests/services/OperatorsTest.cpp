@@ -26,13 +26,17 @@ TEST_F(OperatorsTest, AMailIsClaimedOnceAndTheEmptyMailboxStays) {
     EXPECT_EQ(mails()[key]["Reward"]["Value"].Whole(), 100);
 
     const auto claim = [&](const std::string& keys, const std::string& request) {
-        return server.Call("call/claim_reward", R"({"userId":"x","collection":"saves","key":"mailbox","mailKeys":[)" + keys + "]}", fox.token, request)["reason"].Text("done");
+        return server
+            .Call("call/claim_reward", R"({"userId":"x","collection":"saves","key":"mailbox","mailKeys":[)" + keys + "]}", fox.token,
+                  request)["reason"]
+            .Text("done");
     };
     EXPECT_EQ(claim("\"" + key + "\",\"gone\"", "1"), "notFound");
     EXPECT_EQ(mails().Size(), 1u);
     // The answer gets lost; the same press again gets the same answer, a new press is refused.
     Do({"fault", "loseAnswer", "call=call/claim_reward"});
-    EXPECT_TRUE(server.Call("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + key + "\"]}", fox.token, "2").IsNull());
+    EXPECT_TRUE(
+        server.Call("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + key + "\"]}", fox.token, "2").IsNull());
     EXPECT_EQ(claim("\"" + key + "\"", "2"), "done");
     EXPECT_EQ(claim("\"" + key + "\"", "3"), "notFound");
     EXPECT_TRUE(mails().IsObject());
@@ -52,7 +56,9 @@ TEST_F(OperatorsTest, TheBannedAreOutUntilTheyAreForgiven) {
 
 TEST_F(OperatorsTest, AUserNameMeansItsOwnerWhateverOthersCallThemselves) {
     const auto owl = server.SignIn("owl"), mole = server.SignIn("mole");
-    const auto call = [&](const TestHost::Player& p, const std::string& names) { EXPECT_EQ(server.ReasonOf("updateAccount", names, p.token), "done"); };
+    const auto call = [&](const TestHost::Player& p, const std::string& names) {
+        EXPECT_EQ(server.ReasonOf("updateAccount", names, p.token), "done");
+    };
     call(fox, R"({"userName":"red_fox"})");
     call(owl, R"({"displayName":"Red_Fox"})");
     call(mole, R"({"displayName":"fox@forest.org"})");
@@ -64,7 +70,9 @@ TEST_F(OperatorsTest, AUserNameMeansItsOwnerWhateverOthersCallThemselves) {
     for (const auto& c : cases) {
         const std::string said = Do({"player", c.name});
         if (!c.means.empty()) EXPECT_TRUE(said.starts_with("id        " + c.means)) << said;
-        else EXPECT_TRUE(said.starts_with("no: several players") && said.find(fox.id) != said.npos && said.find(mole.id) != said.npos) << said;
+        else
+            EXPECT_TRUE(said.starts_with("no: several players") && said.find(fox.id) != said.npos && said.find(mole.id) != said.npos)
+                << said;
     }
 }
 
@@ -79,12 +87,21 @@ TEST_F(OperatorsTest, ASetDateOutlivesTheServers) {
 
 TEST_F(OperatorsTest, OnAFullDiskChangesFailHonestlyAndReadingGoesOn) {
     const auto save = [&](int coins) {
-        return server.ReasonOf("write", R"([{"collection":"saves","key":"gamedata","value":{"coins":)" + std::to_string(coins) + R"(,"x":")" + std::string(200'000, 'x') + R"("}},{"collection":"saves","key":"k)" + std::to_string(coins) + R"(","value":{}}])", fox.token);
+        return server.ReasonOf("write",
+                               R"([{"collection":"saves","key":"gamedata","value":{"coins":)" + std::to_string(coins) + R"(,"x":")" +
+                                   std::string(200'000, 'x') + R"("}},{"collection":"saves","key":"k)" + std::to_string(coins) +
+                                   R"(","value":{}}])",
+                               fox.token);
     };
-    const auto coins = [&] { return server.Call("read", R"({"collection":"saves","key":"gamedata"})", fox.token)["objects"][std::size_t(0)]["value"]["coins"].Whole(); };
+    const auto coins = [&] {
+        return server.Call("read", R"({"collection":"saves","key":"gamedata"})", fox.token)["objects"][std::size_t(0)]["value"]["coins"]
+            .Whole();
+    };
     EXPECT_EQ(save(1), "done");
     Do({"fault", "diskFull"});
-    EXPECT_EQ(server.ReasonOf("write", R"([{"collection":"saves","key":"more","value":{"x":")" + std::string(900'000, 'x') + "\"}}]", fox.token), "failed");
+    EXPECT_EQ(
+        server.ReasonOf("write", R"([{"collection":"saves","key":"more","value":{"x":")" + std::string(900'000, 'x') + "\"}}]", fox.token),
+        "failed");
     EXPECT_EQ(coins(), 1);
     Do({"fault", "none"});
     EXPECT_EQ(save(3), "done");

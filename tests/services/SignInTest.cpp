@@ -33,14 +33,16 @@ TEST(SignIn, EveryKindAndEveryRefusal) {
     };
     for (const auto& c : cases) EXPECT_EQ(server.ReasonOf("signIn", c.call), c.outcome) << c.call;
     // Nobody learns whether the name or the password was wrong.
-    EXPECT_EQ(server.Call("signIn", R"({"kind":"username","id":"red_fox","password":"wrong horse"})"), server.Call("signIn", R"({"kind":"username","id":"nobody","password":"wrong horse"})"));
+    EXPECT_EQ(server.Call("signIn", R"({"kind":"username","id":"red_fox","password":"wrong horse"})"),
+              server.Call("signIn", R"({"kind":"username","id":"nobody","password":"wrong horse"})"));
 }
 
 TEST(SignIn, IdsThatNobodyChecksAreOffForStrangers) {
     Settings settings = TestHost::Generous();
     settings.uncheckedSignIn = false;
     TestHost server(settings);
-    for (const char* kind : {"facebook", "google", "steam", "custom"}) EXPECT_EQ(server.ReasonOf("signIn", std::string(R"({"kind":")") + kind + R"(","id":"x"})"), "refused") << kind;
+    for (const char* kind : {"facebook", "google", "steam", "custom"})
+        EXPECT_EQ(server.ReasonOf("signIn", std::string(R"({"kind":")") + kind + R"(","id":"x"})"), "refused") << kind;
     EXPECT_FALSE(server.SignIn("mole").id.empty());
 }
 
@@ -105,13 +107,15 @@ TEST(SignIn, SignOutEndsOneSessionANewPasswordTheOthers) {
     EXPECT_EQ(server.ReasonOf("link", R"({"kind":"username","id":"fox@forest.org","password":"new password"})", desk.token), "done");
     EXPECT_EQ(server.ReasonOf("account", "{}", tablet.token), "signedOut");
     EXPECT_EQ(server.Call("account", "{}", desk.token)["email"].Text(), "fox@forest.org");
-    EXPECT_EQ(server.ReasonOf("link", R"({"kind":"username","id":"fox@forest.org","password":"new password"})", server.SignIn("owl").token), "taken");
+    EXPECT_EQ(server.ReasonOf("link", R"({"kind":"username","id":"fox@forest.org","password":"new password"})", server.SignIn("owl").token),
+              "taken");
 }
 
 TEST(SignIn, GuessingIsSlow) {
     TestHost server;
     server.ReasonOf("signIn", fox);
-    for (int i = 0; i < 10; ++i) EXPECT_EQ(server.ReasonOf("signIn", R"({"kind":"username","id":"red_fox","password":"guess guess"})"), "wrongLogin");
+    for (int i = 0; i < 10; ++i)
+        EXPECT_EQ(server.ReasonOf("signIn", R"({"kind":"username","id":"red_fox","password":"guess guess"})"), "wrongLogin");
     const std::string right = R"({"kind":"username","id":"red_fox","password":"correct horse"})";
     EXPECT_EQ(server.ReasonOf("signIn", right), "tooFast");
     server.host->Time().Step(seconds(61));

@@ -65,9 +65,11 @@ inline std::string Body(const std::string& answer) {
 }
 
 // A call's answer as JSON; {reason, text} when it failed, null when the line broke.
-inline core::Json Call(std::uint16_t port, const std::string& name, const std::string& body, const std::string& token = {}, const std::string& requestId = {}) {
-    const std::string answer = Exchange(port, "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token + "\r\nRequest-Id: " + requestId +
-                                                  "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
+inline core::Json Call(std::uint16_t port, const std::string& name, const std::string& body, const std::string& token = {},
+                       const std::string& requestId = {}) {
+    const std::string answer =
+        Exchange(port, "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token +
+                           "\r\nRequest-Id: " + requestId + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
     return Body(answer).empty() ? core::Json() : core::Json::Parse(Body(answer));
 }
 

@@ -57,7 +57,9 @@ TEST_F(Curtains, EachOfThemCoversAllOfTheScreen) {
         curtain->OnCloseScreen(Note("covered"));
         EXPECT_EQ(After(0.6), "covered ");
     }
-    const auto edge = [&](const char* wing, engine::Side side) { return root->ToLocal(page.GetNode()->FindBelow(wing)->Get<engine::Widget>()->GetPoint(side)).x; };
+    const auto edge = [&](const char* wing, engine::Side side) {
+        return root->ToLocal(page.GetNode()->FindBelow(wing)->Get<engine::Widget>()->GetPoint(side)).x;
+    };
     EXPECT_LT(edge("leftWing", engine::Side::Left), -1260);
     EXPECT_GE(edge("leftWing", engine::Side::Right), edge("rightWing", engine::Side::Left));
     EXPECT_GT(edge("rightWing", engine::Side::Right), 1260);

@@ -27,7 +27,9 @@ struct Errors : TestScreen {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtains
         engine::AddScene("first", [] {});
         engine::Keep(root);
-        ErrorHandle::onReport = [this](auto group, auto type, auto what) { reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' '; };
+        ErrorHandle::onReport = [this](auto group, auto type, auto what) {
+            reports += std::string(group) + '/' + std::string(type) + '/' + std::string(what) + ' ';
+        };
         TurnBaseManager::customEvent.ExitGame.Add("test", [this] { story += "exit "; });
         SignIn();
         FlowParts::Get().screens.SetReloadUser = [this](bool isReload) {
@@ -49,7 +51,8 @@ struct Errors : TestScreen {
         curtain = &LoadingPage::Outer();
         bench.Frame();
         std::string seen = "nothing";
-        if (auto& alert = SystemAlertPopup::Instant) seen = alert->lb_header->text + ": " + alert->lb_content->text, alert->OnClickButton1();
+        if (auto& alert = SystemAlertPopup::Instant)
+            seen = alert->lb_header->text + ": " + alert->lb_content->text, alert->OnClickButton1();
         else if (PopupPage::Instant) seen = "popup " + PopupPage::Instant->content.Message, PopupPage::Instant->OnConfirmBtn();
         bench.Frame();
         if (story == "soft " && !curtain) story = "hard ";
@@ -66,8 +69,10 @@ TEST_F(Errors, EachKindHasItsTextAndItsWayOut) {
         {[] { Database::Error(Database::ErrorType::DisbleConnect, ""); }, "error_db_DisbleConnect: error_db_DisbleConnect -> soft "},
         {[] { Database::Error(Database::ErrorType::Soft, ""); }, "popup error_soft -> "},
         {[] { Database::Error(Database::ErrorType::Ban, ""); }, "error_db_Ban: error_db_Ban -> hard "},
-        {[] { Database::Error(Database::ErrorType::DuplicateLogin, ""); }, "error_db_DuplicateLogin: error_db_DuplicateLogin -> logout restart "},
-        {[this] { Database::Error(Database::ErrorType::ChangeDevice, "", [this] { story += "own "; }); }, "error_db_ChangeDevice: error_db_ChangeDevice -> own "},
+        {[] { Database::Error(Database::ErrorType::DuplicateLogin, ""); },
+         "error_db_DuplicateLogin: error_db_DuplicateLogin -> logout restart "},
+        {[this] { Database::Error(Database::ErrorType::ChangeDevice, "", [this] { story += "own "; }); },
+         "error_db_ChangeDevice: error_db_ChangeDevice -> own "},
         {[] { Game::Error(Game::ErrorType::DisableConnect, ""); }, "error_gu_DisableConnect: error_gu_DisableConnect -> hard "},
         {[] { Game::Error(Game::ErrorType::Timeout, ""); }, "nothing -> "},
         {[] { Game::Error(Game::ErrorType::Gameover, "no seats"); }, "error_gu_Gameover: no seats -> hard "},
@@ -75,7 +80,8 @@ TEST_F(Errors, EachKindHasItsTextAndItsWayOut) {
         {[] { Photon::RoomError(Photon::ErrorType::Timeout, ""); }, "error_Timeout: error_Timeout -> exit "},
         {[] { Photon::RoomError(Photon::ErrorType::Reconnect, ""); }, "nothing -> "},
         {[] { Photon::RoomError(Photon::ErrorType::ResumeLoseConnect, ""); }, "popup error_ResumeLoseConnect -> soft "},
-        {[] { Photon::RoomError(Photon::ErrorType::AnotherPlayerDisconnect, ""); }, "error_AnotherPlayerDisconnect: error_AnotherPlayerDisconnect -> soft "},
+        {[] { Photon::RoomError(Photon::ErrorType::AnotherPlayerDisconnect, ""); },
+         "error_AnotherPlayerDisconnect: error_AnotherPlayerDisconnect -> soft "},
         {[] { Photon::ConnectError({.returnCode = 32760}); }, "nothing -> "},
         {[] { Photon::ConnectError({.returnCode = 32765}); }, "popup error_roomfull -> "},
         {[] { Photon::ConnectError({.returnCode = 32759, .text = "busy"}); }, "Fail Connecting: 32759: busy -> scene0 "},

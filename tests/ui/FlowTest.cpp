@@ -124,7 +124,8 @@ struct Room {
     }
     engine::Bench& bench;
     test::TestRelay relay;
-    std::shared_ptr<online::RelayLink> link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return relay.Open(token); });
+    std::shared_ptr<online::RelayLink> link =
+        std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return relay.Open(token); });
 };
 
 TEST_F(Flow, SeatsAreDealtToAllOnce) {

@@ -61,7 +61,8 @@ TEST_F(Looks, AMissingLookIsToldForEachNode) {
 }
 
 TEST_F(Looks, PanelsOfAPageKeepTheirLayer) {
-    Node* made = Make(R"(<Page name="page" pageLayer="Popup"><LayoutStyle name="layout" nodes="list"/><Panel name="list" depth="3"/></Page>)");
+    Node* made =
+        Make(R"(<Page name="page" pageLayer="Popup"><LayoutStyle name="layout" nodes="list"/><Panel name="list" depth="3"/></Page>)");
     auto* page = made->Get<Page>();
     page->OnFindPanelReference(false);
     page->manageDepth(0);
@@ -76,7 +77,8 @@ TEST_F(TestScreen, TheLooksOfAllTemplatesAreSaved) {
     constexpr std::string_view ending = ".looks.prefab";
     for (const std::string& file : FindAssets(ending)) {
         const std::string name = file.substr(0, file.size() - ending.size());
-        EXPECT_TRUE(LayoutSaver::Save(name) == ReadAsset(name + ".looks.json")) << "build the content, or run build/game/tools/save-looks " << name;
+        EXPECT_TRUE(LayoutSaver::Save(name) == ReadAsset(name + ".looks.json"))
+            << "build the content, or run build/game/tools/save-looks " << name;
     }
 }
 

@@ -25,7 +25,8 @@ struct Lists : TestScreen {
         list = Make(R"(<Panel name="view" clipping="clip" clipRange="0 0 400 500"><ScrollView contentPivot="Top"/>
             <ReuseScrollView ItemTemplate="row" SizeForRow="50" ScrollBar="bar"/>
             <Piece name="row" size="400 48" active="false"><Button/><Label name="text" size="100 40"/></Piece>
-            <Piece name="bar" at="300 0" size="16 500"><Slider direction="down" foreground="thumb"/><Piece name="thumb" size="16 50"/></Piece></Panel>)")->Get<ReuseScrollView>();
+            <Piece name="bar" at="300 0" size="16 500"><Slider direction="down" foreground="thumb"/><Piece name="thumb" size="16 50"/></Piece></Panel>)")
+                   ->Get<ReuseScrollView>();
         list->GetNode()->FindChild("bar")->SetParent(root);
         list->OnGetNumberOfRow = [this](auto&) { return count; };
         list->OnItemForRowAtIndex = [this](auto&, Node& cell, int row) {
@@ -42,7 +43,8 @@ struct Lists : TestScreen {
         std::map<float, int> rows;
         const Rect view = list->ScrollView->GetView();
         for (const auto& cell : list->ItemsOnRow())
-            if (const float y = cell->GetLocalPosition().y; cell->IsActive() && y + 24 > view.y && y - 24 < view.y + view.height) rows[-y] = std::stoi(cell->FindChild("text")->Get<Label>()->text);
+            if (const float y = cell->GetLocalPosition().y; cell->IsActive() && y + 24 > view.y && y - 24 < view.y + view.height)
+                rows[-y] = std::stoi(cell->FindChild("text")->Get<Label>()->text);
         std::vector<int> seen;
         for (const auto& [y, row] : rows) seen.push_back(row);
         return seen;
@@ -174,8 +176,11 @@ TEST_F(Lists, ACarouselGoesRoundAndItsDotsFollow) {
 }
 
 struct DropDowns : TestScreen {
-    UIDropDown* box = Make(R"(<Piece name="box" size="200 40"><Button click="Open"/><Label name="chosen" size="180 30"/><Piece name="ground" size="200 10" active="false"/>
-        <UIDropDown Contents="red green blue" pivot="Up" ui_lbname="chosen" ui_imgbar="box" ui_imgbg="ground"/></Piece>)")->Get<UIDropDown>();
+    UIDropDown* box =
+        Make(
+            R"(<Piece name="box" size="200 40"><Button click="Open"/><Label name="chosen" size="180 30"/><Piece name="ground" size="200 10" active="false"/>
+        <UIDropDown Contents="red green blue" pivot="Up" ui_lbname="chosen" ui_imgbar="box" ui_imgbg="ground"/></Piece>)")
+            ->Get<UIDropDown>();
     DropDowns() { box->EventChange.Add([this] { story += box->value() + ' '; }); }
     const UIDropDown::ContentObj& Option(std::size_t i) const { return box->ContentObjs()[i]; }
     Vec2 PlaceOf(std::size_t i) const {

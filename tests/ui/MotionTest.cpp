@@ -11,7 +11,8 @@ namespace {
 using namespace engine;
 
 TEST_F(TestScreen, AHintComesAWhileAfterItsOwnerWasShownLast) {
-    Node* owner = Make(R"(<Node name="owner"><AwakeAction><Run runAction="enable" tran="hint" waiting="1"/></AwakeAction><Node name="hint" active="false"/></Node>)");
+    Node* owner = Make(
+        R"(<Node name="owner"><AwakeAction><Run runAction="enable" tran="hint" waiting="1"/></AwakeAction><Node name="hint" active="false"/></Node>)");
     const Node* hint = owner->GetChild(0);
     bench.Run(0.7);
     owner->SetActive(false);
@@ -23,7 +24,8 @@ TEST_F(TestScreen, AHintComesAWhileAfterItsOwnerWasShownLast) {
 }
 
 TEST_F(TestScreen, TweensPlayAnewWheneverTheyAreShown) {
-    Node* card = Make(R"(<Widget name="card" size="100 100"><TweenPosition from="0 0 0" to="100 0 0" duration="0.5"/><AwakeREUItween isReAllTween="true" isForceToBegin="true"/></Widget>)");
+    Node* card = Make(
+        R"(<Widget name="card" size="100 100"><TweenPosition from="0 0 0" to="100 0 0" duration="0.5"/><AwakeREUItween isReAllTween="true" isForceToBegin="true"/></Widget>)");
     for (int i = 0; i < 2; ++i) {
         bench.Run(0.7);
         EXPECT_EQ(card->GetLocalPosition().x, 100);
@@ -42,9 +44,15 @@ TEST_F(TestScreen, WhatSettlesIsShownAfterItsTimeAndStays) {
 
 TEST_F(TestScreen, WalkersStopGoRoundOrTurnAtTheEndOfTheirPath) {
     using enum SplineWalker::SplineWalkerMode;
-    const struct { SplineWalker::SplineWalkerMode mode; float after, later; } walks[] = {{Once, 1, 1}, {Loop, 0.2f, 0.5f}, {PingPong, 0.8f, 0.5f}};
+    const struct {
+        SplineWalker::SplineWalkerMode mode;
+        float after, later;
+    } walks[] = {{Once, 1, 1}, {Loop, 0.2f, 0.5f}, {PingPong, 0.8f, 0.5f}};
     for (const auto& [mode, after, later] : walks) {
-        auto* walker = Make(R"(<Node name="way"><SplineWalker locator="bee" spline="0 0 0, 10 0 0, 20 0 0, 30 0 0" duration="2"/><Node name="bee"/></Node>)")->Get<SplineWalker>();
+        auto* walker =
+            Make(
+                R"(<Node name="way"><SplineWalker locator="bee" spline="0 0 0, 10 0 0, 20 0 0, 30 0 0" duration="2"/><Node name="bee"/></Node>)")
+                ->Get<SplineWalker>();
         walker->mode = mode;
         walker->ResetAnimation();
         walker->SetProgress(0.9f);
@@ -61,12 +69,17 @@ TEST_F(TestScreen, WalkersStopGoRoundOrTurnAtTheEndOfTheirPath) {
 }
 
 TEST_F(TestScreen, OnlyTheWidestPhonesPadTheSidesAndOnlyOnce) {
-    const struct { int width; const char* around; const char* side; float padding; } cases[] = {
-        {1280, "Center", "Left", 0}, {1560, "Center", "Left", 120}, {1560, "Center", "Right", -120}, {1560, "Left", "Left", 0}, {1560, "Center", "Top", 0}};
+    const struct { int width; const char* around; const char* side; float padding;
+    } cases[] = {{1280, "Center", "Left", 0},
+                 {1560, "Center", "Left", 120},
+                 {1560, "Center", "Right", -120},
+                 {1560, "Left", "Left", 0},
+                 {1560, "Center", "Top", 0}};
     for (const auto& c : cases) {
         bench.SetScreenSize(c.width, 720);
         const auto place = [&](const std::string& padding) {
-            Node* box = Make("<Node name='box'><Anchor side='" + std::string(c.around) + "'/><Node name='mark'><Anchor side='" + c.side + "'/>" + padding + "</Node></Node>");
+            Node* box = Make("<Node name='box'><Anchor side='" + std::string(c.around) + "'/><Node name='mark'><Anchor side='" + c.side +
+                             "'/>" + padding + "</Node></Node>");
             bench.Run(0.2);
             return box->GetChild(0)->GetLocalPosition().x;
         };

@@ -43,7 +43,8 @@ TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
 }
 
 TEST_F(Pages, APictureOfAClosedPageFadesWithoutWorking) {
-    const Node* popup = Read(R"(<Diary name="popup" fadeTime="0.1"><Piece name="ok" size="300 100"><Button click="onClick"/></Piece></Diary>)");
+    const Node* popup =
+        Read(R"(<Diary name="popup" fadeTime="0.1"><Piece name="ok" size="300 100"><Button click="onClick"/></Piece></Diary>)");
     Diary* page = Open(popup, "p");
     bench.Frame();
     bench.Tap("ok");
@@ -87,7 +88,9 @@ TEST_F(Pages, AKeptPageIsHiddenAndComesBack) {
 
 TEST_F(Pages, LayersAndRaisingPlaceThePanels) {
     const Node* popup = Read(R"(<Diary name="popup" pageLayer="Popup"><Panel name="list" depth="3"/></Diary>)");
-    const auto depths = [](Page* p) { return std::pair(p->GetNode()->Get<Panel>()->depth, p->GetNode()->FindBelow("list")->Get<Panel>()->depth); };
+    const auto depths = [](Page* p) {
+        return std::pair(p->GetNode()->Get<Panel>()->depth, p->GetNode()->FindBelow("list")->Get<Panel>()->depth);
+    };
     Diary* low = Open(popup, "1", Page::OpenAmount::many);
     Diary* high = Open(popup, "2", Page::OpenAmount::many);
     EXPECT_EQ(depths(low), std::pair(400, 403));

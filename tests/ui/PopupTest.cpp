@@ -63,7 +63,8 @@ TEST_F(Popups, RewardsAreCardsAndASingleOneIsDescribed) {
     EXPECT_EQ(one->ui_textDescription->text, "got Gems");
     EXPECT_EQ(one->ui_textCount->text, "x20");
 
-    auto* three = Open(PopupType::Reward, {.Message = "Well done", .rewards = {{.Name = "a"}, {.Name = "b", .Amount = "x2"}, {.Name = "c"}}});
+    auto* three =
+        Open(PopupType::Reward, {.Message = "Well done", .rewards = {{.Name = "a"}, {.Name = "b", .Amount = "x2"}, {.Name = "c"}}});
     EXPECT_EQ(three->ui_textDescription->text, "Well done");
     const auto cards = three->ui_grid->GetArranged();
     ASSERT_EQ(cards.size(), 3u);
@@ -82,7 +83,11 @@ TEST_F(Popups, TheNextNotificationEndsTheOneBefore) {
 }
 
 TEST_F(Popups, ThreeButtonsStandSideBySideAndADisabledOneStaysOff) {
-    auto* popup = dynamic_cast<ConfirmPopup*>(PopupPage::Open(PopupType::Confirm, {.Message = "Open it now?", .ButtonText = "Open", .OptionText = "Keep", .Confirm = Note("open"), .Option = [this](const auto&) { story += "keep "; }}));
+    auto* popup = dynamic_cast<ConfirmPopup*>(PopupPage::Open(
+        PopupType::Confirm,
+        {.Message = "Open it now?", .ButtonText = "Open", .OptionText = "Keep", .Confirm = Note("open"), .Option = [this](const auto&) {
+             story += "keep ";
+         }}));
     popup->ui_buttonConfirm->isEnabled = false;  // before its look is there
     bench.Run(0.4);
     EXPECT_EQ(popup->ui_textOption->text, "Keep");
@@ -104,7 +109,10 @@ TEST_F(Popups, ThreeButtonsStandSideBySideAndADisabledOneStaysOff) {
 TEST_F(Popups, ABubbleStaysOnTheScreenAndGoesWithThePointer) {
     Node* target = Make(R"(<Piece name="target" at="930 500" size="60 60"/>)");
     bench.Point(Vec2{1270, 700});
-    const Ref<InformationPopup> bubble = Open<InformationPopup>(PopupType::Information, {.Message = "A long text that explains what this little thing at the edge of the screen can do for you", .timetoClose = 0, .targetTransform = target});
+    const Ref<InformationPopup> bubble = Open<InformationPopup>(
+        PopupType::Information, {.Message = "A long text that explains what this little thing at the edge of the screen can do for you",
+                                 .timetoClose = 0,
+                                 .targetTransform = target});
     bench.Run(3);
     ASSERT_TRUE(bubble);
     EXPECT_LE(root->ToLocal(bubble->popup->GetPoint(Side::TopRight)).x, 960.5f);

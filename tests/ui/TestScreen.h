@@ -23,7 +23,8 @@ struct TestScreen : testing::Test {
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
         root->Add<engine::Root>();
         LanguageTools::Reset();
-        LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\npopup_reward\t\tgot {$reward}\t\n"));  // other keys stand for their texts
+        LanguageData::InitDataTable(GameDataTable::ReadData(
+            "ID\tName\tDescription\tOption\npopup_reward\t\tgot {$reward}\t\n"));  // other keys stand for their texts
         Page::Pages.clear();
     }
 

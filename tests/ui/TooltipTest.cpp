@@ -66,7 +66,8 @@ TEST_F(Tooltips, AClickOpensAndTheNextOneOnlyCloses) {
     EXPECT_EQ(PopupInfoService::popupinfo->content.Message, "gem") << "a key without a text stands for itself";
 
     EXPECT_EQ(PopupInfoService::OpenPopupInfo("other", coin, OpenType::closebytiming), nullptr);
-    EXPECT_EQ(PopupInfoService::OpenPopupInfo("other", coin, OpenType::closebytiming), nullptr) << "still the frame in which the first one went";
+    EXPECT_EQ(PopupInfoService::OpenPopupInfo("other", coin, OpenType::closebytiming), nullptr)
+        << "still the frame in which the first one went";
     bench.Frame();
     EXPECT_NE(PopupInfoService::OpenPopupInfo("other", coin, OpenType::closebytiming), nullptr);
     bench.Run(2.9);
@@ -85,7 +86,8 @@ TEST_F(Tooltips, AHiddenWidgetTakesItsBubbleAlong) {
 }
 
 TEST_F(Tooltips, TheManualFillsWordsIntoItsPicture) {
-    ManualData::InitDataTable(GameDataTable::ReadData("ID\tisEnable\tProperty\tExampleType\tExampleUrl\ndig\ttrue\ttooltips_big,A,B\ttexture\t\n"));
+    ManualData::InitDataTable(
+        GameDataTable::ReadData("ID\tisEnable\tProperty\tExampleType\tExampleUrl\ndig\ttrue\ttooltips_big,A,B\ttexture\t\n"));
     PopupInfoService::OpenPopupInfoWidget("dig", coin, OpenType::closebyclicking);
     EXPECT_FALSE(IsOpen());
     bench.Run(0.2);

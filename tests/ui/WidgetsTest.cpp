@@ -109,9 +109,11 @@ TEST_F(Widgets, ABarKeepsItsEnds) {
 }
 
 TEST_F(Widgets, NumbersCountToTheirEnd) {
-    auto* run = Part<LabelNumberRun_>(R"(<Label name="n"><LabelNumberRun_ ui_text="n" CountRunning="10" TimeingPerCount="0" textEnd=" pts"/></Label>)");
+    auto* run = Part<LabelNumberRun_>(
+        R"(<Label name="n"><LabelNumberRun_ ui_text="n" CountRunning="10" TimeingPerCount="0" textEnd=" pts"/></Label>)");
     struct Case { int from, to; std::string shown; };
-    for (const Case& c : {Case{0, 2200, "220 440 660 880 1100 1320 1540 1760 1980 2200 "}, Case{0, 1005, "100 200 300 400 500 600 700 800 900 1005 "}, Case{100, 97, "99 98 97 "}, Case{7, 7, ""}}) {
+    for (const Case& c : {Case{0, 2200, "220 440 660 880 1100 1320 1540 1760 1980 2200 "},
+                          Case{0, 1005, "100 200 300 400 500 600 700 800 900 1005 "}, Case{100, 97, "99 98 97 "}, Case{7, 7, ""}}) {
         bool isDone = false;
         std::string seen;
         run->Run(c.from, c.to, [&] { isDone = true; });
@@ -124,7 +126,8 @@ TEST_F(Widgets, NumbersCountToTheirEnd) {
 }
 
 TEST_F(Widgets, LongTextsEndInDots) {
-    auto* label = Part<Label>(R"(<Label name="l" size="200 40" fontSize="32" text="[FF0000]A text that is much longer[-] than its place"/>)");
+    auto* label =
+        Part<Label>(R"(<Label name="l" size="200 40" fontSize="32" text="[FF0000]A text that is much longer[-] than its place"/>)");
     EXPECT_TRUE(LabelAutoAddDot::LetsAddDot(label, false));
     EXPECT_THAT(label->text, testing::AllOf(testing::StartsWith("[FF0000]A text"), testing::EndsWith("...")));
     EXPECT_FALSE(LabelAutoAddDot::LetsAddDot(label, false)) << "it fits now";
@@ -235,7 +238,8 @@ TEST_F(Widgets, ThingsAreDraggedButNotAlongLockedAxes) {
 TEST_F(Widgets, BubblesOverTheArenaGoWithWhatTheyWatch) {
     Node* block = CreateNode("block");
     block->SetPosition({3, 0, 0});
-    auto* bubble = Part<UI3DInterface>(R"(<UI3DInterface name="b" ID="confirm"><Piece name="yes"><Button click="OnSelectBtn"/></Piece></UI3DInterface>)");
+    auto* bubble = Part<UI3DInterface>(
+        R"(<UI3DInterface name="b" ID="confirm"><Piece name="yes"><Button click="OnSelectBtn"/></Piece></UI3DInterface>)");
     std::string chosen;
     bubble->init(block, [&](const std::string& what) { chosen = what; });
     bubble->AutoDestoryOnParentLoss(block);
