@@ -9,6 +9,7 @@
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, with energy
 //     take-picture crowd:snow_2 full.png 1600x900 20 speak TH size 1440x1080   the same with six players and all that a screen may hold
+//     take-picture editor island.png 1600x900 1                                the map editor
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
@@ -35,7 +36,9 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/language/LanguageTools.h"
+#include "mapeditor/MapEditorInterface.h"
 #include "preview/Checkout.h"
+#include "preview/HeroPage.h"
 #include "preview/MatchPage.h"
 #include "preview/Screen.h"
 
@@ -179,6 +182,7 @@ int main(int count, char** arguments) {
         const std::size_t comma = std::min(what.find(','), what.size());
         if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6, comma - 6), 4, comma < what.size() ? what.substr(comma + 1) : "");
         else if (what.starts_with("crowd:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6), 6, {}, "mode_ffa", true);
+        else if (what == "editor") preview::OpenCatalogue(), preview::OpenScreen(), MapEditorInterface::Open();
         else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);
         else return std::printf("there is no template %s\n", arguments[1]), 1;
     }

@@ -9,6 +9,7 @@
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "engine/text/Markup.h"
+#include "foundation/text/PlainLine.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -26,7 +27,7 @@
 namespace {
 
 constexpr const char* spoken = "room-line";
-constexpr std::size_t linesShown = 8;
+constexpr std::size_t linesShown = 8, longestLine = 120;
 
 }  // namespace
 
@@ -55,7 +56,7 @@ void RoomPage::OnInit() {
     EventRenderManager::Broadcast::Add(spoken, this, [this](const Service::Formula& f) {
         const auto from = RoomConnect::Link().Sender();
         const std::string name = from ? Playing::PlayingInfo(RoomLine::PlayerIDOf(from)).username() : std::string();
-        said.push_back(engine::EscapeMarkup(name + ": " + f["text"].Text));
+        said.push_back(engine::EscapeMarkup(name + ": " + Service::String::PlainLine(f["text"].Text, longestLine)));
         if (said.size() > linesShown) said.erase(said.begin());
         lines->text.clear();
         for (const std::string& line : said) lines->text += line + '\n';

@@ -111,7 +111,12 @@ void Hud::CloseNotice(NotifType type) {
     if (AlertPopup::Instant) AlertPopup::Instant->notif->OnClose(type);
 }
 void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj* at) {
-    if (rampage.isGrand) AlertPopup::With([&](auto& alerts) { alerts.rampage->OpenDisplay(rampage, player); });
+    if (rampage.isGrand) {
+        AlertPopup::With([&](auto& alerts) { alerts.rampage->OpenDisplay(rampage, player); });
+        Service::Formula said("seat", player.userSeat());
+        said.AddFormula("rampage", rampage.ID);
+        Said("rampage", said);
+    }
     if (!player.isSelf()) return;
     Sound::Play(Sound::Playlist().sfx_rampagepoint);
     WithConsole([&](auto& c) {

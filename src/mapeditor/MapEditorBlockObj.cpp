@@ -14,7 +14,6 @@
 namespace {
 
 constexpr float turnStep = 30, wholeTurn = 360;  // degrees
-constexpr std::int32_t highest = 10;
 
 }  // namespace
 
@@ -30,7 +29,7 @@ void MapEditorBlockObj::Init(BlockObj& b, const Map::BlockEditorData* entry) {
 
 void MapEditorBlockObj::Refresh() {
     if (blockEditorData.blockData) block->look->SetStyle(*blockEditorData.blockData, blockEditorData.HighLevel);
-    if (engine::Node* body = block->look->StandPoint()) body->SetActive(true);  // an empty one can be chosen too
+    Show(true);  // an empty one can be chosen too
     if (EnvObj) engine::Destroy(EnvObj.Get());
     engine::Template* original = blockEditorData.environmentData ? Store::Arena().GetEnvironment(*blockEditorData.environmentData) : nullptr;
     EnvObj = original ? Service::GameObj::Created(original->GetRoot(), block->look->StandPoint()) : nullptr;
@@ -38,6 +37,12 @@ void MapEditorBlockObj::Refresh() {
     if (isTurned) EnvObj->SetLocalEuler({0, blockEditorData.Rotate, 0});
     rotated->SetActive(isTurned);
     optional->SetActive(blockEditorData.isRandom);
+}
+
+void MapEditorBlockObj::ShowCursor(bool isHere) { block->look->MarkArea(isHere ? blockstatus::ping : blockstatus::none); }
+bool MapEditorBlockObj::IsEmpty() const { return blockEditorData.blockData && blockEditorData.blockData->BlockType == BlockType::Empty; }
+void MapEditorBlockObj::Show(bool isShown) {
+    if (engine::Node* body = block->look->StandPoint()) body->SetActive(isShown);
 }
 
 void MapEditorBlockObj::SetBlock(BlockData& type) {
@@ -55,7 +60,7 @@ void MapEditorBlockObj::SetEnv(EnvironmentData* environment) {
 }
 
 void MapEditorBlockObj::SetHight(std::int32_t level) {
-    blockEditorData.HighLevel = std::clamp(level, 0, highest);
+    blockEditorData.HighLevel = std::max(level, 0);
     Refresh();
 }
 

@@ -23,6 +23,9 @@ public:
     void ShowArea();                        // for a moment
     void OnSelect(bool isSelected) { selector->SetActive(isSelected); }
     bool isSelect() const { return selector->IsActiveSelf(); }
+    void ShowCursor(bool isHere);  // of the keys
+    bool IsEmpty() const;          // nothing of it is there in a match
+    void Show(bool isShown);
 
     BlockObj& Block() const { return *block; }
     const Map::BlockEditorData& Data() const { return blockEditorData; }

@@ -1,10 +1,12 @@
 #include "mapeditor/MapEditorInterface.h"
 
 #include "core/NumberText.h"
+#include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/text/Markup.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/EnvironmentData.h"
 #include "lobby/OfflineManager.h"
@@ -12,6 +14,8 @@
 #include "match/turn/TurnBaseManager.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/flow/LoadingPage.h"
+#include "ui/overlays/PopupInfoService.h"
+#include "ui/popups/PopupPage.h"
 #include "ui/lists/FillList.h"
 
 namespace {
@@ -25,22 +29,23 @@ std::optional<std::int32_t> ReadSize(const engine::TextEntry& entry, std::int32_
 
 void Click() { Sound::Play(Sound::Playlist().sfx_click); }
 
-constexpr engine::Color chosen{0.27f, 0.78f, 0.29f, 1};
+void ShowChosen(engine::Piece& button, bool isChosen) { button.paint = engine::Load<engine::Paint>(isChosen ? "sun" : "white"); }
 
 }  // namespace
 
 void MapEditorInterface::Open() {
     for (const auto& page : std::vector(Pages))
         if (page) page->onClose();
-    if (MapEditorManager::mapEditorManager) engine::Destroy(MapEditorManager::mapEditorManager->GetNode());
-    engine::Instantiate(engine::Load<engine::Template>("Prefabs/MapEditor/MapEditorManager"));
     OpenPage();
     LoadingPage::Outer().OnOpenScreen(false, {});
     LoadingPage::Inner().OnOpenScreen(false, {});
 }
 
 void MapEditorInterface::OnInit() {
+    if (!MapEditorManager::mapEditorManager) engine::Instantiate(engine::Load<engine::Template>("Prefabs/MapEditor/MapEditorManager"));
+    pathURL->text = engine::EscapeMarkup(MapFiles::Folder().string());
     Manager().onSelected = engine::Bound(this, [this] { Refresh(); });
+    input_name->hint = LanguageTools::LoadName("editor_name");
     input_x->SetText("7");
     input_y->SetText("4");
     tgroupBorn->SetActive(false);
@@ -82,6 +87,7 @@ void MapEditorInterface::OnCreate() {
     map.information.Name = input_name->GetText();
     const auto x = ReadSize(*input_x, 1), y = ReadSize(*input_y, 1);
     if (!MapFiles::IsName(map.information.Name)) return Complain("editor_badname");
+    if (LoadAssetsCenter::LoadMap(map.information.Name)) return Complain("editor_takenname");
     if (!x || !y || *y > *x) return Complain("editor_badsize");
     map.information.X = *x;
     map.information.Y = *y;
@@ -101,6 +107,12 @@ void MapEditorInterface::OnLoadList() {
     });
 }
 
+void MapEditorInterface::OpenURL() {
+    Click();
+    std::filesystem::create_directories(MapFiles::Folder());
+    engine::GetDevice().openFolder(MapFiles::Folder());
+}
+
 void MapEditorInterface::Edit(Map::MapData map) {
     t_login->SetActive(false);
     t_load->SetActive(false);
@@ -118,6 +130,7 @@ template <class Rows, class F> void MapEditorInterface::FillPalette(const Rows& 
     FillList(*grid_palette, pItem, rows, [&](Obj& item, auto* row) {
         item.icon->texture = row->Icon();
         item.label_header->text = row->Name();
+        PopupInfoService::InitPopupInfoService(row->ID, item.GetNode());
         item.Onclick = [this, choose, row](Obj&) {
             EachSelect([&](MapEditorBlockObj& block) { choose(block, *row); });
             Manager().SelectAll(false);
@@ -126,13 +139,13 @@ template <class Rows, class F> void MapEditorInterface::FillPalette(const Rows& 
 }
 
 void MapEditorInterface::OnTapBlock() {
-    btn_tap_block->color = chosen;
-    btn_tap_env->color = {};
+    ShowChosen(*btn_tap_block, true);
+    ShowChosen(*btn_tap_env, false);
     FillPalette(BlockData::BlockDatas.All(), [](MapEditorBlockObj& block, BlockData& type) { block.SetBlock(type); });
 }
 void MapEditorInterface::OnTapEnvorionment() {
-    btn_tap_block->color = {};
-    btn_tap_env->color = chosen;
+    ShowChosen(*btn_tap_block, false);
+    ShowChosen(*btn_tap_env, true);
     FillPalette(EnvironmentData::EnvironmentDataType(SummonType::natural), [](MapEditorBlockObj& block, EnvironmentData& thing) { block.SetEnv(&thing); });
 }
 
@@ -163,6 +176,8 @@ void MapEditorInterface::OnBlockUp() {
 void MapEditorInterface::OnBlockDown() {
     EachSelect([](auto& block) { block.SetHight(block.Data().HighLevel - 1); });
 }
+
+void MapEditorInterface::OnOpenBlockIDs() { Manager().OnOpenBlockIDs(); }
 
 // There is one flag.
 void MapEditorInterface::OnEnvFlag() {
@@ -210,8 +225,8 @@ void MapEditorInterface::RefreshBorn() {
     Manager().UpdateBorn();
     toolsBorn->SetActive(isFixed);
     ui_value->SetText(std::to_string(born.AreaValue));
-    btn_fix->color = isFixed ? chosen : engine::Color();
-    btn_random->color = isFixed ? engine::Color() : chosen;
+    ShowChosen(*btn_fix, isFixed);
+    ShowChosen(*btn_random, !isFixed);
     t_isShuffle->SetActive(born.isSeatShuffle);
     for (const engine::Node* swatch : grid_seats->GetNode()->GetChildren())
         if (Obj* seat = Obj::GetObj(swatch)) seat->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (seat->index == SeatBornFocus ? 1.2f : 1));
@@ -221,7 +236,7 @@ void MapEditorInterface::RefreshBorn() {
 
 bool MapEditorInterface::Write() {
     const auto fault = MapFiles::Save(Manager().mapcompleted());
-    if (!fault) return true;
+    if (!fault) return Manager().NoteSaved(), true;
     problem->text = engine::EscapeMarkup(*fault);
     problemPlate->SetActive(true);
     return false;
@@ -233,10 +248,24 @@ void MapEditorInterface::OnSave() {
     Manager().CloseMap();
     ShowStart();
 }
+void MapEditorInterface::AskUnsaved(std::function<void()> goOn) {
+    if (!Manager().IsChanged()) return goOn();
+    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("editor_unsaved"), .Message = LanguageTools::LoadDescription("editor_unsaved"),
+                                         .ButtonText = LanguageTools::LoadName("yes"), .Confirm = engine::Bound(this, std::move(goOn))});
+}
 void MapEditorInterface::OnBack() {
     Click();
-    Manager().CloseMap();
-    ShowStart();
+    AskUnsaved([this] {
+        Manager().CloseMap();
+        ShowStart();
+    });
+}
+void MapEditorInterface::OnLeave() {
+    Click();
+    AskUnsaved([this] {
+        ClosePage();
+        GameUtility::SceneLoading(true);
+    });
 }
 
 void MapEditorInterface::OnlineTest() {

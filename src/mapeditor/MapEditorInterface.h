@@ -4,6 +4,7 @@
 //     MapEditorInterface::Open();
 #pragma once
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Piece.h"
 #include "engine/widgets/TextEntry.h"
 #include "mapeditor/MapEditorManager.h"
 #include "ui/Screen.h"
@@ -15,10 +16,10 @@ public:
 
     engine::Ref<engine::Node> t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate;
     engine::Ref<engine::TextEntry> input_name, input_x, input_y, ui_value;  // the last: how far from its block somebody may begin
-    engine::Ref<engine::Label> problem, text_btn_clear, text_hight;
+    engine::Ref<engine::Label> problem, text_btn_clear, text_hight, pathURL;
     engine::Ref<engine::Grid> grid_File, grid_palette, grid_seats;
     engine::Ref<Obj> pItemFile, pItem, pSeat;
-    engine::Ref<engine::Widget> btn_tap_block, btn_tap_env, btn_random, btn_fix;
+    engine::Ref<engine::Piece> btn_tap_block, btn_tap_env, btn_random, btn_fix;
     engine::Ref<engine::Button> btn_clear;
 
     static void Open();  // with an empty scene around it
@@ -30,6 +31,7 @@ public:
     // The first panel.
     void OnCreate();
     void OnLoadList();
+    void OpenURL();  // the folder of the maps, in the system's own program
 
     // Palettes.
     void OnTapBlock(), OnTapEnvorionment();
@@ -38,6 +40,7 @@ public:
     void OnClearSelect(), OnSelectAll();
     void OnEnvRotate(), OnEnvRandom(), OnEnvFlag(), OnEnvDelete();
     void OnBlockUp(), OnBlockDown();
+    void OnOpenBlockIDs();
 
     // Where players begin.
     void OpenBorn();
@@ -46,20 +49,23 @@ public:
     void ChangeValueBorn();
     void OnBornColor(std::int32_t seat);
 
+    // What isn't saved is asked for before it goes.
     void OnSave();      // and back to the first panel
     void OnBack();
+    void OnLeave();     // the game begins anew
     void OnPlayTest();  // saves it and plays it against bots
     void OnlineTest();  // for the next room that this player opens
 
-    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate, input_name, input_x, input_y, ui_value, problem, text_btn_clear, text_hight, grid_File, grid_palette, grid_seats,
+    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate, input_name, input_x, input_y, ui_value, problem, text_btn_clear, text_hight, pathURL, grid_File, grid_palette, grid_seats,
                  pItemFile, pItem, pSeat, btn_tap_block, btn_tap_env, btn_random, btn_fix, btn_clear);
-    CALLS_AFTER(Page, OnCreate, OnLoadList, OnTapBlock, OnTapEnvorionment, OnClearSelect, OnSelectAll, OnEnvRotate, OnEnvRandom, OnEnvFlag, OnEnvDelete, OnBlockUp, OnBlockDown, OpenBorn, OnBorn_Random,
-                OnBorn_Fix, OnChangeShuffle, ChangeValueBorn, OnSave, OnBack, OnPlayTest, OnlineTest);
+    CALLS_AFTER(Page, OnCreate, OnLoadList, OpenURL, OnTapBlock, OnTapEnvorionment, OnClearSelect, OnSelectAll, OnEnvRotate, OnEnvRandom, OnEnvFlag, OnEnvDelete, OnBlockUp, OnBlockDown, OnOpenBlockIDs, OpenBorn, OnBorn_Random,
+                OnBorn_Fix, OnChangeShuffle, ChangeValueBorn, OnSave, OnBack, OnLeave, OnPlayTest, OnlineTest);
 
 private:
     void Edit(Map::MapData);
     void ShowStart();
     void Complain(const std::string& textKey);
+    void AskUnsaved(std::function<void()> goOn);
     bool Write();
     void Refresh();      // the chosen blocks
     void RefreshBorn();

@@ -5,6 +5,7 @@
 #include "board/BlockAreaSystem.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Pointer.h"
 #include "engine/widgets/TextEntry.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
@@ -13,6 +14,10 @@ void MapEditorManager::LoadMap(Map::MapData map, std::function<void()> built) {
     CloseMap();
     m_map = std::move(map);
     onBuilt = std::move(built);
+    isViewBlockID = false;
+    isEmptyShown = true;
+    const engine::Vec2 size = BlockManager::blockSize();
+    Camera->ShowBoard({size.x * float(m_map.information.X), size.y * float(2 * std::min(m_map.information.X, m_map.information.Y) - 1)});
     board = engine::CreateNode("Board", GetNode())->Add<BlockManager>();
     board->isEditor = true;
     board->Init(std::make_shared<const Map::MapData>(m_map), engine::Bound(this, [this] { GenFinish(); }));
@@ -27,17 +32,20 @@ void MapEditorManager::GenFinish() {
         handle->Init(*block, m_map.FindBlockEdit(block->ID));
         blocks.emplace_back(handle);
         block->EventOnClick.Add("editor", engine::Bound(handle, [this, handle](const Service::Formula&) {
+                                    if (engine::IsDragged()) return;  // the view was moved
                                     Sound::Play(Sound::Playlist().sfx_select);
                                     handle->OnSelect(!handle->isSelect());
                                     Selected();
                                 }));
     }
     UpdateBorn();
+    NoteSaved();
     if (const auto built = std::exchange(onBuilt, {})) built();
 }
 
 void MapEditorManager::CloseMap() {
     blocks.clear();
+    cursor.reset();
     BlockAreaSystem::Init(nullptr);
     if (board) engine::Destroy(board->GetNode());
     board = nullptr;
@@ -49,6 +57,9 @@ const Map::MapData& MapEditorManager::mapcompleted() {
     for (const MapEditorBlockObj* each : Blocks()) m_map.BlockEditorDatas.push_back(each->Data());
     return m_map;
 }
+
+void MapEditorManager::NoteSaved() { saved = mapcompleted().PassToData().PassToJson(); }
+bool MapEditorManager::IsChanged() { return IsOpen() && saved != mapcompleted().PassToData().PassToJson(); }
 
 // ---- choosing
 
@@ -91,40 +102,46 @@ void MapEditorManager::UpdateBorn() {
     }
 }
 
-// ---- camera and keys
-
-// W, A, S and D lead over the board, X chooses, ctrl or shift with A chooses all.
-void MapEditorManager::Step() {
-    if (blocks.empty() || engine::TextEntry::Selected()) return;
-    if (const float wheel = engine::GetWheel(); wheel != 0) {
-        engine::Node* eye = Camera->GetNode();
-        eye->SetLocalPosition(eye->GetLocalPosition() + engine::Vec3{0, -wheel, wheel});
-    }
-    ChooseWithKeys();
+void MapEditorManager::OnOpenBlockIDs() {
+    isViewBlockID = !isViewBlockID;
+    for (const MapEditorBlockObj* each : GetBlockSelects()) each->number->GetNode()->SetActive(isViewBlockID);
 }
 
+// ---- keys
+
+void MapEditorManager::Step() {
+    if (!blocks.empty() && !engine::TextEntry::Selected()) ChooseWithKeys();
+}
+
+// W, A, S and D lead over the board, X chooses, ctrl or shift with A chooses all. Shift hides what is empty, or shows it.
 void MapEditorManager::ChooseWithKeys() {
+    if (engine::IsKeyPressed(engine::Key::shift)) {
+        isEmptyShown = !isEmptyShown;
+        for (MapEditorBlockObj* each : Blocks())
+            if (each->IsEmpty()) each->Show(isEmptyShown);
+    }
     const bool isAll = engine::IsKeyHeld(engine::Key::control) || engine::IsKeyHeld(engine::Key::shift);
     if (isAll && engine::IsKeyPressed(engine::Key::a)) return SelectAll(true);
-    if (engine::IsKeyPressed(engine::Key::a)) MoveCursor({-1, 0});
-    if (engine::IsKeyPressed(engine::Key::d)) MoveCursor({1, 0});
-    if (engine::IsKeyPressed(engine::Key::w)) MoveCursor({0, 1});
-    if (engine::IsKeyPressed(engine::Key::s)) MoveCursor({0, -1});
-    if (engine::IsKeyPressed(engine::Key::x) && cursor < blocks.size() && blocks[cursor]) blocks[cursor]->Block().Click();
+    constexpr std::pair<engine::Key, engine::Vec2> ways[] = {{engine::Key::a, {-1, 0}}, {engine::Key::d, {1, 0}}, {engine::Key::w, {0, 1}}, {engine::Key::s, {0, -1}}};
+    for (const auto& [key, way] : ways)
+        if (engine::IsKeyPressed(key)) MoveCursor(way);
+    if (engine::IsKeyPressed(engine::Key::x) && cursor && blocks[*cursor]) blocks[*cursor]->Block().Click();
 }
 
-// To the nearest block that lies that way.
+// To the nearest block that lies that way. The first key only shows where it is.
 void MapEditorManager::MoveCursor(engine::Vec2 way) {
     const auto all = Blocks();
-    if (cursor >= all.size()) cursor = 0;
-    const engine::Vec2 here = all[cursor]->Block().place;
+    const std::size_t before = cursor.value_or(0);
+    std::size_t found = before;
     float nearest = 1e9f;
-    std::size_t found = cursor;
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        const engine::Vec2 to = all[i]->Block().place - here;
+    for (std::size_t i = 0; cursor && i < all.size(); ++i) {
+        const engine::Vec2 to = all[i]->Block().place - all[before]->Block().place;
         const float along = to.x * way.x + to.y * way.y, aside = std::abs(to.x * way.y) + std::abs(to.y * way.x);
         if (along > 0.1f && along + 2 * aside < nearest) nearest = along + 2 * aside, found = i;
     }
+    all[before]->ShowCursor(false);
+    all[found]->ShowCursor(true);
     cursor = found;
-    all[cursor]->ShowArea();
+    const engine::Vec2 place = all[found]->Block().place;
+    Camera->Follow({place.x, 0, place.y});
 }

@@ -3,13 +3,13 @@
 #pragma once
 #include "board/BlockManager.h"
 #include "engine/Template.h"
-#include "engine/draw/Camera.h"
+#include "mapeditor/EditorCamera.h"
 #include "mapeditor/MapEditorBlockObj.h"
 
 class MapEditorManager : public engine::Behaviour {
 public:
     engine::Asset<engine::Template> pSelect;  // the marks of a block
-    engine::Ref<engine::Camera> Camera;
+    engine::Ref<EditorCamera> Camera;
 
     static inline engine::Ref<MapEditorManager> mapEditorManager;             // the open one
     static inline std::shared_ptr<const Map::MapData> map_test_online;  // for the next room that this player opens
@@ -18,11 +18,13 @@ public:
     void CloseMap();
     bool IsOpen() const { return !blocks.empty(); }
     const Map::MapData& mapcompleted();  // as it is drawn now
+    bool IsChanged();                    // since it was opened or saved
+    void NoteSaved();
 
     std::vector<MapEditorBlockObj*> Blocks() const;  // in the order of the board
     std::vector<MapEditorBlockObj*> GetBlockSelects() const;
     void SelectAll(bool isSelected);
-    void ChooseWithKeys();
+    void OnOpenBlockIDs();  // the numbers of the chosen blocks come or go
 
     // Start rules.
     Map::BornData& born() { return m_map.born; }
@@ -38,6 +40,7 @@ public:
 
 private:
     void GenFinish();
+    void ChooseWithKeys();
     void MoveCursor(engine::Vec2 way);
     void Selected() {
         if (onSelected) onSelected();
@@ -46,6 +49,8 @@ private:
     Map::MapData m_map;
     engine::Ref<BlockManager> board;
     std::vector<engine::Ref<MapEditorBlockObj>> blocks;
-    std::size_t cursor = 0;
+    std::optional<std::size_t> cursor;  // the block that the keys have reached
+    bool isViewBlockID = false, isEmptyShown = true;
+    std::string saved;
     std::function<void()> onBuilt;
 };

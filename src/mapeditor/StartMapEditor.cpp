@@ -5,7 +5,7 @@
 #include "ui/flow/FlowParts.h"
 
 void StartMapEditor() {
-    engine::AddBehaviourKinds<MapEditorManager, MapEditorBlockObj, MapEditorInterface>();
+    engine::AddBehaviourKinds<EditorCamera, MapEditorManager, MapEditorBlockObj, MapEditorInterface>();
     Map::MapData::drawnMap = MapFiles::LoadContent;
     FlowParts::Get().screens.OpenMapEditor = MapEditorInterface::Open;
 }

@@ -175,6 +175,9 @@ void CharacterObj::OnTakeAction(ActionData& action, BlockObj& target, const Serv
     m_isTakeActioning = true;
     FocusDir(target);
     if (action.isShow) OnHide(false);
+    Service::Formula said("seat", m_player.userSeat());
+    said.AddFormula("action", action.ID);
+    MatchView::Get().console->Said("action", said);
     onTake = Once(std::move(take));
     const auto anim = std::make_shared<Core::CoreAction::ActionAnim>(&action);
     anim->animState = std::int32_t(action.Anim);

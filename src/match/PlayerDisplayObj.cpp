@@ -219,6 +219,7 @@ void PlayerDisplayObj::OnDead(PlayingData* killer) {
         const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver;
         if (killer) Console().OpenNotice({.type = NotifType::Kill, .seconds = 3, .player = killer, .other = &playing()});
         else if (!isOver) Console().OpenNotice({.type = NotifType::Dead, .seconds = 3, .player = &playing()});
+        Console().Said("dead", Service::Formula("seat", playing().userSeat()));
         MatchEvent::SaveOnce("seatfristdead", playing().userSeat());
     }
     playing().localdata.isDead = true;

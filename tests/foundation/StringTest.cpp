@@ -8,6 +8,7 @@
 #include "foundation/text/Crop.h"
 #include "foundation/text/JsonText.h"
 #include "foundation/text/Parse.h"
+#include "foundation/text/PlainLine.h"
 #include "foundation/text/StringArray.h"
 #include "foundation/text/UniKey.h"
 #include "foundation/text/function_string.h"
@@ -31,6 +32,14 @@ TEST(Crop, TakesWhatStandsBetweenDelimiters) {
     EXPECT_THROW(strCropValues("]a[b", "[", "]"), std::out_of_range);
     EXPECT_EQ(indexOfCrop("a(b(c)d)", '(', ')'), (CropIndexes{3, 5}));
     EXPECT_THAT(strCropValuesFormat("a(b(c)d)", '(', ')'), ElementsAre("c", "bd"));
+}
+
+TEST(PlainLine, ShowsOnlyWhatCanBeRead) {
+    EXPECT_EQ(PlainLine("สวัสดี [b]\"Fox\"[/b] \\o/", 40), "สวัสดี [b]\"Fox\"[/b] \\o/");
+    EXPECT_EQ(PlainLine("a\nb\tc\x7F", 40), "a b c ");
+    EXPECT_EQ(PlainLine("\u202Exof\u202C \u200Bx\uFEFF", 40), "xof x") << "nothing turns the line around";
+    EXPECT_EQ(PlainLine(std::string(5'000'000, 'm'), 3), "mmm");
+    EXPECT_EQ(PlainLine("小岛小岛", 3), "小岛小");
 }
 
 TEST(CommaList, JoinsWithoutEmptyHeads) {

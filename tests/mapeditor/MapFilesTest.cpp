@@ -2,6 +2,12 @@
 #include "mapeditor/MapFiles.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
 
 #include "core/Files.h"
 #include "engine/Bench.h"
@@ -31,6 +37,31 @@ TEST(MapFiles, ReadWhatWasSaved) {
     EXPECT_FALSE(MapFiles::Load("../values"));
     map.information.Name = "../out";
     EXPECT_TRUE(MapFiles::Save(map)) << "it says what went wrong";
+}
+
+// The game may go at any moment: then the map before is there, or the new one, and nothing else.
+TEST(MapFiles, StayWholeWhenTheGameIsKilled) {
+    engine::Bench bench;
+    Map::MapData map;
+    map.information = {"lagoon", 25, 25};
+    for (std::int32_t i = 0; i < map.BlockCount(); ++i) map.BlockEditorDatas.push_back({.ID = i});
+    ASSERT_FALSE(MapFiles::Save(map));
+    for (int kill = 0; kill < 20; ++kill) {
+        const pid_t game = ::fork();
+        if (game == 0)
+            for (std::int32_t level = 1;; ++level) {
+                for (Map::BlockEditorData& block : map.BlockEditorDatas) block.HighLevel = level;
+                MapFiles::Save(map);
+            }
+        std::this_thread::sleep_for(std::chrono::microseconds(700 * kill));
+        ::kill(game, SIGKILL);
+        ::waitpid(game, nullptr, 0);
+        const auto left = MapFiles::Load("lagoon");
+        ASSERT_TRUE(left);
+        ASSERT_EQ(left->BlockEditorDatas.size(), map.BlockEditorDatas.size());
+        EXPECT_EQ(left->BlockEditorDatas.back().HighLevel, left->BlockEditorDatas.front().HighLevel);
+        EXPECT_EQ(MapFiles::LoadList(), std::vector<std::string>{"lagoon"});
+    }
 }
 
 }  // namespace

@@ -92,6 +92,10 @@ void ConfirmTakeAction::OnOpenPingBlock(BlockObj& block) {
     if (pin && block.look->IsPin()) pin->paint = engine::Load<engine::Paint>("sun");
 }
 
+void ConfirmTakeAction::OnOpenCustomSelectBlock(BlockObj& block, blockstatus status, engine::Texture* icon, std::function<void()> yes, std::function<void()> no) {
+    if (ConfirmTakeAction* asked = Open(block)) asked->InitChoice({.status = status, .icon = icon, .yes = std::move(yes), .no = std::move(no)});
+}
+
 void ConfirmTakeAction::OnGuildOnly(BlockObj& block, float seconds) {
     ConfirmTakeAction* guide = Created(block);
     if (!guide) return;

@@ -16,6 +16,7 @@ public:
     static void OnOpenTakeWalkChoice(BlockObj&);
     static void OnOpenTakeActionChoice(BlockObj&, bool isOnlyOne);  // with the action that the console has selected
     static void OnOpenPingBlock(BlockObj&);             // to show it to the others, to pin it, to read about it
+    static void OnOpenCustomSelectBlock(BlockObj&, blockstatus, engine::Texture* icon, std::function<void()> yes, std::function<void()> no);
     static void OnGuildOnly(BlockObj&, float seconds);  // where somebody is carried, without a question
     static void Clear(const std::vector<blockstatus>& ignored = {});
 

@@ -6,6 +6,7 @@
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
+#include "hud/console/ConfirmTakeAction.h"
 #include "match/player/PlayingData.h"
 #include "ui/chat/CommunicationSystem.h"
 #include "ui/lists/FillList.h"
@@ -15,7 +16,6 @@ void ConsoleDeadAction::OnInit() {
     textRampagePoint->text = std::to_string(PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->RampagePoint.Int() : 0);
     hint->text = LanguageTools::LoadDescription("deadaction_hint");
     hintPlate->SetActive(false);
-    confirm->SetActive(false);
     std::vector<const DeadActionData*> offered;
     for (const DeadActionData& each : Store::Game().DeadActionDatas)
         if (each.isEnable) offered.push_back(&each);
@@ -57,14 +57,12 @@ void ConsoleDeadAction::Select(Obj& button, const DeadActionData& which) {
 }
 
 void ConsoleDeadAction::DeselectAll() {
-    if (current) {
-        current->active = false;
-        Refresh(*current);
+    if (Obj* button = std::exchange(current, {}).Get()) {
+        button->active = false;
+        Refresh(*button);
         MarkBlocks(false);
+        ConfirmTakeAction::Clear();
     }
-    current = nullptr;
-    chosen = nullptr;
-    confirm->SetActive(false);
 }
 
 void ConsoleDeadAction::MarkBlocks(bool isMarked) {
@@ -87,22 +85,18 @@ void ConsoleDeadAction::MarkBlocks(bool isMarked) {
 void ConsoleDeadAction::OnSelectBlock(BlockObj& block) {
     if (!current || block.Status() != blockstatus::deadping) return;
     MarkBlocks(false);
-    chosen = &block;
-    block.look->Pin(true);
-    confirm->SetActive(true);
+    const auto ping = engine::Bound(this, [this, target = engine::Ref<BlockObj>(&block)] {
+        if (target) Ping(*target);
+    });
+    const auto another = engine::Bound(this, [this] {
+        if (current) MarkBlocks(true);
+    });
+    ConfirmTakeAction::OnOpenCustomSelectBlock(block, blockstatus::deadping, Store::GUI().img.icon_DeadPing.Get(), ping, another);
 }
 
-void ConsoleDeadAction::Refuse() {
-    if (chosen) chosen->look->Pin(false);
-    chosen = nullptr;
-    confirm->SetActive(false);
-    MarkBlocks(true);
-}
-
-void ConsoleDeadAction::Accept() {
-    if (!chosen || !current || !action) return;
-    chosen->look->Pin(false);
-    CommunicationSystem::OnDeadPing(chosen->ID);
+void ConsoleDeadAction::Ping(BlockObj& block) {
+    if (!current) return;
+    CommunicationSystem::OnDeadPing(block.ID);
     Obj& used = *current;
     const std::int32_t seconds = action->cooldown_max;
     DeselectAll();

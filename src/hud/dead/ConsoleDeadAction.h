@@ -16,27 +16,24 @@ public:
     engine::Ref<engine::Grid> grid_deadAction;
     engine::Ref<Obj> p_deadActionObj;
     engine::Ref<engine::Label> textRampagePoint, hint;
-    engine::Ref<engine::Node> hintPlate, confirm;
+    engine::Ref<engine::Node> hintPlate;
 
     void OnInit() override;
     void OnClose() override;
 
     void Select(Obj& button, const DeadActionData&);
-    void OnSelectBlock(BlockObj&);
-    void Accept();    // the block that was chosen
-    void Refuse();    // another one
+    void OnSelectBlock(BlockObj&);  // and he is asked whether he means it
     void DeselectAll();
     void Removed() override;
 
-    FIELDS_AFTER(Page, grid_deadAction, p_deadActionObj, textRampagePoint, hint, hintPlate, confirm);
-    CALLS_AFTER(Page, Accept, Refuse);
+    FIELDS_AFTER(Page, grid_deadAction, p_deadActionObj, textRampagePoint, hint, hintPlate);
 
 private:
     void MarkBlocks(bool isMarked);
+    void Ping(BlockObj&);
     void CoolDown(Obj& button, std::int32_t seconds);
     static void Refresh(Obj& button);
 
     engine::Ref<Obj> current;
     const DeadActionData* action = nullptr;
-    engine::Ref<BlockObj> chosen;
 };

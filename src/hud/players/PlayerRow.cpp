@@ -9,6 +9,7 @@ namespace {
 
 constexpr float seconds = 0.2f;
 constexpr float bubbleAt = 190;  // units beside the middle of a card
+constexpr std::int32_t aboveClock = 6;
 
 // Passes on what happens to a player, as long as his card is there.
 class ShownCard : public CardLook {
@@ -70,7 +71,11 @@ void PlayerRow::Say(const PlayingData& player, const std::string& text, std::int
     for (const auto& card : Instant->cards) {
         if (!card || !card->IsOf(player)) continue;
         engine::Node* beside = card->GetNode()->FindChild("said");
-        if (!beside) beside = engine::CreateNode("said", card->GetNode());
+        if (!beside) {
+            beside = engine::CreateNode("said", card->GetNode());
+            const auto* screen = card->GetNode()->GetAbove<engine::Panel>();
+            beside->Add<engine::Panel>()->depth = (screen ? screen->depth : 0) + aboveClock;
+        }
         Service::GameObj::DesAllParent(beside);  // the newest stays
         beside->SetLocalPosition({bubbleAt, 0, 0});
         MessageObj::Say(beside, text, face);

@@ -2,11 +2,14 @@
 
 #include "engine/Log.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/text/PlainLine.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "match/player/PlayingData.h"
 
 namespace Playing {
 namespace {
+
+constexpr std::size_t longestName = 40;
 
 std::string Key(std::string_view name, const std::string& playerID) { return "p-info-" + std::string(name) + '-' + playerID; }
 
@@ -61,6 +64,7 @@ const core::Json& PlayingInfo::Raw() const {
         rawText = text;
         try {
             raw = text.empty() ? core::Json() : core::Json::Parse(text);
+            if (raw.IsObject()) raw.Set("username", Service::String::PlainLine(raw["username"].Text(), longestName));
         } catch (const std::exception& e) {
             engine::LogWarning("info of " + m_playerID + ": " + e.what());
             raw = {};

@@ -57,7 +57,10 @@ void WaitForRoom() {
 }
 
 void Forget() {
-    Reconnect::isReconnecting = false;
+    if (std::exchange(Reconnect::isReconnecting, false)) {
+        RoomConnect::OnJoinedFinish = std::exchange(joinedFinish, {});
+        RoomConnect::OnConnectToMasterFinish = std::exchange(connectFinish, {});
+    }
     for (const std::string_view id : {retryTimer, timeoutTimer, roomTimer}) Service::Timmer::StopAndDeleteAll(id);
 }
 
@@ -103,10 +106,6 @@ void Reconnect::StartReconnect() {
 }
 
 void Reconnect::StopRecontent() {
-    if (isReconnecting) {
-        RoomConnect::OnJoinedFinish = std::exchange(joinedFinish, {});
-        RoomConnect::OnConnectToMasterFinish = std::exchange(connectFinish, {});
-    }
     Forget();
     if (IsInMenu()) MatchDoors::Get().reconnectSign.close();
     else WaitForRoom();

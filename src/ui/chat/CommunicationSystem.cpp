@@ -1,13 +1,15 @@
 #include "ui/chat/CommunicationSystem.h"
 
 #include <algorithm>
+#include <map>
 
 #include "arena/Arena.h"
 #include "board/BlockObj.h"
-#include "core/Utf8.h"
 #include "effects/ArenaReward.h"
+#include "engine/Scene.h"
 #include "engine/text/Markup.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/text/PlainLine.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/ActionData.h"
@@ -28,14 +30,13 @@ constexpr float noticeSeconds = 3;
 
 // As every client can show it, and no longer than a bubble.
 std::string Clean(std::string_view text) {
-    std::u32string letters = core::ToCodePoints(text.substr(0, longestLine * 4));
-    if (letters.size() > longestLine) letters.resize(longestLine);
-    for (char32_t& c : letters) {
-        if (c == U'<') c = U'(';
-        if (c == U'>') c = U')';
-        if (c < U' ' || std::u32string_view(U",:|=&'").find(c) != std::u32string_view::npos) c = U' ';
+    std::string line = Service::String::PlainLine(text, longestLine);
+    for (char& c : line) {
+        if (c == '<') c = '(';
+        if (c == '>') c = ')';
+        if (std::string_view(",:|=&'").find(c) != std::string_view::npos) c = ' ';
     }
-    return core::ToUtf8(letters);
+    return line;
 }
 
 void Send(const PlayingData* sender, const Service::Formula& record) { PlayerEventManager::OnMessage(sender, record); }
@@ -67,18 +68,23 @@ void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formu
     line.emo = face >= 0 && face < faces ? face : -1;
     line.channel = record["channel"].Text;
     line.seat = state == RoomPlayingState::GamePlaying ? seat : -1;
-    if (line.emo < 0 && line.message.empty()) return;
+    if (line.emo >= 0) line.message.clear();
+    else if (line.message.find_first_not_of(' ') == std::string::npos) return;
     if (sender && line.seat >= 0) onSaid(*sender, line.message, line.emo);
     if (const auto& colors = GameSetting::setting().ColorSeats; sender && std::size_t(sender->userTeam()) < colors.size()) line.colorname = colors[std::size_t(sender->userTeam())];
     MessagePage::OnAddNewMessage(std::move(line));
 }
 
-// A marker of the pinging player's colour, on the block.
-void ShowPing(const StoreObject& marker, const PlayingData& player, std::int32_t blockID) {
-    BlockObj* block = BlockObj::GetBlock(blockID);
-    engine::Node* made = block ? marker.CreatedAt(Arena::Place(*block)) : nullptr;
-    if (auto* ping = made ? made->Get<MessageObj>() : nullptr) ping->Init_ping(player.userTeam());
-    if (block) OfflineService::Say("ping", Service::Formula("seat", player.userSeat()));
+// A marker of the pinging player's colour, on the block. Each player has one.
+void ShowPing(const PlayingData& player, std::int32_t blockID) {
+    static std::map<std::int32_t, engine::Ref<engine::Node>> markers;  // by seat; they go with the board
+    const BlockObj* block = BlockObj::GetBlock(blockID);
+    if (!block) return;
+    engine::Ref<engine::Node>& marker = markers[player.userSeat()];
+    if (marker) engine::Destroy(marker.Get());
+    marker = Store::GUI().pPing.CreatedAt(Arena::Place(*block));
+    if (auto* ping = marker ? marker->Get<MessageObj>() : nullptr) ping->Init_ping(player.userTeam());
+    OfflineService::Say("ping", Service::Formula("seat", player.userSeat()));
 }
 
 void TakeGift(const PlayingData& giver, const PlayingData* receiver, ActionData* action) {
@@ -121,7 +127,7 @@ void Callback(std::int32_t seat, const Service::Formula& record) {
     if (type == "message") return TakeLine(seat, sender, record);
     if (!sender) return;
     PlayingData* to = PlayingData::OfSeat(record["to"].ValueInt());
-    if (type == "ping") ShowPing(Store::GUI().pPing, *sender, record["blockID"].ValueInt());
+    if (type == "ping") ShowPing(*sender, record["blockID"].ValueInt());
     else if (type == "deadping") onDeadPing(*sender, record["blockID"].ValueInt());
     else if (type == "vote" && to) MatchView::Get().console->OpenNotice({.type = NotifType::Vote, .seconds = noticeSeconds, .player = sender, .other = to});
     else if (type == "gift") TakeGift(*sender, to, ActionData::GetActionData(record["actionID"].Text));

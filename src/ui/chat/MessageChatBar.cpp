@@ -70,7 +70,9 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
     slot.trans->SetActive(true);
     if (slot.ui_textMessage) {
         const std::string words = line.isMarked ? line.message : engine::EscapeMarkup(line.message);
-        slot.ui_textMessage->text = NguiService::LabelColor("[b]" + engine::EscapeMarkup(line.name) + "[/b]", line.colorname) + " : " + words;
+        std::string name = line.name;
+        for (char& c : name) c = c >= 'a' && c <= 'z' ? char(c - 32) : c;
+        slot.ui_textMessage->text = NguiService::LabelColor("[b]" + engine::EscapeMarkup(name) + "[/b]", line.colorname) + " : " + words;
         LabelAutoAddDot::LetsAddDot(slot.ui_textMessage.Get(), false);
     }
     const auto& faces = Store::GUI().EmoSprites;

@@ -1,11 +1,14 @@
 #include "ui/chat/MessagePage.h"
 
+#include "arena/camera/CameraView.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
+#include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/KeywordBanned.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
 #include "player/analytics/AnalyticsTools.h"
 #include "player/tools/MemoKey.h"
 #include "ui/chat/CommunicationSystem.h"
@@ -16,6 +19,12 @@ namespace {
 
 constexpr float warningSeconds = 3.5f;
 constexpr std::size_t rowsSeen = 8;
+
+// Who writes neither turns the board nor taps on it.
+void EnableBoard(bool isEnabled) {
+    if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, isEnabled);
+    else GameSetting::setting().isIgnoreClickArena = false;
+}
 
 }  // namespace
 
@@ -80,11 +89,13 @@ void MessagePage::OnInit() {
     Refresh();
     reuseScrollView->MoveToValue(1);
     if (!isOnlyFaces) ui_txtMessage->Select();
+    if (ArenaManager::isReady) EnableBoard(false);
     if (OnOpencallback) OnOpencallback();
 }
 
 void MessagePage::OnClose() {
     NewMessageCount = 0;
+    EnableBoard(true);
     if (OnClosecallback) OnClosecallback();
 }
 

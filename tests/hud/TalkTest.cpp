@@ -1,0 +1,105 @@
+// What players say to each other in a match, and what they ask about it.
+#include "HudBench.h"
+#include "core/Utf8.h"
+#include "engine/text/Markup.h"
+#include "hud/players/PlayerRow.h"
+#include "ui/chat/CommunicationSystem.h"
+#include "ui/chat/MessageChatBar.h"
+#include "ui/chat/MessageObj.h"
+#include "ui/details/ActionInfoContent.h"
+#include "ui/details/ActionItemDetail.h"
+
+namespace {
+
+struct Talk : testing::Test {
+    Talk() {
+        match.Open("mode_ffa", 4);
+        match.FirstTurn();
+    }
+    // As it is read: without the marks that colour it.
+    static std::string Seen(const engine::Label& label) {
+        std::string text;
+        for (const engine::Letter& letter : engine::ReadMarkup(label.text, label.hasMarks)) core::AppendCodePoint(text, letter.code);
+        return text;
+    }
+    std::string Say(std::string_view text) {
+        MessagePage::OnSendMessage(text);
+        match.bench.Run(0.2);
+        return MessagePage::MessageDatas.empty() ? "" : MessagePage::MessageDatas.back().message;
+    }
+    BlockObj& FreeBlock() const {
+        for (BlockObj* block : BlockAreaSystem::GetBlockAvalible())
+            if (block->Status() == blockstatus::none && block->Characters().empty()) return *block;
+        throw std::runtime_error("every block is marked");
+    }
+    void TapTwice(const BlockObj& block) {
+        const std::string name = HudBench::NodeOf(block);
+        match.bench.Tap(std::string_view(name));
+        match.bench.Tap(std::string_view(name));
+        match.bench.Run(0.3);
+    }
+    HudBench match;
+};
+
+TEST_F(Talk, ArrivesAsPlainText) {
+    const auto* strip = engine::FindFirst<MessageChatBar>();
+    for (const auto& [typed, read] : std::vector<std::pair<std::string, std::string>>{
+             {"a<b>,c:d", "a(b) c d"},
+             {R"([ff0000]"red"[-] {"x"} \n)", R"([ff0000]"red"[-] {"x"} \n)"},
+             {"[b]loud[/b]", "[b]loud[/b]"},
+             {"\u202Eback\u202C", "back"},
+             {std::string(1'000'000, 'm'), std::string(CommunicationSystem::longestLine, 'm')},
+             {"สวัสดี 안녕 你好", "สวัสดี 안녕 你好"},
+         }) {
+        EXPECT_EQ(Say(typed), read);
+        if (read.size() >= 20) continue;
+        EXPECT_EQ(Seen(*strip->newest.ui_textMessage), "MOCHI : " + read);
+    }
+    const std::size_t lines = MessagePage::MessageDatas.size();
+    Say("\n\t  ");
+    EXPECT_EQ(MessagePage::MessageDatas.size(), lines) << "nothing was said";
+}
+
+TEST_F(Talk, APingIsSeenByAllAndTheLastOneStays) {
+    BlockObj& first = FreeBlock();
+    TapTwice(first);
+    ASSERT_TRUE(ConfirmTakeAction::instance);
+    match.bench.Tap("Confirm3D/yes");
+    match.bench.Run(0.2);
+    ASSERT_EQ(engine::FindAll<MessageObj>().size(), 1U);
+    EXPECT_NE(MessagePage::MessageDatas.back().message.find("points at a block"), std::string::npos);
+    CommunicationSystem::OnPing(first.ID == 0 ? 1 : 0);
+    match.bench.Run(0.2);
+    EXPECT_EQ(engine::FindAll<MessageObj>().size(), 1U);
+    CommunicationSystem::OnPing(100000);
+    CommunicationSystem::OnPing(-1);
+}
+
+TEST_F(Talk, ABlockTellsWhatItIsAndTakesAPin) {
+    BlockObj& block = FreeBlock();
+    TapTwice(block);
+    match.bench.Tap("Confirm3D/view");
+    match.bench.Run(0.5);
+    ASSERT_TRUE(ActionItemDetail::Instant);
+    EXPECT_FALSE(ActionItemDetail::Instant->ui_textheader->text.empty());
+    ActionItemDetail::Instant->ClosePage();
+    match.bench.Run(0.5);
+    TapTwice(block);
+    match.bench.Tap("Confirm3D/pin");
+    EXPECT_TRUE(block.look->IsPin());
+    EXPECT_FALSE(ConfirmTakeAction::instance);
+    TapTwice(block);
+    match.bench.Tap(engine::Vec2{5, 715});
+    EXPECT_FALSE(ConfirmTakeAction::instance) << "a tap beside it means no";
+}
+
+TEST_F(Talk, AnAbilityTellsWhatItDoes) {
+    match.bench.Point("ability0/button");
+    match.bench.Run(1);
+    ASSERT_TRUE(engine::FindFirst<ActionInfoContent>());
+    match.bench.Point(engine::Vec2{600, 400});
+    match.bench.Run(0.3);
+    EXPECT_FALSE(engine::FindFirst<ActionInfoContent>());
+}
+
+}  // namespace
