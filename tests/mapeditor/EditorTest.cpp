@@ -89,7 +89,7 @@ TEST(MapEditor, IsWorkedByTouch) {
     EXPECT_EQ(EditorBench::Board().Blocks()[4]->Data().environmentData, EnvironmentData::FlagWinner());
     tap("side/rules");
     tap("born/bornFix");
-    tap("seats/0");
+    EditorBench::Editor().OnBornColor(0);
     tap("side/back");
     ASSERT_TRUE(PopupPage::Instant) << "what is not saved is asked for";
     PopupPage::Instant->OnCloseBtn();
