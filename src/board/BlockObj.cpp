@@ -92,7 +92,7 @@ void BlockObj::OnReturn() {
 void BlockObj::OnReadyBrakeBlock() {
     if (BlockStatusData.isRedZone || BlockStatusData.isReadyToRedZone) return;
     BlockStatusData.isReadyToRedZone = true;
-    RoomBlockData.Formulas.Change([](Service::Formula& marks) { marks.AddFormula(readyToBreak, true); });
+    if (!RoomBlockData.Formulas.Formula()[readyToBreak].isHave) RoomBlockData.Formulas.Change([](Service::Formula& marks) { marks.AddFormula(readyToBreak, true); });
     look->ReadyToBreak();
 }
 

@@ -36,8 +36,12 @@ void OnlineMatch::Kill(std::size_t client) {
 
 void OnlineMatch::Cut(std::size_t client, double seconds) {
     Client& c = clients[client];
-    c.cutUntil = time + seconds;
+    constexpr double givenUp = 57;  // then the game tries no more, and his seat goes
+    if (time > c.cutUntil + 3) c.cutSince = time;
+    c.cutUntil = std::max(c.cutUntil, time + seconds);
+    c.isOver |= c.cutUntil - c.cutSince > givenUp;
     c.awaySince = turn;
+    c.strangeUntil = 0;
     for (const LineId line : std::exchange(c.lines, {})) {
         hall.Lost(line, Now());
         std::erase_if(underWay, [line](const auto& p) { return p.second.line == line; });

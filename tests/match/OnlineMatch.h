@@ -57,7 +57,7 @@ private:
         std::unique_ptr<Pipe> pipe;
         pid_t process = 0;
         bool isOver = false, isGone = false;
-        double cutUntil = 0, strangeUntil = 0;  // away; back, but not yet through a whole turn
+        double cutSince = -1, cutUntil = -1, strangeUntil = 0;  // away; back, but not yet through a whole turn
         std::int32_t awaySince = -1;
         std::vector<LineId> lines;
     };
