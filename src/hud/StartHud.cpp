@@ -1,5 +1,6 @@
 #include "hud/StartHud.h"
 
+#include "hud/GivesWay.h"
 #include "hud/Hud.h"
 #include "hud/activities/GameActivityConsole.h"
 #include "hud/alerts/AlertPopup.h"
@@ -23,7 +24,7 @@ void StartHud() {
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, GameOverPage, LeaveMatch>();
-    engine::AddBehaviourKinds<ConsoleDeadAction>();
+    engine::AddBehaviourKinds<ConsoleDeadAction, GivesWay>();
     CommunicationSystem::onDeadPing = DeadPing::Register;
     CommunicationSystem::onSaid = PlayerRow::Say;
     MatchView::Get().console = std::make_unique<Hud>();

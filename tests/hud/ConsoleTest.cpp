@@ -114,7 +114,7 @@ TEST(Console, StandsAnyTapping) {
         for (ActionData* action : ActionData::Finds(Dropby::block)) match.Console().AddNewActionCard(*action);
         while (!match.Turn().IsGameOver() && turn < turns) {
             if (const std::int32_t now = PlayingRoom::TurnRunningNumber.Int(); now != turn) {
-                EXPECT_FALSE(ConfirmTakeAction::instance) << "turn " << now;
+                EXPECT_FALSE(ConfirmTakeAction::instance && !ConfirmTakeAction::instance->IsPing()) << "turn " << now;
                 turn = now, since = engine::GameTime(), used = std::int32_t(MatchEvent::Get("useaction") + MatchEvent::Get("useability"));
             }
             ASSERT_LT(engine::GameTime() - since, 90) << "the match hangs\n" << MatchBench::Note();

@@ -69,7 +69,7 @@ void PlayerCard::OnUpdateBuff() {
         if (icon != p_buff.Get() && !buffs->isHave(icon->buffData())) engine::Destroy(node);
         else shown += node->IsActiveSelf();
     }
-    grid_buff->maxPerLine = std::max((shown + 1) / 2, 3);  // two lines beside the card
+    grid_buff->maxPerLine = std::max((shown + 1) / 2, 2);  // two lines beside the card
     grid_buff->Mark();
 }
 

@@ -1,0 +1,38 @@
+#include "hud/GivesWay.h"
+
+#include <algorithm>
+
+#include "arena/Arena.h"
+#include "board/BlockAreaSystem.h"
+#include "engine/Time.h"
+#include "engine/widgets/Root.h"
+#include "foundation/time/Timmer.h"
+
+namespace {
+
+constexpr float interval = 0.2f;  // seconds between two looks
+constexpr float margin = 40;      // about half a block
+constexpr float speed = 5;        // of fading, a second
+
+}  // namespace
+
+void GivesWay::Start() {
+    Service::Timmer::WaitInfinity(interval, GetNode(), [this](auto&) { isInTheWay = IsInTheWay(); });
+}
+
+void GivesWay::Step() {
+    const float wanted = isInTheWay ? faded : 1, now = covers->GetAlpha();
+    if (now != wanted) covers->SetAlpha(now + std::clamp(wanted - now, -speed * engine::RealStep(), speed * engine::RealStep()));
+}
+
+bool GivesWay::IsInTheWay() const {
+    const engine::Root* root = GetNode()->GetAbove<engine::Root>();
+    const engine::Camera* camera = engine::Camera::Main();
+    if (!root || !camera || !BlockAreaSystem::Board()) return false;
+    const engine::Rect r = covers->GetRect();
+    return std::ranges::any_of(BlockAreaSystem::All(), [&](const BlockObj* block) {
+        if (!block->BlockStatusData.isCanSelect || !Arena::Place(*block)) return false;
+        const engine::Vec3 at = covers->GetNode()->ToLocal(root->FromWorld(Arena::Place(*block)->GetPosition(), *camera));
+        return at.x > r.x - margin && at.x < r.x + r.width + margin && at.y > r.y - margin && at.y < r.y + r.height + margin;
+    });
+}
