@@ -7,6 +7,7 @@
 #include "arena/Arena.h"
 #include "arena/action/BulletObj.h"
 #include "arena/action/CanonBompObj.h"
+#include "arena/avatar/ColorPlayer.h"
 #include "arena/block/EnvironmentFigure.h"
 #include "arena/camera/BackgroundObj.h"
 #include "arena/camera/CameraView.h"
@@ -19,8 +20,10 @@
 #include "board/BlockManager.h"
 #include "board/EnvironmentObj.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
+#include "engine/motion/ClipPlayer.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -85,6 +88,22 @@ engine::Node* Barrel(const BlockObj& block) {
 const ActionObj* LookOf(const std::string& model) {
     const engine::Node* original = model.empty() ? nullptr : Store::Action().Find(model);
     return original ? original->Get<ActionObj>() : nullptr;
+}
+
+// Something that is about to fly; none without a template.
+engine::Node* Appear(std::string_view effect, const BlockObj& from) {
+    engine::Node* made = Service::GameObj::Created(Original(effect), Arena::Root());
+    if (!made) return nullptr;
+    made->SetActive(true);
+    made->SetPosition(Arena::Place(from)->GetPosition());
+    return made;
+}
+void Fly(engine::Node* flying, const BlockObj& to, std::function<void()> landed) {
+    if (auto* bullet = flying->Get<BulletObj>()) return bullet->Shoot(Arena::Place(to), std::move(landed));
+    Projectile::AddProjectile(flying, Arena::Place(to), 1.6f, 2, false, [flying = engine::Ref(flying), landed = std::move(landed)] {
+        if (flying) engine::DestroyAfter(flying.Get(), 1);
+        if (landed) landed();
+    });
 }
 
 template <class F>
@@ -208,15 +227,31 @@ void ArenaStage::DrawEffectOn(std::string_view effect, PlayingData& player, floa
 void ArenaStage::SheckCamera() { Arena::SheckCamera(); }
 
 void ArenaStage::Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute) {
-    engine::Node* flying = Service::GameObj::Created(Original(effect), Arena::Root());
+    engine::Node* flying = Appear(effect, from);
     if (!flying) return landed ? landed() : void();
-    flying->SetActive(true);
     if (auto* look = flying->Get<ActionObj>()) look->isMute = isMute;
     flying->SetPosition(Barrel(from)->GetPosition());
-    if (auto* bullet = flying->Get<BulletObj>()) return bullet->Shoot(Arena::Place(to), std::move(landed));
-    Projectile::AddProjectile(flying, Arena::Place(to), 1.6f, 2, false, [flying = engine::Ref(flying), landed = std::move(landed)] {
-        if (flying) engine::DestroyAfter(flying.Get(), 1);
-        if (landed) landed();
+    Fly(flying, to, std::move(landed));
+}
+
+void ArenaStage::Carry(std::string_view effect, engine::Texture* picture, BlockObj& from, BlockObj& to) {
+    engine::Node* flying = Appear(effect, from);
+    if (!flying) return;
+    if (auto* sprite = flying->GetBelow<engine::FlatSprite>()) sprite->texture = picture;
+    Fly(flying, to, {});
+}
+
+void ArenaStage::Hop(std::string_view effect, const PlayingData& maker, BlockObj& from, BlockObj& to, Done landed) {
+    constexpr float resting = 1.5f;  // seconds
+    const auto aside = [] { return engine::RandomReal(0.35f, 0.8f) * (engine::RandomWhole(0, 2) ? 1.f : -1.f); };
+    engine::Node* machine = Appear(effect, from);
+    if (!machine) return landed();
+    ColorPlayer::Sets(machine, maker.userTeam());
+    machine->SetPosition(machine->GetPosition() + engine::Vec3{aside(), 0, aside()});
+    machine->LookAt(Arena::Place(to)->GetPosition());
+    Service::Timmer::Wait(resting, machine, [machine, to = engine::Ref(&to), landed = std::move(landed)] {
+        if (auto* moving = machine->GetBelow<engine::ClipPlayer>()) moving->CrossFade("leap", 0.05f);
+        if (to) Fly(machine, *to, landed);
     });
 }
 

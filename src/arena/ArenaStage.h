@@ -23,6 +23,8 @@ public:
     void DrawEffect(std::string_view effect, BlockObj&, float seconds) override;
     void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) override;
     void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute) override;
+    void Carry(std::string_view effect, engine::Texture* picture, BlockObj& from, BlockObj& to) override;
+    void Hop(std::string_view effect, const PlayingData& maker, BlockObj& from, BlockObj& to, Done landed) override;
     void StartRain(const std::string& model) override;
     void StopRain() override;
     void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) override;

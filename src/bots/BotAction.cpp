@@ -5,6 +5,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "bots/BotData.h"
+#include "buffs/PlayerBuff.h"
 #include "effects/ActionDataManager.h"
 #include "engine/Random.h"
 #include "gamedata/GameConfigData.h"
@@ -127,14 +128,15 @@ private:
 
     void FromAbilities() {
         const Character::CharacterData* hero = bot.playingInfo().playingCompact.CharacterData();
+        const bool isFree = bot.buffs() && bot.buffs()->IsAffect(Affect::freeability);
         std::vector<AbilityData*> ready;
         for (AbilityData* ability : hero ? hero->AbilityDatas() : std::vector<AbilityData*>())
-            if (ability->AbilityType == AbilityType::Active && ability->action() && ability->EnergyCharge <= mind.energy) ready.push_back(ability);
+            if (ability->AbilityType == AbilityType::Active && ability->action() && (isFree || ability->EnergyCharge <= mind.energy)) ready.push_back(ability);
         if (ready.empty()) return;
         const AbilityData* ability = AnyOf(ready);
         action = ability->action();
         block = FindBlockTakeAction();
-        if (block) mind.energy -= ability->EnergyCharge;
+        if (block && !isFree) mind.energy -= ability->EnergyCharge;
     }
 
     // Into the bushes, or something good for himself.

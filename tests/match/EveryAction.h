@@ -1,8 +1,12 @@
 // Plays every action once for the player who sits here and once for a bot, each time on another kind of ground: whatever is
-// shown of it, it ends in time, and everybody stands where the rules have him.
+// shown of it, it ends in time, most of it soon, and everybody stands where the rules have him.
 #pragma once
 #include <gmock/gmock.h>
 
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/Time.h"
 #include "match/MatchBench.h"
 #include "bots/BotSystem.h"
 #include "match/event/TakeAction.h"
@@ -17,19 +21,24 @@ public:
     }
 
     void Play(double longest) {
-        std::size_t number = 0;
+        std::size_t number = 0, slow = 0;
         for (ActionData* action : ActionData::ActionDatas.All())
             for (PlayingData* player : {PlayingData::player.get(), PlayingData::Ready().back()}) {
                 SCOPED_TRACE(action->ID + (player->isBot() ? " by a bot" : ""));
                 BlockObj* target = Prepare(*action, *player, grounds[number++ % std::size(grounds)]);
                 if (!target) continue;
                 const Service::Formula event = EventRenderManager::TakeAction::Calculate(*player, *action, *target);
+                const double begin = engine::GameTime();
                 EventRenderManager::TakeAction::Callback(player, event, -1);
                 EXPECT_TRUE(match.bench.RunUntil([] { return !EventRenderManager::TakeAction::IsPlaying(); }, longest, 0.05)) << "it doesn't end";
+                const double seconds = engine::GameTime() - begin;
+                if (std::getenv("TIMES")) std::printf("%5.2f s  %s\n", seconds, action->ID.c_str());
+                slow += seconds > 3;
                 match.bench.Run(1.5);  // whoever is still on his way arrives
                 EXPECT_FALSE(player->character()->IsTakeActioning() || player->character()->IsWalking());
                 ExpectEverybodyInPlace();
             }
+        EXPECT_LT(slow * 4, number) << "too many make everybody wait; TIMES=1 tells which";
     }
 
 private:

@@ -119,6 +119,11 @@ public:
         return *all[std::size_t(test.BotCharacterDebug)];
     }
 
+    // Whatever anybody can do may lie under a block, and all of it is as likely.
+    static void DropEveryCard() {
+        for (ActionData* action : ActionData::ActionDatas.All()) action->Dropbys = {Dropby::block}, action->Percent = 10;
+    }
+
     void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {}, const std::string& heroID = {}) {
         engine::SeedRandom(seed);
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(Cast(heroID));

@@ -21,7 +21,7 @@ struct Task {
     std::int32_t number = 0, clients = 0, seats = 0;
     std::string mode, island, hero;
     std::uint64_t seed = 0;
-    bool isSeen = false;
+    bool isSeen = false, isEveryCard = false;
 };
 
 class ConductedLine : public online::Line {
@@ -66,6 +66,7 @@ public:
         link->findApp = [](const std::string&) { return "relay:1"; };
         row = PlayModeData::GetPlayModeData(task.mode);
         PlayModeData::SetupCurrentPlayModeData(row);
+        if (task.isEveryCard) MatchBench::DropEveryCard();
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(MatchBench::Cast(task.hero));
         ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)}, hero, task.mode, JoinType::created,
                                       RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
@@ -162,7 +163,7 @@ TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
     if (!words) GTEST_SKIP();
     Task task;
-    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >> task.island >> task.hero;
+    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >> task.isEveryCard >> task.island >> task.hero;
     MatchClient(task).Run();
 }
 

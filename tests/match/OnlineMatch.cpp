@@ -9,7 +9,8 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
     for (std::size_t i = 0; i < clients.size(); ++i) {
         int ends[2];
         if (::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) throw std::runtime_error("no pipe");
-        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
+        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' +
+                                 std::to_string(o.isSeen) + ' ' + std::to_string(o.isEveryCard) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him

@@ -26,9 +26,10 @@ public:
         double delay = 0;  // seconds from one player to another
         std::string mode = "mode_ffa";
         std::uint64_t seed = 1;
-        std::string hero = {};  // of everybody
-        bool isSeen = false;    // pictures take their time, on each client another
-        std::string island = {};  // "traps" or "weather": see BusyIsland
+        std::string hero = {};     // of everybody
+        bool isSeen = false;       // pictures take their time, on each client another
+        bool isEveryCard = false;  // can be found, tricks of heroes too
+        std::string island = {};   // "traps" or "weather": see BusyIsland
     };
     explicit OnlineMatch(const Options&);
 

@@ -78,6 +78,19 @@ TEST(BusyIslands, AreTheSameForEverybody) {
     std::cout << turns << " turns\n";
 }
 
+// Every card can be found, and what heroes do is a card as well. CARDS=200 plays so many matches, FIRST=21 begins there.
+TEST(CardMatches, AreTheSameForEverybody) {
+    const char *count = std::getenv("CARDS"), *first = std::getenv("FIRST");
+    const double delays[] = {0.08, 0.4, 0.2};
+    for (int i = first ? std::atoi(first) : 1, end = i + (count ? std::atoi(count) : 1); i < end; ++i) {
+        SCOPED_TRACE("match " + std::to_string(i));
+        OnlineMatch match({.clients = 4, .seats = 4, .delay = delays[i % 3], .seed = std::uint64_t(i), .isEveryCard = true});
+        EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "");
+        EXPECT_EQ(match.winners.size(), 1u);
+    }
+}
+
 // A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
 TEST(OnlineMatch, OfManySeeds) {
     const char* count = std::getenv("MATCHES");

@@ -149,11 +149,12 @@ void CalSplitBots(const EnvironmentData& row, Environment::Hit& e) {
 
 void ShowSplitBots(const EnvironmentData& row, const Environment::Hit& e) {
     const ActionData* bots = ActionData::GetActionData(row.Formula()["actionID"].Text);
-    if (!bots || !e.formula["split"].isHave) return;
+    PlayingData* maker = PlayingData::OfSeat(e.formula["split"].SubFormula()["playermaker_iD"].ValueInt());
+    if (!bots || !maker) return;
     Blocks landing;
     for (const auto& entry : e.formula["split"].SubFormula().GetFormulas("blockID"))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) landing.push_back(block);
-    SpiderBots::Send(bots->Model, *e.block, landing, true);
+    SpiderBots::Send(bots->Model, *maker, *e.block, landing, true);
 }
 
 void turret(EnvironmentData& row) {

@@ -92,6 +92,7 @@ private:
         MatchView::Get().stage->DrawEffect("Eff_SmokeCon", *target, 3);
         WalkingLocalDisplay({.playing = player.Get(), .targetBlock = begin.Get(), .walk = WalkType::warp, .isCheckIn = false});
         begin->CheckIn_Character(Striker(), false);
+        MatchView::Get().stage->DrawEffectOn(row.Model + "/backward", *player, 1.5f);
         Striker().OnUnHideAlways(false);
     }
 

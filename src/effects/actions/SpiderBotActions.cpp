@@ -38,8 +38,8 @@ void autobotfinding(ActionData& a) {
     a.debug.Formula = Service::Formula("blockTarget", 0);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalSearch(*row, e); };
     a.caster.Action.OnAwake = [row = &a](Core::CoreAction::Awake& e) {
-        After(0.5f, [row, from = engine::Ref(e.begin), event = e.formula] {
-            if (from) SpiderBots::Send(row->Model, *from, BlocksOf(event["target"]), event["evolution"].Status);
+        After(0.5f, [row, maker = engine::Ref(e.playing), from = engine::Ref(e.begin), event = e.formula] {
+            if (maker && from) SpiderBots::Send(row->Model, *maker, *from, BlocksOf(event["target"]), event["evolution"].Status);
         });
     };
     a.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) { After(1.75f, e.Hold()); };
@@ -57,7 +57,7 @@ void autobotsplit(ActionData& a) {
         LeaveMachines(*row, *e.playing, blocks, e.formula);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        SpiderBots::Send(row->Model, *e.begin, BlocksOf(e.formula["split"]), true);
+        SpiderBots::Send(row->Model, *e.playing, *e.begin, BlocksOf(e.formula["split"]), true);
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .isSeen = false}, e.Hold());
     };
 }

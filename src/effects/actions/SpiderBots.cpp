@@ -3,6 +3,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "effects/ActionDataManager.h"
+#include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -15,13 +16,13 @@ void Land(BlockObj& block, bool isEvolved) {
 
 }  // namespace
 
-void SpiderBots::Send(const std::string& model, BlockObj& from, const Blocks& to, bool isEvolved) {
+void SpiderBots::Send(const std::string& model, PlayingData& maker, BlockObj& from, const Blocks& to, bool isEvolved) {
     constexpr float apart = 0.15f;  // seconds
     float later = 0;
     for (BlockObj* block : to)
-        ActionDataManager::After(later += apart, [model, from = engine::Ref(&from), to = engine::Ref(block), isEvolved] {
-            if (!from || !to) return;
-            MatchView::Get().stage->Shoot(model, *from, *to, [to, isEvolved] {
+        ActionDataManager::After(later += apart, [model, maker = engine::Ref(&maker), from = engine::Ref(&from), to = engine::Ref(block), isEvolved] {
+            if (!maker || !from || !to) return;
+            MatchView::Get().stage->Hop(model, *maker, *from, *to, [to, isEvolved] {
                 if (to) Land(*to, isEvolved);
             });
         });

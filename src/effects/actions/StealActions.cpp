@@ -52,7 +52,7 @@ void PlayBuffSteal(const ActionData& row, Core::CoreAction::Hit& e) {
     if (!stolen || !e.hit->buffs()) return;
     if (e.hit->block() && e.sender->block()) {
         MatchView::Get().stage->DrawEffect(row.Model + "/stealhit", *e.hit->block(), 5);
-        MatchView::Get().stage->Shoot(row.Model + "/stealmissile", *e.hit->block(), *e.sender->block(), {});
+        MatchView::Get().stage->Carry(row.Model + "/stealmissile", stolen->BuffIcon(), *e.hit->block(), *e.sender->block());
     }
     e.hit->buffs()->DesBuff(*stolen);
     e.formula.AddFormula(EventService::CreateEvent::AddBuff(e.sender, *e.sender, *stolen));
