@@ -36,7 +36,9 @@ TEST_F(OwnHand, PaysForAbilities) {
     EXPECT_EQ(Hand::UpdateEnergy(1000), PlayingSetting::maxEnergyCharge());
     EXPECT_TRUE(Hand::isCanUse(named));
     EXPECT_EQ(Hand::UpdateEnergy(-1000), 0);
-    PlayingData::player->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_29"), nullptr);  // pays for this one
+    PlayingData::player->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_29"), nullptr);  // pays for all of them ...
+    EXPECT_TRUE(Hand::isFreeUsingAbility(other));
+    PlayingData::player->buffs()->Find("bf_29")->values.AddOrUpdateFormula("FreeAbilityID", named.ID);  // ... or for one
     EXPECT_TRUE(Hand::isFreeUsingAbility(named));
     EXPECT_FALSE(Hand::isFreeUsingAbility(other));
 }
