@@ -68,7 +68,19 @@ private:
         if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) std::erase(area, &home);
         status = ActionStatus::CalCastActionStatus(bot, *action);
         if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) area.clear();
-        return area.empty() ? nullptr : Spare(Pick());
+        BlockObj* pick = area.empty() ? nullptr : Spare(Pick());
+        return pick && IsWasted(*pick) ? nullptr : pick;
+    }
+
+    // What takes buffs away waits until somebody wears one.
+    bool IsWasted(const BlockObj& at) const {
+        const auto isWearing = [](const PlayingData& player, Addition kind) {
+            const std::vector<BuffData*> worn = player.buffs() ? player.buffs()->GetBuffData() : std::vector<BuffData*>();
+            return std::ranges::any_of(worn, [kind](const BuffData* b) { return b->Addition == kind && b->BuffType == BuffType::Normal; });
+        };
+        if (action->ActionEffect == ActionEffect::Sanctuary) return !isWearing(bot, Addition::Negative);
+        if (action->ActionEffect != ActionEffect::BuffSteal) return false;
+        return std::ranges::none_of(at.Characters(), [&](const CharacterObj* c) { return isWearing(c->player(), Addition::Positive); });
     }
 
     // Where somebody was seen, was hit, or stands now.
