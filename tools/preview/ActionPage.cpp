@@ -73,6 +73,8 @@ void Equip(PlayingData& player) {
     lay(CallEffect::cricketstatue, *free.front());
     lay(CallEffect::stone, *free.back());
     PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
+    for (PlayingData* other : PlayingData::Ready())
+        if (other != &player) other->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_2"), nullptr);
     for (const char* buff : {"bf_11", "bf_21", "bf_37"}) player.buffs()->AddBuff(*BuffData::GetBuffDataData(buff), nullptr);
 }
 
