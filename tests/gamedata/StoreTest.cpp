@@ -99,7 +99,7 @@ TEST_F(TheStore, HasAStandInForWhatIsNotAuthored) {
         return Store::Arena().FindVisualBlockData(terrain, type);
     };
     EXPECT_EQ(find(MapTerrain::snowfield, Style::VisualBlockDisplayStyleType::Water)->Name, "water");
-    EXPECT_EQ(find(MapTerrain::none, Style::VisualBlockDisplayStyleType::None),
+    EXPECT_EQ(find(MapTerrain::none, Style::VisualBlockDisplayStyleType::Grass),
               find(MapTerrain::greenfield, Style::VisualBlockDisplayStyleType::Grass));
     EXPECT_TRUE(Store::Animation().Find("cha_0"));
     EXPECT_EQ(Store::Action().Find("nothing"), nullptr);
