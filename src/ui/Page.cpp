@@ -88,6 +88,7 @@ void Page::onInit() {
     engine::Later(this, [this] { Begin(); });
 }
 void Page::Begin() {
+    if (!IsAlive()) return;  // closed in the frame that opened it
     engine::Stop(loading);
     OnInit();
     if (isPageActive()) loading = Run(OnLoad());

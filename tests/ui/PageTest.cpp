@@ -40,6 +40,8 @@ TEST_F(Pages, HooksFindWhatTheOpenerHasSetAndClosesArrive) {
     Page::currentPage->onClose();
     EXPECT_TRUE(Page::Pages.empty());
     EXPECT_EQ(Story(), "close:b ");
+    Open(mail, "c")->onClose();
+    EXPECT_EQ(Story(), "close:c ") << "closed in the frame that opened it, it doesn't begin any more";
 }
 
 TEST_F(Pages, APictureOfAClosedPageFadesWithoutWorking) {
