@@ -18,9 +18,12 @@ using Clock = std::chrono::steady_clock;
 namespace {
 
 // Lines to a server that was known by one fingerprint serve no call that asks for another. Only this thread uses them.
+std::map<std::string, CURLSH*>& Lines() {
+    static auto* byFingerprint = new std::map<std::string, CURLSH*>;  // never destroyed: the thread ends while the program does
+    return *byFingerprint;
+}
 CURLSH* LinesOf(const std::string& fingerprint) {
-    static std::map<std::string, CURLSH*> all;
-    CURLSH*& lines = all[fingerprint];
+    CURLSH*& lines = Lines()[fingerprint];
     if (!lines) {
         lines = curl_share_init();
         curl_share_setopt(lines, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
@@ -190,6 +193,8 @@ void WebThread::Run() {
     }
     for (const auto& t : transfers) curl_multi_remove_handle(multi, t->handle);
     transfers.clear();
+    for (const auto& [fingerprint, lines] : Lines()) curl_share_cleanup(lines);
+    Lines().clear();
 }
 
 void WebThread::Begin(State call) {

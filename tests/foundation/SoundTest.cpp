@@ -147,7 +147,7 @@ TEST_F(Songs, SegmentsBeginUnderTheEndOfTheOneBefore) {
     EXPECT_EQ(Listen(1.2), "");
     EXPECT_EQ(Listen(2), "calm1 calm0 ");
     engine::SetSpeed(0);
-    EXPECT_EQ(Listen(3), "");
+    EXPECT_EQ(Listen(3), "calm1 calm0 ") << "music keeps its pace while time slows down";
 }
 
 TEST_F(Songs, AnotherPartBeginsWhereTheMusicAllowsIt) {
