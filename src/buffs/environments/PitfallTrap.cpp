@@ -22,13 +22,11 @@ namespace {
 
 using EventService::CreateEvent::EnvironmentsDes;
 
-struct PitfallTrapObj : EnvironmentObj::Part {
-    bool IsTriggered = false;
-};
-
 EnvironmentObj* PitOn(const BlockObj& block) { return block.EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::pitfalltrap); }
-PitfallTrapObj* Of(const EnvironmentObj* pit) { return pit ? static_cast<PitfallTrapObj*>(pit->part.get()) : nullptr; }
-bool IsOpen(const BlockObj& block) { return PitOn(block) && Of(PitOn(block))->IsTriggered; }
+// Its turns count from then on. They stand in the room, so who comes back finds it open.
+bool IsOpen(const EnvironmentData& row, const BlockObj& block) {
+    return PitOn(block) && block.EnvironmentInBlock.GetEnvironmentPlayingData(row)->isHaveArg("duration");
+}
 
 BuffData* BuffOf(const EnvironmentData& row) { return BuffData::GetBuffDataData(row.Formula()["buffID"].Text); }
 bool HasSpikes(const PlayingData* maker) { return maker && PassiveManager::isHave(PassiveAbility::TargetLocked, *maker); }
@@ -47,14 +45,18 @@ void LetGo(const EnvironmentData& row, PlayingData& player) {
     if (const BuffData* buff = BuffOf(row); buff && player.buffs()) player.buffs()->DesBuff(*buff);
 }
 
+void ShowOpen(EnvironmentObj& pit) {
+    pit.look->ShowPart("Group_VFX", false);
+    pit.look->ShowPart("pit", true);
+    pit.look->ShowPart("SpikeVFX", HasSpikes(pit.playerMaker()));
+}
+
 void TriggerPitfall(EnvironmentData& row, BlockObj& block) {
     EnvironmentObj* pit = PitOn(block);
-    if (!pit || std::exchange(Of(pit)->IsTriggered, true)) return;
+    if (!pit || IsOpen(row, block)) return;
     MatchView::Get().stage->DrawEffect("Eff_pitfallActivate", block, 3);
     MatchView::Get().stage->PlaySound("sfx_dig");
-    pit->look->ShowPart("Group_VFX", false);
-    pit->look->ShowPart("pit", true);
-    pit->look->ShowPart("SpikeVFX", HasSpikes(pit->playerMaker()));
+    ShowOpen(*pit);
     InitTimeOut(row, block);
     PlayingData* maker = pit->playerMaker();
     for (PlayingData* player : BlockAreaSystem::PlayersOn({&block})) Fall(row, *player, maker);
@@ -67,19 +69,19 @@ void pitfalltrap(EnvironmentData& row) {
         if (e.playing && HasSpikes(maker)) e.formula.AddFormula(EventService::CreateEvent::Hit(maker, *e.playing, row->ID, 1));
     };
     row.calculate.Environment.OnEndturn = [row = &row](Environment::Endturn& e) {
-        if (IsOpen(*e.block)) TimeOut(Core::Call::calculate, *row, *e.block, e.formula);
+        if (IsOpen(*row, *e.block)) TimeOut(Core::Call::calculate, *row, *e.block, e.formula);
     };
 
     row.caster.Environment.OnCreating = [row = &row](Environment::Creating& e) {
         if (!e.environmentObj) return;
-        e.environmentObj->part = std::make_unique<PitfallTrapObj>();
         SetupRamp(*e.block, "CharacterStand");
         e.environmentObj->OnDes = [pit = e.environmentObj] {
             pit->look->CarryFigures({});
             for (CharacterObj* character : pit->block.Characters())
                 if (!character->IsWalking()) character->look->Stand(pit->block);
         };
-        if (BlockAreaSystem::isHaveCharacterInBlock({e.block})) TriggerPitfall(*row, *e.block);
+        if (IsOpen(*row, *e.block)) ShowOpen(*e.environmentObj);
+        else if (BlockAreaSystem::isHaveCharacterInBlock({e.block})) TriggerPitfall(*row, *e.block);
     };
     EnvironmentManager::GoWhenOpened(row);
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) { DestoryOnHitAction(*row, e); };
@@ -89,7 +91,7 @@ void pitfalltrap(EnvironmentData& row) {
     };
     row.caster.Environment.OnCheckOut = [row = &row](Environment::CheckOut& e) { LetGo(*row, *e.playing); };
     row.caster.Environment.OnEndturn = [row = &row](Environment::Endturn& e) {
-        if (!IsOpen(*e.block)) return;
+        if (!IsOpen(*row, *e.block)) return;
         TimeOut(Core::Call::caster, *row, *e.block, e.formula, [&] {
             for (PlayingData* player : BlockAreaSystem::PlayersOn({e.block})) LetGo(*row, *player);
             SetupRamp(*e.block, {});
