@@ -111,3 +111,18 @@ TEST_F(BuilderTest, TemplatesAndPicturesComeInAsTheyStand) {
     EXPECT_THAT(report.faults[1].Message(), testing::StartsWith("ui/paints.json:1: line:1:9: "));
     EXPECT_FALSE(assets.Has("ui/broken.prefab"));
 }
+
+TEST_F(BuilderTest, DamagedMapsAreRefused) {
+    const auto fault = [&](std::string_view map) {
+        content.Write("packages/maps/bay.txt", std::string(map));
+        std::vector<std::unique_ptr<Step>> steps;
+        steps.push_back(std::make_unique<PlainFilesStep>());
+        const Report report = Builder(content, assets, std::move(steps)).Run();
+        return report.faults.empty() ? "" : report.faults[0].Message();
+    };
+    EXPECT_EQ(fault(R"({"information": {"Name": "bay", "X": 9, "Y": 5}})"), "");
+    EXPECT_THAT(fault("{\n\"information\": {\"Name\": \"bay\" \"X\": 9}}"), testing::StartsWith("packages/maps/bay.txt:2: "));
+    EXPECT_THAT(fault("{\n\"information\": {\"Name\": \"gulf\", \"X\": 9, \"Y\": 5}}"), testing::StartsWith("packages/maps/bay.txt:2: its Name"));
+    EXPECT_THAT(fault(R"({"information": {"Name": "bay", "X": "nine", "Y": 5}})"), testing::HasSubstr("whole number"));
+    EXPECT_THAT(fault(R"({"information": {"Name": "bay", "X": 9, "Y": 2}})"), testing::HasSubstr("3 to 25"));
+}
