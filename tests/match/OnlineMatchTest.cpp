@@ -91,6 +91,17 @@ TEST(CardMatches, AreTheSameForEverybody) {
     }
 }
 
+// The host leaves at any moment while the island is built: those who stay have the same one.
+TEST(OnlineMatch, GoesOnWithoutItsHostFromTheFirstSecond) {
+    const double step = std::getenv("STEP") ? std::atof(std::getenv("STEP")) : 4;
+    for (double leaves = 1; leaves < 16; leaves += step) {
+        OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .seed = std::uint64_t(leaves * 100)});
+        match.at(leaves, [&] { match.Kill(0); });
+        EXPECT_TRUE(match.Play()) << "left after " << leaves << " s, hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "") << "left after " << leaves << " s";
+    }
+}
+
 // A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
 TEST(OnlineMatch, OfManySeeds) {
     const char* count = std::getenv("MATCHES");
