@@ -10,6 +10,7 @@
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, with energy
 //     take-picture crowd:snow_2 full.png 1600x900 20 speak TH size 1440x1080   the same with six players and all that a screen may hold
 //     take-picture editor island.png 1600x900 1                                the map editor
+//     take-picture match:green_1 ping.png 1280x720 22 twice 660,500 wait 1          two taps, as one asks about a block
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
@@ -94,6 +95,11 @@ bool Act(const char* what, const char* value) {
         event = {.kind = InputEvent::Kind::keyPressed, .key = *key};
     } else if (std::sscanf(value, "%f,%f", &event.position.x, &event.position.y) != 2) {
         return false;
+    }
+    if (!std::strcmp(what, "twice")) {
+        for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased, InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased})
+            PushInput({.kind = kind, .position = event.position}), RunFrame(0.05);
+        return Run(0.5), true;
     }
     PushInput(event);
     Run(0.2);

@@ -123,7 +123,7 @@ TEST(Console, StandsAnyTapping) {
             const engine::Rect& place = places[engine::RandomWhole(0, 3)];
             match.bench.Tap(engine::Vec2{place.x + engine::RandomReal(0, place.width), place.y + engine::RandomReal(0, place.height)});
             if (BlockObj* block = engine::RandomWhole(0, 4) == 0 ? HudBench::Marked(blockstatus::selecttakeaction) : nullptr) match.bench.Tap(std::string_view(HudBench::NodeOf(*block)));
-            if (ConfirmTakeAction::instance && engine::RandomWhole(0, 2) == 0) match.bench.Tap("Confirm3D/yes");
+            if (engine::FindNode("Confirm3D/yes") && engine::RandomWhole(0, 2) == 0) match.bench.Tap("Confirm3D/yes");
             match.bench.Run(engine::RandomReal(0, 0.3f), 0.05);
         }
     }
