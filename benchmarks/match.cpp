@@ -160,7 +160,8 @@ void DrawStorm(benchmark::State& state) {
     stage.StartRain("rain");
     const Blocks blocks = BlockAreaSystem::GetBlockAvalible();
     const auto nth = [&](std::size_t i) { return blocks[(i * 7 + 3) % blocks.size()]; };
-    for (std::size_t i = 0; i < 6; ++i) nth(i)->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_act_7"), nullptr, nullptr);
+    for (std::size_t i = 0; i < 6; ++i)
+        nth(i)->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_act_7"), nullptr, nullptr);
     double worst = 0;
     int frame = 0;
     for (auto _ : state) {

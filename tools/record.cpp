@@ -61,7 +61,9 @@ void Set(const std::string& path, const std::string& value) {
 void Save(bool isForce) {
     Bucket::UserData::Save(isForce, [](bool isSaved) {
         const Changes& changes = Owner::Tools()->changes;
-        Print(!isSaved ? "not saved" : changes.Lacks(Changes::cloud) ? "saved here; the game server gets it later" : "saved here and on the game server");
+        Print(!isSaved                        ? "not saved"
+              : changes.Lacks(Changes::cloud) ? "saved here; the game server gets it later"
+                                              : "saved here and on the game server");
     });
 }
 
@@ -74,11 +76,12 @@ void Load() {
 }
 
 void SignIn(const std::string& player) {
-    Bucket::Authen::OnLogin({.username = "record-" + player + "-0123456789", .loginType = "Guest", .isGuest = true}, [](const auto& answer) {
-        if (answer.IsSuccess()) return Load();
-        Print("cannot sign in");
-        engine::Quit();
-    });
+    Bucket::Authen::OnLogin({.username = "record-" + player + "-0123456789", .loginType = "Guest", .isGuest = true},
+                            [](const auto& answer) {
+                                if (answer.IsSuccess()) return Load();
+                                Print("cannot sign in");
+                                engine::Quit();
+                            });
 }
 
 void Do(const std::string& line) try {

@@ -97,7 +97,9 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i];
         if (word == "--pictures" && i + 1 < count) wishes.folder = preview::FromCaller(arguments[++i]);
-        else if (word == "--at" && i + 1 < count) for (const auto part : std::views::split(std::string_view(arguments[++i]), ',')) wishes.at.push_back(core::ReadNumber(std::string_view(part.begin(), part.end())).value_or(0));
+        else if (word == "--at" && i + 1 < count)
+            for (const auto part : std::views::split(std::string_view(arguments[++i]), ','))
+                wishes.at.push_back(core::ReadNumber(std::string_view(part.begin(), part.end())).value_or(0));
         else if (word.starts_with("-")) return std::fputs(usage, stderr), 2;
         else wishes.names.push_back(word);
     }

@@ -37,7 +37,8 @@ std::vector<std::string> FindPages(const std::vector<std::string>& wanted) {
     std::vector<std::string> pages;
     for (const std::string& asset : FindAssets("pages/")) {
         const std::string source = std::filesystem::path(asset).replace_extension();
-        const bool isWanted = wanted.empty() || std::ranges::any_of(wanted, [&](const std::string& word) { return source.find(word) != source.npos; });
+        const bool isWanted =
+            wanted.empty() || std::ranges::any_of(wanted, [&](const std::string& word) { return source.find(word) != source.npos; });
         if (!isWanted || !asset.ends_with(".prefab") || asset.ends_with(".looks.prefab")) continue;
         const auto* read = Load<Template>(source);
         if (read && read->GetRoot()->Get<Page>()) pages.push_back(source);

@@ -88,7 +88,8 @@ bool Act(const char* what, const char* value) {
         return std::sscanf(value, "%dx%d", &width, &height) == 2 && (SetScreenSize(width, height), Run(0.3), true);
     }
     if (!std::strcmp(what, "quality")) return SetQuality(std::atoi(value)), Run(0.1), true;
-    InputEvent event{.kind = !std::strcmp(what, "press") || !std::strcmp(what, "tap") ? InputEvent::Kind::pointerPressed : InputEvent::Kind::pointerMoved};
+    InputEvent event{.kind = !std::strcmp(what, "press") || !std::strcmp(what, "tap") ? InputEvent::Kind::pointerPressed
+                                                                                      : InputEvent::Kind::pointerMoved};
     if (!std::strcmp(what, "key")) {
         const auto key = core::ValueOf<Key>(value);
         if (!key) return false;
@@ -97,7 +98,8 @@ bool Act(const char* what, const char* value) {
         return false;
     }
     if (!std::strcmp(what, "twice")) {
-        for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased, InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased})
+        for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased, InputEvent::Kind::pointerPressed,
+                                InputEvent::Kind::pointerReleased})
             PushInput({.kind = kind, .position = event.position}), RunFrame(0.05);
         return Run(0.5), true;
     }
@@ -133,10 +135,13 @@ int Save(const std::filesystem::path& file) {
 // A player who starts for the first time, with servers of his own.
 class NewGame {
 public:
-    explicit NewGame(const std::string& room) : isShared(!room.empty()), folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isShared ? room : std::to_string(getpid())))) {
+    explicit NewGame(const std::string& room)
+        : isShared(!room.empty()),
+          folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isShared ? room : std::to_string(getpid())))) {
         SetDataFolder(folder);
         if (isShared) {
-            if (!std::filesystem::exists(folder / "values.json")) core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
+            if (!std::filesystem::exists(folder / "values.json"))
+                core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
             RoomPage::wanted = room;
             RoomPage::BecomeGuest();
         }
@@ -171,7 +176,12 @@ void FollowInput() {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] [tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on NODE] [off NODE] [show TEMPLATE] ..."), 2;
+    if (count < 3)
+        return std::puts(
+                   "take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] "
+                   "[tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on NODE] [off NODE] [show TEMPLATE] "
+                   "..."),
+               2;
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
@@ -186,7 +196,8 @@ int main(int count, char** arguments) {
         SetDataFolder(std::filesystem::temp_directory_path() / "take-picture");  // the player's own choices stay
         preview::OpenPackages();
         const std::size_t comma = std::min(what.find(','), what.size());
-        if (what.starts_with("match:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6, comma - 6), 4, comma < what.size() ? what.substr(comma + 1) : "");
+        if (what.starts_with("match:"))
+            preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6, comma - 6), 4, comma < what.size() ? what.substr(comma + 1) : "");
         else if (what.starts_with("crowd:")) preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6), 6, {}, "mode_ffa", true);
         else if (what == "editor") preview::OpenCatalogue(), preview::OpenScreen(), MapEditorInterface::Open();
         else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);

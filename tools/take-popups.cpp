@@ -32,23 +32,70 @@ void SpeakLanguage(const std::string& language) {
 std::string Name(std::string_view key) { return LanguageTools::LoadName(key); }
 std::string Description(std::string_view key) { return LanguageTools::LoadDescription(key); }
 
-PopupContent::Reward Gift(const char* type, const char* id, std::int32_t value) { return PopupContent::Reward::Of(GameReward::RewardData(RawReward{type, id, value})); }
+PopupContent::Reward Gift(const char* type, const char* id, std::int32_t value) {
+    return PopupContent::Reward::Of(GameReward::RewardData(RawReward{type, id, value}));
+}
 
 const std::vector<std::pair<std::string, std::function<void()>>> kinds = {
     {"message", [] { PopupPage::Open(PopupType::Message, {.Header = Name("error_soft"), .Message = Description("error_soft")}); }},
-    {"message-picture", [] { PopupPage::Open(PopupType::Message, {.Header = Name("act_9"), .Message = Description("act_9"), .Icon = Asset<Texture>("icons/shield")}); }},
-    {"question", [] { PopupPage::Open(PopupType::Confirm, {.Header = Name("error_AnotherPlayerDisconnect"), .Message = Description("lesson_goal"), .ButtonText = Name("yes")}); }},
-    {"question-picture", [] { PopupPage::Open(PopupType::Confirm, {.Header = Name("act_5"), .Message = Description("act_5"), .Icon = Asset<Texture>("icons/spade"), .ButtonText = "420", .ButtonIcon = Asset<Texture>("icons/gem")}); }},
-    {"large-picture", [] { PopupPage::Open(PopupType::LargeImage, {.Header = Name("cha_0"), .Message = Description("cha_0"), .Icon = Asset<Texture>("portraits/frog/royal")}); }},
+    {"message-picture",
+     [] {
+         PopupPage::Open(PopupType::Message,
+                         {.Header = Name("act_9"), .Message = Description("act_9"), .Icon = Asset<Texture>("icons/shield")});
+     }},
+    {"question",
+     [] {
+         PopupPage::Open(
+             PopupType::Confirm,
+             {.Header = Name("error_AnotherPlayerDisconnect"), .Message = Description("lesson_goal"), .ButtonText = Name("yes")});
+     }},
+    {"question-picture",
+     [] {
+         PopupPage::Open(PopupType::Confirm, {.Header = Name("act_5"),
+                                              .Message = Description("act_5"),
+                                              .Icon = Asset<Texture>("icons/spade"),
+                                              .ButtonText = "420",
+                                              .ButtonIcon = Asset<Texture>("icons/gem")});
+     }},
+    {"large-picture",
+     [] {
+         PopupPage::Open(PopupType::LargeImage,
+                         {.Header = Name("cha_0"), .Message = Description("cha_0"), .Icon = Asset<Texture>("portraits/frog/royal")});
+     }},
     {"reward", [] { PopupPage::Open(PopupType::Reward, {.rewards = {Gift("Resource", "gem", 20)}}); }},
-    {"rewards", [] { PopupPage::Open(PopupType::Reward, {.Message = Description("lesson_welcome"), .rewards = {Gift("Resource", "coin", 500), Gift("Resource", "gem", 20), Gift("Costume", "skin_fox_pirate", 1), Gift("ItemBag", "key_gold", 2)}}); }},
-    {"many-rewards", [] { PopupPage::Open(PopupType::Reward, {.rewards = std::vector<PopupContent::Reward>(9, Gift("Resource", "gem", 20))}); }},
-    {"gacha", [] { PopupPage::Open(PopupType::RewardGacha, {.Header = Name("popup_reward"), .Message = Name("cha_1"), .Count = 3, .Icon = Asset<Texture>("portraits/fox/wizard")}); }},
-    {"notification", [] { PopupPage::Open(PopupType::Notification, {.Message = Description("error_roomfull"), .Icon = Asset<Texture>("icons/clipboard")}); }},
-    {"bubble", [] { PopupPage::Open(PopupType::Information, {.Message = Name("act_9") + "\n" + Description("act_9"), .timetoClose = 0, .targetTransform = FindNode("card6"), .ParagraphColors = {{Name("act_9"), {0.62f, 0.9f, 0.54f, 1}}}}); }},
+    {"rewards",
+     [] {
+         PopupPage::Open(PopupType::Reward, {.Message = Description("lesson_welcome"),
+                                             .rewards = {Gift("Resource", "coin", 500), Gift("Resource", "gem", 20),
+                                                         Gift("Costume", "skin_fox_pirate", 1), Gift("ItemBag", "key_gold", 2)}});
+     }},
+    {"many-rewards",
+     [] { PopupPage::Open(PopupType::Reward, {.rewards = std::vector<PopupContent::Reward>(9, Gift("Resource", "gem", 20))}); }},
+    {"gacha",
+     [] {
+         PopupPage::Open(
+             PopupType::RewardGacha,
+             {.Header = Name("popup_reward"), .Message = Name("cha_1"), .Count = 3, .Icon = Asset<Texture>("portraits/fox/wizard")});
+     }},
+    {"notification",
+     [] {
+         PopupPage::Open(PopupType::Notification, {.Message = Description("error_roomfull"), .Icon = Asset<Texture>("icons/clipboard")});
+     }},
+    {"bubble",
+     [] {
+         PopupPage::Open(PopupType::Information, {.Message = Name("act_9") + "\n" + Description("act_9"),
+                                                  .timetoClose = 0,
+                                                  .targetTransform = FindNode("card6"),
+                                                  .ParagraphColors = {{Name("act_9"), {0.62f, 0.9f, 0.54f, 1}}}});
+     }},
     {"alert", [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::Ban, "banned"); }},
-    {"alert-two-buttons", [] { SystemAlertPopup::GetOrOpen()->OnOpen({Name("error_gu_DisableConnect"), Description("error_gu_DisableConnect"), Name("yes"), Name("no"), {}, {}}); }},
-    {"reconnect", [] { SystemAlertPopup::GetOrOpen()->ChangeToReconntectMode(), SystemAlertPopup::GetOrOpen()->lb_cooldown->text = "(12)"; }},
+    {"alert-two-buttons",
+     [] {
+         SystemAlertPopup::GetOrOpen()->OnOpen(
+             {Name("error_gu_DisableConnect"), Description("error_gu_DisableConnect"), Name("yes"), Name("no"), {}, {}});
+     }},
+    {"reconnect",
+     [] { SystemAlertPopup::GetOrOpen()->ChangeToReconntectMode(), SystemAlertPopup::GetOrOpen()->lb_cooldown->text = "(12)"; }},
 };
 
 }  // namespace

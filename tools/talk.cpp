@@ -103,10 +103,11 @@ public:
 private:
     void SignIn(const std::string& name) {
         ownName = name;
-        calls.SignIn({.kind = online::AccountLink::guest, .id = DeviceIdOf(name)}, [this](const online::Outcome<online::Session>& signedIn) {
-            if (signedIn) link.Connect(address, "", signedIn->token);
-            else Print("cannot sign in: " + signedIn.failure.text);
-        });
+        calls.SignIn({.kind = online::AccountLink::guest, .id = DeviceIdOf(name)},
+                     [this](const online::Outcome<online::Session>& signedIn) {
+                         if (signedIn) link.Connect(address, "", signedIn->token);
+                         else Print("cannot sign in: " + signedIn.failure.text);
+                     });
     }
 
     // Players tell their names in a property of their own.
@@ -130,7 +131,8 @@ private:
     std::string Place() const { return "in room " + link.Room()->name + ", " + Players(); }
 
     void OnStatusChanged(online::RelayState state) override {
-        if (state == online::RelayState::Disconnected && was == online::RelayState::Rejoining) Print("not back yet: type back again, or leave to give up the seat");
+        if (state == online::RelayState::Disconnected && was == online::RelayState::Rejoining)
+            Print("not back yet: type back again, or leave to give up the seat");
         was = state;
     }
     void OnJoinedLobby() override { Print("in the lobby"); }
@@ -140,7 +142,9 @@ private:
         if (link.Player()->properties.Find("name")) Print(Place());
         else link.WritePlayer(link.Player(), {{"name", ownName}});
     }
-    void OnOperationResponse(const online::OperationResponse& r) override { Print("refused (" + std::to_string(r.returnCode) + "): " + r.text); }
+    void OnOperationResponse(const online::OperationResponse& r) override {
+        Print("refused (" + std::to_string(r.returnCode) + "): " + r.text);
+    }
     void OnEvent(int, const std::string&) override { Print("the line broke, your seat is held: type back"); }
     void OnPlayerPropertiesUpdate(const online::RelayPlayerPtr& p, const online::Changes&) override {
         Print(p->isMine ? Place() : NameOf(p) + " came");

@@ -22,7 +22,9 @@ int main(int count, char** words) {
     engine::AddAssetFolder("content");
     StartGameData();
     const auto package = engine::Package::Open("build/content/AssetsBundle/database");
-    GameDataTableManager::readText = [&](std::string_view table) { return package.Load("Assets/AssetsResources/Editor/AssetsBundle/database/" + std::string(table) + ".txt"); };
+    GameDataTableManager::readText = [&](std::string_view table) {
+        return package.Load("Assets/AssetsResources/Editor/AssetsBundle/database/" + std::string(table) + ".txt");
+    };
     if (!GameDataTableManager::InitGameDataTable()) return std::puts("build the content first"), 1;
 
     SeasonTrial::Plan plan;

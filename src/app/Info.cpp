@@ -44,7 +44,10 @@ engine::Routine Info::ServiceActive() {
 
     serverconfigDone = assetDone = false;
     if (trouble) InitializePage::OpenPage()->OpenWarringPage(trouble->key, trouble->detail);
-    else GameConfigDownloading::Download([this](bool isReached, const std::optional<AppVersion>& version) { serverconfigDone = InitializePage::ConfigHandle(isReached, version); });
+    else
+        GameConfigDownloading::Download([this](bool isReached, const std::optional<AppVersion>& version) {
+            serverconfigDone = InitializePage::ConfigHandle(isReached, version);
+        });
     while (!serverconfigDone) co_await engine::FrameEnd();
     LoadAssetsCenter::Init(engine::Bound(this, [this](bool isOk) { assetDone = isOk; }));
     while (!assetDone) co_await engine::FrameEnd();

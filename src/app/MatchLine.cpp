@@ -51,7 +51,8 @@ void MatchLine::Introduce() {
         Photon::RoomError(core::ValueOf<Photon::ErrorType>(type).value_or(Photon::ErrorType::DisableConnect), info);
     };
     doors.roomDataMissed = [](const std::string& key, bool isWrite) {
-        Reconnect::OnRoomError([&] { Photon::RoomError(Photon::ErrorType::RoomData, (isWrite ? "set-roomdata " : "get-roomedata ") + key); });
+        Reconnect::OnRoomError(
+            [&] { Photon::RoomError(Photon::ErrorType::RoomData, (isWrite ? "set-roomdata " : "get-roomedata ") + key); });
     };
     doors.connectError = Photon::ConnectError;
     doors.restartGame = GameUtility::RestartGame;

@@ -51,7 +51,9 @@ void GoOnAsGuest() {
 
 void PlayerLine::EnterAsGuest(std::function<void(bool)> done) {
     if (!lines) return done(false);
-    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(AccountInformation::LoginType::Guest), .isGuest = true};
+    const AccountInformation guest{.username = NakamaService::masterCurrentIdentity(),
+                                   .loginType = std::string(AccountInformation::LoginType::Guest),
+                                   .isGuest = true};
     Bucket::Authen::OnLogin(guest, [done = std::move(done), begin = engine::RealTime()](const auto& answer) {
         if (!answer.IsSuccess()) return done(false);
         EngineAnalytics::Account::OnLogin(Bucket::Authen::PlayerID());
@@ -82,7 +84,9 @@ void PlayerLine::StartAccount() {
 
 void PlayerLine::Introduce() {
     PlayerConfigs::Specific::signedInUser = [] { return Owner::User ? Owner::User->m_userproperty->UserID : std::string(); };
-    GameApiOperator::onDuplicateLogin = [] { ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::DuplicateLogin, "duplicate login"); };
+    GameApiOperator::onDuplicateLogin = [] {
+        ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::DuplicateLogin, "duplicate login");
+    };
 
     MatchDoors::Get().countMemo = [](const std::string& path, double amount) { AnalyticsTools::SaveMemoArena(path, amount); };
     UtilsMemo::presentMatch = [] {

@@ -70,11 +70,13 @@ void RoomPage::OnInit() {
 void RoomPage::Removed() { engine::Destroy(island); }
 
 void RoomPage::Enter() {
-    ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::created, RoomPermission::Private, title->text, LaunchMode::LaunchType::CASUAL);
+    ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::created, RoomPermission::Private, title->text,
+                                  LaunchMode::LaunchType::CASUAL);
     ticket->joinOrCreated = true;
     Bucket::Game::OnEnterLobby(ticket->modeData->ID, title->text);
     GameUtility::ConnectToGame([] {});
-    RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData()->playingInfo().Update({.isReady = true, .isEnable = true}); }, [] {}, {});
+    RoomConnect::OnHandleJoinToRoom(
+        ticket, [] { PlayingModel::OnCreatedMyPlayingData()->playingInfo().Update({.isReady = true, .isEnable = true}); }, [] {}, {});
 }
 
 void RoomPage::Say() {
@@ -109,7 +111,8 @@ void RoomPage::ShowSeats() {
         all.push_back({engine::EscapeMarkup(info.username()), hero ? hero->Name() : std::string()});
         now += all.back().name + '/' + all.back().hero + '\n';
     }
-    for (std::int32_t i = std::int32_t(all.size()), bot = 1; i < ticket->maxSeat(); ++i, ++bot) all.push_back({LanguageTools::LoadName("botnumber", std::to_string(bot)), ""});
+    for (std::int32_t i = std::int32_t(all.size()), bot = 1; i < ticket->maxSeat(); ++i, ++bot)
+        all.push_back({LanguageTools::LoadName("botnumber", std::to_string(bot)), ""});
     if (std::exchange(shown, now) == now) return;
     FillList(*seats, row, all, [](Obj& each, const Seat& seat) {
         each.label_header->text = seat.name;

@@ -222,7 +222,8 @@ void ArenaStage::DrawEffect(std::string_view effect, BlockObj& block, float seco
 }
 void ArenaStage::DrawEffectOn(std::string_view effect, PlayingData& player, float seconds) {
     CharacterFigure* figure = FigureOf(player);
-    if (const engine::Node* original = figure ? Original(effect) : nullptr) PoolManager::SpawParent(original, figure->t_rotate.Get(), seconds);
+    if (const engine::Node* original = figure ? Original(effect) : nullptr)
+        PoolManager::SpawParent(original, figure->t_rotate.Get(), seconds);
 }
 void ArenaStage::SheckCamera() { Arena::SheckCamera(); }
 
@@ -270,7 +271,8 @@ void ArenaStage::StopRain() {
     if (RainObj* falling = std::exchange(rain, nullptr).Get()) falling->RainStop();
 }
 
-void ArenaStage::Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) {
+void ArenaStage::Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed,
+                         Done finished) {
     engine::Node* made = Service::GameObj::Created(Original(model), Arena::Root());
     auto* cannon = made ? made->Get<CanonBompObj>() : nullptr;
     if (!cannon) return Stage::Barrage(model, targets, landed, finished);

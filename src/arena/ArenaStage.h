@@ -27,7 +27,8 @@ public:
     void Hop(std::string_view effect, const PlayingData& maker, BlockObj& from, BlockObj& to, Done landed) override;
     void StartRain(const std::string& model) override;
     void StopRain() override;
-    void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) override;
+    void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed,
+                 Done finished) override;
     void SheckCamera() override;
     void PlaySound(std::string_view sound) override;
 

@@ -75,18 +75,19 @@ void StartArena() {
     engine::AddBehaviourKinds<AvatarObj, AvatarAnim, AvatarBody, AvatarCostume, AvatarCostumeObj, FigurePiece, ClothCharacter, AvatarJoint,
                               ColorPlayer, WeaponObj, HabitTimes>();
     engine::AddBehaviourKinds<CharacterFigure, CharacterInterface, ParentBodyObj, ShieldObj>();
-    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts, EnvironmentEvents, PepsiObj, RuneObj>();
+    engine::AddBehaviourKinds<BlockParts, BlockTop, vg_HighLightObj, vg_GrassTopObj, vg_GrassHideObj, EnvironmentParts, EnvironmentEvents,
+                              PepsiObj, RuneObj>();
     engine::AddBehaviourKinds<CameraView, IdelViews, TouchZoom_, DragMap, SheckObj>();
 
     engine::AddBehaviourKinds<FollowTransform, RotateLookAt, ConstraintTransform, lookAtCamera, Rotate, RotaionManager, ParallaxRoot,
                               ParallaxObj>();
 
     engine::AddBehaviourKinds<BackgroundObj, RenderPackage, ScreenPoint, CameraCopyView, CaptureScreenBlur, CameraRecord>();
-    engine::AddBehaviourKinds<SpriteAnimation_, SpriteNgui2DAnimation_, UITextureAnimation_, MatAnimTexture, runMovingTexture, MatreralMoveSet_,
-                              MatreralMoveSet_Dissolve, Move::MoveTo, PixieDust, TestMesh>();
+    engine::AddBehaviourKinds<SpriteAnimation_, SpriteNgui2DAnimation_, UITextureAnimation_, MatAnimTexture, runMovingTexture,
+                              MatreralMoveSet_, MatreralMoveSet_Dissolve, Move::MoveTo, PixieDust, TestMesh>();
     engine::AddBehaviourKinds<GridTable, GridHex, CircularGrid, Line_linker, LineOption>();
-    engine::AddBehaviourKinds<probe::Hold, probe::Ray3d_obj, probe::Raycast2D_MonitorClick_, probe::CollisionCheck2D_, probe::CollisionCheck3D_,
-                              probe::Timer>();
+    engine::AddBehaviourKinds<probe::Hold, probe::Ray3d_obj, probe::Raycast2D_MonitorClick_, probe::CollisionCheck2D_,
+                              probe::CollisionCheck3D_, probe::Timer>();
     engine::AddBehaviourKinds<FinishHimObj, ArenaIntro2, PrachuteDroping, CombatCamera, CombatStudio>();
 
     engine::AddBehaviourKinds<AnimationCallBack, AnimEvent, AnimLoop, SceneAnimationRandom, ParticleReReady>();

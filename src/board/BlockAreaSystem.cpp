@@ -77,7 +77,8 @@ Blocks Shape(const AreaData& a, BlockObj& begin, BlockObj& target, const Playing
         case AreaType::cross: return Cross(target, a.min, a.max);
         case AreaType::freestyle: return Style(target, a.stylename);
         case AreaType::herovisible:
-            return Filter(Around(target, a.min, a.max), [](const BlockObj& b) { return std::ranges::any_of(b.Characters(), &CharacterObj::isVisiblePhysicalBody); });
+            return Filter(Around(target, a.min, a.max),
+                          [](const BlockObj& b) { return std::ranges::any_of(b.Characters(), &CharacterObj::isVisiblePhysicalBody); });
         case AreaType::fore: return Fore(begin, target, a.length);
         case AreaType::forward: return Forward(begin, target, a.length);
     }
@@ -116,7 +117,9 @@ const Blocks& All() {
     return board ? board->blocks() : none;
 }
 
-float Distance(const BlockObj& a, const BlockObj& b) { return std::hypot(a.place.x - b.place.x, a.place.y - b.place.y) / BlockManager::blockSize().x; }
+float Distance(const BlockObj& a, const BlockObj& b) {
+    return std::hypot(a.place.x - b.place.x, a.place.y - b.place.y) / BlockManager::blockSize().x;
+}
 
 Blocks Around(const BlockObj& middle, std::int32_t min, std::int32_t max) {
     constexpr float rounding = 1e-3f;  // places are sums of fractions
@@ -140,8 +143,10 @@ std::int32_t FindIndexRoundOfAround(const BlockObj& begin, const BlockObj& targe
 Blocks GetBlockTakeActionArea(const AreaData& a, BlockObj& begin, BlockObj& target, const PlayingData* player) {
     return Filter(Shape(a, begin, target, player), [&](const BlockObj& b) {
         const BlockStatusData& status = b.BlockStatusData;
-        return !status.isRedZone && (a.blockID.empty() || (b.BlockData() && b.BlockData()->ID == a.blockID)) && (!a.onlyGrass || status.isGrass()) && (!a.ignoreGrass || !status.isGrass()) &&
-               (!a.ignoreEv || b.EnvironmentInBlock.GetEnvironmentData().empty()) && (!a.ignoreFlag || !status.isFlagWinner()) && (!a.ignoreBorder || !status.isBorder());
+        return !status.isRedZone && (a.blockID.empty() || (b.BlockData() && b.BlockData()->ID == a.blockID)) &&
+               (!a.onlyGrass || status.isGrass()) && (!a.ignoreGrass || !status.isGrass()) &&
+               (!a.ignoreEv || b.EnvironmentInBlock.GetEnvironmentData().empty()) && (!a.ignoreFlag || !status.isFlagWinner()) &&
+               (!a.ignoreBorder || !status.isBorder());
     });
 }
 
@@ -166,9 +171,11 @@ Blocks GetBlockTakeActionArea(ActionData& action, BlockObj& begin, BlockObj& tar
 }
 
 Blocks Diraction(BlockObj& begin, BlockObj& target) {
-    const std::int32_t steps = std::max(std::abs(std::int32_t(begin.HexPosition.x - target.HexPosition.x)), std::abs(std::int32_t(begin.HexPosition.y - target.HexPosition.y)));
+    const std::int32_t steps = std::max(std::abs(std::int32_t(begin.HexPosition.x - target.HexPosition.x)),
+                                        std::abs(std::int32_t(begin.HexPosition.y - target.HexPosition.y)));
     std::vector<engine::Vec2> points;
-    for (std::int32_t i = 0; steps > 0 && i <= steps; ++i) points.push_back(begin.place + (target.place - begin.place) * (float(i) / float(steps)));
+    for (std::int32_t i = 0; steps > 0 && i <= steps; ++i)
+        points.push_back(begin.place + (target.place - begin.place) * (float(i) / float(steps)));
     Blocks line = NearPoints(points);
     line.push_back(&begin);
     line.push_back(&target);
@@ -241,7 +248,9 @@ bool IsHaveBlockGrouping() {
 Blocks GetBlockAvalibleForWarp(const BlockObj& origin) {
     const Marked border(GetBlockBorder());
     const std::int32_t flag = PlayingRoom::BlockFlagID.Int();
-    const Blocks inner = Filter(GetBlockAvalible(), [&](const BlockObj& b) { return &b != &origin && !border.Has(b) && b.BlockStatusData.isCanMoveMe() && b.ID != flag; });
+    const Blocks inner = Filter(GetBlockAvalible(), [&](const BlockObj& b) {
+        return &b != &origin && !border.Has(b) && b.BlockStatusData.isCanMoveMe() && b.ID != flag;
+    });
     return inner.empty() ? GetBlockAvalible() : inner;
 }
 
@@ -314,7 +323,8 @@ Blocks Filter_NearestSorting(const BlockObj& near, const Blocks& blocks) {
 }
 
 void Shuffle(Blocks& blocks) {
-    for (std::size_t i = 0; i < blocks.size(); ++i) std::swap(blocks[i], blocks[std::size_t(engine::RandomWhole(std::int32_t(i), std::int32_t(blocks.size())))]);
+    for (std::size_t i = 0; i < blocks.size(); ++i)
+        std::swap(blocks[i], blocks[std::size_t(engine::RandomWhole(std::int32_t(i), std::int32_t(blocks.size())))]);
 }
 BlockObj* FindRandomOnceBlockAvalible(bool ignore_notmove, bool ignore_environment) {
     const Blocks one = FindRandomOnceBlocksAvalible(1, ignore_notmove, ignore_environment);

@@ -25,7 +25,8 @@ float Distance(const BlockObj&, const BlockObj&);  // on the ground, in blocks
 
 // Shapes. `player` is who acts: areas that ask for his side ask for this one.
 Blocks GetBlockTakeActionArea(const AreaData&, BlockObj& begin, BlockObj& target, const PlayingData* player);
-Blocks GetBlockTakeActionArea(ActionData&, BlockObj& begin, BlockObj& target, ActionAreaType, PlayingData& player);  // as the action's own hooks change it
+Blocks GetBlockTakeActionArea(ActionData&, BlockObj& begin, BlockObj& target, ActionAreaType,
+                              PlayingData& player);   // as the action's own hooks change it
 Blocks Diraction(BlockObj& begin, BlockObj& target);  // the line, and both of its ends once more
 Blocks Cross(const BlockObj& target, std::int32_t min, std::int32_t max);
 Blocks Style(const BlockObj& target, std::string_view style);

@@ -29,7 +29,9 @@ BlockObj* BlockGenaration::Gen(float x, float z) {
 engine::Routine BlockGenaration::Generate() {
     const bool isMatch = !m_blockmg->isEditor;
     // What a host has written is only read from then on, also by whoever builds anew.
-    const bool isWritten = std::ranges::any_of(PlayingData::Ready(), [](const PlayingData* p) { return p->playingInfo().MapStatus() >= std::int32_t(MapBuildingStatus::setStyle); });
+    const bool isWritten = std::ranges::any_of(PlayingData::Ready(), [](const PlayingData* p) {
+        return p->playingInfo().MapStatus() >= std::int32_t(MapBuildingStatus::setStyle);
+    });
     UpdateMapstatus(MapBuildingStatus::block_generate);
     co_await engine::Seconds(0.25);
     Clear();
@@ -62,7 +64,8 @@ engine::Routine BlockGenaration::Generate() {
     while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
     while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
         const PlayingData::Ptr me = PlayingData::player;
-        const bool isWaiting = me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish), isMine = isWaiting && PlayingSetting::IsHost();
+        const bool isWaiting = me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
+                   isMine = isWaiting && PlayingSetting::IsHost();
         if (isMine) EventRenderManager::RoomSetup::Call(*me);
         // The host has heard it, and this client hasn't: he was away.
         else if (isWaiting && IsAllPlayerStatus(MapBuildingStatus::finish, true)) EventRenderManager::RoomSetup::OnMissed();

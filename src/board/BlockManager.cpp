@@ -23,7 +23,9 @@ void Notice(const PlayingData& player, NotifType type, float seconds, ActionData
     if (player.isSelf()) Console().OpenNotice({.type = type, .seconds = seconds, .action = action, .block = block});
 }
 
-BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+BlockObj* AnyOf(const Blocks& blocks) {
+    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+}
 
 }  // namespace
 
@@ -59,7 +61,8 @@ void BlockManager::StartTakeAction(PlayingData& player, ActionData& action) {
     UnaroundAll();
     Blockstatus = blockstatus::selecttakeaction;
     block_can_use = GetBlockAreaTakeAction(player, action).blocks;
-    for (const NotifType type : {NotifType::BlockAction, NotifType::BlockSelfAction, NotifType::NotHaveAreaAction}) Console().CloseNotice(type);
+    for (const NotifType type : {NotifType::BlockAction, NotifType::BlockSelfAction, NotifType::NotHaveAreaAction})
+        Console().CloseNotice(type);
     AskForAim(player, action);
 }
 
@@ -87,7 +90,8 @@ Core::CoreBuff::ActionDir BlockManager::GetBlockAreaTakeAction(PlayingData& play
     e.areaData = action.ActionLenght;
     e.blocks = BlockAreaSystem::GetBlockTakeActionArea(action, *home, *home, ActionAreaType::ActionAreaTarget, player);
     e.CallEvent(Core::Call::calculate);
-    const bool isStuck = home->BlockStatusData.isHaveBlockAndEvirionmentEffect({BlockEffect::pond, BlockEffect::quicksand, BlockEffect::unactionmovement});
+    const bool isStuck =
+        home->BlockStatusData.isHaveBlockAndEvirionmentEffect({BlockEffect::pond, BlockEffect::quicksand, BlockEffect::unactionmovement});
     if (action.isDefine(DefineType::movement) && (e.blocks.empty() || isStuck)) {
         e.blocks.clear();
         Notice(player, NotifType::UnactionMovement, 3, &action, home);
@@ -126,7 +130,8 @@ std::int32_t BlockManager::StartWalk(PlayingData& player, WalkType fixWalkType) 
     Blockstatus = blockstatus::walk;
     BlockObj* home = player.block();
     if (!home) return std::int32_t(WalkType::none);
-    const Blocks around = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*home, -1, PlayModeData::CurrentPlayModeData()->WalkArea()));
+    const Blocks around =
+        BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*home, -1, PlayModeData::CurrentPlayModeData()->WalkArea()));
     const Blocks reachable = BlockAreaSystem::Filter_CanMove(around);
 
     Core::CoreBuff::WalkDir e(&player);

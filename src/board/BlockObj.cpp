@@ -92,7 +92,8 @@ void BlockObj::OnReturn() {
 void BlockObj::OnReadyBrakeBlock() {
     if (BlockStatusData.isRedZone || BlockStatusData.isReadyToRedZone) return;
     BlockStatusData.isReadyToRedZone = true;
-    if (!RoomBlockData.Formulas.Formula()[readyToBreak].isHave) RoomBlockData.Formulas.Change([](Service::Formula& marks) { marks.AddFormula(readyToBreak, true); });
+    if (!RoomBlockData.Formulas.Formula()[readyToBreak].isHave)
+        RoomBlockData.Formulas.Change([](Service::Formula& marks) { marks.AddFormula(readyToBreak, true); });
     look->ReadyToBreak();
 }
 
@@ -149,7 +150,9 @@ bool BlockObj::OnActive(blockstatus status, const std::vector<BlockType>& ignore
     if (isLockBlock || (BlockStatusData.isRedZone && status != blockstatus::none)) return false;
     if (!ignoreBlocks.empty() && (!m_BlockData || std::ranges::count(ignoreBlocks, m_BlockData->BlockType) > 0)) return false;
     const PlayingData* acting = PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int());
-    if (isSetStyle && status != blockstatus::none && acting && !acting->isSelf() && status != blockstatus::deadping && status != blockstatus::ping) return BlockStatusData.isCanSelect;
+    if (isSetStyle && status != blockstatus::none && acting && !acting->isSelf() && status != blockstatus::deadping &&
+        status != blockstatus::ping)
+        return BlockStatusData.isCanSelect;
     const bool isSelectable = status == blockstatus::walk || status == blockstatus::selecttakeaction || status == blockstatus::deadping;
     if (!isSetStyle && status != blockstatus::deadping) return isSelectable;
     BlockStatusData.isCanSelect = isSelectable;
@@ -165,13 +168,15 @@ void BlockObj::OnAreaDamage(blockstatus status) {
 void BlockObj::Click() {
     if (MatchView::Get().stage->IsCombat()) return;
     doubleClick.OnEnter([this] { OnDoubleClick(); });
-    if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::selecttakeaction) MatchView::Get().console->AskTakeAction(*this, false);
+    if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::selecttakeaction)
+        MatchView::Get().console->AskTakeAction(*this, false);
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::walk) MatchView::Get().console->AskWalk(*this);
     EventOnClick.CallAll(Service::Formula("blockID", ID));
 }
 
 void BlockObj::OnDoubleClick() {
-    if (!board.isEditor && ArenaManager::isReady && isSetupFinish && m_blockstatus == blockstatus::none) MatchView::Get().console->AskPing(*this);
+    if (!board.isEditor && ArenaManager::isReady && isSetupFinish && m_blockstatus == blockstatus::none)
+        MatchView::Get().console->AskPing(*this);
 }
 
 void BlockObj::onCutGrass(CutType type) {

@@ -23,8 +23,12 @@ const std::vector<EnvironmentData*>& EnvironmentInBlock::GetEnvironmentData() co
     return listed;
 }
 
-bool EnvironmentInBlock::IsHaveEnvironmentData(const EnvironmentData& data) const { return std::ranges::count(GetEnvironmentData(), &data) > 0; }
-Service::Formula::Entry EnvironmentInBlock::GetEnvironmentPlayingData(const EnvironmentData& data) const { return block.RoomBlockData.Environments.Formula().GetFormula(data.ID); }
+bool EnvironmentInBlock::IsHaveEnvironmentData(const EnvironmentData& data) const {
+    return std::ranges::count(GetEnvironmentData(), &data) > 0;
+}
+Service::Formula::Entry EnvironmentInBlock::GetEnvironmentPlayingData(const EnvironmentData& data) const {
+    return block.RoomBlockData.Environments.Formula().GetFormula(data.ID);
+}
 
 PlayingData* EnvironmentInBlock::GetPlayerMaker(const EnvironmentData& data) const {
     const auto entry = GetEnvironmentPlayingData(data);
@@ -43,7 +47,8 @@ void EnvironmentInBlock::OnPlayingDes(const EnvironmentData& data) {
     EnvironmentManager::Tools::Des(block, data);
     block.OnUpdate();
 }
-void EnvironmentInBlock::OnPlayerUpdate(const EnvironmentData& data, std::string_view key, std::string_view value, std::string_view instanceID) {
+void EnvironmentInBlock::OnPlayerUpdate(const EnvironmentData& data, std::string_view key, std::string_view value,
+                                        std::string_view instanceID) {
     EnvironmentManager::Tools::Update(block, data, key, value, instanceID);
     block.OnUpdate();
 }

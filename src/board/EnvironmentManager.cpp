@@ -73,24 +73,32 @@ void Tools::Add(BlockObj& block, EnvironmentData* data, PlayingData* maker, cons
 }
 
 void Tools::Des(BlockObj& block, const EnvironmentData& data) {
-    if (block.RoomBlockData.Environments.Formula()[data.ID].isHave) block.RoomBlockData.Environments.Change([&](Service::Formula& all) { all.DesFormula(data.ID); });
+    if (block.RoomBlockData.Environments.Formula()[data.ID].isHave)
+        block.RoomBlockData.Environments.Change([&](Service::Formula& all) { all.DesFormula(data.ID); });
 }
 void Tools::DesAll(BlockObj& block) { block.RoomBlockData.Environments.Set(Service::Formula()); }
 
-void Tools::Update(BlockObj& block, const EnvironmentData& data, std::string_view key, std::string_view value, std::string_view instanceID) {
+void Tools::Update(BlockObj& block, const EnvironmentData& data, std::string_view key, std::string_view value,
+                   std::string_view instanceID) {
     const Service::FormulaData& there = block.RoomBlockData.Environments.Formula()[data.ID];
     if (!there.isHave || (!instanceID.empty() && there.GetArg("instance_ID").String() != instanceID)) return;
     block.RoomBlockData.Environments.Change([&](Service::Formula& all) { all.GetFormula(data.ID)->AddOrUpdateArg(key, value); });
 }
 
 void GoWhenOpened(EnvironmentData& data) {
-    data.caster.Environment.OnOpenBlock = [row = &data](Core::CoreEnvironment::OpenBlock& e) { e.formula.AddFormula(EventService::CreateEvent::EnvironmentsDes(*row, *e.block, nullptr)); };
+    data.caster.Environment.OnOpenBlock = [row = &data](Core::CoreEnvironment::OpenBlock& e) {
+        e.formula.AddFormula(EventService::CreateEvent::EnvironmentsDes(*row, *e.block, nullptr));
+    };
 }
 
 void LastTurns(EnvironmentData& data) {
     data.caster.Environment.OnCreating = [row = &data](Core::CoreEnvironment::Creating& e) { InitTimeOut(*row, *e.block); };
-    data.calculate.Environment.OnEndturn = [row = &data](Core::CoreEnvironment::Endturn& e) { TimeOut(Core::Call::calculate, *row, *e.block, e.formula); };
-    data.caster.Environment.OnEndturn = [row = &data](Core::CoreEnvironment::Endturn& e) { TimeOut(Core::Call::caster, *row, *e.block, e.formula); };
+    data.calculate.Environment.OnEndturn = [row = &data](Core::CoreEnvironment::Endturn& e) {
+        TimeOut(Core::Call::calculate, *row, *e.block, e.formula);
+    };
+    data.caster.Environment.OnEndturn = [row = &data](Core::CoreEnvironment::Endturn& e) {
+        TimeOut(Core::Call::caster, *row, *e.block, e.formula);
+    };
 }
 
 // Written once: who comes back later, or refreshes, renews nothing.
@@ -132,7 +140,8 @@ void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, Environm
         bool isMute = false;  // one of them is enough to be heard
         if (event["split"].isHave)
             for (const auto& to : event["split"].SubFormula().GetFormulas("blockID"))
-                if (BlockObj* target = BlockObj::GetBlock(to->ValueInt())) MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));
+                if (BlockObj* target = BlockObj::GetBlock(to->ValueInt()))
+                    MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));
         return;
     }
     const double count = data.Formula()["splitcount"].Value;
@@ -153,7 +162,9 @@ void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, Environm
 }
 
 bool isCanHitstone(const EnvironmentData& data) { return data.Formula()["hitDestory"].Status; }
-bool isCanDestoryOnHitAction(const EnvironmentData& data, const ActionData* action) { return action && isCanHitstone(data) && action->Formula["hitstone"].Status; }
+bool isCanDestoryOnHitAction(const EnvironmentData& data, const ActionData* action) {
+    return action && isCanHitstone(data) && action->Formula["hitstone"].Status;
+}
 
 bool DestoryOnHitAction(const EnvironmentData& data, Core::CoreEnvironment::Hit& e) {
     if (!isCanDestoryOnHitAction(data, e.action)) return false;
@@ -161,7 +172,8 @@ bool DestoryOnHitAction(const EnvironmentData& data, Core::CoreEnvironment::Hit&
     return true;
 }
 
-Core::CoreEnvironment::Creating GenNorminiCreating(PlayingData* player, EnvironmentObj& object, BlockObj& block, const Service::Formula& formula) {
+Core::CoreEnvironment::Creating GenNorminiCreating(PlayingData* player, EnvironmentObj& object, BlockObj& block,
+                                                   const Service::Formula& formula) {
     Core::CoreEnvironment::Creating e(&block);
     e.playing = player;
     e.environmentObj = &object;
@@ -169,7 +181,8 @@ Core::CoreEnvironment::Creating GenNorminiCreating(PlayingData* player, Environm
     e.formula = formula;
     return e;
 }
-Core::CoreEnvironment::CheckIn GenNorminiCheckIn(PlayingData* player, BlockObj& block, const Service::Formula& formula, EnvironmentData& only) {
+Core::CoreEnvironment::CheckIn GenNorminiCheckIn(PlayingData* player, BlockObj& block, const Service::Formula& formula,
+                                                 EnvironmentData& only) {
     Core::CoreEnvironment::CheckIn e(&block);
     e.playing = player;
     e.formula = formula;

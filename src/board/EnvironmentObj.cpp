@@ -16,7 +16,9 @@ std::vector<EnvironmentObj*>& All() {
 
 }  // namespace
 
-EnvironmentObj::EnvironmentObj(EnvironmentData& data, BlockObj& b) : ev(data), block(b), look(MatchView::Get().makeEnvironment(*this)) { All().push_back(this); }
+EnvironmentObj::EnvironmentObj(EnvironmentData& data, BlockObj& b) : ev(data), block(b), look(MatchView::Get().makeEnvironment(*this)) {
+    All().push_back(this);
+}
 EnvironmentObj::~EnvironmentObj() { std::erase(All(), this); }
 const std::vector<EnvironmentObj*>& EnvironmentObj::Environments() { return All(); }
 

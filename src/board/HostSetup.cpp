@@ -20,7 +20,8 @@ template <class T> T TakeOne(std::vector<T>& from) {
 }
 
 template <class T> void Mix(std::vector<T>& list) {
-    for (std::size_t i = 0; i < list.size(); ++i) std::swap(list[i], list[std::size_t(engine::RandomWhole(std::int32_t(i), std::int32_t(list.size())))]);
+    for (std::size_t i = 0; i < list.size(); ++i)
+        std::swap(list[i], list[std::size_t(engine::RandomWhole(std::int32_t(i), std::int32_t(list.size())))]);
 }
 
 template <class List, class Weight> std::size_t Draw(const List& list, Weight weight) {
@@ -73,7 +74,8 @@ void HostSetup::Scatter() {
 
 bool HostSetup::RandomBlockToCreateEnvironment(EnvironmentData& data) {
     Blocks open = free;
-    for (std::int32_t ring = 0; ring < data.MapConfig.safezoneBorder; ++ring) open = BlockAreaSystem::Filter_DiCut(open, BlockAreaSystem::GetBlockBorder(ring));
+    for (std::int32_t ring = 0; ring < data.MapConfig.safezoneBorder; ++ring)
+        open = BlockAreaSystem::Filter_DiCut(open, BlockAreaSystem::GetBlockBorder(ring));
     if (open.empty()) return false;
     for (int tries = 0; tries < 10; ++tries) {
         BlockObj* block = open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))];
@@ -97,7 +99,8 @@ bool HostSetup::CheckAroundMaxEnvironment(const BlockObj& block, const Environme
             if (limit.requiredDistance >= 1) return false;
             ++count;
             same += there == &data;
-            if ((limit.maxAround >= 1 && count >= limit.maxAround) || (limit.maxAround_sameID >= 1 && same >= limit.maxAround_sameID)) return false;
+            if ((limit.maxAround >= 1 && count >= limit.maxAround) || (limit.maxAround_sameID >= 1 && same >= limit.maxAround_sameID))
+                return false;
         }
     return true;
 }
@@ -119,7 +122,8 @@ void HostSetup::SetMapEntries() {
         }
         if (!entry->environmentData || (entry->isRandom && engine::RandomWhole(0, 100) <= 50)) continue;
         EnvironmentManager::Tools::Add(*block, entry->environmentData, nullptr, nullptr);
-        if (entry->Rotate != -1) EnvironmentManager::Tools::Update(*block, *entry->environmentData, "rotate", core::NumberText(entry->Rotate), {});
+        if (entry->Rotate != -1)
+            EnvironmentManager::Tools::Update(*block, *entry->environmentData, "rotate", core::NumberText(entry->Rotate), {});
     }
 }
 
@@ -144,7 +148,9 @@ void HostSetup::SetupFixedPosition(std::vector<PlayingData*>& seats, Blocks& use
     for (PlayingData* player : seats) {
         BlockObj* at = BlockObj::GetBlock(map.FindBornPosition(player->userSeat()));
         if (!at) continue;
-        Blocks near = map.born.AreaValue == 0 ? Blocks{at} : BlockAreaSystem::Filter_Intersection(border, BlockAreaSystem::Around(*at, -1, map.born.AreaValue));
+        Blocks near = map.born.AreaValue == 0
+                          ? Blocks{at}
+                          : BlockAreaSystem::Filter_Intersection(border, BlockAreaSystem::Around(*at, -1, map.born.AreaValue));
         near = BlockAreaSystem::Filter_DiCut(near, used);
         if (near.empty()) continue;
         placed.push_back(player);
@@ -163,7 +169,9 @@ void HostSetup::SetupFixedPosition(std::vector<PlayingData*>& seats, Blocks& use
 
 void HostSetup::SetupRandomPosition(std::vector<PlayingData*> seats, const Blocks& used) {
     const std::string& empty = BlockSetting::setting().BlockEmpty;
-    const auto isOpen = [&](const BlockObj& b) { return b.RoomBlockData.BlockDataID.Text() != empty && !b.BlockStatusData.isRedZone && !BlockAreaSystem::isHaveBlock(&b, used); };
+    const auto isOpen = [&](const BlockObj& b) {
+        return b.RoomBlockData.BlockDataID.Text() != empty && !b.BlockStatusData.isRedZone && !BlockAreaSystem::isHaveBlock(&b, used);
+    };
     Blocks base = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockBorder(), isOpen);
     if (base.size() < seats.size()) base = BlockAreaSystem::Filter(board.blocks(), isOpen);
     if (base.empty()) base = board.blocks();

@@ -24,7 +24,9 @@ std::int32_t askedInTurn = notAsked;
 const bool isReset = MatchReset::Add([] { askedInTurn = notAsked; });
 
 bool IsPossibleBorn(const BlockObj* block) { return block && !block->BlockStatusData.isRedZone; }
-BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+BlockObj* AnyOf(const Blocks& blocks) {
+    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+}
 
 std::vector<EnvironmentObj*> Flags() {
     const EnvironmentData* flag = EnvironmentData::FlagWinner();
@@ -47,7 +49,9 @@ void OnReSpwanFlag(BlockObj* block) {
 void UpdateHere(const BlockObj& block) {
     if (!ArenaManager::isReady) return;
     if (IsPossibleBorn(&block)) return DesStrayFlags();
-    if (!PlayingSetting::IsHost() || std::exchange(askedInTurn, PlayingRoom::TurnRunningNumber.Int()) == PlayingRoom::TurnRunningNumber.Int()) return;
+    if (!PlayingSetting::IsHost() ||
+        std::exchange(askedInTurn, PlayingRoom::TurnRunningNumber.Int()) == PlayingRoom::TurnRunningNumber.Int())
+        return;
     engine::Post([] {
         if (ArenaManager::isReady) ChangeFlag();
     });
@@ -62,7 +66,9 @@ Blocks BlocksOf(const Service::Formula& list) {
 
 void Calculate(Service::Formula event, bool isForced) {
     if (!isForced && !Flags().empty()) return;
-    const BlockObj* target = event["fixflag"].isHave ? BlockObj::GetBlock(event["fixflag"].ValueInt()) : FindPosition(event["brakeblock"].isHave ? BlocksOf(event["brakeblock"].SubFormula()) : Blocks());
+    const BlockObj* target = event["fixflag"].isHave
+                                 ? BlockObj::GetBlock(event["fixflag"].ValueInt())
+                                 : FindPosition(event["brakeblock"].isHave ? BlocksOf(event["brakeblock"].SubFormula()) : Blocks());
     if (target) event.AddFormula("flag", Service::Formula("to", target->ID));
 }
 
@@ -94,7 +100,9 @@ void Init(EnvironmentObj& flag) {
 
 bool IsReborn() { return PlayingRoom::BlockFlagID.Int() != -1; }
 BlockObj* BlockFlag() { return BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int()); }
-EnvironmentObj* FlagObj() { return BlockFlag() ? BlockFlag()->EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::flagwinner) : nullptr; }
+EnvironmentObj* FlagObj() {
+    return BlockFlag() ? BlockFlag()->EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::flagwinner) : nullptr;
+}
 
 void ChangeFlag(std::int32_t blockID) {
     Service::Formula event;
@@ -114,10 +122,12 @@ Blocks FindPositionFloor(const Blocks& bans, Type style) {
     Blocks floor = Filter_DiCut(Filter_NotBlockEffect(Filter_CanMove(firm), {BlockEffect::unWard}), bans);
     if (style == Type::FlagRandom) return floor;
     std::erase(floor, BlockFlag());
-    if (style == Type::FlagEasy && PlayingData::player && PlayingData::player->block()) floor = Filter_Intersection(floor, Around(*PlayingData::player->block(), -1, 2));
+    if (style == Type::FlagEasy && PlayingData::player && PlayingData::player->block())
+        floor = Filter_Intersection(floor, Around(*PlayingData::player->block(), -1, 2));
     if (style == Type::FlagNormal)
         for (const PlayingData* player : PlayingData::Ready())
-            if (player->playingInfo().isEnable() && player->isAlive() && player->block()) floor = Filter_DiCut(floor, Around(*player->block(), -1, 1));
+            if (player->playingInfo().isEnable() && player->isAlive() && player->block())
+                floor = Filter_DiCut(floor, Around(*player->block(), -1, 1));
     return Filter_DiCut(floor, GetBlockBorder());
 }
 

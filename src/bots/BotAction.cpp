@@ -24,7 +24,8 @@ template <class T> T AnyOf(const std::vector<T>& list) { return list[std::size_t
 bool Chance(double percent) { return percent > engine::RandomWhole(0, 100); }
 
 bool IsSeenOn(const BlockObj& block) {
-    return std::ranges::any_of(block.Characters(), [](const CharacterObj* c) { return !c->player().localdata.isDead && !c->player().localdata.isHide; });
+    return std::ranges::any_of(block.Characters(),
+                               [](const CharacterObj* c) { return !c->player().localdata.isDead && !c->player().localdata.isHide; });
 }
 
 // One choice, on its way from the first idea to the last.
@@ -64,7 +65,8 @@ private:
         if (!action) return nullptr;
         area = BlockAreaSystem::Board()->GetBlockAreaTakeAction(bot, *action).blocks;
         if (area.empty()) return nullptr;
-        if (action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme) return home.BlockStatusData.isRedZone ? nullptr : &home;
+        if (action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme)
+            return home.BlockStatusData.isRedZone ? nullptr : &home;
         if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) std::erase(area, &home);
         status = ActionStatus::CalCastActionStatus(bot, *action);
         if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) area.clear();
@@ -88,7 +90,8 @@ private:
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         BlockObj* pick = nullptr;
         if (mind.player_unhide_turn >= now - 2) {
-            const Blocks hiding = BlockAreaSystem::Filter(Near(mind.player_unhide_blockID), [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
+            const Blocks hiding =
+                BlockAreaSystem::Filter(Near(mind.player_unhide_blockID), [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
             if (!hiding.empty()) pick = AnyOf(hiding);
         }
         if (mind.player_hit_turn >= now - 1)
@@ -122,7 +125,9 @@ private:
 
     void FromHackWeapons() {
         const std::vector<ActionData*> allowed = PlayModeData::CurrentPlayModeData()->ActionDatas();
-        const auto isAllowed = [&](std::string_view id) { return std::ranges::any_of(allowed, [&](const ActionData* a) { return a->ID == id; }); };
+        const auto isAllowed = [&](std::string_view id) {
+            return std::ranges::any_of(allowed, [&](const ActionData* a) { return a->ID == id; });
+        };
         if (isAllowed("act_0")) TryHackWeapon("act_0");
         std::vector<std::string_view> others;
         for (const std::string_view id : {"act_10", "act_10", "act_10", "act_10", "act_11", "act_13", "act_16"})
@@ -143,7 +148,8 @@ private:
         const bool isFree = bot.buffs() && bot.buffs()->IsAffect(Affect::freeability);
         std::vector<AbilityData*> ready;
         for (AbilityData* ability : hero ? hero->AbilityDatas() : std::vector<AbilityData*>())
-            if (ability->AbilityType == AbilityType::Active && ability->action() && (isFree || ability->EnergyCharge <= mind.energy)) ready.push_back(ability);
+            if (ability->AbilityType == AbilityType::Active && ability->action() && (isFree || ability->EnergyCharge <= mind.energy))
+                ready.push_back(ability);
         if (ready.empty()) return;
         const AbilityData* ability = AnyOf(ready);
         action = ability->action();
@@ -154,13 +160,17 @@ private:
     // Into the bushes, or something good for himself.
     bool Angry() {
         const auto& logic = GameConfigData::botLogic;
-        if (area.empty() || !Chance(logic.angry_random_atk_start[Index()] + logic.angry_random_atk_percount[Index()] * double(mind.actionsInBag.size()))) return false;
+        if (area.empty() ||
+            !Chance(logic.angry_random_atk_start[Index()] + logic.angry_random_atk_percount[Index()] * double(mind.actionsInBag.size())))
+            return false;
         const Blocks hiding = BlockAreaSystem::Filter(area, [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
         if (!hiding.empty()) {
             block = AnyOf(hiding);
             return true;
         }
-        const auto own = std::ranges::find_if(mind.actionsInBag, [](const ActionData* a) { return a->ActionType == ActionType::Buff && a->ActionTargetType == ActionTargetType::Onlyme; });
+        const auto own = std::ranges::find_if(mind.actionsInBag, [](const ActionData* a) {
+            return a->ActionType == ActionType::Buff && a->ActionTargetType == ActionTargetType::Onlyme;
+        });
         if (own == mind.actionsInBag.end() || home.BlockStatusData.isRedZone) return false;
         ActionData* use = *own;
         mind.actionsInBag.erase(own);

@@ -5,11 +5,15 @@
 #include "match/player/PlayingData.h"
 
 BotData::BotData(PlayingData& p)
-    : playing(p), BotClass(p.playingInfo().playingCompact.Stored().Lv <= GameConfigData::botLogic.player_lv_to_hard ? ::BotClass::Normal : ::BotClass::Hard) {}
+    : playing(p),
+      BotClass(p.playingInfo().playingCompact.Stored().Lv <= GameConfigData::botLogic.player_lv_to_hard ? ::BotClass::Normal
+                                                                                                        : ::BotClass::Hard) {}
 
 BotData::ChoiseCase BotData::GetChoise() const {
     const auto& logic = GameConfigData::botLogic;
-    return ChoiseCase(CakeRandom::ChooseRandomIndex(BotClass == ::BotClass::Dump ? logic.dump : BotClass == ::BotClass::Normal ? logic.normal : logic.hard));
+    return ChoiseCase(CakeRandom::ChooseRandomIndex(BotClass == ::BotClass::Dump     ? logic.dump
+                                                    : BotClass == ::BotClass::Normal ? logic.normal
+                                                                                     : logic.hard));
 }
 
 void BotData::SetCurrentStep(const StepData& step) {

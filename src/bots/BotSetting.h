@@ -21,6 +21,6 @@ public:
     static BotSetting& setting();
     void Clear();
 
-    FIELDS_AFTER(engine::Behaviour, botClass, isMindBot, isNerfBot, isViewDamageArea, isViewMessage, isRandomEquipAccessorie, isRandomEquipCostume, BotCount, BotUseOnlyActionIDs,
-                 time_of_takeaction, time_of_walk);
+    FIELDS_AFTER(engine::Behaviour, botClass, isMindBot, isNerfBot, isViewDamageArea, isViewMessage, isRandomEquipAccessorie,
+                 isRandomEquipCostume, BotCount, BotUseOnlyActionIDs, time_of_takeaction, time_of_walk);
 };

@@ -99,7 +99,8 @@ void InitBotPlayer(std::int32_t count) {
             if (RoomKey::line->IsHost()) PlayingRoom::Bot::BotsID.SetList(ids);
         }
     }
-    const bool isSame = ids.size() == m_botsPlayingData.size() && std::ranges::all_of(m_botsPlayingData, [&](const auto& b) { return std::ranges::count(ids, b->m_playerID) > 0; });
+    const bool isSame = ids.size() == m_botsPlayingData.size() &&
+                        std::ranges::all_of(m_botsPlayingData, [&](const auto& b) { return std::ranges::count(ids, b->m_playerID) > 0; });
     if (!isSame) {
         m_botsPlayingData.clear();
         for (const std::string& id : ids) m_botsPlayingData.push_back(PlayingModel::CreateBotPlayer(id));

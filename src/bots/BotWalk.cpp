@@ -13,7 +13,9 @@
 namespace BotWalk {
 namespace {
 
-BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+BlockObj* AnyOf(const Blocks& blocks) {
+    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+}
 
 class Choosing {
 public:
@@ -39,7 +41,9 @@ private:
     bool Chance(const std::vector<double>& percents) const { return percents[Index()] > engine::RandomWhole(0, 100); }
 
     bool IsFriendly(const BlockObj& block) const {
-        return std::ranges::none_of(block.EnvironmentInBlock.EnvironmentObjs(), [this](const EnvironmentObj* e) { return e->ev.Addition == Addition::Negative && e->IsPlayerCanSee(bot); });
+        return std::ranges::none_of(block.EnvironmentInBlock.EnvironmentObjs(), [this](const EnvironmentObj* e) {
+            return e->ev.Addition == Addition::Negative && e->IsPlayerCanSee(bot);
+        });
     }
     BlockObj* NextFlag(const Blocks& blocks) const {
         BlockObj* flag = BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int());
@@ -49,13 +53,16 @@ private:
     Blocks OutofBorder(const Blocks& blocks) const {
         const Blocks ring = BlockAreaSystem::GetBlockBorder(BlockAreaSystem::Round());
         const double whole = ring.empty() ? 0 : double(BlockAreaSystem::Filter_IgnoreRedZone(ring).size()) * 100 / double(ring.size());
-        return whole >= GameConfigData::botLogic.canstay_border[Index()] ? blocks : BlockAreaSystem::Filter_DiCut(blocks, BlockAreaSystem::GetBlockBorderisAvailableOnly());
+        return whole >= GameConfigData::botLogic.canstay_border[Index()]
+                   ? blocks
+                   : BlockAreaSystem::Filter_DiCut(blocks, BlockAreaSystem::GetBlockBorderisAvailableOnly());
     }
     BlockObj* LookingForWalk(Blocks blocks, bool isStayAllowed) const {
         if (blocks.size() < 2) return AnyOf(blocks);
         if (!isStayAllowed && Chance(GameConfigData::botLogic.cutout_oldstay)) std::erase(blocks, home);
         BlockObj* flag = BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int());
-        return flag && Chance(GameConfigData::botLogic.nearflag) ? BlockAreaSystem::Filter_NearestSorting(*flag, blocks).front() : AnyOf(blocks);
+        return flag && Chance(GameConfigData::botLogic.nearflag) ? BlockAreaSystem::Filter_NearestSorting(*flag, blocks).front()
+                                                                 : AnyOf(blocks);
     }
 
     BotData& mind;

@@ -94,21 +94,29 @@ double Calculate(PassiveAbility p, double x, const PlayingData& player) {
 }
 
 void Grow(PassiveAbility p, AreaData& area, const PlayingData& player) {
-    if (const PassiveData* own = Find(p, player); own && own->Level > 0) area.max += std::int32_t(GetValueIncrease(*own->ability, own->Level));
+    if (const PassiveData* own = Find(p, player); own && own->Level > 0)
+        area.max += std::int32_t(GetValueIncrease(*own->ability, own->Level));
 }
 
-double GetValueIncrease(const AbilityData& ability, double level) { return (ability.isPassiveMax(level) ? ability.PassiveMaxValue() : level) * ability.AbilityValue(); }
-std::string GetPercentValueIncrease(const AbilityData& ability, double level) { return core::NumberText(GetValueIncrease(ability, level) * 100) + '%'; }
+double GetValueIncrease(const AbilityData& ability, double level) {
+    return (ability.isPassiveMax(level) ? ability.PassiveMaxValue() : level) * ability.AbilityValue();
+}
+std::string GetPercentValueIncrease(const AbilityData& ability, double level) {
+    return core::NumberText(GetValueIncrease(ability, level) * 100) + '%';
+}
 std::string GetPercentValueIncreaseDisplay(const AbilityData& ability, double level) {
     if (GetValueIncrease(ability, level) <= 0) return {};
-    return '+' + GetPercentValueIncrease(ability, level) + (ability.isPassiveMax(level) ? " (" + LanguageTools::LoadName("max") + ')' : std::string());
+    return '+' + GetPercentValueIncrease(ability, level) +
+           (ability.isPassiveMax(level) ? " (" + LanguageTools::LoadName("max") + ')' : std::string());
 }
 
 Charge::Gauges& Charge::Console() {
     static Gauges gauges;
     return gauges;
 }
-bool Charge::isChargeReady(PassiveAbility p, const PlayingData& player) { return player.isSelf() && isHave(p, player) && Console().isChargeReady(p); }
+bool Charge::isChargeReady(PassiveAbility p, const PlayingData& player) {
+    return player.isSelf() && isHave(p, player) && Console().isChargeReady(p);
+}
 bool Charge::UseCharge(PassiveAbility p, const PlayingData& player) {
     if (!isChargeReady(p, player)) return false;
     Console().empty(p);

@@ -71,7 +71,8 @@ void PlayerBuff::OnUpdate() {
     const Service::Formula entries = Entries(player);
     std::erase_if(held, [&](const auto& h) { return !entries[h->data.ID].isHave; });
     for (const auto& entry : entries.GetFormulaDatas())
-        if (BuffData* data = BuffData::GetBuffDataData(entry->Name); data && !Find(entry->Name)) held.push_back(std::make_shared<Held>(*data));
+        if (BuffData* data = BuffData::GetBuffDataData(entry->Name); data && !Find(entry->Name))
+            held.push_back(std::make_shared<Held>(*data));
     EndTimedOut();
 }
 
@@ -86,7 +87,9 @@ void PlayerBuff::EndTimedOut() {
 }
 
 bool PlayerBuff::isHave(const BuffData& buff) const { return Entries(player)[buff.ID].isHave; }
-Service::Formula::Entry PlayerBuff::GetBuffPlayingData(const BuffData& buff) const { return isHave(buff) ? Entries(player).GetFormula(buff.ID) : nullptr; }
+Service::Formula::Entry PlayerBuff::GetBuffPlayingData(const BuffData& buff) const {
+    return isHave(buff) ? Entries(player).GetFormula(buff.ID) : nullptr;
+}
 PlayingData* PlayerBuff::Maker(const BuffData& buff) const {
     const auto entry = GetBuffPlayingData(buff);
     return entry && entry->isHaveArg("senderSeat") ? PlayingData::OfSeat(entry->GetArg("senderSeat").Int()) : nullptr;
@@ -94,7 +97,8 @@ PlayingData* PlayerBuff::Maker(const BuffData& buff) const {
 
 bool PlayerBuff::IsAffect(Affect affect) const {
     const std::string_view name = core::NameOf(affect);
-    return std::ranges::any_of(held, [&](const auto& h) { return h->data.IsAffect(affect) || std::ranges::count(h->AffectOptions, name) > 0; });
+    return std::ranges::any_of(held,
+                               [&](const auto& h) { return h->data.IsAffect(affect) || std::ranges::count(h->AffectOptions, name) > 0; });
 }
 void PlayerBuff::AddSpecialAffect(const BuffData& buff, Affect affect) {
     Held* h = Find(buff.ID);
@@ -108,7 +112,8 @@ void PlayerBuff::RemoveSpecialAffect(const BuffData& buff, Affect affect) {
 std::int32_t PlayerBuff::GetDuration(const BuffData& buff) const {
     const auto entry = GetBuffPlayingData(buff);
     if (!entry) return 0;
-    return entry->GetArg("turnMaker").Int() + entry->GetArg("duration").Int() * PlayingRoom::PlayerAliveCount() - PlayingRoom::TurnRunningNumber.Int();
+    return entry->GetArg("turnMaker").Int() + entry->GetArg("duration").Int() * PlayingRoom::PlayerAliveCount() -
+           PlayingRoom::TurnRunningNumber.Int();
 }
 bool PlayerBuff::isTimeOut(const BuffData& buff) const { return isHave(buff) && GetDuration(buff) < 1; }
 bool PlayerBuff::isHaveDuration(const BuffData& buff) const {

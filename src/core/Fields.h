@@ -25,7 +25,24 @@
 
 namespace core {
 
-enum class Kind : std::uint8_t { flag, i32, i64, f32, f64, text, enumeration, record, list, dict, maybe, json, jsonText, custom, node, asset };
+enum class Kind : std::uint8_t {
+    flag,
+    i32,
+    i64,
+    f32,
+    f64,
+    text,
+    enumeration,
+    record,
+    list,
+    dict,
+    maybe,
+    json,
+    jsonText,
+    custom,
+    node,
+    asset
+};
 
 struct Cause;  // what called: a button's node, or the text, number or flag of an animation event
 struct Action {
@@ -84,7 +101,8 @@ template <class T> constinit const Type Typed<T>::value = TypeOf<T>::Make();
 
 constexpr std::string_view SpokenName(std::string_view n) {
     if (n.back() == '_')
-        for (std::string_view k : {"friend", "template", "default", "new", "class", "public", "private", "switch", "delete", "operator", "explicit"})
+        for (std::string_view k :
+             {"friend", "template", "default", "new", "class", "public", "private", "switch", "delete", "operator", "explicit"})
             if (n.substr(0, n.size() - 1) == k) return k;
     return n;
 }
@@ -185,7 +203,8 @@ template <std::size_t N> struct EnumeratorList {
             while (*p == ' ' || *p == '=') ++p;
             if (*p && *p != ',') {
                 const bool minus = *p == '-';
-                for (next = 0, p += minus; *p && *p != ','; ++p) next = *p >= '0' && *p <= '9' ? next * 10 + (*p - '0') : throw "write the values of an enum as plain numbers";
+                for (next = 0, p += minus; *p && *p != ','; ++p)
+                    next = *p >= '0' && *p <= '9' ? next * 10 + (*p - '0') : throw "write the values of an enum as plain numbers";
                 if (minus) next = -next;
             }
             e = {SpokenName(name), next++};
@@ -206,7 +225,9 @@ constexpr std::size_t CountParts(const char* s) {
 #define ENUM_IN_CLASS(E, ...) CORE_ENUM(static, friend, E, __VA_ARGS__)
 
 template <NamedEnum E> struct TypeOf<E> {
-    static constexpr Type Make() { return {.kind = Kind::enumeration, .size = sizeof(E), .name = TypeName<E>(), .enumerators = EnumeratorsOf(E{})->list}; }
+    static constexpr Type Make() {
+        return {.kind = Kind::enumeration, .size = sizeof(E), .name = TypeName<E>(), .enumerators = EnumeratorsOf(E{})->list};
+    }
 };
 template <NamedEnum E> constexpr std::span<const Enumerator> Enumerators() { return EnumeratorsOf(E{})->list; }
 template <NamedEnum E> constexpr std::string_view NameOf(E e) {

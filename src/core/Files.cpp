@@ -64,7 +64,8 @@ bool IsOtherProcess(long number) { return number > 0 && number != ::getpid() && 
 
 void RemoveUnfinishedFiles(const fs::path& folder) {
     std::error_code error;
-    for (fs::recursive_directory_iterator at(folder, fs::directory_options::skip_permission_denied, error), end; !error && at != end; at.increment(error)) {
+    for (fs::recursive_directory_iterator at(folder, fs::directory_options::skip_permission_denied, error), end; !error && at != end;
+         at.increment(error)) {
         const fs::path file = at->path();
         if (file.extension() != ending) continue;
         const std::string writer = file.stem().extension();  // ".1234-1"

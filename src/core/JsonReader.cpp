@@ -104,7 +104,9 @@ private:
         Blank();
         T v{};
         if constexpr (std::is_floating_point_v<T>)
-            for (auto [word, value] : {std::pair{"\"NaN\"", std::numeric_limits<T>::quiet_NaN()}, {"\"Infinity\"", std::numeric_limits<T>::infinity()}, {"\"-Infinity\"", -std::numeric_limits<T>::infinity()}})
+            for (auto [word, value] : {std::pair{"\"NaN\"", std::numeric_limits<T>::quiet_NaN()},
+                                       {"\"Infinity\"", std::numeric_limits<T>::infinity()},
+                                       {"\"-Infinity\"", -std::numeric_limits<T>::infinity()}})
                 if (Next() == '"' && Word(word)) return value;
         auto r = std::from_chars(p, end, v);
         if constexpr (std::is_floating_point_v<T>)
@@ -117,7 +119,9 @@ private:
             if (r.ptr < end && (*r.ptr == '.' || *r.ptr == 'e' || *r.ptr == 'E')) {
                 double d = 0;
                 r = std::from_chars(p, end, d);
-                if (r.ec != std::errc{} || std::nearbyint(d) != d || std::abs(d) > 9e15 || d > double(std::numeric_limits<T>::max()) || d < double(std::numeric_limits<T>::min())) Fail("expected a whole number");
+                if (r.ec != std::errc{} || std::nearbyint(d) != d || std::abs(d) > 9e15 || d > double(std::numeric_limits<T>::max()) ||
+                    d < double(std::numeric_limits<T>::min()))
+                    Fail("expected a whole number");
                 v = static_cast<T>(d);
             }
         p = r.ptr;
@@ -195,7 +199,8 @@ private:
         }
         const char* from = p;
         const double d = Number<double>();
-        const bool isWhole = std::string_view(from, p - from).find_first_of(".eE") == std::string_view::npos && std::from_chars(from, p, j.whole).ec == std::errc{};
+        const bool isWhole = std::string_view(from, p - from).find_first_of(".eE") == std::string_view::npos &&
+                             std::from_chars(from, p, j.whole).ec == std::errc{};
         j.is = isWhole ? Json::Is::whole : Json::Is::number;
         if (!isWhole) j.number = d;
     }

@@ -55,7 +55,9 @@ public:
                     Value(At(p, f.offset), *f.type);
                 });
                 break;
-            case Kind::list: Group('[', ']', t.box->size(p), [&](std::size_t i) { Value(t.box->at(const_cast<void*>(p), i), *t.element); }); break;
+            case Kind::list:
+                Group('[', ']', t.box->size(p), [&](std::size_t i) { Value(t.box->at(const_cast<void*>(p), i), *t.element); });
+                break;
             case Kind::dict:
                 Group('{', '}', t.box->size(p), [&](std::size_t i) {
                     Key(t.box->key(p, i));

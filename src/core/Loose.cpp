@@ -23,7 +23,8 @@ double RealOf(const Loose& v) {
 template <class T> T WholeOf(const Loose& v) {
     if (auto* s = std::get_if<std::string_view>(&v)) return Need(ReadWhole<T>(*s), *s);
     const double d = std::nearbyint(RealOf(v));  // halves go to the even neighbour
-    if (!(d >= double(std::numeric_limits<T>::min()) && d < -double(std::numeric_limits<T>::min()))) throw std::invalid_argument("out of range");
+    if (!(d >= double(std::numeric_limits<T>::min()) && d < -double(std::numeric_limits<T>::min())))
+        throw std::invalid_argument("out of range");
     return T(d);
 }
 

@@ -22,7 +22,11 @@ bool IsUtf8(std::string_view text) {
 
 char32_t TakeCodePoint(std::string_view text, std::size_t& at) {
     const auto first = static_cast<unsigned char>(text[at++]);
-    const int more = first < 0x80 ? 0 : first >= 0xC2 && first < 0xE0 ? 1 : (first & 0xF0) == 0xE0 ? 2 : first >= 0xF0 && first < 0xF5 ? 3 : -1;
+    const int more = first < 0x80                    ? 0
+                     : first >= 0xC2 && first < 0xE0 ? 1
+                     : (first & 0xF0) == 0xE0        ? 2
+                     : first >= 0xF0 && first < 0xF5 ? 3
+                                                     : -1;
     char32_t c = more <= 0 ? first : first & (0x3F >> more);
     int taken = 0;
     while (taken < more && at < text.size() && (text[at] & 0xC0) == 0x80) c = c << 6 | (text[at++] & 0x3F), ++taken;

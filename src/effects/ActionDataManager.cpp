@@ -73,11 +73,14 @@ bool AddHit(ActionData& action, Core::CoreAction::Hit& e) {
 }
 
 void ShowAtTarget(ActionData& action) {
-    action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) { MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, e.Hold()); };
+    action.caster.Action.OnCreating = [row = &action](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, e.Hold());
+    };
 }
 void ShowHelp(ActionData& action, float waiting) {
     action.caster.Action.OnCreating = [row = &action, waiting](Core::CoreAction::Creating& e) {
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .waiting = waiting, .isSeen = e.playing->isShowEffect()}, e.Hold());
+        MatchView::Get().stage->ShowAction(
+            {.model = row->Model, .under = e.target, .waiting = waiting, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };
 }
 void ShowShot(ActionData& action) {
@@ -101,14 +104,16 @@ std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData& action, const 
     return SplitSpwan{std::int32_t(PassiveManager::Calculate(PassiveAbility::FireSplit, 0, player)), EnvironmentData::Firewall()};
 }
 
-void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& target, Service::Formula event, const std::optional<SplitSpwan>& leave) {
+void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& target, Service::Formula event,
+                          const std::optional<SplitSpwan>& leave) {
     const std::vector<double>& range = action.Formula["range"].Range();
     if (!action.Formula["splitcount"].isHave || range.size() < 2) return;
-    CalSplitRandomAround(action, player, target, action.Formula["splitcount"].Value, std::int32_t(range[0]), std::int32_t(range[1]), event, leave);
+    CalSplitRandomAround(action, player, target, action.Formula["splitcount"].Value, std::int32_t(range[0]), std::int32_t(range[1]), event,
+                         leave);
 }
 
-void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& target, double count, std::int32_t min, std::int32_t max, Service::Formula event,
-                          const std::optional<SplitSpwan>& leave) {
+void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& target, double count, std::int32_t min, std::int32_t max,
+                          Service::Formula event, const std::optional<SplitSpwan>& leave) {
     Blocks around = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(target, min, max));
     BlockAreaSystem::Shuffle(around);
     around.resize(std::min(around.size(), std::size_t(std::max(count, 0.))));
@@ -116,7 +121,8 @@ void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& tar
         event.AddFormulas(EventService::CreateEvent::Hit(&player, Blocks{block}, action));
         event.AddFormula("blockIDs", block->ID).SetTag(action.ID);
         // What it leaves is a result like any other: the landing only shows it.
-        if (leave && leave->evData && leave->chance > engine::RandomWhole(0, 100)) event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&player, *leave->evData, *block));
+        if (leave && leave->evData && leave->chance > engine::RandomWhole(0, 100))
+            event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&player, *leave->evData, *block));
     }
     event.AddFormula("splitcount", std::int32_t(around.size()));
     CalHitOtherTargetBlocks(around, action, player, event);
@@ -126,7 +132,8 @@ void ShowSplit(const ActionData& action, BlockObj& target, const Service::Formul
     const std::string model = action.Formula["splitmodel"].isHave ? action.Formula["splitmodel"].Text : "bomb-split";
     bool isMute = false;  // one of them is enough to be heard
     for (const auto& entry : event.GetFormulas("blockIDs", action.ID))
-        if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt())) MatchView::Get().stage->Shoot(model, target, *to, {}, std::exchange(isMute, true));
+        if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt()))
+            MatchView::Get().stage->Shoot(model, target, *to, {}, std::exchange(isMute, true));
 }
 
 void CalHitOtherTargetBlocks(const Blocks& blocks, ActionData& action, PlayingData& player, Service::Formula event) {

@@ -44,7 +44,8 @@ struct SplitSpwan {
     EnvironmentData* evData = nullptr;
 };
 void CalSplitRandomAround(ActionData&, PlayingData&, BlockObj& target, Service::Formula event, const std::optional<SplitSpwan>&);
-void CalSplitRandomAround(ActionData&, PlayingData&, BlockObj& target, double count, std::int32_t min, std::int32_t max, Service::Formula event, const std::optional<SplitSpwan>& = {});
+void CalSplitRandomAround(ActionData&, PlayingData&, BlockObj& target, double count, std::int32_t min, std::int32_t max,
+                          Service::Formula event, const std::optional<SplitSpwan>& = {});
 void ShowSplit(const ActionData&, BlockObj& target, const Service::Formula& event);
 std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData&, const PlayingData&);
 

@@ -15,11 +15,14 @@ namespace {
 using ItemDrop::ItemData;
 using enum ItemData::ItemType;
 
-std::int32_t Between(const std::vector<double>& range) { return range.size() < 2 ? 0 : engine::RandomWhole(std::int32_t(range[0]), std::int32_t(range[1])); }
+std::int32_t Between(const std::vector<double>& range) {
+    return range.size() < 2 ? 0 : engine::RandomWhole(std::int32_t(range[0]), std::int32_t(range[1]));
+}
 
 void AddActions(Drops& drops, std::int32_t count, bool isEqual) {
     for (std::int32_t i = 0; i < count; ++i)
-        if (ActionData* action = ActionDataManager::RandomAction(isEqual)) drops.push_back({.itemType = ItemData::ItemType::action, .action = action});
+        if (ActionData* action = ActionDataManager::RandomAction(isEqual))
+            drops.push_back({.itemType = ItemData::ItemType::action, .action = action});
 }
 
 void AddNamed(Drops& drops, const std::vector<std::string>& ids) {
@@ -34,7 +37,8 @@ Drops Contents(const ItemBag::ItemBagData& item, bool isAll) {
     const std::vector<std::string> chance = Service::String::CommarStringToList(f["itemrandom"].Text);
     if (isAll) AddNamed(drops, chance);
     else if (!chance.empty())
-        for (std::int32_t i = 0; i < f["randomcount"].ValueInt(); ++i) AddNamed(drops, {chance[std::size_t(engine::RandomWhole(0, std::int32_t(chance.size())))]});
+        for (std::int32_t i = 0; i < f["randomcount"].ValueInt(); ++i)
+            AddNamed(drops, {chance[std::size_t(engine::RandomWhole(0, std::int32_t(chance.size())))]});
     if (f["energy"].isHave) drops.push_back({.itemType = energy, .Amount = f["energy"].ValueInt()});
     return drops;
 }
@@ -46,10 +50,15 @@ Drops OpenBlock(const BlockObj& block, std::int32_t bonus, const PlayingData& pl
     if (reward == OpeningBlockRewardType::empty) return {};
     const PlayModeData& mode = *PlayModeData::CurrentPlayModeData();
     Drops drops;
-    AddActions(drops, std::int32_t(PassiveManager::Calculate(PassiveAbility::BreakBlockItem, Between(mode.GetItemsOnOpenBlock) + bonus, player)), bonus != 0);
-    if (PassiveManager::isHave(PassiveAbility::BreakBlockCandy, player) && PassiveManager::Calculate(PassiveAbility::BreakBlockCandy, 0, player) >= 1) AddNamed(drops, {"act_24"});
+    AddActions(drops,
+               std::int32_t(PassiveManager::Calculate(PassiveAbility::BreakBlockItem, Between(mode.GetItemsOnOpenBlock) + bonus, player)),
+               bonus != 0);
+    if (PassiveManager::isHave(PassiveAbility::BreakBlockCandy, player) &&
+        PassiveManager::Calculate(PassiveAbility::BreakBlockCandy, 0, player) >= 1)
+        AddNamed(drops, {"act_24"});
     double chance = mode.GetEnergyOnDigGround;
-    if (PassiveManager::isHave(PassiveAbility::BreakBlockEnergy, player)) chance += PassiveManager::Calculate(PassiveAbility::BreakBlockEnergy, 0, player) * 100;
+    if (PassiveManager::isHave(PassiveAbility::BreakBlockEnergy, player))
+        chance += PassiveManager::Calculate(PassiveAbility::BreakBlockEnergy, 0, player) * 100;
     if (engine::RandomWhole(0, 100) < std::int32_t(chance)) drops.push_back({.itemType = energy});
     onOpenBlockReward(block, drops);
     if (reward == OpeningBlockRewardType::x2) {

@@ -20,7 +20,8 @@ std::size_t BehaviourKind::CountKinds() {
 
 void AddBehaviourKind(const BehaviourKind& kind) {
     const auto [known, isNew] = Kinds().try_emplace(std::string(kind.type->name), &kind);
-    if (!isNew && known->second != &kind) throw std::logic_error("two behaviours are named " + known->first + ": templates could not tell them apart");
+    if (!isNew && known->second != &kind)
+        throw std::logic_error("two behaviours are named " + known->first + ": templates could not tell them apart");
 }
 const BehaviourKind* FindBehaviourKind(std::string_view name) {
     const auto found = Kinds().find(name);

@@ -83,7 +83,8 @@ bool Bench::RunUntil(const std::function<bool()>& condition, double limit, doubl
 
 void Bench::SetTime(std::string_view utc, std::int32_t localOffset) {
     std::tm time{};
-    if (std::sscanf(std::string(utc).c_str(), "%d-%d-%d %d:%d:%d", &time.tm_year, &time.tm_mon, &time.tm_mday, &time.tm_hour, &time.tm_min, &time.tm_sec) < 3)
+    if (std::sscanf(std::string(utc).c_str(), "%d-%d-%d %d:%d:%d", &time.tm_year, &time.tm_mon, &time.tm_mday, &time.tm_hour, &time.tm_min,
+                    &time.tm_sec) < 3)
         throw std::invalid_argument("no time: " + std::string(utc));
     time.tm_year -= 1900;
     time.tm_mon -= 1;

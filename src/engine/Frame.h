@@ -20,7 +20,22 @@
 
 namespace engine {
 
-enum class Phase : std::uint8_t { between, sample, start, pointer, fixedStep, step, routines, motion, queued, removal, layout, draw, frameEnd, count };
+enum class Phase : std::uint8_t {
+    between,
+    sample,
+    start,
+    pointer,
+    fixedStep,
+    step,
+    routines,
+    motion,
+    queued,
+    removal,
+    layout,
+    draw,
+    frameEnd,
+    count
+};
 
 // Runs in every frame, after the engine's own part of that phase; lower order first. A plain function that is there
 // already is not added again, so a module may be started twice.

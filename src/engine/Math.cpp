@@ -36,7 +36,8 @@ Quat FromAxes(Vec3 x, Vec3 y, Vec3 z) {
 }  // namespace
 
 Quat Quat::operator*(Quat o) const {
-    return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y - x * o.z + y * o.w + z * o.x, w * o.z + x * o.y - y * o.x + z * o.w, w * o.w - x * o.x - y * o.y - z * o.z};
+    return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y - x * o.z + y * o.w + z * o.x, w * o.z + x * o.y - y * o.x + z * o.w,
+            w * o.w - x * o.x - y * o.y - z * o.z};
 }
 Vec3 Quat::operator*(Vec3 v) const {
     const Vec3 u{x, y, z};
@@ -82,10 +83,13 @@ Quat Slerp(Quat a, Quat b, float t) {
 Mat4 Mat4::operator*(const Mat4& o) const {
     Mat4 r;
     for (int c = 0; c < 4; ++c)
-        for (int i = 0; i < 4; ++i) r.m[c * 4 + i] = m[i] * o.m[c * 4] + m[4 + i] * o.m[c * 4 + 1] + m[8 + i] * o.m[c * 4 + 2] + m[12 + i] * o.m[c * 4 + 3];
+        for (int i = 0; i < 4; ++i)
+            r.m[c * 4 + i] = m[i] * o.m[c * 4] + m[4 + i] * o.m[c * 4 + 1] + m[8 + i] * o.m[c * 4 + 2] + m[12 + i] * o.m[c * 4 + 3];
     return r;
 }
-Vec3 Mat4::Direction(Vec3 d) const { return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z, m[2] * d.x + m[6] * d.y + m[10] * d.z}; }
+Vec3 Mat4::Direction(Vec3 d) const {
+    return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z, m[2] * d.x + m[6] * d.y + m[10] * d.z};
+}
 Vec3 Mat4::Point(Vec3 p) const { return Direction(p) + Position(); }
 Vec4 Mat4::Project(Vec3 p) const {
     const Vec3 v = Point(p);

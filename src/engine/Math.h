@@ -56,7 +56,9 @@ struct Color {
     bool operator==(const Color&) const = default;
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
 };
-inline Color Mix(Color a, Color b, float t) { return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t}; }
+inline Color Mix(Color a, Color b, float t) {
+    return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
+}
 
 // A rotation. Euler degrees (x, y, z) mean: yaw about y, then pitch about the own x, then roll about the own z.
 struct Quat {
@@ -97,8 +99,14 @@ bool ReadText(std::string_view, Quat&);
 bool ReadText(std::string_view, Color&);
 void WriteText(std::string&, const Quat&);
 void WriteText(std::string&, const Color&);
-template <class V> bool ReadText(std::string_view text, V& v) { return ReadNumbers(text, reinterpret_cast<float*>(&v), sizeof(V) / sizeof(float)); }
-template <class V> void WriteText(std::string& text, const V& v) { WriteNumbers(text, reinterpret_cast<const float*>(&v), sizeof(V) / sizeof(float)); }
+template <class V>
+bool ReadText(std::string_view text, V& v) {
+    return ReadNumbers(text, reinterpret_cast<float*>(&v), sizeof(V) / sizeof(float));
+}
+template <class V>
+void WriteText(std::string& text, const V& v) {
+    WriteNumbers(text, reinterpret_cast<const float*>(&v), sizeof(V) / sizeof(float));
+}
 
 // Makes a type a field whose text is read and written by ReadText() and WriteText().
 template <class V> struct TextLeaf {
@@ -107,7 +115,9 @@ template <class V> struct TextLeaf {
         [](const void* v, std::string& to) { WriteText(to, *static_cast<const V*>(v)); },
         [](void* to, const void* from) { *static_cast<V*>(to) = *static_cast<const V*>(from); },
     };
-    static constexpr core::Type Make() { return {.kind = core::Kind::custom, .size = sizeof(V), .name = core::TypeName<V>(), .text = &text}; }
+    static constexpr core::Type Make() {
+        return {.kind = core::Kind::custom, .size = sizeof(V), .name = core::TypeName<V>(), .text = &text};
+    }
 };
 
 }  // namespace engine

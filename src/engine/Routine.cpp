@@ -87,9 +87,11 @@ void World::DropRoutines() {
 void World::Resume(Task* t) {
     t->leaf.resume();
     const auto top = t->top.GetHandle();
-    if (top.done() && top.promise().error) Guarded(t->host ? t->host->GetNode() : nullptr, [&] { std::rethrow_exception(top.promise().error); });
+    if (top.done() && top.promise().error)
+        Guarded(t->host ? t->host->GetNode() : nullptr, [&] { std::rethrow_exception(top.promise().error); });
     const bool isHidden = t->host && !t->host->GetNode()->IsActive();
-    if (isHidden && t->IsAlive() && !top.done()) LogWarning(t->host->GetNode()->GetPath() + ": a routine of a hidden node ends at its first wait");
+    if (isHidden && t->IsAlive() && !top.done())
+        LogWarning(t->host->GetNode()->GetPath() + ": a routine of a hidden node ends at its first wait");
     if (top.done() || !t->IsAlive() || !t->host || isHidden) {
         delete t;
         return;

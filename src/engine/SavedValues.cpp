@@ -20,7 +20,9 @@ namespace {
 
 // Keeps other games on this device from writing in the same folder for a moment.
 struct FolderLock {
-    explicit FolderLock(const fs::path& folder) : handle(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) { ::flock(handle, LOCK_EX); }
+    explicit FolderLock(const fs::path& folder) : handle(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+        ::flock(handle, LOCK_EX);
+    }
     ~FolderLock() { ::close(handle); }
     const int handle;
 };
@@ -70,11 +72,14 @@ void SavedValues::Read() {
     }
     const auto kept = SetAside(file);
     isWritable = kept.has_value();  // nothing is written in the place of what could not be kept
-    LogError(what + "; starting with defaults" + (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
+    LogError(what + "; starting with defaults" +
+             (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
 }
 
 std::string SavedValues::GetText(std::string_view key) const { return values[key].Text(); }
-std::int32_t SavedValues::GetWhole(std::string_view key) const { return values[key].is == core::Json::Is::whole ? std::int32_t(values[key].whole) : 0; }
+std::int32_t SavedValues::GetWhole(std::string_view key) const {
+    return values[key].is == core::Json::Is::whole ? std::int32_t(values[key].whole) : 0;
+}
 float SavedValues::GetReal(std::string_view key) const { return values[key].is == core::Json::Is::number ? float(values[key].number) : 0; }
 
 void SavedValues::Set(std::string_view key, core::Json value) {

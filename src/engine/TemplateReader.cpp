@@ -97,7 +97,10 @@ std::string WhatIsWanted(const Type& type) {
 
 }  // namespace
 
-TemplateReader::TemplateReader(std::string f, std::string t, bool a) : file(std::move(f)), text(std::move(t)), original(text), withAssets(a), references([this](const char* at, std::string what) { AddFault(at, std::move(what)); }) {}
+TemplateReader::TemplateReader(std::string f, std::string t, bool a)
+    : file(std::move(f)), text(std::move(t)), original(text), withAssets(a), references([this](const char* at, std::string what) {
+          AddFault(at, std::move(what));
+      }) {}
 
 Node* TemplateReader::Read() {
     const auto result = document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
@@ -117,7 +120,8 @@ Node* TemplateReader::Read() {
     }
     references.Bind();
     for (const Made& m : made)
-        if (const std::string fault = m.behaviour->GetFault(); !fault.empty()) node = m.behaviour->GetNode(), AddFault(m.at, Place({}) + fault);
+        if (const std::string fault = m.behaviour->GetFault(); !fault.empty())
+            node = m.behaviour->GetNode(), AddFault(m.at, Place({}) + fault);
     if (root && !faults.empty()) World::Get().Discard(std::exchange(root, nullptr));
     return root;
 }
@@ -146,7 +150,9 @@ std::string TemplateReader::Place(std::string_view field) const {
     if (!field.empty()) place += std::string(owner) + '.' + std::string(field) + ": ";
     return place;
 }
-void TemplateReader::AddFieldFault(const char* at, std::string_view field, std::string_view what) { AddFault(at, Place(field) + std::string(what)); }
+void TemplateReader::AddFieldFault(const char* at, std::string_view field, std::string_view what) {
+    AddFault(at, Place(field) + std::string(what));
+}
 
 // ---- nodes
 
@@ -166,7 +172,9 @@ Node* TemplateReader::ReadUse(Element x, Node* parent) {
     const Attribute from = x.attribute("template");
     const Template* used = from ? Load<Template>(from.value()) : nullptr;
     if (!used) {
-        AddFault(from ? from.value() : x.name(), Place({}) + (from ? "no template " + Quoted(from.value()) + ", or it has faults or uses this one" : "Use needs the name of a template"));
+        AddFault(from ? from.value() : x.name(),
+                 Place({}) + (from ? "no template " + Quoted(from.value()) + ", or it has faults or uses this one"
+                                   : "Use needs the name of a template"));
         return nullptr;
     }
     if (LevelsAbove(parent) + LevelsBelow(used->GetRoot()) > mostLevels) {
@@ -210,7 +218,8 @@ void TemplateReader::ReadInside(Element x, Node* n, Behaviour* main) {
 void TemplateReader::ReadBehaviour(Element x, Node* n) {
     Behaviour* b = nullptr;
     for (Behaviour* own : n->GetBehaviours())  // one that came with another template is changed
-        if (own->GetType().name == x.name() && std::none_of(made.begin(), made.end(), [&](const Made& m) { return m.behaviour == own; })) b = own;
+        if (own->GetType().name == x.name() && std::none_of(made.begin(), made.end(), [&](const Made& m) { return m.behaviour == own; }))
+            b = own;
     if (!b) b = AddBehaviour(x, n);
     if (b) ReadRecord(Whole(b), b->GetType(), x);
 }
@@ -234,7 +243,8 @@ void TemplateReader::ReadNodeAttributes(Element x, Node* n, Behaviour* main) {
         const std::string_view name = a.name();
         const auto takes = [&](const Behaviour* b) { return FindField(b->GetType(), name); };
         const auto taker = std::ranges::find_if(takers, takes);
-        if (x.attribute(a.name()) != a) AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");  // the parser lets it pass
+        if (x.attribute(a.name()) != a)
+            AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");  // the parser lets it pass
         else if (name == (isChange ? "node" : "name") || (isUse && name == "template")) continue;
         else if (name == "id" && !isChange) references.AddNode(a.value(), n);
         else if (ReadPlace(a, n)) continue;
@@ -282,7 +292,8 @@ void TemplateReader::ReadSize(Attribute a, Node* n) {
         const Type& type = b->GetType();
         const Field *width = FindField(type, "width"), *height = FindField(type, "height");
         if (!width || !height) continue;
-        if (parts.size() != 2 || !ReadValue(At(Whole(b), *width), *width->type, parts[0]) || !ReadValue(At(Whole(b), *height), *height->type, parts[1])) {
+        if (parts.size() != 2 || !ReadValue(At(Whole(b), *width), *width->type, parts[0]) ||
+            !ReadValue(At(Whole(b), *height), *height->type, parts[1])) {
             owner = type.name;
             AddFieldFault(a.value(), "size", "expected width and height");
         }

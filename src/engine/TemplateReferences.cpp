@@ -67,7 +67,8 @@ TemplateReferences::Found TemplateReferences::FindNode(std::string_view referenc
     const std::size_t slash = reference.find('/');
     const auto found = nodes.find(reference.substr(0, slash));
     if (found == nodes.end()) return {nullptr, "there is no node " + Quoted(reference)};
-    if (found->second.size() > 1) return {nullptr, std::to_string(found->second.size()) + " nodes are named " + Quoted(reference) + "; give the one you mean an id"};
+    if (found->second.size() > 1)
+        return {nullptr, std::to_string(found->second.size()) + " nodes are named " + Quoted(reference) + "; give the one you mean an id"};
     Node* n = found->second.front();
     while (reference.find('/') != reference.npos && n) {
         reference.remove_prefix(reference.find('/') + 1);

@@ -36,7 +36,8 @@ CURLSH* LinesOf(const std::string& fingerprint) {
 int HasFingerprint(X509_STORE_CTX* line, void* wanted) {
     core::Digest digest{};
     const X509* certificate = X509_STORE_CTX_get0_cert(line);
-    return certificate && X509_digest(certificate, EVP_sha256(), digest.data(), nullptr) == 1 && core::Hex(digest) == *static_cast<const std::string*>(wanted);
+    return certificate && X509_digest(certificate, EVP_sha256(), digest.data(), nullptr) == 1 &&
+           core::Hex(digest) == *static_cast<const std::string*>(wanted);
 }
 
 }  // namespace
@@ -187,7 +188,8 @@ void WebThread::Run() {
         curl_multi_perform(multi, &running);
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(multi, &left))
-            if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result == CURLE_OK ? "" : curl_easy_strerror(message->data.result));
+            if (message->msg == CURLMSG_DONE)
+                End(message->easy_handle, message->data.result == CURLE_OK ? "" : curl_easy_strerror(message->data.result));
         for (std::size_t i = transfers.size(); i-- > 0;) Check(*transfers[i]);
         curl_multi_poll(multi, nullptr, 0, transfers.empty() ? 60000 : 50, nullptr);
     }

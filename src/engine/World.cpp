@@ -325,7 +325,9 @@ static void AddNamedScene(World::NamedScene scene) {
     else *same = std::move(scene);
 }
 void AddScene(std::string name, SceneMaker make) { AddNamedScene({.name = std::move(name), .make = std::move(make)}); }
-void AddScene(std::string name, std::string_view templateName) { AddNamedScene({.name = std::move(name), .templateName = std::string(templateName)}); }
+void AddScene(std::string name, std::string_view templateName) {
+    AddNamedScene({.name = std::move(name), .templateName = std::string(templateName)});
+}
 void LoadScene(std::string_view name) { World::Get().RequestScene(std::string(name)); }
 void LoadScene(std::size_t index) {
     const auto& scenes = World::Get().scenes;

@@ -100,7 +100,9 @@ void InitializePage::UpdateProgress(int total) {
     downloadPage.uiImgProgress->SetValue(progress);
 
     char sizes[48];
-    std::snprintf(sizes, sizeof sizes, "[%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))), double(megabytes));
-    downloadPage.uiTxtHeader->text = "[" + std::to_string(progress == 1 ? count : count + 1) + "/" + std::to_string(total) + "] " + LanguageTools::LoadFromBuildin("downloading") + " " +
+    std::snprintf(sizes, sizeof sizes, "[%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))),
+                  double(megabytes));
+    downloadPage.uiTxtHeader->text = "[" + std::to_string(progress == 1 ? count : count + 1) + "/" + std::to_string(total) + "] " +
+                                     LanguageTools::LoadFromBuildin("downloading") + " " +
                                      LanguageTools::LoadFromBuildin(handle.bundleName) + " " + sizes;
 }

@@ -11,7 +11,8 @@ void LoadingPlayerObj::Init(const Player& playing, LoadingPlayerPage& master) {
     ui_imgIcon->texture = playing.avatar;
     ui_imgIconRank->texture = playing.rankIcon;
     const auto& seats = GameSetting::setting().ColorSeats;
-    if (const auto team = std::size_t(playing.userTeam); team < seats.size()) ui_imgLoading->GetNode()->Get<engine::Widget>()->color = seats[team];
+    if (const auto team = std::size_t(playing.userTeam); team < seats.size())
+        ui_imgLoading->GetNode()->Get<engine::Widget>()->color = seats[team];
 }
 
 float LoadingPlayerObj::percents(MapBuildingStatus status) {

@@ -20,7 +20,9 @@ public:
     engine::Ref<LoadingPage> page;
 
     static inline engine::Ref<LoadingPlayerPage> Instant;
-    static inline std::function<std::optional<Players>()> players = [] { return std::optional<Players>(); };  // by seat; the match fills it in
+    static inline std::function<std::optional<Players>()> players = [] {
+        return std::optional<Players>();
+    };  // by seat; the match fills it in
     static LoadingPlayerPage* Open(LoadingPage&);
     static void Close();
 

@@ -11,7 +11,8 @@
 #include "ui/flow/FlowParts.h"
 
 void StartFrontend() {
-    engine::AddBehaviourKinds<SplashScreenDisplay, InitializePage, WelcomeScreen, WelcomeMessagePage, WelcomeHome, TitleWorld, Lively, LoadingPlayerPage, LoadingPlayerObj>();
+    engine::AddBehaviourKinds<SplashScreenDisplay, InitializePage, WelcomeScreen, WelcomeMessagePage, WelcomeHome, TitleWorld, Lively,
+                              LoadingPlayerPage, LoadingPlayerObj>();
     LoadingPage::players = {[](LoadingPage& curtain) { LoadingPlayerPage::Open(curtain); }, LoadingPlayerPage::Close};
 
     FlowParts::Screens& screens = FlowParts::Get().screens;

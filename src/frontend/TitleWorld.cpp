@@ -42,7 +42,10 @@ void TitleWorld::PutRow(int row, const std::string& text) {
         if (kind == '_') continue;
         const float x = width * (float(column) + (row % 2 ? 0.5f : 0)), z = depth * float(row);
         // The first row lies lower: one sees that the heroes stand on thick blocks.
-        const float y = row > 1 ? float(int(Chance(column, row) % 7) - 3) * 0.06f : row == 0 ? -0.42f : 0, yaw = float(60 * (Chance(column, row) % 6));
+        const float y = row > 1    ? float(int(Chance(column, row) % 7) - 3) * 0.06f
+                        : row == 0 ? -0.42f
+                                   : 0,
+                    yaw = float(60 * (Chance(column, row) % 6));
         Put(terrain + PartOf(kind), x, y, z, yaw);
         Put(terrain + "_root", x, y, z, yaw);
         if (kind == 'g') Put(terrain + "_tallgrass", x, y, z, yaw);

@@ -17,7 +17,8 @@ void WelcomeMessagePage::OnInit() { tools.initTools(*this); }
 void WelcomeMessagePage::Tools::initTools(WelcomeMessagePage& page) {
     master = &page;
     page.t_popup->SetActive(false);
-    if (ZarnikSetting::Instance().DeviceType != DeviceType::Mobile || PlayerConfigs::isHasKey(key::firsttime_welcomemessage)) return page.Close();
+    if (ZarnikSetting::Instance().DeviceType != DeviceType::Mobile || PlayerConfigs::isHasKey(key::firsttime_welcomemessage))
+        return page.Close();
     Sound::Play(Sound::Playlist().sfx_paper());
     page.join->isEnabled = !page.communityAddress.empty();
     page.t_popup->SetActive(true);

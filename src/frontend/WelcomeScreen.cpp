@@ -58,7 +58,8 @@ void WelcomeScreen::Removed() { engine::Destroy(BG); }
 void WelcomeScreen::OnInitDone() {
     OnOpenLogo({});
     if (labelService) labelService->Refresh();
-    for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true)) label->Refresh();  // the language was chosen just now
+    for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true))
+        label->Refresh();  // the language was chosen just now
     OnInitRegionDisplay();
     Show(t_startGame, true);
 }

@@ -43,7 +43,8 @@ public:
     void OnServerNotReady(std::string_view) {}
     void OnMovingRun(bool) {}
 
-    FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings, btnCutomerService, lb_region, movieRunning);
+    FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings,
+                 btnCutomerService, lb_region, movieRunning);
     CALLS_AFTER(Page, OnStartGame, OnSettings, OnCustomerService, OnLoopLogo);
 
 private:

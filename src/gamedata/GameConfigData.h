@@ -49,24 +49,28 @@ struct BotLogic {  // in per cent; pairs are for ordinary and for perfect choice
     Pair angry_random_atk_start{20, 0}, angry_random_atk_percount{3, 0}, hackweapon{25, 45};
     double random_oldstay = 80;
     Pair nearflag{35, 40}, ignore_flag_border{50, 100}, cutout_oldstay{70, 100}, canstay_border{60, 70};
-    FIELDS(player_lv_to_hard, dump, normal, hard, angry_random_atk_start, angry_random_atk_percount, hackweapon, random_oldstay, nearflag, ignore_flag_border, cutout_oldstay,
-           canstay_border);
+    FIELDS(player_lv_to_hard, dump, normal, hard, angry_random_atk_start, angry_random_atk_percount, hackweapon, random_oldstay, nearflag,
+           ignore_flag_border, cutout_oldstay, canstay_border);
 };
 struct EndgameReward {
     static constexpr double lessened = 0.3f;  // with the rounding of a float: 100 coins become 30
     double blessing_downrate_exp = lessened, blessing_downrate_characterexp = lessened, blessing_downrate_coin = lessened;
     std::int32_t blessing_downramount_gift = 1, blessing_downramount_gem = 3, giftcoin_playend = 3, giftcoin_win = 2, giftcoin_flag = 1;
-    double reward_percent_coin = 0.012, exp_player_cal_rampage = 1000, exp_player_cal_gift = 0.1, exp_character_cal_rampage = 500, exp_character_cal_gift = 0.1;
-    double rank_winpoint = 0.02, rank_losepoint = -0.01, rank_losepoint_minimum = 0.25, rank_min_win = 2, rank_min_lose = -1, bppoint_cal_gift = 1;
+    double reward_percent_coin = 0.012, exp_player_cal_rampage = 1000, exp_player_cal_gift = 0.1, exp_character_cal_rampage = 500,
+           exp_character_cal_gift = 0.1;
+    double rank_winpoint = 0.02, rank_losepoint = -0.01, rank_losepoint_minimum = 0.25, rank_min_win = 2, rank_min_lose = -1,
+           bppoint_cal_gift = 1;
     double max_coin = 1000, max_exp = 1000, max_characterexp = 500, max_rank = 100, max_giftcoin = 8;
-    FIELDS(blessing_downrate_exp, blessing_downrate_characterexp, blessing_downrate_coin, blessing_downramount_gift, blessing_downramount_gem, giftcoin_playend, giftcoin_win,
-           giftcoin_flag, reward_percent_coin, exp_player_cal_rampage, exp_player_cal_gift, exp_character_cal_rampage, exp_character_cal_gift, rank_winpoint, rank_losepoint,
-           rank_losepoint_minimum, rank_min_win, rank_min_lose, bppoint_cal_gift, max_coin, max_exp, max_characterexp, max_rank, max_giftcoin);
+    FIELDS(blessing_downrate_exp, blessing_downrate_characterexp, blessing_downrate_coin, blessing_downramount_gift,
+           blessing_downramount_gem, giftcoin_playend, giftcoin_win, giftcoin_flag, reward_percent_coin, exp_player_cal_rampage,
+           exp_player_cal_gift, exp_character_cal_rampage, exp_character_cal_gift, rank_winpoint, rank_losepoint, rank_losepoint_minimum,
+           rank_min_win, rank_min_lose, bppoint_cal_gift, max_coin, max_exp, max_characterexp, max_rank, max_giftcoin);
 };
 struct Recycle {  // pieces for a costume: start, plus so many for each star
     double common_start = 5, common_plus = 2, uncommon_start = 20, uncommon_plus = 3, rare_start = 60, rare_plus = 5;
     double character_already_jigsaw = 100, character_already_expertise = 50;  // instead of a character that is there already
-    FIELDS(common_start, common_plus, uncommon_start, uncommon_plus, rare_start, rare_plus, character_already_jigsaw, character_already_expertise);
+    FIELDS(common_start, common_plus, uncommon_start, uncommon_plus, rare_start, rare_plus, character_already_jigsaw,
+           character_already_expertise);
 };
 struct Gacha {
     double commonBase = 20, uncommonBase = 10, rareBase = 5, epicBase = 1;
@@ -74,7 +78,8 @@ struct Gacha {
     FIELDS(commonBase, uncommonBase, rareBase, epicBase, rateVolume);
 };
 struct CostumeAbilityRate {
-    std::int32_t CommounRate = 10, UncommounRate = 25, RareRate = 45, AccessorieRate = 30, EnhanceIronRequest = 1, EnhanceCoinCostRequest = 2000;
+    std::int32_t CommounRate = 10, UncommounRate = 25, RareRate = 45, AccessorieRate = 30, EnhanceIronRequest = 1,
+                 EnhanceCoinCostRequest = 2000;
 };
 struct CharacterUpgrade {
     std::vector<double> cost{0, 100, 200, 450, 800, 1200, 2200, 3800, 6000, 8000};  // coins, by the level that is reached

@@ -51,6 +51,8 @@ template <class T> struct FormulaCell {
                                              return true;
                                          },
                                          nullptr};
-    static constexpr core::Type Make() { return {.kind = core::Kind::custom, .size = sizeof(T), .name = core::TypeName<T>(), .text = &text}; }
+    static constexpr core::Type Make() {
+        return {.kind = core::Kind::custom, .size = sizeof(T), .name = core::TypeName<T>(), .text = &text};
+    }
 };
 template <> struct core::TypeOf<Service::Formula> : FormulaCell<Service::Formula> {};

@@ -16,7 +16,8 @@ std::string Without(std::string_view unwanted, std::string_view text) {
 
 GameData ReadRow(const std::vector<std::string>& keys, std::string_view line, std::size_t number) {
     const std::vector<std::string_view> cells = Split(line, '\t');
-    if (cells.size() < keys.size()) throw std::out_of_range("line " + std::to_string(number) + " has no cell for the column " + keys[cells.size()]);
+    if (cells.size() < keys.size())
+        throw std::out_of_range("line " + std::to_string(number) + " has no cell for the column " + keys[cells.size()]);
     GameData row;
     row.dict.reserve(keys.size());
     for (std::size_t i = 0; i < keys.size(); ++i) row.SetValue(keys[i], Without("\r", cells[i]));

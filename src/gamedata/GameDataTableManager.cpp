@@ -61,7 +61,8 @@ void Load(const std::string& file, std::string_view table) {
 std::span<const GameDataTableManager::Table> GameDataTableManager::Tables() { return order; }
 
 void GameDataTableManager::SetReader(std::string_view table, Reader reader) {
-    if (table != texts && std::ranges::find(order, table, &Table::name) == std::end(order)) throw std::invalid_argument("no table " + std::string(table));
+    if (table != texts && std::ranges::find(order, table, &Table::name) == std::end(order))
+        throw std::invalid_argument("no table " + std::string(table));
     Readers()[std::string(table)] = std::move(reader);
 }
 

@@ -9,7 +9,8 @@ namespace {
 // The number that stands in the text where the format has this letter; -1 when there is none.
 int PartOfDate(std::string_view text, std::string_view format, char letter) {
     int number = -1;
-    for (std::size_t i = format.find(letter); i < format.size() && format[i] == letter; ++i) number = std::max(number, 0) * 10 + (text[i] - '0');
+    for (std::size_t i = format.find(letter); i < format.size() && format[i] == letter; ++i)
+        number = std::max(number, 0) * 10 + (text[i] - '0');
     return number;
 }
 
@@ -34,7 +35,8 @@ void GameDataTools::initData(std::string_view id) {
 }
 
 const std::shared_ptr<LanguageData>& GameDataTools::languagedata() const {
-    if (!m_languagedata || m_languagedata->UsingLanguageType() != LanguageTools::LanguageUsingType()) m_languagedata = LanguageTools::LoadLanguage(ID, &RowData);
+    if (!m_languagedata || m_languagedata->UsingLanguageType() != LanguageTools::LanguageUsingType())
+        m_languagedata = LanguageTools::LoadLanguage(ID, &RowData);
     return m_languagedata;
 }
 std::string GameDataTools::Name() const { return languagedata()->Name(); }
@@ -59,9 +61,11 @@ bool GameDataTools::ParseDateTime(std::string_view text, std::string_view format
         const int number = PartOfDate(text, format, letter);
         return number < 0 ? missing : number;
     };
-    const std::chrono::year_month_day day(std::chrono::year(part('y', 1970)), std::chrono::month(unsigned(part('M', 1))), std::chrono::day(unsigned(part('d', 1))));
+    const std::chrono::year_month_day day(std::chrono::year(part('y', 1970)), std::chrono::month(unsigned(part('M', 1))),
+                                          std::chrono::day(unsigned(part('d', 1))));
     const int hour = part('H', 0), minute = part('m', 0), second = part('s', 0);
     if (!day.ok() || hour > 23 || minute > 59 || second > 59) return false;
-    date = Service::DateTime::Of(int(day.year()), unsigned(day.month()), unsigned(day.day()), hour, minute, second, Service::DateTime::Kind::utc);
+    date = Service::DateTime::Of(int(day.year()), unsigned(day.month()), unsigned(day.day()), hour, minute, second,
+                                 Service::DateTime::Kind::utc);
     return true;
 }

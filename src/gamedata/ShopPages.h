@@ -21,6 +21,9 @@ struct ShopPages {
     static inline std::function<void(const Costume::CostumeData&, Done)> ShoppingCostume = [](auto&, auto) {};
     static inline std::function<void(const Character::CharacterData&, Done)> ShoppingCharacter = [](auto&, auto) {};
     // With this ticket, or with the hero's own.
-    static inline std::function<void(const Character::CharacterData&, std::function<void(bool isRented)>, const ItemBag::ItemBagData* ticket)> RentCharacter =
-        [](auto&, auto done, auto) { if (done) done(false); };
+    static inline std::function<void(const Character::CharacterData&, std::function<void(bool isRented)>,
+                                     const ItemBag::ItemBagData* ticket)>
+        RentCharacter = [](auto&, auto done, auto) {
+            if (done) done(false);
+        };
 };

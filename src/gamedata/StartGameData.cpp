@@ -29,7 +29,9 @@ void StartGameData() {
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     for (const GameTable& table : GameTable::All()) GameDataTableManager::SetReader(table.name, table.read);
     GameConfigData::readBattlePass = BattlePassSeasonInfo::InitDataTable;
-    RankData::firstRewards = [](const RankData& rank) { return SeasonRankData::GetRewardFirsttimeRankUp(&rank, SeasonRankData::GetAvalibleSeasonRankData()); };
+    RankData::firstRewards = [](const RankData& rank) {
+        return SeasonRankData::GetRewardFirsttimeRankUp(&rank, SeasonRankData::GetAvalibleSeasonRankData());
+    };
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;
         return SettingTools::MemoryLimits{float(least.gpu_mamory_minimum), float(least.cpu_mamory_minimum)};

@@ -52,7 +52,9 @@ void Hud::ActionBase(TurnState step) { WithConsole([&](auto& c) { c.ActionBase(s
 void Hud::FinishState(TurnState step, ActionData* action) { WithConsole([&](auto& c) { c.FinishState(step, action); }); }
 bool Hud::IsChoosing() const { return ConsoleManager::Instant && ConsoleManager::Instant->GetActionData(); }
 ItemBag::ItemBagData* Hud::TakePocketItem() { return PocketItem::Take(); }
-void Hud::UseAction(PlayingData& player, ActionData& action, Done paid) { WithConsole([&](auto& c) { c.UseAction(action, std::move(paid)); }); }
+void Hud::UseAction(PlayingData& player, ActionData& action, Done paid) {
+    WithConsole([&](auto& c) { c.UseAction(action, std::move(paid)); });
+}
 
 void Hud::AskWalk(BlockObj& block) { ConfirmTakeAction::OnOpenTakeWalkChoice(block); }
 void Hud::AskTakeAction(BlockObj& block, bool isOnlyOne) { ConfirmTakeAction::OnOpenTakeActionChoice(block, isOnlyOne); }
@@ -105,7 +107,9 @@ void Hud::Close() {
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
 }
 
-void Hud::TimedOut() { AlertPopup::With([](auto& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::TimedOut); }); }
+void Hud::TimedOut() {
+    AlertPopup::With([](auto& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::TimedOut); });
+}
 void Hud::OpenNotice(const Notice& notice) { AlertPopup::With([&](auto& alerts) { alerts.notif->Open(notice); }); }
 void Hud::CloseNotice(NotifType type) {
     if (AlertPopup::Instant) AlertPopup::Instant->notif->OnClose(type);
@@ -122,7 +126,8 @@ void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj*
     WithConsole([&](auto& c) {
         engine::Node* place = at ? at->look->StandPoint() : nullptr;
         if (!place && RampageCounter::Instant) place = RampageCounter::Instant->GetNode();
-        engine::Node* points = place ? (at ? Store::GUI().pRampagePoint3D : Store::GUI().pRampagePoint2D).CreatedAt(c.overBoard.Get()) : nullptr;
+        engine::Node* points =
+            place ? (at ? Store::GUI().pRampagePoint3D : Store::GUI().pRampagePoint2D).CreatedAt(c.overBoard.Get()) : nullptr;
         if (points) points->Get<RampageObj>()->init(rampage, place);
         c.keeper->OnKeep(ConsoleKeeper::KeepType::rampage, nullptr, at, nullptr, [] {
             if (RampageCounter::Instant) RampageCounter::Instant->Refresh();

@@ -7,5 +7,6 @@
 void SeatSamplePlayers() {
     GameSetting::setting().isGameOffline = true;
     const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
-    PlayingModel::PlayerOffline(4, *PlayingCompact::Init({.NickName = "Mochi"}, hero, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE));
+    PlayingModel::PlayerOffline(4, *PlayingCompact::Init({.NickName = "Mochi"}, hero, "mode_ffa", JoinType::offline,
+                                                         RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE));
 }

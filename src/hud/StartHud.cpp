@@ -20,9 +20,12 @@
 #include "ui/chat/CommunicationSystem.h"
 
 void StartHud() {
-    engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole, IdleItemConsoleObj>();
-    engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition, ConsoleKeeper, ConsoleKeeperObj, GameScene>();
-    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter, PassiveDetail_Obj>();
+    engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole,
+                              IdleItemConsoleObj>();
+    engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition,
+                              ConsoleKeeper, ConsoleKeeperObj, GameScene>();
+    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter,
+                              PassiveDetail_Obj>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, GameOverPage, LeaveMatch>();
     engine::AddBehaviourKinds<ConsoleDeadAction, GivesWay>();
     CommunicationSystem::onDeadPing = DeadPing::Register;

@@ -18,7 +18,8 @@ using Character::CharacterData;
 void OfflineConsolePage::OnInit() {
     island->SetParent(nullptr, false);
     mainpanel->GetNode()->SetActive(false);
-    if (!GameSetting::setting().isOfflineTesting && !PlayerConfigs::GetBool(PlayerConfigs::key::isDebugOffline)) return Letgo(nullptr, nullptr);
+    if (!GameSetting::setting().isOfflineTesting && !PlayerConfigs::GetBool(PlayerConfigs::key::isDebugOffline))
+        return Letgo(nullptr, nullptr);
     mainpanel->GetNode()->SetActive(true);
     FlowParts::Get().screens.CloseWelcome();
     LoadingPage::Outer().OnOpenScreen(false, {});
@@ -63,7 +64,8 @@ void OfflineConsolePage::OnStartGame(const std::string& modeId) {
     auto& test = setting.Override;
     test.isFixMap = test.isFixMode = true;
     test.FixModeTest = modeId;
-    if (const auto maps = mode->MapDisplayDatas(); !maps.empty()) test.FixMapTest = maps[std::size_t(engine::RandomWhole(0, std::int32_t(maps.size())))]->ID;
+    if (const auto maps = mode->MapDisplayDatas(); !maps.empty())
+        test.FixMapTest = maps[std::size_t(engine::RandomWhole(0, std::int32_t(maps.size())))]->ID;
     setting.isIgnoreArenaIntro = mode->isIgnoreArenaIntro();
     TurnBaseManager::customEvent.ExitGame.Add("offline-console", true, [] {
         auto& used = GameSetting::setting();

@@ -42,7 +42,8 @@ void OfflineManager::StartArena(const Ticket& ticket) {
     if (!ticket->m_mapDisplay) ticket->m_mapDisplay = mode.FindingMap(true, -1);
     PlayingRoom::PlayerCount.Set(mode.MaxPlayer);
     PlayingModel::PlayerOffline(mode.MaxPlayer, *ticket);
-    if (const auto map = ticket->m_mapDisplay ? ticket->m_mapDisplay->MapData() : nullptr) PlayingRoom::RoomMap::SetupMap(map->information.Name, map->information.X, map->information.Y);
+    if (const auto map = ticket->m_mapDisplay ? ticket->m_mapDisplay->MapData() : nullptr)
+        PlayingRoom::RoomMap::SetupMap(map->information.Name, map->information.X, map->information.Y);
     GameUtility::StartArena(ticket);
 }
 

@@ -31,7 +31,8 @@ void MapEditorBlockObj::Refresh() {
     if (blockEditorData.blockData) block->look->SetStyle(*blockEditorData.blockData, blockEditorData.HighLevel);
     Show(true);  // an empty one can be chosen too
     if (EnvObj) engine::Destroy(EnvObj.Get());
-    engine::Template* original = blockEditorData.environmentData ? Store::Arena().GetEnvironment(*blockEditorData.environmentData) : nullptr;
+    engine::Template* original =
+        blockEditorData.environmentData ? Store::Arena().GetEnvironment(*blockEditorData.environmentData) : nullptr;
     EnvObj = original ? Service::GameObj::Created(original->GetRoot(), block->look->StandPoint()) : nullptr;
     const bool isTurned = EnvObj && blockEditorData.Rotate != -1;
     if (isTurned) EnvObj->SetLocalEuler({0, blockEditorData.Rotate, 0});

@@ -146,7 +146,8 @@ void MapEditorInterface::OnTapBlock() {
 void MapEditorInterface::OnTapEnvorionment() {
     ShowChosen(*btn_tap_block, false);
     ShowChosen(*btn_tap_env, true);
-    FillPalette(EnvironmentData::EnvironmentDataType(SummonType::natural), [](MapEditorBlockObj& block, EnvironmentData& thing) { block.SetEnv(&thing); });
+    FillPalette(EnvironmentData::EnvironmentDataType(SummonType::natural),
+                [](MapEditorBlockObj& block, EnvironmentData& thing) { block.SetEnv(&thing); });
 }
 
 void MapEditorInterface::Refresh() {
@@ -229,7 +230,8 @@ void MapEditorInterface::RefreshBorn() {
     ShowChosen(*btn_random, !isFixed);
     t_isShuffle->SetActive(born.isSeatShuffle);
     for (const engine::Node* swatch : grid_seats->GetNode()->GetChildren())
-        if (Obj* seat = Obj::GetObj(swatch)) seat->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (seat->index == SeatBornFocus ? 1.2f : 1));
+        if (Obj* seat = Obj::GetObj(swatch))
+            seat->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (seat->index == SeatBornFocus ? 1.2f : 1));
 }
 
 // ---- saving and playing
@@ -250,8 +252,10 @@ void MapEditorInterface::OnSave() {
 }
 void MapEditorInterface::AskUnsaved(std::function<void()> goOn) {
     if (!Manager().IsChanged()) return goOn();
-    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("editor_unsaved"), .Message = LanguageTools::LoadDescription("editor_unsaved"),
-                                         .ButtonText = LanguageTools::LoadName("yes"), .Confirm = engine::Bound(this, std::move(goOn))});
+    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("editor_unsaved"),
+                                         .Message = LanguageTools::LoadDescription("editor_unsaved"),
+                                         .ButtonText = LanguageTools::LoadName("yes"),
+                                         .Confirm = engine::Bound(this, std::move(goOn))});
 }
 void MapEditorInterface::OnBack() {
     Click();

@@ -56,10 +56,12 @@ public:
     void OnPlayTest();  // saves it and plays it against bots
     void OnlineTest();  // for the next room that this player opens
 
-    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate, input_name, input_x, input_y, ui_value, problem, text_btn_clear, text_hight, pathURL, grid_File, grid_palette, grid_seats,
-                 pItemFile, pItem, pSeat, btn_tap_block, btn_tap_env, btn_random, btn_fix, btn_clear);
-    CALLS_AFTER(Page, OnCreate, OnLoadList, OpenURL, OnTapBlock, OnTapEnvorionment, OnClearSelect, OnSelectAll, OnEnvRotate, OnEnvRandom, OnEnvFlag, OnEnvDelete, OnBlockUp, OnBlockDown, OnOpenBlockIDs, OpenBorn, OnBorn_Random,
-                OnBorn_Fix, OnChangeShuffle, ChangeValueBorn, OnSave, OnBack, OnLeave, OnPlayTest, OnlineTest);
+    FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate, input_name, input_x, input_y, ui_value,
+                 problem, text_btn_clear, text_hight, pathURL, grid_File, grid_palette, grid_seats, pItemFile, pItem, pSeat, btn_tap_block,
+                 btn_tap_env, btn_random, btn_fix, btn_clear);
+    CALLS_AFTER(Page, OnCreate, OnLoadList, OpenURL, OnTapBlock, OnTapEnvorionment, OnClearSelect, OnSelectAll, OnEnvRotate, OnEnvRandom,
+                OnEnvFlag, OnEnvDelete, OnBlockUp, OnBlockDown, OnOpenBlockIDs, OpenBorn, OnBorn_Random, OnBorn_Fix, OnChangeShuffle,
+                ChangeValueBorn, OnSave, OnBack, OnLeave, OnPlayTest, OnlineTest);
 
 private:
     void Edit(Map::MapData);

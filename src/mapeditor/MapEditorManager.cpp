@@ -122,7 +122,8 @@ void MapEditorManager::ChooseWithKeys() {
     }
     const bool isAll = engine::IsKeyHeld(engine::Key::control) || engine::IsKeyHeld(engine::Key::shift);
     if (isAll && engine::IsKeyPressed(engine::Key::a)) return SelectAll(true);
-    constexpr std::pair<engine::Key, engine::Vec2> ways[] = {{engine::Key::a, {-1, 0}}, {engine::Key::d, {1, 0}}, {engine::Key::w, {0, 1}}, {engine::Key::s, {0, -1}}};
+    constexpr std::pair<engine::Key, engine::Vec2> ways[] = {
+        {engine::Key::a, {-1, 0}}, {engine::Key::d, {1, 0}}, {engine::Key::w, {0, 1}}, {engine::Key::s, {0, -1}}};
     for (const auto& [key, way] : ways)
         if (engine::IsKeyPressed(key)) MoveCursor(way);
     if (engine::IsKeyPressed(engine::Key::x) && cursor && blocks[*cursor]) blocks[*cursor]->Block().Click();

@@ -17,14 +17,16 @@ constexpr std::size_t longestName = 40;
 
 bool IsAllowed(char32_t c) {
     const auto code = UChar32(c);
-    return c == U' ' || c == U'-' || c == U'_' || u_isalnum(code) || u_charType(code) == U_NON_SPACING_MARK || u_charType(code) == U_COMBINING_SPACING_MARK;
+    return c == U' ' || c == U'-' || c == U'_' || u_isalnum(code) || u_charType(code) == U_NON_SPACING_MARK ||
+           u_charType(code) == U_COMBINING_SPACING_MARK;
 }
 
 }  // namespace
 
 bool IsName(std::string_view name) {
     const std::u32string letters = core::ToCodePoints(name);
-    return !letters.empty() && letters.size() <= longestName && std::ranges::all_of(letters, IsAllowed) && std::ranges::any_of(letters, [](char32_t c) { return c != U' '; });
+    return !letters.empty() && letters.size() <= longestName && std::ranges::all_of(letters, IsAllowed) &&
+           std::ranges::any_of(letters, [](char32_t c) { return c != U' '; });
 }
 
 std::filesystem::path Folder() { return engine::GetDataFolder() / "map"; }

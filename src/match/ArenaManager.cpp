@@ -68,7 +68,8 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     MatchDoors::Get().startLoadingLimit(GameConfigData::timimg.timeout_arena_loading);
     openTime = engine::GameTime();
     PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);
-    if (GameSetting::setting().IsOffline()) PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // a room has its own
+    if (GameSetting::setting().IsOffline())
+        PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // a room has its own
     const BlockManager::Map map = FindMap(display);
     if (!map) {
         engine::LogError("no map for this match: " + PlayingRoom::RoomMap::Name());

@@ -229,7 +229,8 @@ void CharacterObj::OnHide(bool hide) {
     if (isNoted("unhide") || isUnHideAlways) hidden = false;
     if (!hidden && m_block) {
         m_block->OnHint(true);
-        if (m_player.localdata.isHide) BotSystem::UpdateTag(&m_player, BotSystem::Seen::unhide, m_block->ID, PlayingRoom::TurnRunningNumber.Int());
+        if (m_player.localdata.isHide)
+            BotSystem::UpdateTag(&m_player, BotSystem::Seen::unhide, m_block->ID, PlayingRoom::TurnRunningNumber.Int());
     }
     if (PlayerDisplayObj* card = m_player.display()) card->OnHide(hidden);
     isShown = !hidden || GameSetting::setting().isUnHide || m_player.localdata.isFixUnhide || IsHideView() || m_player.isTeam();

@@ -26,7 +26,8 @@ const bool isReset = MatchReset::Add([] {
 });
 
 void Declare(const finishHimSceneData& scene) {
-    if (scene.playerDead && scene.playerDead->display() && !scene.playerDead->localdata.isDead) scene.playerDead->display()->OnDead(scene.playerKill.Get());
+    if (scene.playerDead && scene.playerDead->display() && !scene.playerDead->localdata.isDead)
+        scene.playerDead->display()->OnDead(scene.playerKill.Get());
 }
 
 void Finish() {

@@ -36,7 +36,8 @@ const std::map<std::string, std::int32_t, std::less<>>& Environments() { return 
 
 void AddSpecialItem(const GameReward::RewardData& reward) {
     specialItems.push_back(reward);
-    MatchView::Get().console->OpenNotice({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("reward", core::ToJson(reward.ToRaw()))});
+    MatchView::Get().console->OpenNotice(
+        {.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("reward", core::ToJson(reward.ToRaw()))});
 }
 const GameReward::RewardData::List& SpecialItems() { return specialItems; }
 

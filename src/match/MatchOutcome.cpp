@@ -25,26 +25,30 @@ MatchResult Get(const PlayingData& me) {
     const ArenaManager& arena = *ArenaManager::Instant;
     const auto& ticket = PlayingCompact::CurrentPreparingData;
     const Playing::RawData& loadout = me.playingInfo().playingCompact.Stored();
-    MatchResult match{.matchID = Info::RandomMatchID.Text(),
-                      .modeID = PlayModeData::CurrentPlayModeData()->ID,
-                      .launchMode = Info::launchtype.IsHave() || !ticket ? Info::LaunchData() : ticket->launchmode,
-                      .isPublic = (Info::permission.IsHave() || !ticket ? Info::Permission() : ticket->permission) == RoomPermission::Public,
-                      .isInRoom = !GameSetting::setting().IsOffline(),
-                      .playerCount = PlayerCount.Int(),
-                      .characterID = loadout.CharacterID,
-                      .isBlessing = loadout.isBlessing,
-                      .rampagePoints = RampageManager::GetAllRampagePoint(me),
-                      .kills = std::int32_t(MatchEvent::Get("kill")),
-                      .mvpID = me.playingInfo().mvp(),
-                      .resources = resources,
-                      .items = MatchEvent::SpecialItems(),
-                      .activities = MatchEvent::GameActivities(),
-                      .environments = MatchEvent::Environments(),
-                      .startedAt = Service::Time::TimeServer::master.UnixTime() - std::int64_t(arena.SecondsOfMatch()),
-                      .secondsOfLoading = arena.SecondsOfLoading()};
+    MatchResult match{
+        .matchID = Info::RandomMatchID.Text(),
+        .modeID = PlayModeData::CurrentPlayModeData()->ID,
+        .launchMode = Info::launchtype.IsHave() || !ticket ? Info::LaunchData() : ticket->launchmode,
+        .isPublic = (Info::permission.IsHave() || !ticket ? Info::Permission() : ticket->permission) == RoomPermission::Public,
+        .isInRoom = !GameSetting::setting().IsOffline(),
+        .playerCount = PlayerCount.Int(),
+        .characterID = loadout.CharacterID,
+        .isBlessing = loadout.isBlessing,
+        .rampagePoints = RampageManager::GetAllRampagePoint(me),
+        .kills = std::int32_t(MatchEvent::Get("kill")),
+        .mvpID = me.playingInfo().mvp(),
+        .resources = resources,
+        .items = MatchEvent::SpecialItems(),
+        .activities = MatchEvent::GameActivities(),
+        .environments = MatchEvent::Environments(),
+        .startedAt = Service::Time::TimeServer::master.UnixTime() - std::int64_t(arena.SecondsOfMatch()),
+        .secondsOfLoading = arena.SecondsOfLoading()};
     for (const core::Enumerator& feat : core::Enumerators<RampageType>())
-        if (const std::int32_t count = RampageManager::GetUserRampageType(me, RampageType(feat.value)).Count) match.feats[RampageType(feat.value)] = count;
-    match.passive = [&me](PassiveAbility passive, std::int32_t value) { return std::int32_t(PassiveManager::Calculate(passive, value, me)); };
+        if (const std::int32_t count = RampageManager::GetUserRampageType(me, RampageType(feat.value)).Count)
+            match.feats[RampageType(feat.value)] = count;
+    match.passive = [&me](PassiveAbility passive, std::int32_t value) {
+        return std::int32_t(PassiveManager::Calculate(passive, value, me));
+    };
     return match;
 }
 

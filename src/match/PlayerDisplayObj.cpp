@@ -137,7 +137,8 @@ void PlayerDisplayObj::NextTurn() {
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
     if (playing().localdata.isDead || playing().stateData->Hp.RemainPoint() < 1) return;
     if (record->isHaveArg("damage")) TakeDamage(record);
-    if (record->GetArg("effectID").String() == "damageshield" && playing().block()) MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
+    if (record->GetArg("effectID").String() == "damageshield" && playing().block())
+        MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
     if (record->isHaveArg("heal")) TakeHeal(record);
 }
 

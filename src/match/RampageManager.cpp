@@ -22,7 +22,8 @@ UserRampageTypeData& Counter(const PlayingData& player, RampageType type) { retu
 
 void GiveEnergy(PassiveAbility passive, PlayingData& player, BlockObj* at) {
     if (!PassiveManager::isHave(passive, player)) return;
-    if (const auto energy = std::int32_t(PassiveManager::Calculate(passive, 0, player)); energy > 0) MatchView::Get().console->Keep("energy", energy, at, [] {});
+    if (const auto energy = std::int32_t(PassiveManager::Calculate(passive, 0, player)); energy > 0)
+        MatchView::Get().console->Keep("energy", energy, at, [] {});
 }
 
 // The first hit of the match: by the order of events, each client by itself. The room's mark is for those who come back.

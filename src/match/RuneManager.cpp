@@ -29,7 +29,9 @@ const bool isReset = MatchReset::Add([] {
 });
 
 BlockObj* Here() { return PlayingData::player ? PlayingData::player->block() : nullptr; }
-BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+BlockObj* AnyOf(const Blocks& blocks) {
+    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+}
 
 auto Find(const BlockObj& block) { return std::ranges::find(runes, &block, &RuneData::block); }
 
@@ -99,10 +101,15 @@ void KeepRune(BlockObj& block) {
     switch (rune.runeType) {
         case RuneType::None: break;
         case RuneType::Rampage: RampageManager::SaveRampage(RampageType::Rune, *PlayingData::player, &block, nullptr); break;
-        case RuneType::Item: ArenaReward::Keep({{.itemType = ItemDrop::ItemData::ItemType::action, .action = rune.actionData}}, &block); break;
-        case RuneType::Energy: ArenaReward::Keep({{.itemType = ItemDrop::ItemData::ItemType::energy, .Amount = rune.Amount}}, &block); break;
+        case RuneType::Item:
+            ArenaReward::Keep({{.itemType = ItemDrop::ItemData::ItemType::action, .action = rune.actionData}}, &block);
+            break;
+        case RuneType::Energy:
+            ArenaReward::Keep({{.itemType = ItemDrop::ItemData::ItemType::energy, .Amount = rune.Amount}}, &block);
+            break;
         case RuneType::Bag:
-            Service::Timmer::Wait(opening, ArenaManager::Instant->GetNode(), [pocket = rune.Pocket] { ArenaReward::Keep(ArenaReward::PocketItem(*pocket), nullptr); });
+            Service::Timmer::Wait(opening, ArenaManager::Instant->GetNode(),
+                                  [pocket = rune.Pocket] { ArenaReward::Keep(ArenaReward::PocketItem(*pocket), nullptr); });
             break;
     }
 }
@@ -124,7 +131,8 @@ void Init() {
     TurnBaseManager::customEvent.StartTurn.Add("runestart", [] { OnNewTurnRune(); });
     TurnBaseManager::customEvent.EndTurn.Add("runeend", [](const Service::Formula& event) { OnEndTurnRune(event); });
     for (BlockObj* block : BlockAreaSystem::All()) {
-        block->EventOnCheckIn.Add("rampage_checkinblock", [block](const Service::Formula& event) { Reach(*block, event, &BlockLook::RuneWays::OnCheckIn); });
+        block->EventOnCheckIn.Add("rampage_checkinblock",
+                                  [block](const Service::Formula& event) { Reach(*block, event, &BlockLook::RuneWays::OnCheckIn); });
         block->EventOnHitBlock.Add("rampage_hitblock", [block](const Service::Formula& event) {
             const ActionData* action = ActionData::GetActionData(event["actionID"].Text);
             if (action && action->IsActionDamageAtkType()) Reach(*block, event, &BlockLook::RuneWays::OnHit);

@@ -29,7 +29,8 @@ namespace {
 
 std::vector<RuleData*> BuffsOf(const PlayingData& player, Core::Call phase) {
     if (!player.buffs()) return {};
-    const std::vector<BuffData*> buffs = phase == Core::Call::calculate ? player.buffs()->GetBuffData() : player.buffs()->GetBuffLocalData();
+    const std::vector<BuffData*> buffs =
+        phase == Core::Call::calculate ? player.buffs()->GetBuffData() : player.buffs()->GetBuffLocalData();
     return {buffs.begin(), buffs.end()};
 }
 
@@ -47,7 +48,8 @@ std::vector<RuleData*> EnvironmentsOf(const BlockObj& block, Core::Call phase) {
 }  // namespace
 
 void StartMatch() {
-    engine::AddBehaviourKinds<ArenaManager, TurnBaseManager, BlockManager, BlockGenaration, PlayerDisplayObj, BlockSetting, BotSetting, DirectionDiv>();
+    engine::AddBehaviourKinds<ArenaManager, TurnBaseManager, BlockManager, BlockGenaration, PlayerDisplayObj, BlockSetting, BotSetting,
+                              DirectionDiv>();
     StartActions();
     StartBuffs();
     StartEnvironments();
@@ -59,7 +61,9 @@ void StartMatch() {
     CoreListeners::Get().buffs = BuffsOf;
     CoreListeners::Get().environments = EnvironmentsOf;
     PlayModeData::defaultMap = [] { return BlockSetting::setting().MapDefault(); };
-    PlayModeData::modeOfRoom = [] { return PlayingRoom::Info::GameMode.IsHave() ? std::optional(PlayingRoom::Info::GameMode.Text()) : std::nullopt; };
+    PlayModeData::modeOfRoom = [] {
+        return PlayingRoom::Info::GameMode.IsHave() ? std::optional(PlayingRoom::Info::GameMode.Text()) : std::nullopt;
+    };
     GameSetting::teamOfSeat = [](std::int32_t seat) { return PlayingData::OfSeat(seat) ? PlayingData::OfSeat(seat)->userTeam() : seat; };
     GameSetting::setBotCount = [](std::int32_t count) { BotSetting::setting().BotCount = count; };
 }

@@ -21,7 +21,8 @@ std::string FingerprintOf(SSL* line) {
 
 }  // namespace
 
-void Connect(core::Stream& stream, boost::asio::ip::tcp::resolver& resolver, boost::asio::ssl::context& tls, const ServerAddress& address, Connected done) {
+void Connect(core::Stream& stream, boost::asio::ip::tcp::resolver& resolver, boost::asio::ssl::context& tls, const ServerAddress& address,
+             Connected done) {
     resolver.async_resolve(address.host, std::to_string(address.port), [&, done = std::move(done)](Error error, const auto& found) {
         if (error) return done(LineEnd::unreachable, {});
         stream.next_layer().async_connect(found, [&, done](Error error, const auto&) {
@@ -31,7 +32,8 @@ void Connect(core::Stream& stream, boost::asio::ip::tcp::resolver& resolver, boo
             auto& encrypted = stream.Encrypt(tls);
             encrypted.async_handshake(boost::asio::ssl::stream_base::client, [&, done](Error error) {
                 if (error) return done(LineEnd::unreachable, {});
-                if (FingerprintOf(encrypted.native_handle()) != address.fingerprint) return done(LineEnd::refused, "another server's certificate");
+                if (FingerprintOf(encrypted.native_handle()) != address.fingerprint)
+                    return done(LineEnd::refused, "another server's certificate");
                 done({}, {});
             });
         });

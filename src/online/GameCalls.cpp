@@ -62,19 +62,43 @@ template <class Out> void GameCalls::Ask(Does does, std::string name, std::strin
 }
 
 void GameCalls::Account(Done<wire::game::Account> done) { Ask(Does::read, "account", "{}", std::move(done)); }
-void GameCalls::UpdateAccount(const wire::game::UpdateAccount& in, Done<Nothing> done) { Ask(Does::change, "updateAccount", core::ToJson(in), std::move(done)); }
+void GameCalls::UpdateAccount(const wire::game::UpdateAccount& in, Done<Nothing> done) {
+    Ask(Does::change, "updateAccount", core::ToJson(in), std::move(done));
+}
 void GameCalls::Link(const wire::game::Link& in, Done<Nothing> done) { Ask(Does::change, "link", core::ToJson(in), std::move(done)); }
-void GameCalls::MailCode(const wire::game::MailCode& in, Done<Nothing> done) { Ask(Does::change, "mailCode", core::ToJson(in), std::move(done)); }
-void GameCalls::ResetPassword(const wire::game::ResetPassword& in, Done<Nothing> done) { Ask(Does::change, "resetPassword", core::ToJson(in), std::move(done)); }
-void GameCalls::Users(const wire::game::Users& in, Done<wire::game::UserList> done) { Ask(Does::read, "users", core::ToJson(in), std::move(done)); }
-void GameCalls::Write(const std::vector<wire::game::StoredObject>& in, Done<Nothing> done) { Ask(Does::change, "write", core::ToJson(in), std::move(done)); }
-void GameCalls::Read(const wire::game::ReadObject& in, Done<wire::game::ObjectList> done) { Ask(Does::read, "read", core::ToJson(in), std::move(done)); }
-void GameCalls::List(const wire::game::ListObjects& in, Done<wire::game::ObjectList> done) { Ask(Does::read, "list", core::ToJson(in), std::move(done)); }
-void GameCalls::BoardWrite(const wire::game::BoardWrite& in, Done<Nothing> done) { Ask(Does::change, "boardWrite", core::ToJson(in), std::move(done)); }
-void GameCalls::BoardAround(const wire::game::BoardAround& in, Done<wire::game::BoardRecords> done) { Ask(Does::read, "boardAround", core::ToJson(in), std::move(done)); }
-void GameCalls::BoardList(const wire::game::BoardList& in, Done<wire::game::BoardRecords> done) { Ask(Does::read, "boardList", core::ToJson(in), std::move(done)); }
-void GameCalls::Friends(const wire::game::Friends& in, Done<wire::game::FriendList> done) { Ask(Does::read, "friends", core::ToJson(in), std::move(done)); }
-void GameCalls::AddFriend(const wire::game::AddFriend& in, Done<Nothing> done) { Ask(Does::change, "addFriend", core::ToJson(in), std::move(done)); }
+void GameCalls::MailCode(const wire::game::MailCode& in, Done<Nothing> done) {
+    Ask(Does::change, "mailCode", core::ToJson(in), std::move(done));
+}
+void GameCalls::ResetPassword(const wire::game::ResetPassword& in, Done<Nothing> done) {
+    Ask(Does::change, "resetPassword", core::ToJson(in), std::move(done));
+}
+void GameCalls::Users(const wire::game::Users& in, Done<wire::game::UserList> done) {
+    Ask(Does::read, "users", core::ToJson(in), std::move(done));
+}
+void GameCalls::Write(const std::vector<wire::game::StoredObject>& in, Done<Nothing> done) {
+    Ask(Does::change, "write", core::ToJson(in), std::move(done));
+}
+void GameCalls::Read(const wire::game::ReadObject& in, Done<wire::game::ObjectList> done) {
+    Ask(Does::read, "read", core::ToJson(in), std::move(done));
+}
+void GameCalls::List(const wire::game::ListObjects& in, Done<wire::game::ObjectList> done) {
+    Ask(Does::read, "list", core::ToJson(in), std::move(done));
+}
+void GameCalls::BoardWrite(const wire::game::BoardWrite& in, Done<Nothing> done) {
+    Ask(Does::change, "boardWrite", core::ToJson(in), std::move(done));
+}
+void GameCalls::BoardAround(const wire::game::BoardAround& in, Done<wire::game::BoardRecords> done) {
+    Ask(Does::read, "boardAround", core::ToJson(in), std::move(done));
+}
+void GameCalls::BoardList(const wire::game::BoardList& in, Done<wire::game::BoardRecords> done) {
+    Ask(Does::read, "boardList", core::ToJson(in), std::move(done));
+}
+void GameCalls::Friends(const wire::game::Friends& in, Done<wire::game::FriendList> done) {
+    Ask(Does::read, "friends", core::ToJson(in), std::move(done));
+}
+void GameCalls::AddFriend(const wire::game::AddFriend& in, Done<Nothing> done) {
+    Ask(Does::change, "addFriend", core::ToJson(in), std::move(done));
+}
 
 void GameCalls::Call(const std::string& procedure, const std::string& payload, Done<std::string> done, const std::string& requestId) {
     const bool isReading = procedure == "find_account" || procedure == "leaderboardRecords_list";
@@ -108,7 +132,8 @@ void GameCalls::SignOut(Done<Nothing> done) {
 
 void GameCalls::Refresh(const std::shared_ptr<SessionState>& of) {
     if (std::exchange(of->isRefreshing, true)) return;
-    Post("refresh", {}, {}, core::ToJson(wire::game::Refresh{of->tokens.refresh}), [this, of](const WebAnswer& answer) { Refreshed(of, answer); });
+    Post("refresh", {}, {}, core::ToJson(wire::game::Refresh{of->tokens.refresh}),
+         [this, of](const WebAnswer& answer) { Refreshed(of, answer); });
 }
 
 void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, const WebAnswer& answer) {
@@ -129,16 +154,21 @@ void GameCalls::Refreshed(const std::shared_ptr<SessionState>& of, const WebAnsw
 
 // ---- Their way to the server and back ----
 
-void GameCalls::Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body, std::function<void(const WebAnswer&)> done) {
+void GameCalls::Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body,
+                     std::function<void(const WebAnswer&)> done) {
     const std::string host = address.host.find(':') == std::string::npos ? address.host : '[' + address.host + ']';
-    engine::WebRequest request{.address = (address.fingerprint.empty() ? "http://" : "https://") + host + ':' + std::to_string(address.port) + "/game/" + name, .method = "POST"};
+    engine::WebRequest request{
+        .address = (address.fingerprint.empty() ? "http://" : "https://") + host + ':' + std::to_string(address.port) + "/game/" + name,
+        .method = "POST"};
     if (!token.empty()) request.headers.emplace_back("Authorization", "Bearer " + token);
     if (!requestId.empty()) request.headers.emplace_back("Request-Id", requestId);
     request.body = std::move(body);
     request.silence = double(longestWait.count());
     request.maxBytes = 16 << 20;
     request.fingerprint = address.fingerprint;
-    engine::SendWeb(std::move(request), [arrived = arrived, done = std::move(done)](const WebAnswer& answer) { arrived->push_back([done, answer] { done(answer); }); });
+    engine::SendWeb(std::move(request), [arrived = arrived, done = std::move(done)](const WebAnswer& answer) {
+        arrived->push_back([done, answer] { done(answer); });
+    });
 }
 
 void GameCalls::Start(PendingPtr call) {

@@ -95,7 +95,8 @@ private:
     void Complete(const PendingPtr&, const Failure*, std::string body = {});
     void Refresh(const std::shared_ptr<SessionState>&);
     void Refreshed(const std::shared_ptr<SessionState>&, const engine::WebAnswer&);
-    void Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body, std::function<void(const engine::WebAnswer&)>);
+    void Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body,
+              std::function<void(const engine::WebAnswer&)>);
     void Keep(std::shared_ptr<SessionState>);
 
     const ServerAddress address;

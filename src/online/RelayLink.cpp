@@ -19,7 +19,11 @@ RelayCause CauseOf(const LineEvent& ended) {
         case LineEnd::broken: return RelayCause::lineBroken;
         case LineEnd::silence: return RelayCause::silence;
         case LineEnd::unreadable: return RelayCause::malformed;
-        case LineEnd::refused: return ended.text == "401" ? RelayCause::wrongToken : ended.text == "403" ? RelayCause::banned : ended.text == "503" ? RelayCause::serverFull : RelayCause::unreachable;
+        case LineEnd::refused:
+            return ended.text == "401"   ? RelayCause::wrongToken
+                   : ended.text == "403" ? RelayCause::banned
+                   : ended.text == "503" ? RelayCause::serverFull
+                                         : RelayCause::unreachable;
         case LineEnd::unreachable: break;
     }
     return RelayCause::unreachable;
@@ -94,11 +98,15 @@ void RelayLink::SetState(RelayState next) {
     Announce(&RelayListener::OnStatusChanged, state);
 }
 
-bool RelayLink::IsWaiting() const { return state != RelayState::Disconnected && state != RelayState::JoinedLobby && state != RelayState::Joined; }
+bool RelayLink::IsWaiting() const {
+    return state != RelayState::Disconnected && state != RelayState::JoinedLobby && state != RelayState::Joined;
+}
 
 // ---- The connection ----
 
-bool RelayLink::IsConnected() const { return state != RelayState::Disconnected && state != RelayState::Connecting && state != RelayState::Rejoining; }
+bool RelayLink::IsConnected() const {
+    return state != RelayState::Disconnected && state != RelayState::Connecting && state != RelayState::Rejoining;
+}
 
 bool RelayLink::IsReady() const { return !isAnnouncing && (state == RelayState::JoinedLobby || state == RelayState::Joined); }
 
@@ -244,13 +252,15 @@ void RelayLink::Take(Refused&& refused) {
     if (state != RelayState::Joining) return;
     SetState(RelayState::JoinedLobby);
     const OperationResponse response{refused.operation, std::int32_t(refused.code), refused.text};
-    if (refused.operation == Operation::create || refused.operation == Operation::joinOrCreate) Announce(&RelayListener::OnCreateRoomFailed, response);
+    if (refused.operation == Operation::create || refused.operation == Operation::joinOrCreate)
+        Announce(&RelayListener::OnCreateRoomFailed, response);
     Announce(&RelayListener::OnOperationResponse, response);
 }
 
 void RelayLink::Take(Joined&& joined) {
     if (state != RelayState::Joining && state != RelayState::Rejoining) return;
-    if (std::ranges::find(joined.room.players, joined.seat, &PlayerState::number) == joined.room.players.end()) throw wire::Malformed("a room without this player's seat");
+    if (std::ranges::find(joined.room.players, joined.seat, &PlayerState::number) == joined.room.players.end())
+        throw wire::Malformed("a room without this player's seat");
     const std::vector<RelayPlayerPtr> known = heldRoom ? heldRoom->players : std::vector<RelayPlayerPtr>();
     RoomState& s = joined.room;
     auto next = std::make_unique<RelayRoom>();
@@ -367,7 +377,9 @@ bool RelayLink::SendFlags(const WriteFlags& wanted) {
 
 bool RelayLink::SetOpen(bool isOpen) { return SendFlags({.isOpen = isOpen}); }
 bool RelayLink::SetVisible(bool isVisible) { return SendFlags({.isVisible = isVisible}); }
-bool RelayLink::SetHold(std::chrono::milliseconds hold) { return SendFlags({.holdMs = std::int32_t(std::clamp<std::int64_t>(hold.count(), 0, maxHoldMs))}); }
+bool RelayLink::SetHold(std::chrono::milliseconds hold) {
+    return SendFlags({.holdMs = std::int32_t(std::clamp<std::int64_t>(hold.count(), 0, maxHoldMs))});
+}
 
 void RelayLink::Take(Echo&& echo) {
     if (!room || underWay.empty()) return;
@@ -444,7 +456,8 @@ void RelayLink::AddViewTemplate(std::string name, MakeView make) { viewTemplates
 RelayView* RelayLink::CreateView(std::string_view templateName) {
     const auto found = std::find_if(viewTemplates.begin(), viewTemplates.end(), [&](const auto& t) { return t.first == templateName; });
     if (state != RelayState::Joined || found == viewTemplates.end()) return nullptr;
-    const View view{.id = me->number * viewsPerPlayer + 1 + viewsMade++ % (viewsPerPlayer - 1), .templateIndex = std::int32_t(found - viewTemplates.begin())};
+    const View view{.id = me->number * viewsPerPlayer + 1 + viewsMade++ % (viewsPerPlayer - 1),
+                    .templateIndex = std::int32_t(found - viewTemplates.begin())};
     Tell(AddView{view});
     return PlaceView(me, view);
 }

@@ -79,7 +79,8 @@ public:
     // Calls of other names than these are dropped.
     std::vector<std::string> callNames;
     bool Call(const std::string& name, const std::string& text);
-    bool CallInOrder(const std::string& name, const std::string& text);  // runs here on arrival too: everybody hears all of these in one order
+    bool CallInOrder(const std::string& name,
+                     const std::string& text);        // runs here on arrival too: everybody hears all of these in one order
     RelayPlayerPtr Sender() const { return sender; }  // of the call being delivered
 
     // Views: one node for each player, made from the same list of templates on every client.

@@ -11,7 +11,8 @@ std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
         for (const char c : text.substr(hash + 1))
             if (c != ':') a.fingerprint += c >= 'A' && c <= 'F' ? char(c + 32) : c;
         text = text.substr(0, hash);
-        const bool isHex = std::all_of(a.fingerprint.begin(), a.fingerprint.end(), [](char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f'); });
+        const bool isHex = std::all_of(a.fingerprint.begin(), a.fingerprint.end(),
+                                       [](char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f'); });
         if (a.fingerprint.size() != 64 || !isHex) return {};
     }
     const std::size_t colon = text.rfind(':');

@@ -3,10 +3,13 @@
 namespace online {
 
 ServerLines::ServerLines(ServerAddress address)
-    : game(address), socket(network, address, [this] { return game.Token(); }), relay([this, address](const std::string& to, const std::string& token) -> std::unique_ptr<Line> {
+    : game(address),
+      socket(network, address, [this] { return game.Token(); }),
+      relay([this, address](const std::string& to, const std::string& token) -> std::unique_ptr<Line> {
           auto server = ServerAddress::Parse(to);
           if (server && server->host == address.host && server->port == address.port) server = address;  // its fingerprint is known
-          return server ? network.OpenSocket(*server, {.path = "/relay", .token = token, .maxMessageBytes = wire::relay::maxPacketBytes}) : nullptr;
+          return server ? network.OpenSocket(*server, {.path = "/relay", .token = token, .maxMessageBytes = wire::relay::maxPacketBytes})
+                        : nullptr;
       }) {
     game.onSessionChanged = [this, last = std::string()]() mutable {
         if (game.UserId() != std::exchange(last, game.UserId())) socket.Close();

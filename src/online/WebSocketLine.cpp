@@ -126,10 +126,11 @@ void WebSocketSession::Close() {
 void WebSocketSession::Connect() {
     if (isEnded) return;
     stream.next_layer().next_layer().expires_after(settings.silence);
-    online::Connect(stream.next_layer(), resolver, tls, address, [self = shared_from_this()](std::optional<LineEnd> problem, std::string text) {
-        if (problem || self->isEnded) return self->End(problem.value_or(LineEnd::unreachable), std::move(text));
-        self->Greet();
-    });
+    online::Connect(stream.next_layer(), resolver, tls, address,
+                    [self = shared_from_this()](std::optional<LineEnd> problem, std::string text) {
+                        if (problem || self->isEnded) return self->End(problem.value_or(LineEnd::unreachable), std::move(text));
+                        self->Greet();
+                    });
 }
 
 void WebSocketSession::Greet() {
@@ -179,7 +180,8 @@ void WebSocketSession::Send() {
 void WebSocketSession::SendNext() {
     if (isEnded) return;
     if (outgoing.empty()) {
-        if (isClosing) stream.async_close(websocket::close_code::normal, [self = shared_from_this()](Error) { self->End(LineEnd::broken); });
+        if (isClosing)
+            stream.async_close(websocket::close_code::normal, [self = shared_from_this()](Error) { self->End(LineEnd::broken); });
         return;
     }
     isSending = true;
@@ -221,7 +223,8 @@ void WebSocketSession::End(LineEnd end, std::string status) {
     arrived.push_back({std::move(status), end});
 }
 
-std::unique_ptr<Line> OpenWebSocket(asio::io_context& context, asio::ssl::context& tls, const ServerAddress& address, LineSettings settings) {
+std::unique_ptr<Line> OpenWebSocket(asio::io_context& context, asio::ssl::context& tls, const ServerAddress& address,
+                                    LineSettings settings) {
     return std::make_unique<WebSocketLine>(std::make_shared<WebSocketSession>(context, tls, address, std::move(settings)));
 }
 

@@ -33,10 +33,16 @@ std::int32_t SignedInRecord::CharacterExp(std::string_view id) const {
     return hero ? hero.CharacterExp() : 0;
 }
 std::int32_t SignedInRecord::RankExp() const { return std::int32_t(Owner::User->Stat->RankExp()); }
-std::int32_t SignedInRecord::PurchaseCount(PurchaseType type, std::string_view id) const { return Tools().UserPurchase->GetUserPurchaseValue(type, id); }
+std::int32_t SignedInRecord::PurchaseCount(PurchaseType type, std::string_view id) const {
+    return Tools().UserPurchase->GetUserPurchaseValue(type, id);
+}
 
-void SignedInRecord::AddResource(GameResource::ResourceType type, std::int32_t value, GetMethod why) { Tools().Resources->AddResource(type, value, why); }
-void SignedInRecord::AddItemBag(const ItemBag::ItemBagData& row, std::int32_t count, GetMethod why) { Tools().ItemBag->AddItemBag(row, count, why); }
+void SignedInRecord::AddResource(GameResource::ResourceType type, std::int32_t value, GetMethod why) {
+    Tools().Resources->AddResource(type, value, why);
+}
+void SignedInRecord::AddItemBag(const ItemBag::ItemBagData& row, std::int32_t count, GetMethod why) {
+    Tools().ItemBag->AddItemBag(row, count, why);
+}
 bool SignedInRecord::UseItemBag(const ItemBag::ItemBagData& row, std::int32_t count) { return Tools().ItemBag->UseItemBag(row, count); }
 void SignedInRecord::AddCostume(const Costume::CostumeData& row, GetMethod why) {
     Tools().Costume->AddCostume(row);
@@ -47,4 +53,6 @@ void SignedInRecord::AddNewCharacter(const Character::CharacterData& row, GetMet
     Tools().Character->AddNewCharacter(row);
     EngineAnalytics::Account::OnGetHero(row, why);
 }
-void SignedInRecord::AddCharacterExp(const Character::CharacterData& row, std::int32_t exp) { Tools().Character->UpdateExp(Inventory().FindCharacter(row.ID), exp); }
+void SignedInRecord::AddCharacterExp(const Character::CharacterData& row, std::int32_t exp) {
+    Tools().Character->UpdateExp(Inventory().FindCharacter(row.ID), exp);
+}

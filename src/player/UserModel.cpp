@@ -30,16 +30,20 @@ User::Model::Character Equip(const Character::CharacterData& hero) {
         if (!id.empty()) character.AccessorieUsing.push_back(id);
     for (const std::string& id : settings.AbilityIDsDebug)
         if (AbilityData::GetAbilityData(id)) character.AbilityUsing.push_back(id);
-    if (character.AbilityUsing.empty()) character.AbilityUsing = AbilitiesOf(hero, [](AbilityType type) { return type != AbilityType::Passive; });
-    character.Abilities = AbilitiesOf(hero, [&](AbilityType type) { return type == AbilityType::Active || (type == AbilityType::Passive && settings.isFullMyPassive); });
+    if (character.AbilityUsing.empty())
+        character.AbilityUsing = AbilitiesOf(hero, [](AbilityType type) { return type != AbilityType::Passive; });
+    character.Abilities = AbilitiesOf(
+        hero, [&](AbilityType type) { return type == AbilityType::Active || (type == AbilityType::Passive && settings.isFullMyPassive); });
     for (const std::int32_t effect : settings.PassivesDebug)
-        if (const AbilityData* ability = effect ? AbilityData::GetAbilityDataByEffect(PassiveAbility(effect)) : nullptr) character.Abilities.push_back(ability->ID);
+        if (const AbilityData* ability = effect ? AbilityData::GetAbilityDataByEffect(PassiveAbility(effect)) : nullptr)
+            character.Abilities.push_back(ability->ID);
     return character;
 }
 
 }  // namespace
 
-std::shared_ptr<User::UserData> UserModel::CreatePlayerDummyOffline(const std::string& name, bool isOwner, const Character::CharacterData* hero) {
+std::shared_ptr<User::UserData> UserModel::CreatePlayerDummyOffline(const std::string& name, bool isOwner,
+                                                                    const Character::CharacterData* hero) {
     auto record = std::make_shared<User::UserProperty>();
     record->UserID = "dummy_" + std::to_string(engine::RandomWhole(0, 100));
     record->Profile.PlayerID = record->UserID;
@@ -59,5 +63,7 @@ User::Inspector::UserCharacter UserModel::GetTryHeroData(const Character::Charac
     if (!Owner::User) return {};
     const auto isActive = [](AbilityType type) { return type == AbilityType::Active; };
     const auto isAny = [](AbilityType) { return true; };
-    return {std::make_shared<User::Model::Character>(User::Model::Character{.CharacterID = hero.ID, .AbilityUsing = AbilitiesOf(hero, isActive), .Abilities = AbilitiesOf(hero, isAny)}), *Owner::User};
+    return {std::make_shared<User::Model::Character>(User::Model::Character{
+                .CharacterID = hero.ID, .AbilityUsing = AbilitiesOf(hero, isActive), .Abilities = AbilitiesOf(hero, isAny)}),
+            *Owner::User};
 }

@@ -67,7 +67,8 @@ std::string PrepareCertificate(const std::filesystem::path& certificateFile, con
     const std::vector both{keyFile, certificateFile};  // neither is of use alone
     if (!certificate) throw DamagedFile({certificateFile, keyFile}, "this is no certificate");
     if (!key) throw DamagedFile(both, "this is no key");
-    if (!X509_check_private_key(certificate.get(), key.get())) throw DamagedFile(both, "this is not the key of " + certificateFile.filename().string());
+    if (!X509_check_private_key(certificate.get(), key.get()))
+        throw DamagedFile(both, "this is not the key of " + certificateFile.filename().string());
     core::Digest digest{};
     X509_digest(certificate.get(), EVP_sha256(), digest.data(), nullptr);
     return core::Hex(digest);

@@ -14,7 +14,10 @@ public:
     Utc Now() const { return Real() + std::chrono::milliseconds(shift); }
     Steady SteadyNow() const { return std::chrono::steady_clock::now() + std::chrono::milliseconds(stepped); }
     // The date nobody has set: what outlives a restart is stored with it.
-    Utc Real() const { return std::chrono::time_point_cast<std::chrono::milliseconds>(std::chrono::system_clock::now()) + std::chrono::milliseconds(stepped); }
+    Utc Real() const {
+        return std::chrono::time_point_cast<std::chrono::milliseconds>(std::chrono::system_clock::now()) +
+               std::chrono::milliseconds(stepped);
+    }
 
     // Moves the date only, as an operator does.
     void SetShift(std::chrono::milliseconds by) { shift = by.count(); }

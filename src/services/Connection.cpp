@@ -42,7 +42,11 @@ template <class Head> std::string TokenOf(const Head& head) {
 }  // namespace
 
 Connection::Connection(Switchboard& board, asio::ip::tcp::socket&& socket, std::string address, bool isLocal)
-    : board(board), stream(std::move(socket)), address(std::move(address)), isLocal(isLocal), share(std::make_unique<Share>(board.shares, this->address)) {}
+    : board(board),
+      stream(std::move(socket)),
+      address(std::move(address)),
+      isLocal(isLocal),
+      share(std::make_unique<Share>(board.shares, this->address)) {}
 
 bool Connection::Hold(std::size_t bytes) {
     share->Release(std::exchange(held, 0));
@@ -160,17 +164,19 @@ void Connection::OpenSocket(const std::string& path, const Request& request, Soc
     if (!caller) return Write(Failure(401, "signedOut", "the token is not known"));
     const std::string player = path + ' ' + caller->userId;
     const auto own = board.linesOfPlayer.find(player);
-    const bool isFull = board.isStopping || share->isTooMany || (own != board.linesOfPlayer.end() && own->second >= (*route)->limits.linesOfPlayer);
+    const bool isFull =
+        board.isStopping || share->isTooMany || (own != board.linesOfPlayer.end() && own->second >= (*route)->limits.linesOfPlayer);
     const std::string refusal = isFull ? "full" : (*route)->handler->Refusal(*caller);
     if (!refusal.empty()) {
         board.log.Write(path.substr(1), caller->userId, "open", refusal);
         return Write(Failure(refusal == "banned" ? 403 : 503, refusal, ""));
     }
 
-    auto socket = std::make_shared<SocketLine>(std::move(stream), std::move(share), *(*route)->handler, (*route)->limits, [&board = board, player](SocketLine& s) {
-        if (--board.linesOfPlayer[player] == 0) board.linesOfPlayer.erase(player);
-        board.sockets.erase(s.id);
-    });
+    auto socket = std::make_shared<SocketLine>(std::move(stream), std::move(share), *(*route)->handler, (*route)->limits,
+                                               [&board = board, player](SocketLine& s) {
+                                                   if (--board.linesOfPlayer[player] == 0) board.linesOfPlayer.erase(player);
+                                                   board.sockets.erase(s.id);
+                                               });
     ++board.linesOfPlayer[player];
     socket->id = ++board.lastSocket;
     socket->caller = *caller;
@@ -199,7 +205,8 @@ void Connection::Write(Answer&& answer) {
     fileLeft = answer.file.empty() || isHead ? 0 : length;
     cutAt = answer.isLost ? (length + 1) / 2 : 0;
 
-    outgoing = "HTTP/1.1 " + std::to_string(answer.status) + ' ' + std::string(http::obsolete_reason(http::int_to_status(unsigned(answer.status)))) + "\r\n";
+    outgoing = "HTTP/1.1 " + std::to_string(answer.status) + ' ' +
+               std::string(http::obsolete_reason(http::int_to_status(unsigned(answer.status)))) + "\r\n";
     if (!answer.type.empty()) outgoing += "Content-Type: " + answer.type + "\r\n";
     for (const auto& [name, value] : answer.headers) outgoing += name + ": " + value + "\r\n";
     outgoing += "Content-Length: " + std::to_string(length) + (isLast ? "\r\nConnection: close\r\n\r\n" : "\r\n\r\n");

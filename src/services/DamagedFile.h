@@ -9,7 +9,8 @@
 namespace services {
 
 struct DamagedFile : std::runtime_error {
-    DamagedFile(std::vector<std::filesystem::path> all, const std::string& reason) : std::runtime_error(all.front().string() + ": " + reason), files(std::move(all)) {}
+    DamagedFile(std::vector<std::filesystem::path> all, const std::string& reason)
+        : std::runtime_error(all.front().string() + ": " + reason), files(std::move(all)) {}
     const std::vector<std::filesystem::path> files;  // the damaged one, and those that are of no use without it
 };
 

@@ -36,7 +36,8 @@ DataFolder::~DataFolder() {
 
 void DataFolder::WritePort(std::uint16_t port) {
     const std::string text = std::to_string(port) + '\n';
-    if (::pwrite(lock, text.data(), text.size(), 0) != ssize_t(text.size())) throw std::runtime_error((path / "servers.lock").string() + ": " + std::strerror(errno));
+    if (::pwrite(lock, text.data(), text.size(), 0) != ssize_t(text.size()))
+        throw std::runtime_error((path / "servers.lock").string() + ": " + std::strerror(errno));
 }
 
 std::uint16_t DataFolder::ReadPort() const {

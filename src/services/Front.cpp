@@ -51,11 +51,14 @@ struct Front::Inside : Switchboard {
     void WaitForEnd(std::chrono::steady_clock::time_point latest);
 };
 
-Front::Front(FrontSettings settings, Log& log) : inside(new Inside{{.settings = std::move(settings), .log = log, .findCaller = findCaller}}) {}
+Front::Front(FrontSettings settings, Log& log)
+    : inside(new Inside{{.settings = std::move(settings), .log = log, .findCaller = findCaller}}) {}
 
 Front::~Front() { Stop(); }
 
-void Front::AddRoute(std::string prefix, HttpHandler handle, BodyLimit bodyBytes) { inside->routes.push_back({std::move(prefix), std::move(handle), std::move(bodyBytes)}); }
+void Front::AddRoute(std::string prefix, HttpHandler handle, BodyLimit bodyBytes) {
+    inside->routes.push_back({std::move(prefix), std::move(handle), std::move(bodyBytes)});
+}
 
 void Front::AddSocket(std::string path, SocketHandler& handler, SocketLimits limits) {
     inside->socketRoutes.push_back(std::make_unique<Switchboard::SocketRoute>(Switchboard::SocketRoute{std::move(path), &handler, limits}));
@@ -81,7 +84,8 @@ void Front::Start() {
         in.acceptor.listen(4096);
         in.port = in.acceptor.local_endpoint().port();
     } catch (const boost::system::system_error& e) {
-        throw std::runtime_error("cannot listen on " + in.settings.address + " port " + std::to_string(in.settings.port) + ": " + e.code().message());
+        throw std::runtime_error("cannot listen on " + in.settings.address + " port " + std::to_string(in.settings.port) + ": " +
+                                 e.code().message());
     }
     in.Accept();
     in.thread = std::thread([&in] { in.context.run(); });
@@ -114,7 +118,9 @@ void Front::Inside::Take(Tcp::socket&& socket) {
     const auto caller = socket.remote_endpoint(error).address();
     if (error || shares.count >= settings.connections + turnedAway) return;
     const std::string address = caller.to_string();
-    if (const auto own = shares.addresses.find(address); own != shares.addresses.end() && own->second.connections >= settings.connectionsOfAddress + turnedAway / 10) return;
+    if (const auto own = shares.addresses.find(address);
+        own != shares.addresses.end() && own->second.connections >= settings.connectionsOfAddress + turnedAway / 10)
+        return;
     socket.set_option(Tcp::no_delay(true), error);
     std::make_shared<Connection>(*this, std::move(socket), address, caller.is_loopback())->Start();
 }

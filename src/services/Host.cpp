@@ -51,10 +51,15 @@ struct Host::Inside {
 };
 
 Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
-    : settings(settings), log(clock, folder / "servers.log"), front(MakeFrontSettings(folder, settings), log), game(folder, clock, this->settings, log, front),
+    : settings(settings),
+      log(clock, folder / "servers.log"),
+      front(MakeFrontSettings(folder, settings), log),
+      game(folder, clock, this->settings, log, front),
       relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}),
-      content(folder, this->settings, clock, log, front), operators(folder.path, front) {
-    relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond, .requestsPerSecond = double(settings.socketRequestsPerSecond)});
+      content(folder, this->settings, clock, log, front),
+      operators(folder.path, front) {
+    relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond,
+                        .requestsPerSecond = double(settings.socketRequestsPerSecond)});
     game::AddOperatorCommands(operators, game, relay, clock);
     content.AddOperatorCommands(operators);
     operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
@@ -63,13 +68,18 @@ Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& setting
 std::string Host::Inside::Servers::Load() {
     rusage used{};
     ::getrusage(RUSAGE_SELF, &used);
-    return "connections   " + std::to_string(front.ConnectionCount()) + "\nplayers there " + std::to_string(game.Sockets().Count()) + "\nparties       " + std::to_string(game.Sockets().PartyCount()) +
-           "\nrooms         " + std::to_string(relay.hall.Rooms().size()) + "\nrelay lines   " + std::to_string(relay.hall.LineCount()) +
-           "\nmemory        " + std::to_string(used.ru_maxrss / 1024) + " MB at most\nCPU time      " + std::to_string(used.ru_utime.tv_sec + used.ru_stime.tv_sec) + " s";
+    return "connections   " + std::to_string(front.ConnectionCount()) + "\nplayers there " + std::to_string(game.Sockets().Count()) +
+           "\nparties       " + std::to_string(game.Sockets().PartyCount()) + "\nrooms         " +
+           std::to_string(relay.hall.Rooms().size()) + "\nrelay lines   " + std::to_string(relay.hall.LineCount()) + "\nmemory        " +
+           std::to_string(used.ru_maxrss / 1024) + " MB at most\nCPU time      " +
+           std::to_string(used.ru_utime.tv_sec + used.ru_stime.tv_sec) + " s";
 }
 
 FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder, const Settings& settings) {
-    FrontSettings s{.address = settings.address, .port = std::uint16_t(settings.port), .connections = std::size_t(settings.connections), .connectionsOfAddress = std::size_t(settings.connectionsOfAddress)};
+    FrontSettings s{.address = settings.address,
+                    .port = std::uint16_t(settings.port),
+                    .connections = std::size_t(settings.connections),
+                    .connectionsOfAddress = std::size_t(settings.connectionsOfAddress)};
     if (!IsThisMachineOnly(settings.address)) {
         s.certificateFile = folder / "certificate.pem";
         s.keyFile = folder / "key.pem";
@@ -81,7 +91,8 @@ FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder,
 Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Inside{.folder = DataFolder(std::move(dataFolder))}) {
     if (!inside->folder.IsOurs()) {
         inside->port = inside->folder.ReadPort();
-        if (!inside->port) throw std::runtime_error(inside->folder.path.string() + " belongs to another program, whose servers do not run yet");
+        if (!inside->port)
+            throw std::runtime_error(inside->folder.path.string() + " belongs to another program, whose servers do not run yet");
         return;
     }
     core::RemoveUnfinishedFiles(inside->folder.path);
@@ -103,7 +114,8 @@ Host::~Host() { Stop(); }
 void Host::Stop() {
     if (!inside->servers) return;
     inside->servers->operators.Stop();
-    inside->servers->front.Post([this] { inside->servers->relay.hall.DismissAll(wire::relay::Cause::serverStopping, inside->servers->clock.SteadyNow()); });
+    inside->servers->front.Post(
+        [this] { inside->servers->relay.hall.DismissAll(wire::relay::Cause::serverStopping, inside->servers->clock.SteadyNow()); });
     inside->servers->front.Stop();
     inside->servers->game.Stop();
 }

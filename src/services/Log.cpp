@@ -57,10 +57,11 @@ void Log::Open() {
     bytes = none ? 0 : size;
 }
 
-void Log::Write(std::string_view service, std::string_view userId, std::string_view operation, std::string_view outcome, std::chrono::microseconds duration) {
+void Log::Write(std::string_view service, std::string_view userId, std::string_view operation, std::string_view outcome,
+                std::chrono::microseconds duration) {
     if (!clock) return;
-    const std::string line = DateText(clock->Now()) + ' ' + Word(service) + ' ' + Word(userId) + ' ' + Word(operation) + ' ' + Word(outcome) + ' ' +
-                             std::to_string(duration.count() / 1000) + "ms\n";
+    const std::string line = DateText(clock->Now()) + ' ' + Word(service) + ' ' + Word(userId) + ' ' + Word(operation) + ' ' +
+                             Word(outcome) + ' ' + std::to_string(duration.count() / 1000) + "ms\n";
     const std::lock_guard lock(mutex);
     if (waiting.size() > maxWaiting) return;  // the disk has stopped, and so does the log
     waiting += line;
@@ -90,7 +91,9 @@ void Log::Append(const std::string& lines) {
 // servers.log becomes servers.1.log, and so on; the oldest goes.
 void Log::TurnOver() {
     if (file) std::fclose(file);
-    const auto old = [&](std::size_t n) { return path.parent_path() / (path.stem().string() + '.' + std::to_string(n) + path.extension().string()); };
+    const auto old = [&](std::size_t n) {
+        return path.parent_path() / (path.stem().string() + '.' + std::to_string(n) + path.extension().string());
+    };
     std::error_code ignored;
     for (std::size_t n = filesKept - 1; n > 1; --n) std::filesystem::rename(old(n - 1), old(n), ignored);
     std::filesystem::rename(path, old(1), ignored);

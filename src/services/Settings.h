@@ -29,7 +29,8 @@ struct Settings {
     std::int32_t rooms = 10'000;
     std::int32_t socketRequestsPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
 
-    FIELDS(address, port, connections, connectionsOfAddress, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute, passwordChecks, mailServer, mailUser, mailPassword, mailFrom, rooms, socketRequestsPerSecond, socketKilobytesPerSecond);
+    FIELDS(address, port, connections, connectionsOfAddress, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute,
+           passwordChecks, mailServer, mailUser, mailPassword, mailFrom, rooms, socketRequestsPerSecond, socketKilobytesPerSecond);
 
     // For other players too: one well-known port, and no sign-in on trust.
     static Settings ForLocalNetwork();

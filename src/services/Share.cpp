@@ -3,7 +3,9 @@
 namespace services {
 
 Share::Share(Shares& s, const std::string& address)
-    : isTooMany(s.count >= s.connections || s.addresses[address].connections >= s.connectionsOfAddress), all(s), own(s.addresses.try_emplace(address).first) {
+    : isTooMany(s.count >= s.connections || s.addresses[address].connections >= s.connectionsOfAddress),
+      all(s),
+      own(s.addresses.try_emplace(address).first) {
     ++all.count;
     ++own->second.connections;
 }

@@ -8,8 +8,14 @@ namespace asio = boost::asio;
 namespace websocket = boost::beast::websocket;
 using boost::beast::error_code;
 
-SocketLine::SocketLine(core::Stream&& s, std::unique_ptr<Share> share, SocketHandler& handler, const SocketLimits& limits, std::function<void(SocketLine&)> forget)
-    : stream(std::move(s)), share(std::move(share)), pause(stream.get_executor()), handler(handler), limits(limits), forget(std::move(forget)) {
+SocketLine::SocketLine(core::Stream&& s, std::unique_ptr<Share> share, SocketHandler& handler, const SocketLimits& limits,
+                       std::function<void(SocketLine&)> forget)
+    : stream(std::move(s)),
+      share(std::move(share)),
+      pause(stream.get_executor()),
+      handler(handler),
+      limits(limits),
+      forget(std::move(forget)) {
     stream.next_layer().next_layer().expires_never();  // the WebSocket has its own idea of time
     stream.set_option(websocket::stream_base::timeout{std::chrono::seconds(10), std::chrono::seconds(20), true});
     stream.read_message_max(limits.messageBytes);

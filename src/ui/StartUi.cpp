@@ -72,7 +72,8 @@ void StartUi() {
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);
     engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
-    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, CharacterPreview, UIArrowBar>();
+    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, CharacterPreview,
+                              UIArrowBar>();
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
     engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();
     LayoutLooks::AddLoader();

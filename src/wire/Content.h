@@ -38,7 +38,8 @@ struct ConfigData {
     std::string created_at, updated_at;
     std::vector<FileData> files;         // packages, in the order of download
     Meta meta;
-    FIELDS(id, configName, enable, serverAvailable, maintenance, platform, buildType, gamePlatform, minVersion, maxVersion, created_at, updated_at, files, meta);
+    FIELDS(id, configName, enable, serverAvailable, maintenance, platform, buildType, gamePlatform, minVersion, maxVersion, created_at,
+           updated_at, files, meta);
 };
 
 struct Manual {

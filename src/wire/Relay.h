@@ -18,7 +18,8 @@ ENUM(Code, done = 0, notAllowed = 1, tooMuch = 2, noSuchRoom = 32758, noneFound 
 ENUM(Lobby, standard, customSqlLobby)
 
 // Why a line ended.
-ENUM(Cause, none, closedByGame, unreachable, lineBroken, silence, noAnswer, wrongToken, banned, serverFull, serverStopping, malformed, tooSlow, takenOver)
+ENUM(Cause, none, closedByGame, unreachable, lineBroken, silence, noAnswer, wrongToken, banned, serverFull, serverStopping, malformed,
+     tooSlow, takenOver)
 
 struct RoomOptions {
     std::string name;
@@ -184,7 +185,7 @@ struct ViewAdded {
     View view;
     FIELDS(seat, view);
 };
-using Notice = std::variant<Welcome, Goodbye, Refused, Joined, Left, Echo, RoomWritten, PlayerWritten, FlagsWritten, PlayerEntered, PlayerLeft, MasterChanged,
-                            Called, ViewAdded>;
+using Notice = std::variant<Welcome, Goodbye, Refused, Joined, Left, Echo, RoomWritten, PlayerWritten, FlagsWritten, PlayerEntered,
+                            PlayerLeft, MasterChanged, Called, ViewAdded>;
 
 }  // namespace wire::relay

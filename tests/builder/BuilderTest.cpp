@@ -122,7 +122,8 @@ TEST_F(BuilderTest, DamagedMapsAreRefused) {
     };
     EXPECT_EQ(fault(R"({"information": {"Name": "bay", "X": 9, "Y": 5}})"), "");
     EXPECT_THAT(fault("{\n\"information\": {\"Name\": \"bay\" \"X\": 9}}"), testing::StartsWith("packages/maps/bay.txt:2: "));
-    EXPECT_THAT(fault("{\n\"information\": {\"Name\": \"gulf\", \"X\": 9, \"Y\": 5}}"), testing::StartsWith("packages/maps/bay.txt:2: its Name"));
+    EXPECT_THAT(fault("{\n\"information\": {\"Name\": \"gulf\", \"X\": 9, \"Y\": 5}}"),
+                testing::StartsWith("packages/maps/bay.txt:2: its Name"));
     EXPECT_THAT(fault(R"({"information": {"Name": "bay", "X": "nine", "Y": 5}})"), testing::HasSubstr("whole number"));
     EXPECT_THAT(fault(R"({"information": {"Name": "bay", "X": 9, "Y": 2}})"), testing::HasSubstr("3 to 25"));
 }

@@ -86,7 +86,8 @@ TEST(JsonText, ATextInBracesIsATextUnlessItIsJson) {
 
 TEST(Email, NeedsANameAndADomain) {
     for (const char* good : {"a@b.c", "mira.k@mail.example.org"}) EXPECT_TRUE(isEmailValidate(good)) << good;
-    for (const char* bad : {"", "a", "a@b", "@b.c", "a@.c", "a@b.", "a.b@c", "a@b@c.d", "a_b@c.d", "a@b..c"}) EXPECT_FALSE(isEmailValidate(bad)) << bad;
+    for (const char* bad : {"", "a", "a@b", "@b.c", "a@.c", "a@b.", "a.b@c", "a@b@c.d", "a_b@c.d", "a@b..c"})
+        EXPECT_FALSE(isEmailValidate(bad)) << bad;
 }
 
 TEST(UniKey, KeysHaveTheirForms) {
@@ -123,8 +124,14 @@ TEST(Money, IsShortAndNeverWrongByAThousand) {
         int decimals;
         const char* text;
     };
-    for (const Case& c : {Case{999, 2, "999"}, {1000, 0, "1 K"}, {1500, 2, "1.50 K"}, {1000, 2, "1 K"}, {12345, 1, "12.3 K"}, {2'500'000'000, 1, "2.5 B"},
-                          {1'000'000, 3, "1.000 M"}, {1'500'000'000'000, 1, "1500.0 B"}})
+    for (const Case& c : {Case{999, 2, "999"},
+                          {1000, 0, "1 K"},
+                          {1500, 2, "1.50 K"},
+                          {1000, 2, "1 K"},
+                          {12345, 1, "12.3 K"},
+                          {2'500'000'000, 1, "2.5 B"},
+                          {1'000'000, 3, "1.000 M"},
+                          {1'500'000'000'000, 1, "1500.0 B"}})
         EXPECT_EQ(function_string::NumberConvertToCashString(c.number, c.decimals), c.text);
     EXPECT_EQ(function_string::NumberConvertToCashString(1234, 0, 10000), "1,234");
 }

@@ -48,7 +48,8 @@ TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
     match.FirstTurn();
     match.bench.Run(2);
     const auto& blocks = BlockAreaSystem::All();
-    BlockObj& block = **std::ranges::find_if(blocks, [](const BlockObj* b) { return b->Status() == blockstatus::none && !b->isOpenedBlock() && b->Characters().empty(); });
+    BlockObj& block = **std::ranges::find_if(
+        blocks, [](const BlockObj* b) { return b->Status() == blockstatus::none && !b->isOpenedBlock() && b->Characters().empty(); });
     const auto choose = [&](std::string_view answer) {
         match.bench.Tap(std::string_view(HudBench::NodeOf(block)));
         match.bench.Tap(std::string_view(HudBench::NodeOf(block)));
@@ -119,10 +120,12 @@ TEST(Console, StandsAnyTapping) {
             }
             ASSERT_LT(engine::GameTime() - since, 90) << "the match hangs\n" << MatchBench::Note();
             EXPECT_LE(MatchEvent::Get("useaction") + MatchEvent::Get("useability"), used + 1) << "turn " << turn;
-            static constexpr engine::Rect places[] = {{0, 0, 1280, 720}, {850, 0, 430, 250}, {250, 0, 600, 160}};  // everywhere; the controls; the bag
+            static constexpr engine::Rect places[] = {
+                {0, 0, 1280, 720}, {850, 0, 430, 250}, {250, 0, 600, 160}};  // everywhere; the controls; the bag
             const engine::Rect& place = places[engine::RandomWhole(0, 3)];
             match.bench.Tap(engine::Vec2{place.x + engine::RandomReal(0, place.width), place.y + engine::RandomReal(0, place.height)});
-            if (BlockObj* block = engine::RandomWhole(0, 4) == 0 ? HudBench::Marked(blockstatus::selecttakeaction) : nullptr) match.bench.Tap(std::string_view(HudBench::NodeOf(*block)));
+            if (BlockObj* block = engine::RandomWhole(0, 4) == 0 ? HudBench::Marked(blockstatus::selecttakeaction) : nullptr)
+                match.bench.Tap(std::string_view(HudBench::NodeOf(*block)));
             if (engine::FindNode("Confirm3D/yes") && engine::RandomWhole(0, 2) == 0) match.bench.Tap("Confirm3D/yes");
             match.bench.Run(engine::RandomReal(0, 0.3f), 0.05);
         }

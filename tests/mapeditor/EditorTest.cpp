@@ -118,7 +118,9 @@ TEST(MapEditor, ReadsWhatItHasWrittenWithoutADifference) {
             if (engine::RandomWhole(0, 3) == 0) block->SetRandom();
             block->SetHight(engine::RandomWhole(-1, 4));
         }
-        EditorBench::Board().born() = {.AreaValue = round, .isSeatShuffle = round % 2 == 1, .bornType = round % 3 ? Map::BornType::FixPosition : Map::BornType::RandomPosition};
+        EditorBench::Board().born() = {.AreaValue = round,
+                                       .isSeatShuffle = round % 2 == 1,
+                                       .bornType = round % 3 ? Map::BornType::FixPosition : Map::BornType::RandomPosition};
         EditorBench::Board().SetBorn(round, 0);
         ASSERT_FALSE(MapFiles::Save(EditorBench::Board().mapcompleted()));
         const std::string written = MapFiles::LoadContent("any");

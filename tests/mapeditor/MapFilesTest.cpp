@@ -16,7 +16,8 @@ namespace {
 
 TEST(MapFiles, NamesStayInTheFolder) {
     for (const char* good : {"my island", "เกาะของฉัน", "섬_2", "小岛-3"}) EXPECT_TRUE(MapFiles::IsName(good)) << good;
-    for (const char* bad : {"", "   ", "../secret", "a/b", "a\\b", "con:", "a.txt", "x\n", "<b>"}) EXPECT_FALSE(MapFiles::IsName(bad)) << bad;
+    for (const char* bad : {"", "   ", "../secret", "a/b", "a\\b", "con:", "a.txt", "x\n", "<b>"})
+        EXPECT_FALSE(MapFiles::IsName(bad)) << bad;
     EXPECT_FALSE(MapFiles::IsName(std::string(41, 'a')));
 }
 

@@ -23,13 +23,13 @@ TEST_P(Activities, HappenAndTheTurnGoesOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Activities,
-                         testing::Values(Case{"gact_1", "whole", "4 broken"}, Case{"gact_1", "shrunk", "4 broken"},               // planes
-                                         Case{"gact_2", "whole", "1 things"}, Case{"gact_2", "crowded", "nothing"},                // a box
-                                         Case{"gact_3", "whole", "1 things"}, Case{"gact_4", "shrunk", "1 things"},                // flowers
-                                         Case{"gact_5", "whole", "flag"}, Case{"gact_5", "flagless", "nothing"},                   // the flag
-                                         Case{"gact_6", "whole", "5 things"}, Case{"gact_6", "crowded", "5 things"},               // shells
-                                         Case{"gact_7", "whole", "nothing"}, Case{"gact_7", "shrunk", "nothing"},                  // a quake
-                                         Case{"gact_8", "whole", "6 grass"}, Case{"gact_8", "shrunk", "6 grass"}),                 // rain
+                         testing::Values(Case{"gact_1", "whole", "4 broken"}, Case{"gact_1", "shrunk", "4 broken"},   // planes
+                                         Case{"gact_2", "whole", "1 things"}, Case{"gact_2", "crowded", "nothing"},   // a box
+                                         Case{"gact_3", "whole", "1 things"}, Case{"gact_4", "shrunk", "1 things"},   // flowers
+                                         Case{"gact_5", "whole", "flag"}, Case{"gact_5", "flagless", "nothing"},      // the flag
+                                         Case{"gact_6", "whole", "5 things"}, Case{"gact_6", "crowded", "5 things"},  // shells
+                                         Case{"gact_7", "whole", "nothing"}, Case{"gact_7", "shrunk", "nothing"},     // a quake
+                                         Case{"gact_8", "whole", "6 grass"}, Case{"gact_8", "shrunk", "6 grass"}),    // rain
                          [](const auto& info) { return info.param.activity + info.param.board; });
 
 }  // namespace

@@ -12,10 +12,15 @@ std::string AnyMap() {
     const auto any = [](std::int32_t from, std::int32_t to) { return std::to_string(engine::RandomWhole(from, to + 1)); };
     return R"({"information": {"Name": "any", "X": )" + any(3, 13) + R"(, "Y": )" + any(3, 7) + R"(},
         "setting": {"GrassBlockID": "block_grass", "LawnBlockID": "block_lawn"},
-        "born": {"AreaValue": )" + any(0, 3) + R"(, "isSeatShuffle": true, "isCleanInYourArea": )" + (engine::RandomWhole(0, 2) ? "true" : "false") + R"(, "bornType": 1},
-        "random": {"BlockAmount": )" + any(0, 150) + R"(, "EnvironmentAmount": )" + any(0, 60) + R"(,
-            "BlockRandomDatas": {"block_lawn": )" + any(0, 50) + R"(, "block_grass": )" + any(0, 50) + R"(, "block_rock": )" + any(1, 50) + R"(},
-            "EnvironmentRandomDatas": {"env_nat_1": )" + any(0, 50) + R"(, "env_nat_2": )" + any(1, 50) + "}}}";
+        "born": {"AreaValue": )" +
+           any(0, 3) + R"(, "isSeatShuffle": true, "isCleanInYourArea": )" + (engine::RandomWhole(0, 2) ? "true" : "false") +
+           R"(, "bornType": 1},
+        "random": {"BlockAmount": )" +
+           any(0, 150) + R"(, "EnvironmentAmount": )" + any(0, 60) + R"(,
+            "BlockRandomDatas": {"block_lawn": )" +
+           any(0, 50) + R"(, "block_grass": )" + any(0, 50) + R"(, "block_rock": )" + any(1, 50) + R"(},
+            "EnvironmentRandomDatas": {"env_nat_1": )" +
+           any(0, 50) + R"(, "env_nat_2": )" + any(1, 50) + "}}}";
 }
 
 TEST(AnyIsland, HasRoomForEverybodyAndItsFlag) {
@@ -29,7 +34,8 @@ TEST(AnyIsland, HasRoomForEverybodyAndItsFlag) {
         engine::SeedRandom(seed);
         map = AnyMap();
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(MatchBench::Cast({}));
-        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, "mode_ffa", JoinType::offline,
+                                                 RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
         ticket->m_mapDisplay = &shown;
         match.Open(ticket, engine::RandomWhole(2, 7));
         match.FirstTurn();

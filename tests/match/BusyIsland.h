@@ -14,7 +14,9 @@
 
 namespace BusyIsland {
 
-inline bool IsFree(const BlockObj& b) { return b.Characters().empty() && b.EnvironmentInBlock.GetEnvironmentData().empty() && !b.BlockStatusData.isReadyToRedZone; }
+inline bool IsFree(const BlockObj& b) {
+    return b.Characters().empty() && b.EnvironmentInBlock.GetEnvironmentData().empty() && !b.BlockStatusData.isReadyToRedZone;
+}
 
 inline void Lay(Service::Formula event, const std::vector<const char*>& things, std::size_t most) {
     const std::vector<PlayingData*> makers = PlayingData::Ready();
@@ -23,7 +25,8 @@ inline void Lay(Service::Formula event, const std::vector<const char*>& things, 
     free.resize(std::min(free.size(), most));
     const auto any = [](std::size_t count) { return std::size_t(engine::RandomWhole(0, std::int32_t(count))); };
     for (BlockObj* block : free)
-        event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(makers[any(makers.size())], *EnvironmentData::GetEnvironmentData(things[any(things.size())]), *block));
+        event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(
+            makers[any(makers.size())], *EnvironmentData::GetEnvironmentData(things[any(things.size())]), *block));
 }
 
 inline void Start(const std::string& kind) {

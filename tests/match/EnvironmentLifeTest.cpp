@@ -32,7 +32,8 @@ protected:
         beside = row[row.size() / 2 + 1];
         maker = PlayingData::Ready()[0];
         visitor = PlayingData::Ready()[1];
-        for (std::size_t i = 0; i < PlayingData::Ready().size(); ++i) Stand(*PlayingData::Ready()[i], *BlockAreaSystem::GetBlockBorder(0)[i * 3]);
+        for (std::size_t i = 0; i < PlayingData::Ready().size(); ++i)
+            Stand(*PlayingData::Ready()[i], *BlockAreaSystem::GetBlockBorder(0)[i * 3]);
     }
 
     static void Become(BlockObj& block, const std::string& type) {
@@ -66,7 +67,9 @@ protected:
         Fire<Core::CoreEnvironment::Endturn>([&](auto& e) { e.playing = &player; });
     }
 
-    bool IsThere() const { return here->EnvironmentInBlock.IsHaveEnvironmentData(*ev) && here->EnvironmentInBlock.GetParentEnvironmentObj(*ev); }
+    bool IsThere() const {
+        return here->EnvironmentInBlock.IsHaveEnvironmentData(*ev) && here->EnvironmentInBlock.GetParentEnvironmentObj(*ev);
+    }
     // "-1 hide gone": hearts, buffs, and whether it is still there. Hearts and buffs are as new afterwards.
     std::string Tell(PlayingData& player) {
         std::string told;

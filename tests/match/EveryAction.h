@@ -30,7 +30,8 @@ public:
                 const Service::Formula event = EventRenderManager::TakeAction::Calculate(*player, *action, *target);
                 const double begin = engine::GameTime();
                 EventRenderManager::TakeAction::Callback(player, event, -1);
-                EXPECT_TRUE(match.bench.RunUntil([] { return !EventRenderManager::TakeAction::IsPlaying(); }, longest, 0.05)) << "it doesn't end";
+                EXPECT_TRUE(match.bench.RunUntil([] { return !EventRenderManager::TakeAction::IsPlaying(); }, longest, 0.05))
+                    << "it doesn't end";
                 const double seconds = engine::GameTime() - begin;
                 if (std::getenv("TIMES")) std::printf("%5.2f s  %s\n", seconds, action->ID.c_str());
                 slow += seconds > 3;
@@ -46,7 +47,8 @@ private:
 
     BlockObj* Prepare(ActionData& action, PlayingData& player, const std::string& ground) {
         for (PlayingData* each : PlayingData::Ready()) each->stateData->ResetState(), each->buffs()->OnUpdate();
-        const Blocks reach = BlockAreaSystem::GetBlockTakeActionArea(action, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
+        const Blocks reach =
+            BlockAreaSystem::GetBlockTakeActionArea(action, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
         const auto taken = std::ranges::find_if(reach, [&](const BlockObj* b) { return !b->Characters().empty(); });
         BlockObj* target = taken != reach.end() ? *taken : reach.empty() ? nullptr : reach.front();
         if (!target) return nullptr;

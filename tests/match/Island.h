@@ -20,10 +20,13 @@ struct Island {
         match.Open("mode_ffa", 4);
         match.FirstTurn();
         Clear();
-        if (board == "shrunk") EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::GetBlockBorder(0), nullptr, Service::Formula("system_call", true), false);
+        if (board == "shrunk")
+            EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::GetBlockBorder(0), nullptr,
+                                                           Service::Formula("system_call", true), false);
         if (board == "crowded")
             for (BlockObj* b : BlockAreaSystem::All())
-                if (!b->BlockStatusData.isFlagWinner()) b->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_1"), nullptr, nullptr);
+                if (!b->BlockStatusData.isFlagWinner())
+                    b->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_1"), nullptr, nullptr);
         if (board == "flagless") {
             WinnerObj::BlockFlag()->EnvironmentInBlock.OnPlayingDes(*EnvironmentData::FlagWinner());
             PlayingRoom::BlockFlagID.Set(-1);
@@ -51,7 +54,9 @@ struct Island {
         Service::Formula event;
         GameActivityTurns::OnSendGameActivity(turn, event);
         bool isOver = false;
-        const auto render = [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event["gameActivity_run"].SubFormula(), 0); };
+        const auto render = [event] {
+            EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event["gameActivity_run"].SubFormula(), 0);
+        };
         GameActivityTurns::OnStartActiveGameActivity(event, turn, render, [&] { isOver = true; });
         match.bench.Run(8);
         return isOver && !GameActivityManager::isActiveCoolDown(id);
@@ -65,7 +70,9 @@ struct Island {
         const Blocks& all = BlockAreaSystem::All();
         std::ptrdiff_t things = 0;
         for (const BlockObj* b : all) things += std::ssize(b->EnvironmentInBlock.GetEnvironmentData());
-        return {std::ranges::count_if(all, &BlockObj::isOpenedBlock), std::ranges::count_if(all, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); }), things, PlayingRoom::BlockFlagID.Int()};
+        return {std::ranges::count_if(all, &BlockObj::isOpenedBlock),
+                std::ranges::count_if(all, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); }), things,
+                PlayingRoom::BlockFlagID.Int()};
     }
     static std::string Changes(const State& a, const State& b) {
         std::string changes;

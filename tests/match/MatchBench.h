@@ -58,10 +58,14 @@ public:
     std::function<void(std::int32_t)> onGameOver = [](auto) {};
 
 private:
-    static BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+    static BlockObj* AnyOf(const Blocks& blocks) {
+        return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+    }
     static void Walk() {
         TurnBaseManager* turn = TurnBaseManager::Get();
-        if (!turn || turn->ThisTurnState() != TurnState::Walk || !PlayingData::player->isMyTurn() || PlayingData::player->character()->IsWalking()) return;
+        if (!turn || turn->ThisTurnState() != TurnState::Walk || !PlayingData::player->isMyTurn() ||
+            PlayingData::player->character()->IsWalking())
+            return;
         BlockManager* board = BlockAreaSystem::Board();
         if (BlockObj* to = AnyOf(board->CanMove())) board->FinishWalk(to, *PlayingData::player, WalkType::normal);
     }
@@ -70,9 +74,13 @@ private:
         if (!turn || turn->ThisTurnState() != TurnState::TakeAction || !PlayingData::player->isMyTurn()) return;
         BlockManager* board = BlockAreaSystem::Board();
         std::vector<ActionData*> ideas{ActionData::GetActionData("act_5"), ActionData::GetActionData("act_7")};
-        for (const AbilityData* ability : isShowingOff && engine::RandomWhole(0, 3) > 0 ? PlayingData::player->playingInfo().playingCompact.CharacterData()->AbilityDatas() : AbilityData::List())
-            if (ActionData* trick = ability->action()) ideas.insert(ideas.begin() + engine::RandomWhole(0, std::int32_t(ideas.size()) - 1), trick);
-        if (ActionData* found = ActionDataManager::RandomAction(true); found && engine::RandomWhole(0, 2)) ideas.insert(ideas.begin(), found);  // he picks up a card every other turn
+        for (const AbilityData* ability : isShowingOff&& engine::RandomWhole(0, 3) > 0
+                                              ? PlayingData::player->playingInfo().playingCompact.CharacterData()->AbilityDatas()
+                                              : AbilityData::List())
+            if (ActionData* trick = ability->action())
+                ideas.insert(ideas.begin() + engine::RandomWhole(0, std::int32_t(ideas.size()) - 1), trick);
+        if (ActionData* found = ActionDataManager::RandomAction(true); found && engine::RandomWhole(0, 2))
+            ideas.insert(ideas.begin(), found);  // he picks up a card every other turn
         for (ActionData* action : ideas) {
             board->StartTakeAction(*PlayingData::player, *action);
             if (BlockObj* to = AnyOf(board->CanUse())) return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
@@ -114,7 +122,8 @@ public:
         auto& test = GameSetting::setting().Override;
         test.isFixBot = Pilot::isShowingOff = !heroID.empty();
         if (heroID.empty()) return *Character::CharacterData::GetDefaultCharacter();
-        test.BotCharacterDebug = GameSetting::character_fix_for_test(std::ranges::find(all, heroID, &Character::CharacterData::ID) - all.begin());
+        test.BotCharacterDebug =
+            GameSetting::character_fix_for_test(std::ranges::find(all, heroID, &Character::CharacterData::ID) - all.begin());
         PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
         return *all[std::size_t(test.BotCharacterDebug)];
     }
@@ -124,10 +133,12 @@ public:
         for (ActionData* action : ActionData::ActionDatas.All()) action->Dropbys = {Dropby::block}, action->Percent = 10;
     }
 
-    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {}, const std::string& heroID = {}) {
+    void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {},
+              const std::string& heroID = {}) {
         engine::SeedRandom(seed);
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(Cast(heroID));
-        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+        const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,
+                                                 RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
         if (!map.empty()) ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
         Open(ticket, seats);
     }
@@ -148,22 +159,27 @@ public:
     bool IsOver() const { return winner.has_value(); }
     TurnBaseManager& Turn() const { return *TurnBaseManager::Get(); }
     bool PlayToEnd(double seconds = 3600) { return bench.RunUntil([this] { return IsOver(); }, seconds, 0.1); }
-    bool WaitForTurn(std::int32_t number) { return bench.RunUntil([&] { return IsOver() || PlayingRoom::TurnRunningNumber.Int() >= number; }, 600, 0.1); }
+    bool WaitForTurn(std::int32_t number) {
+        return bench.RunUntil([&] { return IsOver() || PlayingRoom::TurnRunningNumber.Int() >= number; }, 600, 0.1);
+    }
     void FirstTurn() {
         bench.RunUntil([] { return PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn(); }, 120, 0.05);
     }
 
     // What every client has to agree on.
     static std::string Note() {
-        std::string note = "turn " + std::to_string(PlayingRoom::TurnRunningNumber.Int()) + " of " + std::to_string(PlayingRoom::PlayerTurn.Int()) + '\n';
+        std::string note =
+            "turn " + std::to_string(PlayingRoom::TurnRunningNumber.Int()) + " of " + std::to_string(PlayingRoom::PlayerTurn.Int()) + '\n';
         for (const PlayingData* p : PlayingData::Ready()) {
-            note += std::to_string(p->userSeat()) + ": " + std::to_string(p->stateData->Hp.RemainPoint()) + " hearts, " + std::to_string(p->stateData->WinnerPoint.CountPoint()) + " flags, block " +
+            note += std::to_string(p->userSeat()) + ": " + std::to_string(p->stateData->Hp.RemainPoint()) + " hearts, " +
+                    std::to_string(p->stateData->WinnerPoint.CountPoint()) + " flags, block " +
                     (p->isAlive() && p->block() ? std::to_string(p->block()->ID) : "none");
             for (const auto& buff : p->stateData->Buffs.Formula().GetFormulaDatas()) note += ' ' + buff->Name;
             note += '\n';
         }
         for (const BlockObj* b : BlockAreaSystem::All()) {
-            if (b->BlockData() && b->BlockData()->BlockType != BlockType::Grass && b->BlockData()->BlockType != BlockType::Lawn) note += core::NameOf(b->BlockData()->BlockType).front();
+            if (b->BlockData() && b->BlockData()->BlockType != BlockType::Grass && b->BlockData()->BlockType != BlockType::Lawn)
+                note += core::NameOf(b->BlockData()->BlockType).front();
             note += b->BlockStatusData.isRedZone ? "x" : b->BlockStatusData.isReadyToRedZone ? "!" : ".";
             for (const EnvironmentData* e : b->EnvironmentInBlock.GetEnvironmentData()) note += '[' + e->ID + ']';
         }
@@ -178,7 +194,8 @@ private:
         AssetsBundleHandle::localFolder = PROJECT_FOLDER "/build/content";
         AssetsBundleHandle* packages = AssetsBundleHandle::Init();
         packages->StreamingAssets = true;
-        packages->AssetsBundlePackages = {{.BandleName = "database", .IsStreamingAssets = true}, {.BandleName = "maps", .IsStreamingAssets = true}};
+        packages->AssetsBundlePackages = {{.BandleName = "database", .IsStreamingAssets = true},
+                                          {.BandleName = "maps", .IsStreamingAssets = true}};
         bool isDone = false;
         packages->OnStartDownloading(true, [] {}, [&](bool isOk) { isDone = isOk; });
         if (!bench.RunUntil([&] { return isDone; })) throw std::runtime_error("no content: build it first");

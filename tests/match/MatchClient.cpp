@@ -59,7 +59,9 @@ public:
         GameSetting::setting().isGameOffline = false;
         OnlineMatch::dress(task.number);
         engine::SeedRandom(task.seed * 16 + std::uint64_t(task.number));
-        link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return std::make_unique<ConductedLine>(pipe, std::uint64_t(task.number) << 32 | ++lines, token); });
+        link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) {
+            return std::make_unique<ConductedLine>(pipe, std::uint64_t(task.number) << 32 | ++lines, token);
+        });
         engine::AddFrameWork(engine::Phase::sample, [this] { link ? link->Receive(now) : void(); });
         engine::AddFrameWork(engine::Phase::frameEnd, [this] { link ? link->Flush() : void(); });
         RoomConnect::UseLink(link, [this] { return "player" + std::to_string(task.number); });
@@ -68,8 +70,8 @@ public:
         PlayModeData::SetupCurrentPlayModeData(row);
         if (task.isEveryCard) MatchBench::DropEveryCard();
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(MatchBench::Cast(task.hero));
-        ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)}, hero, task.mode, JoinType::created,
-                                      RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
+        ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)},
+                                      hero, task.mode, JoinType::created, RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
         ticket->joinOrCreated = true;
         RoomConnect::Connect({}, {});
         RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData(); }, {}, {});
@@ -88,7 +90,8 @@ public:
             if (word->kind != 'F') {
                 const auto line = ConductedLine::all.find(word->line);
                 if (line == ConductedLine::all.end()) continue;
-                line->second->arrived.push_back({word->text, word->kind == 'B' ? std::optional(online::LineEnd::broken) : std::nullopt, now});
+                line->second->arrived.push_back(
+                    {word->text, word->kind == 'B' ? std::optional(online::LineEnd::broken) : std::nullopt, now});
                 continue;
             }
             now += std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(word->seconds));
@@ -106,7 +109,8 @@ private:
     void Start() {
         if (ArenaManager::Instant || isOver || !RoomConnect::inRoom()) return;
         const auto people = RoomConnect::players();
-        const bool isComplete = std::int32_t(people.size()) == task.clients && std::ranges::none_of(people, [](const auto& p) { return RoomLine::PlayerIDOf(p).empty(); });
+        const bool isComplete = std::int32_t(people.size()) == task.clients &&
+                                std::ranges::none_of(people, [](const auto& p) { return RoomLine::PlayerIDOf(p).empty(); });
         if (RoomConnect::isHost() && isComplete && !PlayingRoom::isLetgo.Flag()) LetGo(people);
         if (!PlayingRoom::isLetgo.Flag()) return;
         ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // whoever made the room drew it
@@ -128,11 +132,13 @@ private:
     void Tell() {
         std::istringstream log(match.bench.TakeLog());
         for (std::string line; std::getline(log, line);) {
-            if (std::getenv("LOGS")) std::ofstream("/tmp/room-client-" + std::to_string(task.number) + ".log", std::ios::app) << line << '\n';
+            if (std::getenv("LOGS"))
+                std::ofstream("/tmp/room-client-" + std::to_string(task.number) + ".log", std::ios::app) << line << '\n';
             if (line.find("event") != line.npos || line.find("rror") != line.npos) pipe.Say({.kind = 'E', .text = line.substr(0, 600)});
         }
         const PlayerDisplayObj* card = PlayerDisplayObj::displayActive.Get();
-        if (card && ArenaManager::Instant && std::exchange(noted, card->TurnNumber()) != card->TurnNumber()) pipe.Say({.kind = 'N', .line = std::uint64_t(noted), .text = MatchBench::Note()});
+        if (card && ArenaManager::Instant && std::exchange(noted, card->TurnNumber()) != card->TurnNumber())
+            pipe.Say({.kind = 'N', .line = std::uint64_t(noted), .text = MatchBench::Note()});
         if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
     }
 
@@ -163,7 +169,8 @@ TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
     if (!words) GTEST_SKIP();
     Task task;
-    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >> task.isEveryCard >> task.island >> task.hero;
+    std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >>
+        task.isEveryCard >> task.island >> task.hero;
     MatchClient(task).Run();
 }
 

@@ -9,13 +9,15 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
     for (std::size_t i = 0; i < clients.size(); ++i) {
         int ends[2];
         if (::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) throw std::runtime_error("no pipe");
-        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' + std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' +
-                                 std::to_string(o.isSeen) + ' ' + std::to_string(o.isEveryCard) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
+        const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' +
+                                 std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) +
+                                 ' ' + std::to_string(o.isEveryCard) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him
             ::setenv("MATCH_CLIENT", task.c_str(), 1);
-            ::execl("/proc/self/exe", "test_match", "--gtest_filter=MatchClient.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1", nullptr);
+            ::execl("/proc/self/exe", "test_match", "--gtest_filter=MatchClient.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1",
+                    nullptr);
             ::_exit(127);
         }
         ::close(ends[1]);
@@ -106,7 +108,8 @@ void OnlineMatch::Hear(std::size_t i) {
                 break;
             case 'E':
                 heard += "client " + std::to_string(i) + " at " + std::to_string(time) + ": " + word->text + '\n';
-                if (word->text.find("event taken over") != word->text.npos) takenOver += "turn " + std::to_string(turn) + ", client " + std::to_string(i) + ": " + word->text + '\n';
+                if (word->text.find("event taken over") != word->text.npos)
+                    takenOver += "turn " + std::to_string(turn) + ", client " + std::to_string(i) + ": " + word->text + '\n';
                 break;
             case 'N': Compare(i, std::int32_t(word->line), word->text); break;
             case 'X':
@@ -125,7 +128,8 @@ void OnlineMatch::Compare(std::size_t client, std::int32_t number, const std::st
     Client& c = clients[client];
     if (std::getenv("NOTES")) std::fprintf(stderr, "%.2f client %zu\n%s", time, client, note.c_str());
     turn = std::max(turn, number);
-    if (const std::size_t flag = note.find("[env_flag]"); flag != note.npos && note.find("[env_flag]", flag + 1) != note.npos && difference.empty())
+    if (const std::size_t flag = note.find("[env_flag]");
+        flag != note.npos && note.find("[env_flag]", flag + 1) != note.npos && difference.empty())
         difference = "client " + std::to_string(client) + " has two flags:\n" + note;
     // Who was away sees the truth after the first whole turn.
     if (c.awaySince >= 0 && (time < c.cutUntil || number <= c.awaySince + 2)) return;
@@ -143,8 +147,8 @@ void OnlineMatch::Compare(std::size_t client, std::int32_t number, const std::st
     const std::size_t lines = std::size_t(std::ranges::count(heard, '\n'));
     std::size_t from = 0;
     for (std::size_t skip = lines > 30 ? lines - 30 : 0; skip > 0; --skip) from = heard.find('\n', from) + 1;
-    difference = "turn " + std::to_string(number) + ", client " + std::to_string(there->second.first) + ":\n" + there->second.second + "client " + std::to_string(client) + ":\n" + note +
-                 "last events:\n" + heard.substr(from);
+    difference = "turn " + std::to_string(number) + ", client " + std::to_string(there->second.first) + ":\n" + there->second.second +
+                 "client " + std::to_string(client) + ":\n" + note + "last events:\n" + heard.substr(from);
 }
 
 bool OnlineMatch::Play(double limit) {

@@ -75,7 +75,9 @@ private:
     void Frame();
     void Hear(std::size_t client);
     void Compare(std::size_t client, std::int32_t turn, const std::string& note);
-    Time Now() const { return Time(std::chrono::hours(1)) + std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(time)); }
+    Time Now() const {
+        return Time(std::chrono::hours(1)) + std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(time));
+    }
     Client* Owner(LineId line) {
         const auto found = owners.find(line);
         return found == owners.end() ? nullptr : &clients[found->second];

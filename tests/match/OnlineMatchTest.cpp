@@ -26,23 +26,32 @@ TEST_P(OnlineMatches, AreTheSameForEverybody) {
     EXPECT_GT(match.comparedTurns, 3);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, OnlineMatches,
-                         testing::Values(Case{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, Case{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
-                                         Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
-                                         Case{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}}, Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
-                                         Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
-                                         Case{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
-                                         Case{"TheHostLeavesInAStorm", {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"}, [](OnlineMatch& m) {
-                                                  m.at(40, [&m] { m.Cut(1, 12); });
-                                                  m.at(90, [&m] { m.Kill(0); });
-                                              }},
-                                         Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
-                                         Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
-                                         Case{"TheHostLeavesBeforeTheFirstTurn", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
-                                         Case{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
-                                         Case{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
-                                         Case{"ALineBreaksWhileTheBoardIsBuilt", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }}),
-                         [](const auto& i) { return std::string(i.param.name); });
+INSTANTIATE_TEST_SUITE_P(
+    All, OnlineMatches,
+    testing::Values(
+        Case{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, Case{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
+        Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
+        Case{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}},
+        Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
+        Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
+        Case{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
+        Case{"TheHostLeavesInAStorm",
+             {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"},
+             [](OnlineMatch& m) {
+                 m.at(40, [&m] { m.Cut(1, 12); });
+                 m.at(90, [&m] { m.Kill(0); });
+             }},
+        Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
+        Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
+        Case{"TheHostLeavesBeforeTheFirstTurn",
+             {.clients = 3, .seats = 4, .delay = 0.08},
+             [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
+        Case{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
+        Case{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
+        Case{"ALineBreaksWhileTheBoardIsBuilt",
+             {.clients = 3, .seats = 4, .delay = 0.08},
+             [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }}),
+    [](const auto& i) { return std::string(i.param.name); });
 
 // Four of the same hero, who use whatever he can. HEROES=20 plays so many matches with each hero, instead of one with the last;
 // FIRST=7 MATCH=16 only this one of that hero.
@@ -52,7 +61,11 @@ TEST(HeroMatches, AreTheSameForEverybody) {
     for (int hero = first ? std::atoi(first) : count ? 0 : 13; hero < 14; ++hero)
         for (int i = only ? std::atoi(only) : 0, end = only ? i + 1 : std::max(count, 1); i < end; ++i) {
             SCOPED_TRACE("cha_" + std::to_string(hero) + ", match " + std::to_string(i));
-            OnlineMatch match({.clients = 4, .seats = 4, .delay = i % 2 ? 0.4 : 0.08, .seed = std::uint64_t(i + 1), .hero = "cha_" + std::to_string(hero)});
+            OnlineMatch match({.clients = 4,
+                               .seats = 4,
+                               .delay = i % 2 ? 0.4 : 0.08,
+                               .seed = std::uint64_t(i + 1),
+                               .hero = "cha_" + std::to_string(hero)});
             match.Play(400);
             EXPECT_EQ(match.difference, "");
             EXPECT_GT(match.comparedTurns, 60);
@@ -68,7 +81,11 @@ TEST(BusyIslands, AreTheSameForEverybody) {
     const bool isWeather = island == std::string("weather");
     int turns = 0;
     for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
-        OnlineMatch match({.clients = 4, .seats = 4, .delay = std::array{0., 0.08, 0.2, 0.4}[std::size_t(i) % 4], .seed = std::uint64_t(i), .island = island});
+        OnlineMatch match({.clients = 4,
+                           .seats = 4,
+                           .delay = std::array{0., 0.08, 0.2, 0.4}[std::size_t(i) % 4],
+                           .seed = std::uint64_t(i),
+                           .island = island});
         if (isWeather && i % 2) match.at(30 + i * 7 % 90, [&match] { match.Kill(0); });
         if (isWeather && i % 3) match.at(20 + i * 11 % 80, [&match, i] { match.Cut(1, 5 + i % 30); });
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
@@ -111,7 +128,12 @@ TEST(OnlineMatch, OfManySeeds) {
     const char* first = std::getenv("FIRST");
     for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
         const bool isDuel = i % 3 == 2;
-        OnlineMatch match({.clients = isDuel ? 2 : 2 + i % 3, .seats = isDuel ? 2 : 4, .delay = delays[i / 3 % 3], .mode = modes[i % 3], .seed = std::uint64_t(i), .isSeen = i / 9 % 2 == 1});
+        OnlineMatch match({.clients = isDuel ? 2 : 2 + i % 3,
+                           .seats = isDuel ? 2 : 4,
+                           .delay = delays[i / 3 % 3],
+                           .mode = modes[i % 3],
+                           .seed = std::uint64_t(i),
+                           .isSeen = i / 9 % 2 == 1});
         std::minstd_rand draw{std::uint32_t(i) * 7919};
         const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
         for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)

@@ -33,7 +33,9 @@ struct Ground {
         Put(*near, *beyond);
         match.bench.Run(3);
     }
-    void Put(PlayingData& who, BlockObj& where) { EventRenderManager::Walk::DiractWalking({.playing = &who, .targetBlock = &where, .walk = WalkType::forcemove}); }
+    void Put(PlayingData& who, BlockObj& where) {
+        EventRenderManager::Walk::DiractWalking({.playing = &who, .targetBlock = &where, .walk = WalkType::forcemove});
+    }
 
     void Lay(const string& row) {
         if (!row.empty()) at->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(row), maker, nullptr);
@@ -54,7 +56,9 @@ struct Ground {
         match.bench.Run(6);
     }
     static int Lost(const PlayingData& who) { return who.stateData->Hp.CountPoint(); }
-    string Where(const PlayingData& who) const { return who.block() == home ? "home" : who.block() == at ? "there" : who.block() == beyond ? "beyond" : "thrown"; }
+    string Where(const PlayingData& who) const {
+        return who.block() == home ? "home" : who.block() == at ? "there" : who.block() == beyond ? "beyond" : "thrown";
+    }
 };
 
 struct Case {
@@ -85,23 +89,25 @@ TEST_P(Traps, BurstOnceAndAreGone) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Traps,
-                         testing::Values(Case{"env_act_2", "enter", 1, 0, "there", 0},                //
-                                         Case{"env_act_2", "open", 0, 0, "home", 1},                  //
-                                         Case{"env_act_2", "blow", 1, 0, "home", 0},                  //
-                                         Case{"env_act_2", "twice", 1, 0, "there", 0},                //
-                                         Case{"env_act_2", "under", 0, 1, "home", 0},                 //
-                                         Case{"env_act_3", "enter", 0, 0, "there", 0, "bf_16"},       //
-                                         Case{"env_act_3", "open", 0, 0, "home", 1},                  //
-                                         Case{"env_act_3", "blow", 0, 0, "home", 0},                  //
-                                         Case{"env_act_4", "enter", 0, 0, "thrown", 0},               //
-                                         Case{"env_act_4", "open", 0, 0, "home", 1},                  //
-                                         Case{"env_act_5", "enter", 2, 2, "there", 7},                //
-                                         Case{"env_act_5", "open", 2, 2, "home", 7},                  //
+                         testing::Values(Case{"env_act_2", "enter", 1, 0, "there", 0},           //
+                                         Case{"env_act_2", "open", 0, 0, "home", 1},             //
+                                         Case{"env_act_2", "blow", 1, 0, "home", 0},             //
+                                         Case{"env_act_2", "twice", 1, 0, "there", 0},           //
+                                         Case{"env_act_2", "under", 0, 1, "home", 0},            //
+                                         Case{"env_act_3", "enter", 0, 0, "there", 0, "bf_16"},  //
+                                         Case{"env_act_3", "open", 0, 0, "home", 1},             //
+                                         Case{"env_act_3", "blow", 0, 0, "home", 0},             //
+                                         Case{"env_act_4", "enter", 0, 0, "thrown", 0},          //
+                                         Case{"env_act_4", "open", 0, 0, "home", 1},             //
+                                         Case{"env_act_5", "enter", 2, 2, "there", 7},           //
+                                         Case{"env_act_5", "open", 2, 2, "home", 7},             //
                                          Case{"env_act_16", "enter", 1, 0, "there", 0},
                                          Case{"env_act_3", "twice", 0, 0, "there", 0, "bf_16"}, Case{"env_act_3", "under", 0, 0, "home", 0},
-                                         Case{"env_act_4", "blow", 0, 0, "home", 0}, Case{"env_act_4", "twice", 0, 0, "thrown", 0}, Case{"env_act_4", "under", 0, 0, "home", 0},
-                                         Case{"env_act_5", "blow", 2, 2, "home", 7}, Case{"env_act_5", "twice", 2, 2, "there", 7}, Case{"env_act_5", "under", 0, 2, "home", 7},
-                                         Case{"env_act_16", "open", 0, 0, "home", 1}, Case{"env_act_16", "blow", 1, 0, "home", 0}, Case{"env_act_16", "twice", 1, 0, "there", 0}, Case{"env_act_16", "under", 0, 1, "home", 0}),
+                                         Case{"env_act_4", "blow", 0, 0, "home", 0}, Case{"env_act_4", "twice", 0, 0, "thrown", 0},
+                                         Case{"env_act_4", "under", 0, 0, "home", 0}, Case{"env_act_5", "blow", 2, 2, "home", 7},
+                                         Case{"env_act_5", "twice", 2, 2, "there", 7}, Case{"env_act_5", "under", 0, 2, "home", 7},
+                                         Case{"env_act_16", "open", 0, 0, "home", 1}, Case{"env_act_16", "blow", 1, 0, "home", 0},
+                                         Case{"env_act_16", "twice", 1, 0, "there", 0}, Case{"env_act_16", "under", 0, 1, "home", 0}),
                          [](const auto& info) { return info.param.row + info.param.way; });
 
 }  // namespace

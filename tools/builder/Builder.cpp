@@ -100,7 +100,8 @@ private:
         planned.id = step.Name() + ": " + planned.job.name;
         planned.key = core::Hex(core::Sha256(planned.id + '\n' + std::to_string(step.Version()) + '\n' + planned.job.source));
         const auto last = before.find(planned.id);
-        if (last != before.end() && last->second.Key == planned.key && std::ranges::all_of(last->second.Assets, [&](const std::string& name) { return assets.Has(name); })) {
+        if (last != before.end() && last->second.Key == planned.key &&
+            std::ranges::all_of(last->second.Assets, [&](const std::string& name) { return assets.Has(name); })) {
             now[planned.id] = last->second;
             ++report.kept;
         } else {
@@ -145,7 +146,9 @@ private:
         if (builder.onProgress) builder.onProgress(Done(), planned.job.name);
     }
 
-    double Done() const { return std::lerp(startOfRound[round], startOfRound[round + 1], double(report.made - madeBefore) / double(total)); }
+    double Done() const {
+        return std::lerp(startOfRound[round], startOfRound[round + 1], double(report.made - madeBefore) / double(total));
+    }
 
     void Blame(const std::vector<Fault>& faults) { report.faults.insert(report.faults.end(), faults.begin(), faults.end()); }
 

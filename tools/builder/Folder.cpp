@@ -49,7 +49,8 @@ void Folder::Write(const std::string& name, std::string_view bytes) const {
 void Folder::Remove(const std::string& name) const {
     std::error_code ignored;
     fs::remove(path / name, ignored);
-    for (fs::path parent = fs::path(name).parent_path(); !parent.empty() && fs::is_empty(path / parent, ignored); parent = parent.parent_path())
+    for (fs::path parent = fs::path(name).parent_path(); !parent.empty() && fs::is_empty(path / parent, ignored);
+         parent = parent.parent_path())
         fs::remove(path / parent, ignored);
 }
 

@@ -23,8 +23,11 @@ core::Json ReadJson(const std::string& file, const std::string& text) {
 // The game finds a map by its file and keeps its name; an island of less than three rows can't shrink.
 void CheckMap(const std::string& file, const std::string& text) {
     const core::Json map = ReadJson(file, text), &information = map["information"];
-    const int line = 1 + int(std::count(text.begin(), text.begin() + std::ptrdiff_t(std::min(text.find("\"information\""), text.size())), '\n'));
-    const auto isSize = [&](std::string_view name, std::int64_t least) { return information[name].Whole() >= least && information[name].Whole() <= 25; };
+    const int line =
+        1 + int(std::count(text.begin(), text.begin() + std::ptrdiff_t(std::min(text.find("\"information\""), text.size())), '\n'));
+    const auto isSize = [&](std::string_view name, std::int64_t least) {
+        return information[name].Whole() >= least && information[name].Whole() <= 25;
+    };
     if (maps.size() + information["Name"].Text().size() + 4 != file.size() || !file.ends_with(information["Name"].Text() + ".txt"))
         throw Faults({{file, line, "its Name has to be that of the file"}});
     if (!isSize("X", 1) || !isSize("Y", 3)) throw Faults({{file, line, "X has to be a whole number from 1 to 25, Y one from 3 to 25"}});

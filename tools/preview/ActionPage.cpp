@@ -42,7 +42,10 @@ std::string Write(const Service::Formula& event) {
             using enum Service::Formula::datatype;
             const auto kind = entry->GetDataType();
             if (kind == formula) lines += " (" + engine::EscapeMarkup(entry->SubFormula().PassToString()) + ')';
-            else lines += ' ' + (kind == num ? core::NumberText(entry->Value) : kind == bol ? (entry->Status ? "yes" : "no") : engine::EscapeMarkup(entry->Text));
+            else
+                lines += ' ' + (kind == num   ? core::NumberText(entry->Value)
+                                : kind == bol ? (entry->Status ? "yes" : "no")
+                                              : engine::EscapeMarkup(entry->Text));
         }
         for (const auto& arg : entry->GetArgs())
             if (arg.argName != "render") lines += "  " + arg.argName + ' ' + engine::EscapeMarkup(arg.argData.value_or(""));
@@ -56,7 +59,8 @@ std::string chosenLast;  // the page opens again whenever the tables are saved
 std::string WriteSeats() {
     std::string lines;
     for (const PlayingData* player : PlayingData::Ready()) {
-        lines += std::to_string(player->userSeat()) + ' ' + engine::EscapeMarkup(player->userName()) + ": " + std::to_string(std::max(player->stateData->Hp.RemainPoint(), 0)) + " hearts";
+        lines += std::to_string(player->userSeat()) + ' ' + engine::EscapeMarkup(player->userName()) + ": " +
+                 std::to_string(std::max(player->stateData->Hp.RemainPoint(), 0)) + " hearts";
         for (const auto& buff : player->stateData->Buffs.Formula().GetFormulaDatas()) lines += ", " + LanguageTools::LoadName(buff->Name);
         lines += '\n';
     }
@@ -69,7 +73,8 @@ void Equip(PlayingData& player) {
         const auto& all = EnvironmentData::EnvironmentDatas.All();
         block.EnvironmentInBlock.OnPlayingAdd(**std::ranges::find(all, effect, &EnvironmentData::CallEffect), &player, nullptr);
     };
-    const Blocks free = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 1, 3)));
+    const Blocks free =
+        BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 1, 3)));
     lay(CallEffect::cricketstatue, *free.front());
     lay(CallEffect::stone, *free.back());
     PassiveManager::Charge::Console().isChargeReady = [](auto) { return true; };
@@ -142,7 +147,8 @@ void ActionPage::ChooseActor(std::int32_t step) { actor = (actor + step) % Playi
 void ActionPage::Approach() {
     const PlayingData& player = *PlayingData::OfSeat(actor);
     const ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
-    Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 0, std::min(row.ActionLenght.max, 3))));
+    Blocks near = BlockAreaSystem::Filter_NotEnvironment(
+        BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::Around(*player.block(), 0, std::min(row.ActionLenght.max, 3))));
     std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isHide(); });
     PlayingData* other = PlayingData::OfSeat((actor + 1) % PlayingSetting::playingCount());
     if (near.empty() || BlockAreaSystem::Distance(*player.block(), *other->block()) < float(row.ActionLenght.max) + 0.1f) return;
@@ -154,9 +160,12 @@ BlockObj* ActionPage::Usual() const {
     PlayingData& player = *PlayingData::OfSeat(actor);
     ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
     if (row.ActionLenght.areaType == AreaType::single) return player.block();
-    const Blocks aims = BlockAreaSystem::GetBlockTakeActionArea(row, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
+    const Blocks aims =
+        BlockAreaSystem::GetBlockTakeActionArea(row, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
     const bool isLaying = row.ActionType == ActionType::Ward;  // on free ground, where one sees it
-    const auto found = std::ranges::find_if(aims, [&](BlockObj* b) { return b != player.block() && BlockAreaSystem::PlayersOn({b}).empty() == isLaying && !(isLaying && b->BlockStatusData.isHide()); });
+    const auto found = std::ranges::find_if(aims, [&](BlockObj* b) {
+        return b != player.block() && BlockAreaSystem::PlayersOn({b}).empty() == isLaying && !(isLaying && b->BlockStatusData.isHide());
+    });
     if (found != aims.end()) return *found;
     return aims.empty() ? player.block() : aims.front();
 }
@@ -204,8 +213,10 @@ void ActionPage::Gather() {
     Blocks sideways = BlockAreaSystem::Filter_NearestSorting(middle, BlockAreaSystem::All()), taken;
     std::ranges::stable_sort(sideways, {}, [&](const BlockObj* b) { return std::abs(b->HexPosition.y - middle.HexPosition.y); });
     for (BlockObj* block : sideways) {
-        const bool isFree = block->BlockStatusData.isCanMoveMe() && !block->BlockStatusData.isHide() && block->EnvironmentInBlock.GetEnvironmentData().empty();
-        if (isFree && std::ranges::all_of(taken, [&](const BlockObj* other) { return BlockAreaSystem::Distance(*block, *other) > 1.5f; })) taken.push_back(block);
+        const bool isFree = block->BlockStatusData.isCanMoveMe() && !block->BlockStatusData.isHide() &&
+                            block->EnvironmentInBlock.GetEnvironmentData().empty();
+        if (isFree && std::ranges::all_of(taken, [&](const BlockObj* other) { return BlockAreaSystem::Distance(*block, *other) > 1.5f; }))
+            taken.push_back(block);
     }
     for (PlayingData* player : PlayingData::Ready()) {
         if (taken.empty()) return;

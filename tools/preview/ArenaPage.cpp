@@ -112,7 +112,8 @@ void ArenaPage::UseAction(const Board::Place& to) {
     const ActionData& row = *ActionData::ActionDatas.All()[action];
     hero.FocusDir(to.block);
     hero.OnTakeAction(row.Anim, row.Weapon, to.block, [&hero, &row, block = to.block] {
-        ActionObj* visual = ActionObj::SpawnAction(Store::Action().Find(row.Model), row.ActionType == ActionType::Buff ? hero.GetNode() : block);
+        ActionObj* visual =
+            ActionObj::SpawnAction(Store::Action().Find(row.Model), row.ActionType == ActionType::Buff ? hero.GetNode() : block);
         if (visual) visual->Launch(hero.GetMuzzle(), block, [] {});
         Service::Timmer::Wait(1, hero.GetNode(), [&hero] { hero.OnTakeActionFinish(); });
     });

@@ -9,8 +9,9 @@ namespace {
 // Row by row from the far end. . , ; lawn in three greens, s sand, o pond, q quicksand, g tall grass, r rocks, x broken.
 // The number is the column of the first block.
 constexpr std::pair<int, std::string_view> rows[] = {
-    {1, ",;.,;"},       {-1, ",;.,;.,x"},  {-2, ";.,;.,r.,"},  {-3, ".,q.,;o,s."}, {-4, ",;.,gr,;g,;"}, {-5, ";.,;gg;.,g.,"}, {-5, ",;oo;.,;s,;"},
-    {-6, ";.,o.,;.qs.,"}, {-6, ",o.,;.,;ss;"}, {-6, ".,r.gg.,;."}, {-6, "x.,;.,;.,"},  {-6, "xx.,;.xx"},    {-5, ",;.,;"},
+    {1, ",;.,;"},         {-1, ",;.,;.,x"},    {-2, ";.,;.,r.,"},    {-3, ".,q.,;o,s."},  {-4, ",;.,gr,;g,;"},
+    {-5, ";.,;gg;.,g.,"}, {-5, ",;oo;.,;s,;"}, {-6, ";.,o.,;.qs.,"}, {-6, ",o.,;.,;ss;"}, {-6, ".,r.gg.,;."},
+    {-6, "x.,;.,;.,"},    {-6, "xx.,;.xx"},    {-5, ",;.,;"},
 };
 
 char KindAt(int column, int row) {
@@ -44,8 +45,18 @@ struct Chosen {
 };
 constexpr Color walk = Hex(0x2fb6ff), attack = Hex(0xff4030);
 constexpr Chosen chosenBlocks[] = {
-    {1, -1, walk, "blocks/mark_walk"}, {-1, -1, walk, "blocks/mark_walk"}, {0, 0, walk, "blocks/mark_walk"}, {1, 0, walk, "blocks/mark_walk"}, {-1, -2, walk, "blocks/mark_walk"}, {0, -2, walk, "blocks/mark_walk"},
-    {2, 0, attack, "blocks/mark_attack"}, {3, 2, attack, "blocks/mark_attack"},  {1, 1, attack, "blocks/mark_attack"}, {2, 2, attack, "blocks/mark_attack"}, {2, 1, attack, nullptr},          {3, 1, attack, nullptr},
+    {1, -1, walk, "blocks/mark_walk"},
+    {-1, -1, walk, "blocks/mark_walk"},
+    {0, 0, walk, "blocks/mark_walk"},
+    {1, 0, walk, "blocks/mark_walk"},
+    {-1, -2, walk, "blocks/mark_walk"},
+    {0, -2, walk, "blocks/mark_walk"},
+    {2, 0, attack, "blocks/mark_attack"},
+    {3, 2, attack, "blocks/mark_attack"},
+    {1, 1, attack, "blocks/mark_attack"},
+    {2, 2, attack, "blocks/mark_attack"},
+    {2, 1, attack, nullptr},
+    {3, 1, attack, nullptr},
 };
 bool IsChosen(int column, int row) {
     return std::ranges::any_of(chosenBlocks, [=](const Chosen& c) { return c.column == column && c.row == row; });
@@ -61,7 +72,8 @@ Board::Board(std::string t) : terrain(std::move(t)) {
     camera->near = 0.5f;
     camera->GetNode()->SetPosition({0, 13.5f, -24});
     camera->GetNode()->LookAt({0, -1.55f, -0.25f});
-    for (const char* lawn : {"_lawn_1", "_lawn_2", "_lawn_3"}) lawns.emplace_back(new Material)->SetTexture(Load<Texture>("ui/grounds/" + terrain + lawn));
+    for (const char* lawn : {"_lawn_1", "_lawn_2", "_lawn_3"})
+        lawns.emplace_back(new Material)->SetTexture(Load<Texture>("ui/grounds/" + terrain + lawn));
     PutBlocks();
     PutProps();
     PutFigures();
@@ -108,7 +120,8 @@ void Board::PutBlock(char kind, int column, int row, bool isAtRim) {
     const float yaw = float(60 * (Draw(column, row) % 6));
     if (kind == 'x') {
         const Vec3 tilt = Draw(column, row) % 2 ? Vec3{-6, yaw, 9} : Vec3{4, yaw, 3};
-        for (const auto& [model, lift] : {std::pair{"_broken", -1.f}, {"_cracks", -0.98f}}) PutPart(model, place + Vec3{0, lift, 0})->GetNode()->SetLocalEuler(tilt);
+        for (const auto& [model, lift] : {std::pair{"_broken", -1.f}, {"_cracks", -0.98f}})
+            PutPart(model, place + Vec3{0, lift, 0})->GetNode()->SetLocalEuler(tilt);
         return;
     }
     const char* model = kind == 's' ? "_sand" : kind == 'o' ? "_pond" : kind == 'q' ? "_quicksand" : kind == 'g' ? "_grass" : "_lawn";
@@ -131,7 +144,9 @@ void Board::PutBlock(char kind, int column, int row, bool isAtRim) {
 }
 
 void Board::PutProps() {
-    const auto put = [](const char* model, int column, int row, Vec3 off, float yaw, float scale, int seat = 0) { Put(model, PlaceOf(column, row) + off, yaw, scale)->seat = seats[seat]; };
+    const auto put = [](const char* model, int column, int row, Vec3 off, float yaw, float scale, int seat = 0) {
+        Put(model, PlaceOf(column, row) + off, yaw, scale)->seat = seats[seat];
+    };
     put("props/turret", 4, 0, {}, 230, 1.3f, 1);
     put("props/trap", -1, -4, {}, 170, 1.2f, 0);
     put("props/gift", -3, -3, {}, 160, 1.1f);
@@ -142,8 +157,11 @@ void Board::PutProps() {
     put("props/tree", 4, 5, {}, 80, 1.1f);
     put("items/coin", 0, -3, {0, 0.25f, 0}, 160, 0.9f);
     put("items/gem", 5, 4, {0, 0.2f, 0}, 160, 0.9f);
-    for (const auto& [column, row] : {std::pair{-3, -2}, {0, 4}, {2, 3}, {-1, 5}, {5, -1}}) put("props/mushroom", column, row, {0.45f, 0, -0.3f}, 40, 1.1f);
-    const Vec4 clouds[] = {{-13.2f, -3.5f, 15, 1.7f}, {14.8f, -3.5f, 14, 1.9f}, {-11.6f, -4.6f, -8.2f, 0.95f}, {12.2f, -4.8f, -7.4f, 1.05f}, {-3, -9, 24, 2.4f}, {24, -8, 20, 2.6f}, {-25, -8, 19, 2.6f}};
+    for (const auto& [column, row] : {std::pair{-3, -2}, {0, 4}, {2, 3}, {-1, 5}, {5, -1}})
+        put("props/mushroom", column, row, {0.45f, 0, -0.3f}, 40, 1.1f);
+    const Vec4 clouds[] = {{-13.2f, -3.5f, 15, 1.7f},    {14.8f, -3.5f, 14, 1.9f}, {-11.6f, -4.6f, -8.2f, 0.95f},
+                           {12.2f, -4.8f, -7.4f, 1.05f}, {-3, -9, 24, 2.4f},       {24, -8, 20, 2.6f},
+                           {-25, -8, 19, 2.6f}};
     for (const Vec4& c : clouds) Put("effects/cloud", {c.x, c.y, c.z}, 180, c.w)->castsShadow = false;
 }
 
@@ -164,9 +182,12 @@ Figure* Board::PutFigure(const std::string& model, Vec3 place, float yaw, Color 
 
 void Board::PutFigures() {
     figures = {
-        PutFigure("fox/wizard", PlaceOf(0, -1), 170, seats[1], "idle_main", 0.5f),         PutFigure("boar/viking", PlaceOf(2, 1), 205, seats[0], "hit", 0.16f),
-        PutFigure("panda/chef", PlaceOf(-3, -2), 140, seats[3], "hello", 0.34f),      PutFigure("cat/knight", PlaceOf(3, 1), 240, seats[0], "toss", 0.3f),
-        PutFigure("frog/royal", PlaceOf(-2, 0) - Vec3{0, 0.22f, 0}, 160, seats[2], "idle_main", 1.1f), PutFigure("rabbit/aviator", PlaceOf(1, 4), 180, seats[4], "jump", 0.28f),
+        PutFigure("fox/wizard", PlaceOf(0, -1), 170, seats[1], "idle_main", 0.5f),
+        PutFigure("boar/viking", PlaceOf(2, 1), 205, seats[0], "hit", 0.16f),
+        PutFigure("panda/chef", PlaceOf(-3, -2), 140, seats[3], "hello", 0.34f),
+        PutFigure("cat/knight", PlaceOf(3, 1), 240, seats[0], "toss", 0.3f),
+        PutFigure("frog/royal", PlaceOf(-2, 0) - Vec3{0, 0.22f, 0}, 160, seats[2], "idle_main", 1.1f),
+        PutFigure("rabbit/aviator", PlaceOf(1, 4), 180, seats[4], "jump", 0.28f),
     };
 }
 

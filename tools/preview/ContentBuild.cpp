@@ -14,7 +14,8 @@ namespace fs = std::filesystem;
 fs::file_time_type NewestFile(const fs::path& folder) {
     auto newest = fs::file_time_type::min();
     std::error_code error;
-    for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error)) newest = std::max(newest, fs::last_write_time(at->path(), error));
+    for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error))
+        newest = std::max(newest, fs::last_write_time(at->path(), error));
     return newest;
 }
 
@@ -28,7 +29,8 @@ bool ContentBuild::Update() {
     char* const arguments[] = {const_cast<char*>(program.c_str()), nullptr};
     pid_t child = 0;
     int status = 0;
-    const bool isRunning = !posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) && waitpid(child, &status, 0) == child;
+    const bool isRunning =
+        !posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) && waitpid(child, &status, 0) == child;
     if (!isRunning) engine::LogError("the content builder does not start: " + program);
     hasFaults = !isRunning || status != 0;
     return true;

@@ -33,13 +33,15 @@ namespace preview {
 namespace {
 
 constexpr Color sky{0.36f, 0.69f, 0.91f, 1}, desert{0.93f, 0.74f, 0.52f, 1}, winter{0.62f, 0.78f, 0.92f, 1};
-constexpr Color seats[] = {{0.94f, 0.29f, 0.24f, 1}, {0.18f, 0.55f, 0.94f, 1}, {1, 0.76f, 0.18f, 1}, {0.65f, 0.36f, 0.92f, 1}, {0.21f, 0.72f, 0.35f, 1}, {1, 0.54f, 0.16f, 1}};
+constexpr Color seats[] = {{0.94f, 0.29f, 0.24f, 1}, {0.18f, 0.55f, 0.94f, 1}, {1, 0.76f, 0.18f, 1},
+                           {0.65f, 0.36f, 0.92f, 1}, {0.21f, 0.72f, 0.35f, 1}, {1, 0.54f, 0.16f, 1}};
 
 // Names of models below a folder, without the finer copies.
 std::vector<std::string> ModelsIn(const std::string& folder) {
     std::vector<std::string> names;
     for (const std::string& asset : FindAssets("models/" + folder))
-        if (asset.starts_with("models/" + folder) && asset.ends_with(".mesh") && !asset.ends_with(".menu.mesh") && !asset.ends_with(".portrait.mesh"))
+        if (asset.starts_with("models/" + folder) && asset.ends_with(".mesh") && !asset.ends_with(".menu.mesh") &&
+            !asset.ends_with(".portrait.mesh"))
             names.push_back(asset.substr(7, asset.size() - 12));
     return names;
 }
@@ -60,8 +62,12 @@ Figure* AddFigure(Node* stage, const std::string& model, const std::string& clip
 
 void OpenSurroundings(const std::string& terrain) {
     Surroundings& light = GetSurroundings() = {};
-    if (terrain == "dry") light.haze = {0.96f, 0.70f, 0.42f}, light.seaNear = {0.50f, 0.22f, 0.08f}, light.seaFar = {0.80f, 0.42f, 0.18f}, light.foam = {1.1f, 0.75f, 0.45f};
-    if (terrain == "snow") light.haze = {0.62f, 0.80f, 0.98f}, light.seaNear = {0.10f, 0.30f, 0.52f}, light.seaFar = {0.24f, 0.48f, 0.74f}, light.foam = {0.85f, 0.95f, 1.05f};
+    if (terrain == "dry")
+        light.haze = {0.96f, 0.70f, 0.42f}, light.seaNear = {0.50f, 0.22f, 0.08f}, light.seaFar = {0.80f, 0.42f, 0.18f},
+        light.foam = {1.1f, 0.75f, 0.45f};
+    if (terrain == "snow")
+        light.haze = {0.62f, 0.80f, 0.98f}, light.seaNear = {0.10f, 0.30f, 0.52f}, light.seaFar = {0.24f, 0.48f, 0.74f},
+        light.foam = {0.85f, 0.95f, 1.05f};
 }
 
 void OpenBoard(const std::string& terrain) {
@@ -101,8 +107,10 @@ void OpenAvatars() {
         avatar->body->fineness = ".menu";
         avatar->Init();
         std::vector<std::string> worn;
-        for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Skin, true)) avatar->body->OnEquipCostume(one->ID);
-        for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Accessorie, true)) worn.push_back(one->ID);
+        for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Skin, true))
+            avatar->body->OnEquipCostume(one->ID);
+        for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Accessorie, true))
+            worn.push_back(one->ID);
         avatar->body->OnEquipAccessories(worn);
         avatar->body->ChangePlayerColorOnTexture(seats[i % std::size(seats)], -1);
     }
@@ -160,7 +168,8 @@ void OpenWornProps() {
     std::erase_if(props, [](const std::string& name) { return !name.ends_with(".prefab"); });
     Sheet sheet(7, int(props.size() + 6) / 7);
     for (const std::string& prop : props) {
-        Node* stage = sheet.AddStage(prop.substr(20, prop.size() - 27), {.from = {1.2f, 2.9f, -7.4f}, .at = {0, 1.15f, 0}, .fieldOfView = 27});
+        Node* stage =
+            sheet.AddStage(prop.substr(20, prop.size() - 27), {.from = {1.2f, 2.9f, -7.4f}, .at = {0, 1.15f, 0}, .fieldOfView = 27});
         Add(stage, "blocks/green_lawn");
         CharacterFigure* fox = CharacterFigure::Create({.character = "cha_0"}, stage);
         fox->Ready(stage, nullptr);
@@ -185,8 +194,13 @@ constexpr Sheet::Look blockLook{.from = {0.9f, 4.6f, -7.6f}, .at = {0, 0.1f, 0},
 
 void OpenBlocks() {
     constexpr const char* kinds[] = {"flowers", "sand", "pond", "quicksand", "stones", "tallgrass", "broken"};
-    constexpr std::pair<const char*, Color> marks[] = {
-        {"walk", {0.18f, 0.71f, 1, 1}}, {"select", {1, 0.82f, 0.23f, 1}}, {"attack", {1, 0.25f, 0.19f, 1}}, {"buff", {0.29f, 0.88f, 0.54f, 1}}, {"ping", {0.78f, 0.49f, 1, 1}}, {"warn", {1, 0.54f, 0.12f, 1}}, {"eye", {1, 1, 1, 1}}};
+    constexpr std::pair<const char*, Color> marks[] = {{"walk", {0.18f, 0.71f, 1, 1}},
+                                                       {"select", {1, 0.82f, 0.23f, 1}},
+                                                       {"attack", {1, 0.25f, 0.19f, 1}},
+                                                       {"buff", {0.29f, 0.88f, 0.54f, 1}},
+                                                       {"ping", {0.78f, 0.49f, 1, 1}},
+                                                       {"warn", {1, 0.54f, 0.12f, 1}},
+                                                       {"eye", {1, 1, 1, 1}}};
     Sheet sheet(std::size(kinds), 4);
     Sheet::Look look = blockLook;
     for (const auto& [terrain, background] : {std::pair{"green_", sky}, {"dry_", desert}, {"snow_", winter}}) {
@@ -221,7 +235,8 @@ void OpenFolder(const std::string& folder) {
         const Asset<Mesh> mesh("models/" + model);
         const float radius = mesh ? std::max(mesh->radius, 0.05f) : 1;
         const Vec3 middle = mesh ? mesh->center * Vec3{-1, 1, -1} : Vec3{};  // it is turned towards the camera
-        Node* stage = sheet.AddStage(model.substr(model.rfind('/') + 1), {.from = middle + Vec3{1.2f, 2, -5} * radius, .at = middle, .fieldOfView = 24});
+        Node* stage = sheet.AddStage(model.substr(model.rfind('/') + 1),
+                                     {.from = middle + Vec3{1.2f, 2, -5} * radius, .at = middle, .fieldOfView = 24});
         Add(stage, model, {}, 180);
     }
 }
@@ -298,7 +313,8 @@ void OpenEffects() {
 void OpenEffect(const std::string& effect) {
     constexpr double ages[] = {1.6, 1.1, 0.8, 0.6, 0.45, 0.3, 0.2, 0.1};
     Sheet sheet(4, 2);
-    for (const double age : ages) AddEffect(sheet, effect, effect.substr(effectStart.size()) + ' ' + std::to_string(age).substr(0, 4), ages[0] - age);
+    for (const double age : ages)
+        AddEffect(sheet, effect, effect.substr(effectStart.size()) + ' ' + std::to_string(age).substr(0, 4), ages[0] - age);
 }
 
 // Others move screens.
@@ -326,7 +342,8 @@ void AddWorn(Sheet& sheet, const std::string& caption, const std::string& access
 void OpenAccessories() {
     const auto accessories = ModelsIn("accessories/"), critters = GetCritters();
     Sheet sheet(7, int(accessories.size() + 6) / 7);
-    for (std::size_t i = 0; i < accessories.size() && !critters.empty(); ++i) AddWorn(sheet, accessories[i].substr(12), accessories[i], critters[i % critters.size()], i);
+    for (std::size_t i = 0; i < accessories.size() && !critters.empty(); ++i)
+        AddWorn(sheet, accessories[i].substr(12), accessories[i], critters[i % critters.size()], i);
 }
 
 // What can happen to the look of a whole critter.
@@ -361,12 +378,14 @@ std::vector<std::string> GetClips() {
 
 // What the right hand holds meanwhile.
 std::string HeldIn(const std::string& clip) {
-    constexpr std::pair<const char*, const char*> held[] = {{"knife", "dagger"}, {"baseball", "bat"}, {"rocket", "launcher"}, {"dig", "spade"}};
+    constexpr std::pair<const char*, const char*> held[] = {
+        {"knife", "dagger"}, {"baseball", "bat"}, {"rocket", "launcher"}, {"dig", "spade"}};
     const auto found = std::ranges::find(held, clip, [](const auto& each) { return each.first; });
     return found == std::end(held) ? "" : std::string("weapons/") + found->second;
 }
 
-void AddMoment(Sheet& sheet, const std::string& caption, const std::string& critter, const std::string& name, float share, std::size_t seat, float yaw = 165) {
+void AddMoment(Sheet& sheet, const std::string& caption, const std::string& critter, const std::string& name, float share, std::size_t seat,
+               float yaw = 165) {
     Node* stage = sheet.AddStage(caption, {.from = {2.6f, 2.2f, -6.2f}, .at = {0, 0.9f, 0}, .fieldOfView = 28});
     Add(stage, "blocks/green_lawn");
     Figure* figure = AddFigure(stage, critter, name, 0, seat, yaw);
@@ -382,7 +401,8 @@ void OpenClips(const std::vector<std::string>& clips) {
     constexpr const char* critters[] = {"fox/wizard", "panda/chef", "boar/viking", "cat/knight", "frog/royal", "rabbit/aviator"};
     Sheet sheet(moments, int(clips.size()));
     for (std::size_t row = 0; row < clips.size(); ++row)
-        for (int i = 0; i < moments; ++i) AddMoment(sheet, i ? "" : clips[row], critters[row % std::size(critters)], clips[row], (float(i) + 0.01f) / moments, row);
+        for (int i = 0; i < moments; ++i)
+            AddMoment(sheet, i ? "" : clips[row], critters[row % std::size(critters)], clips[row], (float(i) + 0.01f) / moments, row);
 }
 
 // A single one in finer steps, on slim and on round critters, from the front and from the side.
@@ -444,13 +464,15 @@ void OpenPictures(const std::string& folder) {
     dark->SetSize(int(whole.x / 2), int(whole.y));
     dark->GetNode()->SetLocalPosition({whole.x / 4, 0, 0});
     dark->color = {0.165f, 0.13f, 0.31f, 1};
-    const int columns = std::max(1, int(std::ceil(std::sqrt(float(pictures.size()) * whole.x / whole.y)))), rows = (int(pictures.size()) + columns - 1) / columns;
+    const int columns = std::max(1, int(std::ceil(std::sqrt(float(pictures.size()) * whole.x / whole.y)))),
+              rows = (int(pictures.size()) + columns - 1) / columns;
     const float side = std::min(whole.x / float(columns), whole.y / float(std::max(rows, 1)));
     for (int i = 0; i < int(pictures.size()); ++i) {
         auto* image = CreateNode(pictures[std::size_t(i)], panel)->Add<Image>();
         image->texture = Asset<Texture>(pictures[std::size_t(i)]);
         image->SetSize(int(side * 0.9f), int(side * 0.9f));
-        image->GetNode()->SetLocalPosition({(float(i % columns) - float(columns - 1) / 2) * side, (float(rows - 1) / 2 - float(i / columns)) * side, 0});
+        image->GetNode()->SetLocalPosition(
+            {(float(i % columns) - float(columns - 1) / 2) * side, (float(rows - 1) / 2 - float(i / columns)) * side, 0});
     }
 }
 
@@ -474,12 +496,15 @@ void OpenSounds() {
     std::vector<std::string> sounds;
     for (const std::string& asset : FindAssets(".ogg"))
         if (asset.ends_with(".ogg")) sounds.push_back(asset.substr(0, asset.size() - 4));
-    const int columns = std::max(1, int(std::ceil(std::sqrt(float(sounds.size()) * 0.9f)))), rows = int(sounds.size() + std::size_t(columns) - 1) / columns;
-    const float width = 1860.f / float(columns), height = 1020.f / float(std::max(rows, 1)), scale = std::min({1.f, width / 420, height / 140});
+    const int columns = std::max(1, int(std::ceil(std::sqrt(float(sounds.size()) * 0.9f)))),
+              rows = int(sounds.size() + std::size_t(columns) - 1) / columns;
+    const float width = 1860.f / float(columns), height = 1020.f / float(std::max(rows, 1)),
+                scale = std::min({1.f, width / 420, height / 140});
     for (std::size_t i = 0; i < sounds.size() && button; ++i) {
         Node* node = Instantiate(button);
         node->SetParent(panel, false);
-        node->SetLocalPosition({(float(int(i) % columns) - float(columns - 1) / 2) * width, (float(rows - 1) / 2 - float(int(i) / columns)) * height, 0});
+        node->SetLocalPosition(
+            {(float(int(i) % columns) - float(columns - 1) / 2) * width, (float(rows - 1) / 2 - float(int(i) / columns)) * height, 0});
         node->SetLocalScale({scale, scale, 1});
         if (Node* caption = node->FindBelow("caption")) caption->Get<Label>()->text = sounds[i].substr(sounds[i].rfind('/') + 1);
         auto* source = node->Add<SoundSource>();
@@ -492,7 +517,8 @@ void OpenSounds() {
 std::optional<Exhibit> ForAsset(const std::string& asset) {
     const std::string name = asset.substr(0, asset.find('.'));
     if (asset.starts_with("models/accessories/") && asset.ends_with(".mesh")) return Exhibit{name, [=] { OpenAccessory(name.substr(7)); }};
-    if (asset.starts_with("models/") && asset.ends_with(".mesh")) return Exhibit{asset.substr(0, asset.size() - 5), [=] { OpenModel(asset.substr(7, asset.size() - 12)); }};
+    if (asset.starts_with("models/") && asset.ends_with(".mesh"))
+        return Exhibit{asset.substr(0, asset.size() - 5), [=] { OpenModel(asset.substr(7, asset.size() - 12)); }};
     if (asset.ends_with(".clip")) {
         const Asset<Clip> clip(name);
         if (!clip || !MovesCritters(clip->data)) return {};
@@ -510,7 +536,8 @@ std::vector<Exhibit> GetWalk() {
     std::vector<Exhibit> walk;
     for (const std::string terrain : {"green", "dry", "snow"}) walk.push_back({"board_" + terrain, [=] { OpenBoard(terrain); }});
     walk.push_back({"match", OpenMatch});
-    for (const char* map : {"green_1", "dry_1", "snow_1"}) walk.push_back({std::string("played_") + map, [map] { OpenPlayedMatch(map); }, 17.5});
+    for (const char* map : {"green_1", "dry_1", "snow_1"})
+        walk.push_back({std::string("played_") + map, [map] { OpenPlayedMatch(map); }, 17.5});
     walk.push_back({"heroes", HeroPage::Open});
     walk.push_back({"avatars", OpenAvatars, 0.6});
     walk.push_back({"arena", ArenaPage::Open, 1.5});
@@ -523,7 +550,8 @@ std::vector<Exhibit> GetWalk() {
     walk.push_back({"costumes", OpenCostumes});
     const auto clips = GetClips();
     for (std::size_t i = 0; i < clips.size(); i += 6) {
-        const std::vector<std::string> some(clips.begin() + std::ptrdiff_t(i), clips.begin() + std::ptrdiff_t(std::min(i + 6, clips.size())));
+        const std::vector<std::string> some(clips.begin() + std::ptrdiff_t(i),
+                                            clips.begin() + std::ptrdiff_t(std::min(i + 6, clips.size())));
         walk.push_back({"clips_" + std::to_string(i / 6 + 1), [=] { OpenClips(some); }});
     }
     walk.push_back({"blocks", OpenBlocks});
@@ -544,10 +572,13 @@ std::optional<Exhibit> FindExhibit(const std::string& name) {
     for (Exhibit& exhibit : GetWalk())
         if (exhibit.name == name) return exhibit;
     if (name.starts_with("act_")) return Exhibit{name, [name] { ActionPage::Open(name); }, 7.2};
-    const auto after = [&](std::string_view start) { return name.starts_with(start) ? std::optional(name.substr(start.size())) : std::nullopt; };
+    const auto after = [&](std::string_view start) {
+        return name.starts_with(start) ? std::optional(name.substr(start.size())) : std::nullopt;
+    };
     if (const auto mode = after("entrance_")) return Exhibit{name, [mode = *mode] { OpenEntrance(mode); }, 9};
     if (const auto action = after("closeup_")) return Exhibit{name, [action = *action] { StagePage::OpenCloseUp(action); }, 7};
-    if (const auto move = after("lastblow")) return Exhibit{name, [move = move->substr(move->empty() ? 0 : 1)] { StagePage::OpenLastBlow(move); }, 9};
+    if (const auto move = after("lastblow"))
+        return Exhibit{name, [move = move->substr(move->empty() ? 0 : 1)] { StagePage::OpenLastBlow(move); }, 9};
     if (name.starts_with("gact_")) return Exhibit{name, [name] { OpenActivity(name); }, 12};
     if (name.starts_with("env_")) return Exhibit{name, [name] { OpenEnvironment(name); }, 12};
     for (const std::string ending : {".mesh", ".clip", ".prefab", ".png", ".jpg"})  // a model before its icon

@@ -45,7 +45,8 @@ void EndTurn(EnvironmentData& row, BlockObj& at) {
         e.CallEvent(phase);
         waiting = e.waitting;
     }
-    Service::Timmer::Wait(waiting, ArenaManager::Instant->GetNode(), [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0); });
+    Service::Timmer::Wait(waiting, ArenaManager::Instant->GetNode(),
+                          [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0); });
 }
 
 }  // namespace
@@ -61,7 +62,9 @@ void OpenActivity(const std::string& activityID) {
         Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [] {
             Service::Formula event;
             GameActivityTurns::OnSendGameActivity(turn, event);
-            const auto render = [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event["gameActivity_run"].SubFormula(), 0); };
+            const auto render = [event] {
+                EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event["gameActivity_run"].SubFormula(), 0);
+            };
             GameActivityTurns::OnStartActiveGameActivity(event, turn, render, [] {});
         });
     });
@@ -71,7 +74,8 @@ void OpenEnvironment(const std::string& environmentID) {
     WhenReady([environmentID] {
         EnvironmentData* row = EnvironmentData::GetEnvironmentData(environmentID);
         PlayingData& walker = *PlayingData::player;
-        Blocks near = BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
+        Blocks near =
+            BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
         std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); });  // where it is seen best
         if (!row || near.empty()) return;
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);

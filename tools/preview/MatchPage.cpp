@@ -52,12 +52,14 @@ struct Stroller : BattleConsole {
 void FillHand(std::int32_t energy) {
     BattleConsole& console = *MatchView::Get().console;
     for (const char* id : {"act_1", "act_0", "act_8", "act_9", "act_10", "act_24"})
-        if (ActionData* action = ActionData::GetActionData(id)) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
+        if (ActionData* action = ActionData::GetActionData(id))
+            console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
     console.Keep("energy", energy, nullptr, [] {});
 }
 
 void NameAtLength() {
-    constexpr const char* names[] = {"Sir Mochi of Marshmallow", "Bartholomew", "ปลาทูน่ากระป๋อง", "포근한솜사탕구름", "会飞的棉花糖小狐狸", "Wwwwwwwwwwwwwwww"};
+    constexpr const char* names[] = {"Sir Mochi of Marshmallow", "Bartholomew",        "ปลาทูน่ากระป๋อง",
+                                     "포근한솜사탕구름",         "会飞的棉花糖小狐狸", "Wwwwwwwwwwwwwwww"};
     for (const PlayingData* player : PlayingData::Ready()) player->playingInfo().Update({.username = names[player->userSeat() % 6]});
 }
 
@@ -65,9 +67,11 @@ void Crowd() {
     BattleConsole& console = *MatchView::Get().console;
     std::int32_t cards = 0, buffs = 0;
     for (ActionData* action : ActionData::ActionDatas.All())
-        if (action->ActionIcon() && !action->isIdle() && cards++ < 20) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
+        if (action->ActionIcon() && !action->isIdle() && cards++ < 20)
+            console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
     for (BuffData* buff : BuffData::BuffDatas.All())
-        if (buff->DisplayBuff && !buff->IsAffect(Affect::silent) && !buff->IsAffect(Affect::skipAction) && buffs < 15) PlayingData::Ready()[std::size_t(buffs++ % 3)]->buffs()->AddBuff(*buff, nullptr);
+        if (buff->DisplayBuff && !buff->IsAffect(Affect::silent) && !buff->IsAffect(Affect::skipAction) && buffs < 15)
+            PlayingData::Ready()[std::size_t(buffs++ % 3)]->buffs()->AddBuff(*buff, nullptr);
     console.Keep("energy", 7, nullptr, [] {});
     PlayingData::player->stateData->RampagePoint.Set(12345);
 }
@@ -95,14 +99,16 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
     const Character::CharacterData& row = HeroWith(heroOrAction);
     auto hero = PlayingCompact::UserCharacter::FromCatalogue(row);
     for (const AbilityData* ability : row.AbilityDatas())  // the third button is for one of his choice
-        if (!ability->ActionID.empty() && ability->ActionID == heroOrAction && std::ranges::count(hero.AbilityUsing, ability->ID) == 0) hero.AbilityUsing.push_back(ability->ID);
+        if (!ability->ActionID.empty() && ability->ActionID == heroOrAction && std::ranges::count(hero.AbilityUsing, ability->ID) == 0)
+            hero.AbilityUsing.push_back(ability->ID);
     const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,
                                              RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map);
     PlayingModel::PlayerOffline(players, *ticket);
     if (isCrowded) NameAtLength();
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
-    TurnBaseManager::customEvent.StartFirstTurn.Add("fill-hand", true, [energy = heroOrAction.empty() ? 7 : 12, isCrowded] { isCrowded ? Crowd() : FillHand(energy); });
+    TurnBaseManager::customEvent.StartFirstTurn.Add(
+        "fill-hand", true, [energy = heroOrAction.empty() ? 7 : 12, isCrowded] { isCrowded ? Crowd() : FillHand(energy); });
     ArenaManager::OpenArena(ticket);
 }
 

@@ -60,12 +60,14 @@ void StagePage::Strike() const {
         other.stateData->Hp.AddStack(earlier.GetFormula("hit"));
     }
     if (blow->CombatStyle == "around_blow") {
-        const Blocks beside = BlockAreaSystem::Filter_NearestSorting(*me.block(), BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::All()));
+        const Blocks beside =
+            BlockAreaSystem::Filter_NearestSorting(*me.block(), BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::All()));
         if (!beside.empty()) other.stateData->BlockPosition.Set(beside.front()->ID), other.character()->OnReturn();
     }
     CombatCamera::instance()->isFixCombat = true;
     const bool isOwn = blow->ActionLenght.areaType == AreaType::single;
-    EventRenderManager::TakeAction::Callback(&me, EventRenderManager::TakeAction::Calculate(me, *blow, isOwn ? *me.block() : *other.block()), -1);
+    EventRenderManager::TakeAction::Callback(
+        &me, EventRenderManager::TakeAction::Calculate(me, *blow, isOwn ? *me.block() : *other.block()), -1);
 }
 
 }  // namespace preview

@@ -43,7 +43,8 @@ void Come() {
     Tools().Mission->ResetPerDay();
     Tools().UserPurchase->ResetPerDay();
     if (const DailyLoginData* day = DailyLoginData::GetDailyLoginData((Me().Record->DailyLogin().Value() - 1) % 7 + 1))
-        if (const RewardData* reward = day->Reward(Me().Record->DailyLogin().Value() / 7)) Bucket::UserProgression::ClaimDailyBonus(*reward);
+        if (const RewardData* reward = day->Reward(Me().Record->DailyLogin().Value() / 7))
+            Bucket::UserProgression::ClaimDailyBonus(*reward);
 }
 
 void ClaimMissions() {
@@ -84,7 +85,8 @@ void Spend() {
     const auto hero = Me().PlayerEntity->CharacterDefault();
     const auto tree = hero.CharacterData()->AbilityDatas();
     for (std::size_t i = 2; i < tree.size(); ++i) {
-        const AbilityUnlockData* place = AbilityUnlockData::AbilityUnlockDatas.All()[std::min(i, AbilityUnlockData::AbilityUnlockDatas.All().size() - 1)];
+        const AbilityUnlockData* place =
+            AbilityUnlockData::AbilityUnlockDatas.All()[std::min(i, AbilityUnlockData::AbilityUnlockDatas.All().size() - 1)];
         if (hero.Level() >= place->LvUnlock) Bucket::UserCharacter::UnlockNewAbilities(hero, *tree[i], place->GetRequest(tree[i]));
     }
     for (const Character::CharacterData* other : Tools().Character->CharacterDatasNotHave())
@@ -101,12 +103,22 @@ void Spend() {
 
 SeasonTrial::Week Look(std::int32_t day, std::int32_t matches) {
     const auto& me = Me();
-    SeasonTrial::Week week{.day = day, .matches = matches, .wins = std::int32_t(me.Stat->WinCount()), .level = SignedInPlayer::Get().Level(), .coins = me.Resource->Coin(), .gems = me.Resource->Gem(),
-                           .leaves = me.Resource->LeafPoint(), .jigsaws = me.Resource->Jigsaw(), .heroes = std::int32_t(me.Inventory->Characters.size()),
-                           .costumes = std::int32_t(Tools().Costume->GetCostumeNotDefault().size()), .rankPoints = std::int32_t(me.Stat->RankExp()),
-                           .missions = std::int32_t(Tools().Memo->GetMemoValue(MemoKey::Metagame::Progression::complete_mission)), .loginDays = me.Record->DailyLogin().Value()};
+    SeasonTrial::Week week{.day = day,
+                           .matches = matches,
+                           .wins = std::int32_t(me.Stat->WinCount()),
+                           .level = SignedInPlayer::Get().Level(),
+                           .coins = me.Resource->Coin(),
+                           .gems = me.Resource->Gem(),
+                           .leaves = me.Resource->LeafPoint(),
+                           .jigsaws = me.Resource->Jigsaw(),
+                           .heroes = std::int32_t(me.Inventory->Characters.size()),
+                           .costumes = std::int32_t(Tools().Costume->GetCostumeNotDefault().size()),
+                           .rankPoints = std::int32_t(me.Stat->RankExp()),
+                           .missions = std::int32_t(Tools().Memo->GetMemoValue(MemoKey::Metagame::Progression::complete_mission)),
+                           .loginDays = me.Record->DailyLogin().Value()};
     for (const auto& item : me.Inventory->ItemBags) week.items += item.Count();
-    for (const auto& hero : me.Inventory->Characters) week.heroLevel = std::max(week.heroLevel, hero.Level()), week.abilities += std::int32_t(hero.Abilities().size());
+    for (const auto& hero : me.Inventory->Characters)
+        week.heroLevel = std::max(week.heroLevel, hero.Level()), week.abilities += std::int32_t(hero.Abilities().size());
     if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
         if (const auto own = Tools().BattlePass->FindUserBattlePass(pass->BattlePassMemberID)) week.passLevel = own.BPLevel();
     return week;
@@ -115,7 +127,10 @@ SeasonTrial::Week Look(std::int32_t day, std::int32_t matches) {
 }  // namespace
 
 MatchResult SeasonTrial::MakeMatch(double winRate) {
-    MatchResult match{.matchID = "trial-" + std::to_string(engine::RandomWhole(0, 1'000'000'000)), .modeID = "mode_ffa", .launchMode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE), .playerCount = 4};
+    MatchResult match{.matchID = "trial-" + std::to_string(engine::RandomWhole(0, 1'000'000'000)),
+                      .modeID = "mode_ffa",
+                      .launchMode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE),
+                      .playerCount = 4};
     const auto hero = Me().PlayerEntity->CharacterDefault();
     match.characterID = hero.CharacterID();
     match.isBlessing = hero.Stamina().isHave();
@@ -169,11 +184,13 @@ std::vector<SeasonTrial::Week> SeasonTrial::Run(const Plan& plan) {
 }
 
 std::string SeasonTrial::ToText(const std::vector<Week>& weeks) {
-    std::string text = "day  matches wins  level hero  coins   gems leaves pieces  heroes costumes items abilities   rank  pass  missions logins\n";
+    std::string text =
+        "day  matches wins  level hero  coins   gems leaves pieces  heroes costumes items abilities   rank  pass  missions logins\n";
     for (const Week& w : weeks) {
         char line[200];
-        std::snprintf(line, sizeof line, "%3d  %7d %4d  %5d %4d  %5d  %5d %6d %6d  %6d %8d %5d %9d  %5d  %4d  %8d %6d\n", w.day, w.matches, w.wins, w.level, w.heroLevel, w.coins, w.gems, w.leaves, w.jigsaws,
-                      w.heroes, w.costumes, w.items, w.abilities, w.rankPoints, w.passLevel, w.missions, w.loginDays);
+        std::snprintf(line, sizeof line, "%3d  %7d %4d  %5d %4d  %5d  %5d %6d %6d  %6d %8d %5d %9d  %5d  %4d  %8d %6d\n", w.day, w.matches,
+                      w.wins, w.level, w.heroLevel, w.coins, w.gems, w.leaves, w.jigsaws, w.heroes, w.costumes, w.items, w.abilities,
+                      w.rankPoints, w.passLevel, w.missions, w.loginDays);
         text += line;
     }
     return text;

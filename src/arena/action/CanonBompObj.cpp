@@ -12,7 +12,8 @@ void CanonBompObj::Init(std::vector<engine::Node*> targets, std::function<void(s
     Run(Barrage({targets.begin(), targets.end()}, std::move(landed), std::move(finished)));
 }
 
-engine::Routine CanonBompObj::Barrage(std::vector<engine::Ref<engine::Node>> targets, std::function<void(std::size_t)> landed, callback finished) {
+engine::Routine CanonBompObj::Barrage(std::vector<engine::Ref<engine::Node>> targets, std::function<void(std::size_t)> landed,
+                                      callback finished) {
     const engine::Node* shell = Store::Action().Find(pCanon);
     for (std::size_t i = 0; i < std::min(targets.size(), positions.size()); ++i) {
         co_await engine::Seconds(waittingPerShoot);

@@ -70,7 +70,8 @@ void EnvironmentFigure::ShowPart(std::string_view part, bool isShown) {
 }
 
 void EnvironmentFigure::CarryFigures(std::string_view part) {
-    if (auto* block = dynamic_cast<BlockFigure*>(environment.block.look.get())) block->SetStandPoint(parts && !part.empty() ? parts->GetNode()->FindBelow(part) : nullptr);
+    if (auto* block = dynamic_cast<BlockFigure*>(environment.block.look.get()))
+        block->SetStandPoint(parts && !part.empty() ? parts->GetNode()->FindBelow(part) : nullptr);
 }
 
 void EnvironmentFigure::StepIn(PlayingData& player, bool isIn) {
@@ -117,7 +118,8 @@ void EnvironmentFigure::ShowCopy(PlayingData& player, bool isGhost, bool isLeapi
     const auto* figure = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
     if (!Turning() || !figure || !figure->GetFigure()) return;
     if (copy) engine::Destroy(copy->GetNode());
-    copy = figure->GetFigure()->avatar->Clone(engine::CreateNode("copy", Turning()), isGhost ? Store::Character().GhostSpirite.Get() : nullptr);
+    copy = figure->GetFigure()->avatar->Clone(engine::CreateNode("copy", Turning()),
+                                              isGhost ? Store::Character().GhostSpirite.Get() : nullptr);
     if (!copy) return;
     engine::Node* node = copy->GetNode();
     node->SetLocalRotation({});

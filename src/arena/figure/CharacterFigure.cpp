@@ -81,7 +81,8 @@ void CharacterFigure::MakeRoom() {
     const engine::Vec3 at = GetNode()->GetLocalPosition();
     if (count < 2 && at.Length() == 0) return;
     const float angle = 2 * std::numbers::pi_v<float> * float(own) / float(std::max(count, 1));
-    const engine::Vec3 aside = count < 2 ? engine::Vec3() : place->ToLocal(place->GetPosition() + engine::Vec3{std::cos(angle), 0, std::sin(angle)} * room);
+    const engine::Vec3 aside =
+        count < 2 ? engine::Vec3() : place->ToLocal(place->GetPosition() + engine::Vec3{std::cos(angle), 0, std::sin(angle)} * room);
     const engine::Vec3 way = aside - at;
     GetNode()->SetLocalPosition(way.Length() < 0.01f ? aside : at + way * std::min(1.f, engine::GameStep() * 8));
 }

@@ -12,7 +12,8 @@ public:
     void Reposition() {
         const auto children = GetNode()->GetChildren();
         for (std::size_t i = 0; i < children.size(); ++i)
-            children[i]->SetLocalPosition(i % 2 == 0 ? engine::Vec3{0, -HightDown * float(i) / 2, 0} : engine::Vec3{Side, -HightSide * float(i), 0});
+            children[i]->SetLocalPosition(i % 2 == 0 ? engine::Vec3{0, -HightDown * float(i) / 2, 0}
+                                                     : engine::Vec3{Side, -HightSide * float(i), 0});
     }
     void Start() override { Reposition(); }
     void Step() override {
@@ -31,7 +32,8 @@ public:
     void Step() override {
         for (std::size_t i = 0; i < Slices.size(); ++i) {
             const float angle = 2 * engine::pi * float(i) / float(Slices.size());
-            if (Slices[i]) Slices[i]->SetLocalPosition(GetNode()->GetLocalPosition() + engine::Vec3{std::cos(angle), 0, std::sin(angle)} * gridRadius);
+            if (Slices[i])
+                Slices[i]->SetLocalPosition(GetNode()->GetLocalPosition() + engine::Vec3{std::cos(angle), 0, std::sin(angle)} * gridRadius);
         }
     }
 

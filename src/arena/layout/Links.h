@@ -47,7 +47,9 @@ private:
             return way;
         }
         way.push_back(from);
-        for (int i = 1; i < 5; ++i) way.push_back(from + (to - from) * (float(i) / 6) + engine::Vec3{engine::RandomReal(-Flcating, Flcating), engine::RandomReal(-Flcating, Flcating), 0});
+        for (int i = 1; i < 5; ++i)
+            way.push_back(from + (to - from) * (float(i) / 6) +
+                          engine::Vec3{engine::RandomReal(-Flcating, Flcating), engine::RandomReal(-Flcating, Flcating), 0});
         way.push_back(to);
         return way;
     }

@@ -18,7 +18,8 @@ std::vector<Report> GetList() {
 void Verify() {
     const auto problems = GetList();
     if (problems.empty()) engine::LogInfo("<color=green>Best For Build! </color>");
-    for (const Report& p : problems) engine::LogError("<color=yellow>⚠</color> <color=white><b>" + p.Header + "</b></color> : " + p.Message);
+    for (const Report& p : problems)
+        engine::LogError("<color=yellow>⚠</color> <color=white><b>" + p.Header + "</b></color> : " + p.Message);
 }
 
 }  // namespace BuildVerify

@@ -27,7 +27,8 @@ public:
                                                                                  : engine::IsPointerReleased();
         if (!isNow || !camera_) return;
         const engine::Vec3 at = engine::Vec3{engine::GetPointer().x, engine::GetPointer().y, 0} + CustomCameraVectorPoint;
-        const engine::Hit hit = engine::PickAlong(camera_->ToWorld({at.x, at.y, 0}), camera_->ToWorld({at.x, at.y, 1000}), MaskOf(TypeIgnoreMask_, LayerMask_));
+        const engine::Hit hit =
+            engine::PickAlong(camera_->ToWorld({at.x, at.y, 0}), camera_->ToWorld({at.x, at.y, 1000}), MaskOf(TypeIgnoreMask_, LayerMask_));
         if (!hit.node) return;
         _ObjRaycasyHit = hit.node;
         Hit_Enter.Run({.node = hit.node});

@@ -232,7 +232,9 @@ void ArenaIntro2::Step() {
     const float step = engine::Clamp01(engine::GameStep() * rotateSetting.progressforcetime);
     xp = engine::Mix(xp, share(pointer.x, engine::GetScreenWidth()), step);
     yp = engine::Mix(yp, share(pointer.y, engine::GetScreenHeight()), step);
-    const auto turn = [&](float by, const std::vector<float>& most) { return std::clamp(by * rotateSetting.forceRotate, most.at(1), most.at(0)); };
+    const auto turn = [&](float by, const std::vector<float>& most) {
+        return std::clamp(by * rotateSetting.forceRotate, most.at(1), most.at(0));
+    };
     t_cameraRotate->SetLocalEuler({turn(yp, rotateSetting.max_x), turn(xp, rotateSetting.max_y), 0});
 }
 

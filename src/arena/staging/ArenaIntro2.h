@@ -80,8 +80,8 @@ public:
     void Step() override;
     void Removed() override;
 
-    FIELDS_AFTER(engine::Behaviour, isRushjump, longest, anim, animcallback, eye, animInterface, t_interface, t_cameraRotate, tPlayers, drops,
-                 pDrop, time, sound, interfacearena, rotateSetting, test);
+    FIELDS_AFTER(engine::Behaviour, isRushjump, longest, anim, animcallback, eye, animInterface, t_interface, t_cameraRotate, tPlayers,
+                 drops, pDrop, time, sound, interfacearena, rotateSetting, test);
 
 private:
     struct Guest {

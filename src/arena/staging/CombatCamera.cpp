@@ -94,7 +94,8 @@ void CombatCamera::OnRenderCombatView(PlayingData& playing, const Service::Formu
     Sound::OnDimBgmVolume();
     MatchView::Get().console->EnableUIConsole(false);
     BlockObj* target = BlockObj::GetBlock(event["blockID"].ValueInt());
-    if (target && playing.character() && target != playing.block()) playing.character()->FocusDir(*target);  // so that the studio finds him turned
+    if (target && playing.character() && target != playing.block())
+        playing.character()->FocusDir(*target);  // so that the studio finds him turned
     if (CameraView* view = CameraView::instance()) {
         view->StopIdle();
         view->OnChangeCenterCamera(target ? Arena::Place(*target) : nullptr, false);

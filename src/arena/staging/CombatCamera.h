@@ -50,8 +50,9 @@ public:
     void Step() override;
     void Removed() override;
 
-    FIELDS_AFTER(engine::Behaviour, studio, isFixCombat, waitting_schema, waitting_wind_to_combat, waitting_change_to_in_combat, waitting_finish_combat,
-                 waitting_change_to_out_combat, tweenAlphaClose, effect_wind_in, effect_wind_out, max_cooldown, move_to_top, maxtimeout);
+    FIELDS_AFTER(engine::Behaviour, studio, isFixCombat, waitting_schema, waitting_wind_to_combat, waitting_change_to_in_combat,
+                 waitting_finish_combat, waitting_change_to_out_combat, tweenAlphaClose, effect_wind_in, effect_wind_out, max_cooldown,
+                 move_to_top, maxtimeout);
 
 private:
     void Enter(CombatingState);

@@ -39,7 +39,8 @@ public:
     std::string OffsetKey;      // of the material; empty: its main picture
 
     void Set(float x, float y) {
-        if (auto* renderer = GetNode()->Get<engine::MeshRenderer>()) renderer->GetOwnMaterial()->SetOffset(OffsetKey.empty() ? "_MainTex" : OffsetKey, {x, y});
+        if (auto* renderer = GetNode()->Get<engine::MeshRenderer>())
+            renderer->GetOwnMaterial()->SetOffset(OffsetKey.empty() ? "_MainTex" : OffsetKey, {x, y});
     }
     void Start() override {
         if (isRandom) speed = speeds.size() == 2 ? engine::RandomReal(-speeds[0], speeds[1]) : engine::RandomReal(-speed, speed);

@@ -15,7 +15,8 @@ public:
         if (!group) group = PoolManager::CreateNewPoolGroup(pPixieDust->GetRoot(), GetNode());
         constexpr float depth = 10;
         const engine::Vec2 pointer = engine::GetPointer();
-        if (PoolObj* sparkle = PoolManager::SpawParent(pPixieDust->GetRoot(), GetNode(), destime)) sparkle->GetNode()->SetPosition(cam->ToWorld({pointer.x, pointer.y, depth}));
+        if (PoolObj* sparkle = PoolManager::SpawParent(pPixieDust->GetRoot(), GetNode(), destime))
+            sparkle->GetNode()->SetPosition(cam->ToWorld({pointer.x, pointer.y, depth}));
     }
 
     FIELDS_AFTER(engine::Behaviour, destime, pPixieDust, cam);

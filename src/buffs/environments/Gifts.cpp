@@ -38,7 +38,8 @@ void airdrop(EnvironmentData& row) {
 }
 
 ArenaReward::Drops EnergyOf(const EnvironmentData& row) {
-    const ItemDrop::ItemData one{.itemType = ItemDrop::ItemData::ItemType::energy, .property = {{row.Icon(), row.Name(), row.Description()}}};
+    const ItemDrop::ItemData one{.itemType = ItemDrop::ItemData::ItemType::energy,
+                                 .property = {{row.Icon(), row.Name(), row.Description()}}};
     return ArenaReward::Drops(std::size_t(std::max(row.Formula()["value"].ValueInt(), 0)), one);
 }
 

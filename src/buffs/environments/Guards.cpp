@@ -30,7 +30,9 @@ struct Plant : EnvironmentObj::Part {
 
 Blocks Reach(const EnvironmentData& ev, const BlockObj& block) {
     const std::vector<double>& range = ev.Formula()["range"].Range();
-    return range.size() < 2 ? Blocks() : BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(block, std::int32_t(range[0]), std::int32_t(range[1])));
+    return range.size() < 2
+               ? Blocks()
+               : BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(block, std::int32_t(range[0]), std::int32_t(range[1])));
 }
 
 // More often than not it finds somebody whom it can see.
@@ -47,7 +49,8 @@ void CalBite(const EnvironmentData& ev, Core::CoreEnvironment::Endturn& e) {
     const Blocks area = Reach(ev, *e.block);
     if (BlockAreaSystem::PlayersOn(area).empty()) return;
     BlockObj* bitten = ChooseBite(area);
-    for (PlayingData* hit : BlockAreaSystem::PlayersOn({bitten})) e.formula.AddFormula(EventService::CreateEvent::Hit(nullptr, *hit, ev.ID, ev.Formula()["damage"].ValueInt()));
+    for (PlayingData* hit : BlockAreaSystem::PlayersOn({bitten}))
+        e.formula.AddFormula(EventService::CreateEvent::Hit(nullptr, *hit, ev.ID, ev.Formula()["damage"].ValueInt()));
     e.formula.AddFormula("isPlayingComing", e.block->ID).SetTag(ev.ID).AddArg("blockID", bitten->ID);
 }
 
@@ -108,7 +111,8 @@ void demonward(EnvironmentData& ev) {
     };
     ev.calculate.Environment.OnHit = [row = &ev](Core::CoreEnvironment::Hit& e) {
         PlayingData* maker = e.block->EnvironmentInBlock.GetPlayerMaker(*row);
-        if (e.action && e.action->ActionType == ActionType::Atk && e.playing && maker != e.playing) e.formula.AddFormula(EventService::CreateEvent::Hit(maker, *e.playing, *row));
+        if (e.action && e.action->ActionType == ActionType::Atk && e.playing && maker != e.playing)
+            e.formula.AddFormula(EventService::CreateEvent::Hit(maker, *e.playing, *row));
     };
     ev.caster.Environment.OnCreating = [row = &ev](Core::CoreEnvironment::Creating& e) {
         if (e.environmentObj) ShowWard(*row, *e.environmentObj);

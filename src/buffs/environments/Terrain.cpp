@@ -25,7 +25,9 @@ namespace {
 
 using EventService::CreateEvent::EnvironmentsDes;
 
-EnvironmentObj* ObjectOn(const BlockObj& block, const EnvironmentData& row) { return block.EnvironmentInBlock.GetParentEnvironmentObj(row); }
+EnvironmentObj* ObjectOn(const BlockObj& block, const EnvironmentData& row) {
+    return block.EnvironmentInBlock.GetParentEnvironmentObj(row);
+}
 
 // Who stands there, also when hooks move somebody.
 template <class Do> void ForAllOn(const BlockObj& block, Do act) {
@@ -36,7 +38,9 @@ void GoWhenOpened(EnvironmentData& row) {
     EnvironmentManager::GoWhenOpened(row);
 }
 void GoWhenEntered(EnvironmentData& row) {
-    row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
+        e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr));
+    };
 }
 void GoWhenHit(EnvironmentData& row) {
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) { DestoryOnHitAction(*row, e); };

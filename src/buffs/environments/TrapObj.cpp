@@ -38,9 +38,12 @@ PlayingData* MakerOf(const EnvironmentData& row, const BlockObj& block, const Se
 // What one trap brings about, among those that the same event sets off.
 class Outcome {
 public:
-    Outcome(const EnvironmentData& row, const BlockObj& at, const Service::Formula& e) : option(core::NameOf(TrapObj::GetTrapOption(row))), block(at), event(e) {}
+    Outcome(const EnvironmentData& row, const BlockObj& at, const Service::Formula& e)
+        : option(core::NameOf(TrapObj::GetTrapOption(row))), block(at), event(e) {}
 
-    Service::FormulaData& Add(std::string_view name, std::int32_t value) { return event.AddFormula(name, value).SetTag(option).AddArg("trap", block.ID); }
+    Service::FormulaData& Add(std::string_view name, std::int32_t value) {
+        return event.AddFormula(name, value).SetTag(option).AddArg("trap", block.ID);
+    }
     template <class Do> void ForEach(std::string_view name, Do act) const {
         for (const auto& entry : event.GetFormulas(name, option))
             if (entry->GetArg("trap").Int() == block.ID) act(*entry);
@@ -54,7 +57,9 @@ private:
 
 Blocks Rings(const BlockObj& middle, const EnvironmentData& row, std::string_view key) {
     const std::vector<double>& range = row.Formula()[key].Range();
-    return range.size() < 2 ? Blocks() : BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(middle, std::int32_t(range[0]), std::int32_t(range[1])));
+    return range.size() < 2
+               ? Blocks()
+               : BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(middle, std::int32_t(range[0]), std::int32_t(range[1])));
 }
 
 // Who stands there once the walk that sets it off is over. Who strikes it from afar stays where he is.
@@ -104,14 +109,17 @@ struct Calculation {
             for (PlayingData* hit : BlockAreaSystem::PlayersOn({block}))
                 if (hit != e.playing) Hurt({hit});
             outcome.Add(row.ID, block->ID);
-            if (EnvironmentData* fire = EnvironmentData::Firewall(); fire && maker && PassiveManager::isHave(PassiveAbility::FireSplit, *maker)) e.formula.AddFormula(EnvironmentsAdd(maker, *fire, *block));
+            if (EnvironmentData* fire = EnvironmentData::Firewall();
+                fire && maker && PassiveManager::isHave(PassiveAbility::FireSplit, *maker))
+                e.formula.AddFormula(EnvironmentsAdd(maker, *fire, *block));
         }
     }
 
     void sping() {
         const std::vector<double>& range = row.Formula()["range"].Range();
         Blocks landing = Rings(*e.block, row, "range");
-        if (landing.empty() && range.size() > 1) landing = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*e.block, 0, std::int32_t(range[1])));
+        if (landing.empty() && range.size() > 1)
+            landing = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*e.block, 0, std::int32_t(range[1])));
         for (const PlayingData* thrown : victims) {
             const BlockObj* target = Target(landing);
             outcome.Add("moveto", target ? target->ID : -1).AddArg("playerID", thrown->userSeat());
@@ -185,14 +193,17 @@ void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<v
     }
     object.isIndestructible = true;  // until it is over, whatever becomes of its entry
     PlayingData* maker = MakerOf(object.ev, object.block, e.formula);
-    burst = std::make_shared<Burst>(Burst{.row = object.ev, .block = object.block, .event = e.formula, .entered = e.playing, .maker = maker, .isThrownOn = e.isThrownOn});
+    burst = std::make_shared<Burst>(Burst{
+        .row = object.ev, .block = object.block, .event = e.formula, .entered = e.playing, .maker = maker, .isThrownOn = e.isThrownOn});
     burst->key = object.ev.ID + "_sping" + object.block.EnvironmentInBlock.GetinstanceID(object.ev);
     burst->finishes.push_back(std::move(finish));
     if (maker && e.playing && e.playing->isSelf()) MatchEvent::Save("betrapped");
     if (!isIgnoreStopAnimAwake) object.look->StopPlay();
 
     const engine::Ref<EnvironmentObj> trap = &object;
-    const auto at = [trap, b = burst](float seconds, auto act) { ActionDataManager::After(seconds, [trap, b, act] { act(*b, trap.Get()); }); };
+    const auto at = [trap, b = burst](float seconds, auto act) {
+        ActionDataManager::After(seconds, [trap, b, act] { act(*b, trap.Get()); });
+    };
     at(wait_trigger, [](Burst&, EnvironmentObj* object) {
         if (!object) return;
         Of(object)->Unhide();
@@ -200,7 +211,8 @@ void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<v
     });
     at(wait_trigger + wait_boom, [](Burst& b, EnvironmentObj* object) { b.Boom(object); });
     at(wait_trigger + wait_boom + wait_afterboom, [](Burst& b, EnvironmentObj* object) {
-        if (b.maker && b.entered && b.maker.Get() != b.entered.Get()) RampageManager::SaveRampage(RampageType::Trap, *b.maker, &b.block, b.entered.Get());
+        if (b.maker && b.entered && b.maker.Get() != b.entered.Get())
+            RampageManager::SaveRampage(RampageType::Trap, *b.maker, &b.block, b.entered.Get());
         b.isOver = true;
         if (object) object->isIndestructible = false;
         b.Finish();
@@ -218,13 +230,15 @@ void TrapObj::Burst::Boom(EnvironmentObj* object) {
             break;
         case TrapOption::prison:
             outcome.ForEach("playerID", [](const Service::FormulaData& entry) {
-                if (const PlayingData* caught = PlayingData::OfSeat(entry.ValueInt()); caught && caught->character()) caught->character()->OnHide(false);
+                if (const PlayingData* caught = PlayingData::OfSeat(entry.ValueInt()); caught && caught->character())
+                    caught->character()->OnHide(false);
             });
             break;
         case TrapOption::split: {
             bool isMute = false;  // one of them is enough to be heard
             outcome.ForEach(row.ID, [&](const Service::FormulaData& entry) {
-                if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt())) MatchView::Get().stage->Shoot("Eff_firesplit", block, *to, {}, std::exchange(isMute, true));
+                if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt()))
+                    MatchView::Get().stage->Shoot("Eff_firesplit", block, *to, {}, std::exchange(isMute, true));
             });
             break;
         }

@@ -28,7 +28,9 @@ ENUM(TurretType, cannon, saw, tesla)
 
 constexpr float starting = 1;  // second until it fires
 
-EnvironmentObj* ObjectOn(const BlockObj& block, const EnvironmentData& row) { return block.EnvironmentInBlock.GetParentEnvironmentObj(row); }
+EnvironmentObj* ObjectOn(const BlockObj& block, const EnvironmentData& row) {
+    return block.EnvironmentInBlock.GetParentEnvironmentObj(row);
+}
 
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
@@ -47,7 +49,8 @@ void OnCalculateActive(const EnvironmentData& row, BlockObj& block, Service::For
     BlockObj* focus = type == TurretType::cannon ? FindRandomOnceBlockAvalible(false, false) : &block;
     if (!focus) return;
     active.AddFormula("focus", focus->ID);
-    const Blocks targets = type == TurretType::tesla ? FindRandomOnceBlocksAvalible(8, false, false) : Filter_IgnoreRedZone(Around(*focus, -1, 1));
+    const Blocks targets =
+        type == TurretType::tesla ? FindRandomOnceBlocksAvalible(8, false, false) : Filter_IgnoreRedZone(Around(*focus, -1, 1));
     Service::Formula positions;
     for (const BlockObj* target : targets) positions.AddFormula(std::to_string(target->ID), target->ID);
     active.AddFormula("turretdmgpositions", positions);
@@ -69,7 +72,8 @@ struct Firing {
     }
     // One target after another.
     template <class Shot> float Each(float apart, Shot shot) const {
-        for (std::size_t i = 0; i < targets.size(); ++i) After(starting + apart * float(i + 1), [f = *this, i, shot] { shot(f, *f.targets[i]); });
+        for (std::size_t i = 0; i < targets.size(); ++i)
+            After(starting + apart * float(i + 1), [f = *this, i, shot] { shot(f, *f.targets[i]); });
         return starting + apart * float(targets.size());
     }
     // What it is built into, and how it wakes up.
@@ -122,7 +126,8 @@ float OnUpdateActive(const EnvironmentData& row, const Environment::Endturn& e) 
     const auto own = std::ranges::find_if(all, [&](const auto& entry) { return entry->SubFormula()["blockID"].ValueInt() == e.block->ID; });
     if (!turret || own == all.end()) return 0;
     const Service::Formula active = (*own)->SubFormula();
-    const Firing firing{row, turret, *e.block, BlockObj::GetBlock(active["focus"].ValueInt()), BlocksOf(active["turretdmgpositions"].SubFormula())};
+    const Firing firing{row, turret, *e.block, BlockObj::GetBlock(active["focus"].ValueInt()),
+                        BlocksOf(active["turretdmgpositions"].SubFormula())};
     switch (TurretType(active["turrettype"].ValueInt())) {
         case TurretType::cannon: return Cannon(firing);
         case TurretType::saw: return Saw(firing);
@@ -159,7 +164,9 @@ void ShowSplitBots(const EnvironmentData& row, const Environment::Hit& e) {
 
 void turret(EnvironmentData& row) {
     row.calculate.Environment.OnHit = [row = &row](Environment::Hit& e) { CalSplitBots(*row, e); };
-    row.calculate.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) { e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr)); };
+    row.calculate.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
+        e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr));
+    };
     row.calculate.Environment.OnEndturn = [row = &row](Environment::Endturn& e) {
         TimeOut(Core::Call::calculate, *row, *e.block, e.formula, [&] {
             if (ObjectOn(*e.block, *row)) OnCalculateActive(*row, *e.block, e.formula);

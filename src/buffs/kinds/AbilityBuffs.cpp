@@ -53,7 +53,8 @@ void overload(BuffData& b) {
 
 void freeabilityid(BuffData& b) {
     b.caster.Buff.OnCreating = [row = &b](Buff::Creating& e) {
-        if (PlayerBuff::Held* held = e.playing->buffs()->Find(row->ID)) held->values.AddOrUpdateFormula("FreeAbilityID", row->Formula()["FreeAbilityID"].Text);
+        if (PlayerBuff::Held* held = e.playing->buffs()->Find(row->ID))
+            held->values.AddOrUpdateFormula("FreeAbilityID", row->Formula()["FreeAbilityID"].Text);
     };
     if (b.Formula()["duration"].ValueInt() > 0) StandardExpiry(b);
 }

@@ -16,7 +16,9 @@ using namespace BuffManager;
 
 namespace {
 
-BlockObj* AnyOf(const Blocks& blocks) { return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))]; }
+BlockObj* AnyOf(const Blocks& blocks) {
+    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
+}
 
 // He stumbles to any block that he could reach.
 void StumbleOnWalk(BuffData& b) {
@@ -47,7 +49,9 @@ void blind(BuffData& b) {
 void actionspacetype(BuffData& b) {
     b.calculate.Buff.OnActionDir = [row = &b](Core::CoreBuff::ActionDir& e) {
         e.ignoreBlocks.clear();
-        e.blocks = BlockAreaSystem::Filter(e.blocks, [type = row->Formula()["blockID"].Text](const BlockObj& block) { return block.BlockData() && block.BlockData()->ID == type; });
+        e.blocks = BlockAreaSystem::Filter(e.blocks, [type = row->Formula()["blockID"].Text](const BlockObj& block) {
+            return block.BlockData() && block.BlockData()->ID == type;
+        });
     };
 }
 
@@ -58,7 +62,9 @@ void silent(BuffData& b) {
     };
     b.caster.Buff.OnCreating = [wash](Core::CoreBuff::Creating& e) { wash(*e.playing, e.playing->block()); };
     b.caster.Buff.OnWalking = [wash](Core::CoreBuff::Walking& e) { wash(*e.playing, e.target); };
-    b.caster.Buff.OnSeleteAction = [](Core::CoreBuff::SeleteAction& e) { e.actionItemStatus = std::max(e.actionItemStatus, std::int32_t(ActionItemStatus::Block)); };
+    b.caster.Buff.OnSeleteAction = [](Core::CoreBuff::SeleteAction& e) {
+        e.actionItemStatus = std::max(e.actionItemStatus, std::int32_t(ActionItemStatus::Block));
+    };
     StandardExpiry(b);
 }
 

@@ -71,7 +71,8 @@ void absorb(BuffData& b) {
     b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) {
         e.playing->buffs()->DesBuff(*row);
         if (e.playing->isSelf() && e.playing->isAlive() && e.actionData && !e.actionData->isDropby(Dropby::ability))
-            MatchView::Get().console->KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = e.actionData}, e.playing->block());
+            MatchView::Get().console->KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = e.actionData},
+                                               e.playing->block());
     };
     StandardExpiry(b);
 }
@@ -91,8 +92,11 @@ void counter(BuffData& b) {
         ActionData* blow = ActionData::GetActionData(row->Formula()["actionID"].Text);
         BlockObj* home = e.playing->block();
         if (!blow || !home || !e.playing->buffs()->IsBuffOnceTime(*row)) return;
-        const BuffData* spray = PassiveManager::isHave(PassiveAbility::FuriousSpray, *e.playing) ? ActionDataManager::BuffOf(PassiveAbility::FuriousSpray) : nullptr;
-        for (PlayingData* hit : BlockAreaSystem::PlayersOn(BlockAreaSystem::GetBlockTakeActionArea(blow->TargetArea, *home, *home, e.playing))) {
+        const BuffData* spray = PassiveManager::isHave(PassiveAbility::FuriousSpray, *e.playing)
+                                    ? ActionDataManager::BuffOf(PassiveAbility::FuriousSpray)
+                                    : nullptr;
+        for (PlayingData* hit :
+             BlockAreaSystem::PlayersOn(BlockAreaSystem::GetBlockTakeActionArea(blow->TargetArea, *home, *home, e.playing))) {
             Answers().AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, *blow));
             ActionDataManager::GiveBuff(Answers(), e.playing, *hit, spray);
         }
@@ -123,7 +127,8 @@ void lure(BuffData& b) {
     b.calculate.Buff.OnHit = [row = &b](Buff::Hit& e) {
         if (!e.sender || !e.playing->buffs()->IsBuffOnceTime(*row)) return;
         ActionDataManager::GiveBuff(Answers(), e.playing, *e.sender, BuffData::GetBuffDataData(row->Formula()["buffID"].Text));
-        if (PassiveManager::isHave(PassiveAbility::SupremeLure, *e.playing)) ActionDataManager::GiveBuff(Answers(), e.playing, *e.sender, ActionDataManager::BuffOf(PassiveAbility::SupremeLure));
+        if (PassiveManager::isHave(PassiveAbility::SupremeLure, *e.playing))
+            ActionDataManager::GiveBuff(Answers(), e.playing, *e.sender, ActionDataManager::BuffOf(PassiveAbility::SupremeLure));
     };
     BreakWhenHit(b);
 }

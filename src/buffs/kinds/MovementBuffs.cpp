@@ -132,8 +132,10 @@ void energyleak(BuffData& b) {
         if (e.playing->isSelf() && change < 0) MatchView::Get().console->LoseEnergy(-change);
         if (e.playing->isSelf() && change > 0) MatchView::Get().console->Keep("energy", change, e.begin, [] {});
         PlayingData* maker = e.playing->buffs()->Maker(*row);
-        if (!maker || !PassiveManager::isHave(PassiveAbility::SupremeEnerygyLeak, *maker) || e.playing->stateData->EnergyCharge.Int() > 0) return;
-        if (const BuffData* more = ActionDataManager::BuffOf(PassiveAbility::SupremeEnerygyLeak)) e.formula.AddFormula(EventService::CreateEvent::AddBuff(maker, *e.playing, *more));
+        if (!maker || !PassiveManager::isHave(PassiveAbility::SupremeEnerygyLeak, *maker) || e.playing->stateData->EnergyCharge.Int() > 0)
+            return;
+        if (const BuffData* more = ActionDataManager::BuffOf(PassiveAbility::SupremeEnerygyLeak))
+            e.formula.AddFormula(EventService::CreateEvent::AddBuff(maker, *e.playing, *more));
     };
     StandardExpiry(b);
 }

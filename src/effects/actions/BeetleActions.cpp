@@ -30,7 +30,8 @@ bool HasForce(const ActionData& row, const PlayingData& player) {
     return force && player.buffs()->isHave(*force);
 }
 void MaybeForceAgain(const ActionData& row, PlayingData& player, const Service::Formula& event) {
-    if (IsFixed(row, "passiveforcebonus") || PassiveManager::Calculate(PassiveAbility::ForceBonus, 0, player) != 0) GiveBuff(event, &player, player, BuffOf(row));
+    if (IsFixed(row, "passiveforcebonus") || PassiveManager::Calculate(PassiveAbility::ForceBonus, 0, player) != 0)
+        GiveBuff(event, &player, player, BuffOf(row));
 }
 
 std::vector<PlayingData*> OthersOn(const Blocks& blocks, const PlayingData& actor) {
@@ -38,14 +39,18 @@ std::vector<PlayingData*> OthersOn(const Blocks& blocks, const PlayingData& acto
     std::erase(others, &actor);
     return others;
 }
-void AddZeroHit(const Service::Formula& event, PlayingData& from, PlayingData& hit) { Service::Formula(event).AddFormula(EventService::CreateEvent::Hit(&from, hit, "action", 0)); }
+void AddZeroHit(const Service::Formula& event, PlayingData& from, PlayingData& hit) {
+    Service::Formula(event).AddFormula(EventService::CreateEvent::Hit(&from, hit, "action", 0));
+}
 
 // ---- the punch: with the force it throws whoever it hits
 
 Blocks WhereThrown(const ActionData& row, const BlockObj& from) {
     const std::vector<double>& range = row.Formula["range"].Range();
     if (range.size() < 2) return {};
-    const auto ring = [&](double min) { return BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(from, std::int32_t(min), std::int32_t(range[1]))); };
+    const auto ring = [&](double min) {
+        return BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(from, std::int32_t(min), std::int32_t(range[1])));
+    };
     const Blocks far = ring(range[0]);
     return far.empty() ? ring(0) : far;
 }
@@ -55,14 +60,17 @@ void beetlepunch(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         if (IsFixed(*row, "fixforce") || HasForce(*row, *e.playing)) e.formula.AddFormula("isForce", true);
         for (PlayingData* hit : BlockAreaSystem::PlayersOn({e.target}))
-            if (PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.playing) != 0) GiveBuff(e.formula, e.playing, *hit, BuffData::Find(BuffEffect::stun));
+            if (PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.playing) != 0)
+                GiveBuff(e.formula, e.playing, *hit, BuffData::Find(BuffEffect::stun));
         MaybeForceAgain(*row, *e.playing, e.formula);
     };
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (!AddHit(*row, e) || !e.formula["isForce"].Status || e.hit == e.sender) return;
         if (const Blocks to = WhereThrown(*row, *e.hit->block()); !to.empty()) Knock::Cal(e, to, *row);
     };
-    a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) { e.animState = std::int32_t(e.formula["isForce"].Status ? AnimState::ability_1 : AnimState::ability_0); };
+    a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) {
+        e.animState = std::int32_t(e.formula["isForce"].Status ? AnimState::ability_1 : AnimState::ability_0);
+    };
     ShowAtTarget(a);
     a.caster.Action.OnHit = [](Core::CoreAction::Hit& e) {
         BlockAreaSystem::Board()->OnHit(e.hit->block(), BlockManager::HitType::hit, true);
@@ -83,7 +91,8 @@ void CalSlam(ActionData& row, Core::CoreAction::Creating& e) {
     for (PlayingData* near : OthersOn(ring, *e.playing)) {
         AddZeroHit(e.formula, *e.playing, *near);
         if (isForced) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *near, row));
-        if (PassiveManager::isHave(PassiveAbility::BeetleBump, *e.playing)) GiveBuff(e.formula, e.playing, *near, BuffData::Find(BuffEffect::dizzy));
+        if (PassiveManager::isHave(PassiveAbility::BeetleBump, *e.playing))
+            GiveBuff(e.formula, e.playing, *near, BuffData::Find(BuffEffect::dizzy));
     }
     MaybeForceAgain(row, *e.playing, e.formula);
 }
@@ -118,7 +127,9 @@ void beetleslam(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalSlam(*row, e); };
     a.caster.Action.OnActionDir = [](Core::CoreAction::ActionDir& e) { e.blocks = BlockAreaSystem::Filter_CanMove(e.blocks); };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlaySlam(*row, e); };
-    a.caster.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) { MatchView::Get().stage->DrawEffect(row->Formula["effectHit"].Text, *e.hit->block(), 5); };
+    a.caster.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
+        MatchView::Get().stage->DrawEffect(row->Formula["effectHit"].Text, *e.hit->block(), 5);
+    };
 }
 
 // ---- the shock wave: spins everybody around, and with the force also on the way beyond
@@ -133,22 +144,28 @@ Blocks ShockBlocks(const ActionData& row, const PlayingData& player, BlockObj& b
 
 void beetleshockwave(ActionData& a) {
     HitForDamage(a);
-    a.caster.Action.OnActionTargetDir = [row = &a](Core::CoreAction::ActionTargetDir& e) { e.blocks = ShockBlocks(*row, *e.playing, *e.begin, *e.target); };
+    a.caster.Action.OnActionTargetDir = [row = &a](Core::CoreAction::ActionTargetDir& e) {
+        e.blocks = ShockBlocks(*row, *e.playing, *e.begin, *e.target);
+    };
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const Blocks blocks = ShockBlocks(*row, *e.playing, *e.begin, *e.target);
         e.formula.AddFormula("isForce", HasForce(*row, *e.playing));
         NameBlocks(e.formula, "sheck", blocks);
         for (PlayingData* near : OthersOn(blocks, *e.playing)) {
             AddZeroHit(e.formula, *e.playing, *near);
-            if (PassiveManager::isHave(PassiveAbility::HeavyImpact, *e.playing)) GiveBuff(e.formula, e.playing, *near, BuffData::Find(BuffEffect::stun));
+            if (PassiveManager::isHave(PassiveAbility::HeavyImpact, *e.playing))
+                GiveBuff(e.formula, e.playing, *near, BuffData::Find(BuffEffect::stun));
         }
     };
-    a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) { e.animState = std::int32_t(e.formula["isForce"].Status ? AnimState::ability_5 : AnimState::ability_4); };
+    a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) {
+        e.animState = std::int32_t(e.formula["isForce"].Status ? AnimState::ability_5 : AnimState::ability_4);
+    };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const Blocks blocks = BlocksOf(e.formula["sheck"]);
         MatchView::Get().stage->DrawEffect(row->Model, *e.target, 3);
         for (BlockObj* block : blocks) block->look->Sheck(0.25f);
-        for (PlayingData* near : OthersOn(blocks, *e.playing)) EventRenderManager::Walk::DiractWalking({.playing = near, .targetBlock = near->block(), .walk = WalkType::sping});
+        for (PlayingData* near : OthersOn(blocks, *e.playing))
+            EventRenderManager::Walk::DiractWalking({.playing = near, .targetBlock = near->block(), .walk = WalkType::sping});
     };
 }
 

@@ -33,7 +33,8 @@ void CalReward(const ActionData& row, Core::CoreAction::Creating& e) {
 
 void PlaySword(const ActionData& row, Core::CoreAction::Creating& e) {
     BlockObj& block = *e.target;
-    const bool isDigging = row.Formula["dig"].Status, isCutting = row.Formula["cut"].Status && !e.formula["isHaveEnvironmentDestory"].Status;
+    const bool isDigging = row.Formula["dig"].Status,
+               isCutting = row.Formula["cut"].Status && !e.formula["isHaveEnvironmentDestory"].Status;
     const auto bonus = e.formula["bonus"].ValueInt();
     if (isDigging) {
         MatchView::Get().stage->PlaySound("sfx_dig");
@@ -45,7 +46,8 @@ void PlaySword(const ActionData& row, Core::CoreAction::Creating& e) {
         if (at && isDigging) at->look->Sheck(0.25f);
         done();
     };
-    MatchView::Get().stage->ShowAction({.model = row.Model, .under = &block}, [bonus, end] { bonus ? After(ArenaReward::showBonus, end) : end(); });
+    MatchView::Get().stage->ShowAction({.model = row.Model, .under = &block},
+                                       [bonus, end] { bonus ? After(ArenaReward::showBonus, end) : end(); });
 }
 
 void sword(ActionData& a) {
@@ -61,7 +63,8 @@ void sword(ActionData& a) {
 
 void HitAndBump(ActionData& a) {
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
-        if (AddHit(*row, e) && PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.sender) != 0) GiveBuff(e.formula, e.sender, *e.hit, BuffData::Find(BuffEffect::stun));
+        if (AddHit(*row, e) && PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.sender) != 0)
+            GiveBuff(e.formula, e.sender, *e.hit, BuffData::Find(BuffEffect::stun));
     };
 }
 
@@ -75,16 +78,20 @@ void stomp(ActionData& a) {
 
 // What the blow tore down is known when its hits have been shown.
 void CollectRubble(PlayingData& player, const Service::Formula& event) {
-    const auto torn = std::int32_t(std::ranges::count_if(event.GetFormulas("environment"), [](const auto& record) { return record->GetArg("environment_act_type").String() == "environment_des"; }));
+    const auto torn = std::int32_t(std::ranges::count_if(event.GetFormulas("environment"), [](const auto& record) {
+        return record->GetArg("environment_act_type").String() == "environment_des";
+    }));
     if (torn < 1 || !player.isSelf()) return;
-    if (PassiveManager::isHave(PassiveAbility::EnergyOfDestroyer, player)) MatchView::Get().console->Keep("energy", torn, player.block(), [] {});
+    if (PassiveManager::isHave(PassiveAbility::EnergyOfDestroyer, player))
+        MatchView::Get().console->Keep("energy", torn, player.block(), [] {});
     PassiveManager::Charge::AddCharge(PassiveAbility::SpeedDashLandslide, player, torn);
 }
 
 void impact(ActionData& a) {
     HitAndBump(a);
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, [player = engine::Ref(e.playing), event = e.formula, done = e.Hold()] {
+        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target}, [player = engine::Ref(e.playing), event = e.formula,
+                                                                                      done = e.Hold()] {
             done();
             After(0.1f, [player, event] {
                 if (player) CollectRubble(*player, event);
@@ -98,7 +105,8 @@ void impact(ActionData& a) {
 void kamikaze(ActionData& a) {
     HitForDamage(a);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        if (PassiveManager::isHave(PassiveAbility::DoubleBounce, *e.playing)) CalSplitRandomAround(*row, *e.playing, *e.target, e.formula, {});
+        if (PassiveManager::isHave(PassiveAbility::DoubleBounce, *e.playing))
+            CalSplitRandomAround(*row, *e.playing, *e.target, e.formula, {});
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         ShowSplit(*row, *e.target, e.formula);

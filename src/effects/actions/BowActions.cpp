@@ -28,10 +28,13 @@ void LookFurther(Core::CoreAction::ActionDir& e) {
 // ---- the arrow, and the volley that a full charge gives
 
 void AddMarked(Core::CoreAction::ActionDir& e) {
-    const BuffData* mark = PassiveManager::isHave(PassiveAbility::TargetLocked, *e.playing) ? BuffOf(PassiveAbility::TargetLocked) : nullptr;
+    const BuffData* mark =
+        PassiveManager::isHave(PassiveAbility::TargetLocked, *e.playing) ? BuffOf(PassiveAbility::TargetLocked) : nullptr;
     if (!mark) return;
     for (const PlayingData* player : PlayingData::Ready())
-        if (player->isAlive() && player->buffs()->isHave(*mark) && player->block() && !BlockAreaSystem::isHaveBlock(player->block(), e.blocks)) e.blocks.push_back(player->block());
+        if (player->isAlive() && player->buffs()->isHave(*mark) && player->block() &&
+            !BlockAreaSystem::isHaveBlock(player->block(), e.blocks))
+            e.blocks.push_back(player->block());
 }
 
 void Mark(PlayingData& owl, PlayingData& hit, const Service::Formula& event) {
@@ -58,7 +61,9 @@ void arrow(ActionData& a) {
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const Blocks volley = e.formula["arrowstrafing"].isHave ? BlockAreaSystem::Around(*e.target, -1, 1) : Blocks();
         for (std::size_t i = 0; i < volley.size(); ++i)
-            After(0.065f * float(i + 1), [row, from = e.begin, to = volley[i]] { MatchView::Get().stage->ShowAction({.model = row->Model, .under = from, .shootTo = to, .waiting = 0}, [] {}); });
+            After(0.065f * float(i + 1), [row, from = e.begin, to = volley[i]] {
+                MatchView::Get().stage->ShowAction({.model = row->Model, .under = from, .shootTo = to, .waiting = 0}, [] {});
+            });
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target}, e.Hold());
     };
 }
@@ -69,18 +74,23 @@ void hookshot(ActionData& a) {
     a.caster.Action.OnActionDir = [](Core::CoreAction::ActionDir& e) {
         LookFurther(e);
         e.blocks = BlockAreaSystem::Filter(e.blocks, [](const BlockObj& b) {
-            return b.BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::refuge) || b.BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::stone);
+            return b.BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::refuge) ||
+                   b.BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::stone);
         });
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        const auto pull = [player = e.playing, to = e.target] { EventRenderManager::Walk::DiractWalking({.playing = player, .targetBlock = to, .anim = AnimState::none}); };
+        const auto pull = [player = e.playing, to = e.target] {
+            EventRenderManager::Walk::DiractWalking({.playing = player, .targetBlock = to, .anim = AnimState::none});
+        };
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .landed = pull}, e.Hold());
     };
 }
 
 // ---- the power shot goes through bushes, and ends at the first whom it can see
 
-bool IsSeen(const CharacterObj& character, const PlayingData& by) { return by.isSelf() ? character.isVisiblePhysicalBody() : !character.player().localdata.isHide || character.player().isTeamOf(by); }
+bool IsSeen(const CharacterObj& character, const PlayingData& by) {
+    return by.isSelf() ? character.isVisiblePhysicalBody() : !character.player().localdata.isHide || character.player().isTeamOf(by);
+}
 
 bool IsBlocking(const BlockObj& block) {
     constexpr std::array sturdy{CallEffect::refuge, CallEffect::stone, CallEffect::ramp, CallEffect::flytrap};
@@ -90,7 +100,8 @@ bool IsBlocking(const BlockObj& block) {
 // The way of one arrow, up to the block where it stops. The arrow that is shown stops at hidden ones too.
 Blocks Way(const ActionData& row, const PlayingData& owl, BlockObj& from, BlockObj& toward, bool isShown) {
     Blocks way;
-    for (BlockObj* block : BlockAreaSystem::Filter_NearestSorting(from, BlockAreaSystem::Forward(from, toward, row.TargetArea.length + HasHawkEye(owl)))) {
+    for (BlockObj* block :
+         BlockAreaSystem::Filter_NearestSorting(from, BlockAreaSystem::Forward(from, toward, row.TargetArea.length + HasHawkEye(owl)))) {
         way.push_back(block);
         const auto stops = [&](const CharacterObj* c) { return isShown || IsSeen(*c, owl); };
         if (IsBlocking(*block) || std::ranges::any_of(block->Characters(), stops)) break;
@@ -111,7 +122,11 @@ void powershot(ActionData& a) {
         const bool isFan = e.formula["IsHawkEye"].Status;
         for (BlockObj* toward : isFan ? BlockAreaSystem::Fore(*e.begin, *e.target, 1) : Blocks{e.target}) {
             const Blocks way = Way(*row, *e.playing, *e.begin, *toward, true);
-            stage.ShowAction({.model = row->Model, .under = e.begin, .shootTo = way.back(), .waiting = stage.WaitingTime(row->Model) * float(isFan ? way.size() : 1)}, e.Hold());
+            stage.ShowAction({.model = row->Model,
+                              .under = e.begin,
+                              .shootTo = way.back(),
+                              .waiting = stage.WaitingTime(row->Model) * float(isFan ? way.size() : 1)},
+                             e.Hold());
         }
     };
 }

@@ -13,7 +13,9 @@ using namespace ActionDataManager;
 namespace {
 
 // None while the cannon is loaded as always.
-const BuffData* Charge(const PlayingData& player) { return player.buffs()->IsAffect(Affect::electricbulletreload) ? BuffData::GetBuffDataData("bf_37") : nullptr; }
+const BuffData* Charge(const PlayingData& player) {
+    return player.buffs()->IsAffect(Affect::electricbulletreload) ? BuffData::GetBuffDataData("bf_37") : nullptr;
+}
 
 // Bursts where it lands, if the event says so. A heavy one shakes what it hits.
 void ShowBullet(const ActionData& row, const std::string& model, bool isHeavy, Core::CoreAction::Creating& e) {
@@ -55,14 +57,17 @@ void causticbullet(ActionData& a) {
         EnvironmentData* pond = EnvironmentData::GetEnvironmentData(row->Formula["environmentID"].Text);
         if (!pond || !PassiveManager::isHave(PassiveAbility::CausticPond, *e.playing)) return;
         e.formula.AddFormula(EventService::CreateEvent::EnvironmentsAdd(e.playing, *pond, *e.target));
-        if (PassiveManager::isHave(PassiveAbility::CannonReloaded, *e.playing)) CalSplitRandomAround(*row, *e.playing, *e.target, e.formula, SplitSpwan{100, pond});
+        if (PassiveManager::isHave(PassiveAbility::CannonReloaded, *e.playing))
+            CalSplitRandomAround(*row, *e.playing, *e.target, e.formula, SplitSpwan{100, pond});
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { ShowBullet(*row, row->Model, false, e); };
 }
 
 void electricshot(ActionData& a) {
     HitForDamage(a);
-    a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalSplitRandomAround(*row, *e.playing, *e.target, e.formula, {}); };
+    a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
+        CalSplitRandomAround(*row, *e.playing, *e.target, e.formula, {});
+    };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { ShowBullet(*row, row->Model, true, e); };
 }
 

@@ -27,7 +27,8 @@ Blocks Struck(BlockObj& target, bool isSpread) {
 
 void Flip(const ActionData& row, Core::CoreAction::Creating& e) {
     const std::string_view tag = core::NameOf(row.ActionType);
-    const bool isWon = engine::RandomWhole(0, 100) > 50, isSunshine = IsLucky(PassiveAbility::Sunshine, *e.playing), isSpread = isWon && IsLucky(PassiveAbility::Spread, *e.playing);
+    const bool isWon = engine::RandomWhole(0, 100) > 50, isSunshine = IsLucky(PassiveAbility::Sunshine, *e.playing),
+               isSpread = isWon && IsLucky(PassiveAbility::Spread, *e.playing);
     e.formula.AddFormula("iswon", isWon).SetTag(tag);
     e.formula.AddFormula("issunshine", isSunshine).SetTag(tag);
     const Blocks blocks = Struck(*e.target, isSpread);

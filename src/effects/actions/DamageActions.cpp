@@ -31,7 +31,8 @@ void rkg(ActionData& a) {
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const auto split = [row, target = e.target, event = e.formula] { ShowSplit(*row, *target, event); };
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .landed = split, .isWaitAfterLanding = true}, e.Hold());
+        MatchView::Get().stage->ShowAction(
+            {.model = row->Model, .under = e.begin, .shootTo = e.target, .landed = split, .isWaitAfterLanding = true}, e.Hold());
     };
 }
 

@@ -44,12 +44,23 @@ void CalMoreTargets(ActionData& row, Core::CoreAction::Creating& e) {
 class StrikeShow : public std::enable_shared_from_this<StrikeShow> {
 public:
     StrikeShow(const ActionData& r, const Core::CoreAction::Creating& e)
-        : row(r), player(e.playing), begin(e.begin), target(e.target), event(e.formula), isBackward((r.debug.isDebug ? r.debug.Formula : r.Formula)["backward"].Status) {}
+        : row(r),
+          player(e.playing),
+          begin(e.begin),
+          target(e.target),
+          event(e.formula),
+          isBackward((r.debug.isDebug ? r.debug.Formula : r.Formula)["backward"].Status) {}
 
     void Play(std::function<void()> done) {
         const auto self = shared_from_this();
         if (isBackward) Dash();
-        else DiractWalking({.ID = PlayingID() + "-strike", .playing = player.Get(), .targetBlock = target.Get(), .anim = Anim(), .walk = Walk(), .callback = [self] { self->Dash(); }});
+        else
+            DiractWalking({.ID = PlayingID() + "-strike",
+                           .playing = player.Get(),
+                           .targetBlock = target.Get(),
+                           .anim = Anim(),
+                           .walk = Walk(),
+                           .callback = [self] { self->Dash(); }});
         Striker().look->WaitForCue(std::int32_t(Anim()), "hit", [self] { self->Blow(); });
         const Service::FormulaData& time = row.Formula["waittingtime"];
         After(time.isHave ? float(time.Value) : 1.25f, [self, done = std::move(done)] {
@@ -131,7 +142,8 @@ void CalFlashes(ActionData& row, Core::CoreAction::Creating& e) {
     ring.resize(std::min(ring.size(), std::size_t(std::max(row.Formula["count"].ValueInt(), 0))));
     for (const BlockObj* block : ring) {
         for (PlayingData* hit : BlockAreaSystem::PlayersOn({BlockObj::GetBlock(block->ID)}))
-            if (hit != e.playing && EventService::isCanAction(e.playing, *hit, &row)) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, row));
+            if (hit != e.playing && EventService::isCanAction(e.playing, *hit, &row))
+                e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, row));
         e.formula.AddFormula("blockID", block->ID).SetTag(row.ID);
     }
 }
@@ -147,7 +159,8 @@ void PlayFlashes(const ActionData& row, Core::CoreAction::Creating& e) {
         });
     };
     float later = 0;
-    for (const auto& entry : e.formula.GetFormulas("blockID", row.ID)) flash(BlockObj::GetBlock(entry->ValueInt()), later += apart, row.Formula["effectHit"].Text);
+    for (const auto& entry : e.formula.GetFormulas("blockID", row.ID))
+        flash(BlockObj::GetBlock(entry->ValueInt()), later += apart, row.Formula["effectHit"].Text);
     if (later > 0) flash(nullptr, later + apart, {});
     MatchView::Get().stage->DrawEffectOn("Eff_speedtrail", *e.playing, 3);
     MatchView::Get().stage->ShowAction({.model = row.Model, .under = e.target}, e.Hold());
@@ -170,7 +183,8 @@ void CalLandslide(ActionData& row, Core::CoreAction::Creating& e) {
     const Blocks ring = BlockAreaSystem::Around(*e.target, 0, 1);
     HitBlocks(row, *e.playing, ring, "landslide", e.formula);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(ring))
-        if (PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.playing) != 0) GiveBuff(e.formula, e.playing, *hit, BuffData::Find(BuffEffect::stun));
+        if (PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.playing) != 0)
+            GiveBuff(e.formula, e.playing, *hit, BuffData::Find(BuffEffect::stun));
 }
 
 void PlayLandslide(const ActionData& row, BlockObj& target, const Service::Formula& event) {
@@ -190,7 +204,12 @@ void rocketturbo(ActionData& a) {
             });
         };
         MatchView::Get().stage->DrawEffect(row->Model, *e.begin, 3);
-        DiractWalking({.ID = PlayingID() + "-rocketturbo", .playing = e.playing, .targetBlock = e.target, .anim = row->Formula["walkanim"].Enum(AnimState::none), .walk = WalkType::rocketturbo, .callback = landed});
+        DiractWalking({.ID = PlayingID() + "-rocketturbo",
+                       .playing = e.playing,
+                       .targetBlock = e.target,
+                       .anim = row->Formula["walkanim"].Enum(AnimState::none),
+                       .walk = WalkType::rocketturbo,
+                       .callback = landed});
         After(3, e.Hold());
     };
 }
@@ -219,7 +238,8 @@ void PlayWing(const ActionData& row, Core::CoreAction::Creating& e) {
 void wing(ActionData& a) {
     a.debug.Formula = Service::Formula("BlockID", 0);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        const BlockObj* to = row->debug.isDebug ? BlockObj::GetBlock(row->debug.Formula["BlockID"].ValueInt()) : BlockAreaSystem::FindRandomOnceBlockAvalible(true, false);
+        const BlockObj* to = row->debug.isDebug ? BlockObj::GetBlock(row->debug.Formula["BlockID"].ValueInt())
+                                                : BlockAreaSystem::FindRandomOnceBlockAvalible(true, false);
         if (to) e.formula.AddFormula("blockID", to->ID).SetTag(row->ID);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayWing(*row, e); };

@@ -19,7 +19,9 @@ namespace {
 
 // Something sturdy lies there: it falls first, and the block stays.
 bool IsGuarded(const BlockObj& block) {
-    return std::ranges::any_of(block.EnvironmentInBlock.GetEnvironmentData(), [](const EnvironmentData* e) { return EnvironmentManager::isCanHitstone(*e) && e->CallEffect != CallEffect::none; });
+    return std::ranges::any_of(block.EnvironmentInBlock.GetEnvironmentData(), [](const EnvironmentData* e) {
+        return EnvironmentManager::isCanHitstone(*e) && e->CallEffect != CallEffect::none;
+    });
 }
 
 void CalDig(const ActionData& row, Core::CoreAction::Creating& e) {
@@ -46,7 +48,8 @@ void PlayDig(const ActionData& row, Core::CoreAction::Creating& e) {
         });
         ArenaReward::Find(block, *e.playing, bonus, row.Model + "/bonus");
     }
-    MatchView::Get().stage->ShowAction({.model = row.Model, .under = &block}, [done = e.Hold(), bonus] { bonus ? After(ArenaReward::showBonus, done) : done(); });
+    MatchView::Get().stage->ShowAction({.model = row.Model, .under = &block},
+                                       [done = e.Hold(), bonus] { bonus ? After(ArenaReward::showBonus, done) : done(); });
 }
 
 void dig(ActionData& a) {

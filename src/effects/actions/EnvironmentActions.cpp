@@ -18,7 +18,9 @@ namespace {
 
 using namespace EventService::CreateEvent;
 
-EnvironmentData* EnvironmentOf(const ActionData& action) { return EnvironmentData::GetEnvironmentData(action.Formula["environmentID"].Text); }
+EnvironmentData* EnvironmentOf(const ActionData& action) {
+    return EnvironmentData::GetEnvironmentData(action.Formula["environmentID"].Text);
+}
 
 void Put(Service::Formula event, PlayingData& player, EnvironmentData* what, BlockObj& on) {
     if (what) event.AddFormula(EnvironmentsAdd(&player, *what, on));
@@ -81,7 +83,9 @@ void tossev(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Action::Creating& e) {
         EnvironmentData* tested = EnvironmentData::GetEnvironmentData(row->debug.Formula["TestEvID"].Text);
         EnvironmentData* thrown = tested ? tested : EnvironmentOf(*row);
-        for (BlockObj* block : BlockAreaSystem::GetBlockTakeActionArea(*row, *e.begin, *e.target, ActionAreaType::ActionAreaDamage, *e.playing)) Put(e.formula, *e.playing, thrown, *block);
+        for (BlockObj* block :
+             BlockAreaSystem::GetBlockTakeActionArea(*row, *e.begin, *e.target, ActionAreaType::ActionAreaDamage, *e.playing))
+            Put(e.formula, *e.playing, thrown, *block);
     };
     ShowShot(a);
 }
@@ -90,7 +94,8 @@ void tossev(ActionData& a) {
 
 void CalEat(const ActionData& row, Action::Creating& e) {
     const EnvironmentData* food = EnvironmentOf(row);
-    const bool isEaten = food && e.target->EnvironmentInBlock.IsHaveEnvironmentData(*food), isCut = row.Formula["cutGrass"].Status && e.target->BlockStatusData.isGrass();
+    const bool isEaten = food && e.target->EnvironmentInBlock.IsHaveEnvironmentData(*food),
+               isCut = row.Formula["cutGrass"].Status && e.target->BlockStatusData.isGrass();
     if (isEaten) e.formula.AddFormula(EnvironmentsDes(*food, *e.target, e.playing));
     if (isCut) e.formula.AddFormula("isCut", true);
     if (!isEaten && !isCut) return;
@@ -101,8 +106,10 @@ void CalEat(const ActionData& row, Action::Creating& e) {
 void Eat(const ActionData& row, const PlayingData& player, BlockObj& target, const Service::Formula& event) {
     if (event["isCut"].isHave) target.onCutGrass(BlockObj::CutType::Cut);
     if (!event["eat"].isHave || !player.isSelf()) return;
-    if (ActionData* item = ActionData::GetActionData(row.Formula["actionID"].Text)) MatchView::Get().console->KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = item}, &target);
-    if (const std::int32_t energy = row.Formula["energy"].ValueInt(); energy > 0) MatchView::Get().console->Keep("energy", energy, &target, [] {});
+    if (ActionData* item = ActionData::GetActionData(row.Formula["actionID"].Text))
+        MatchView::Get().console->KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = item}, &target);
+    if (const std::int32_t energy = row.Formula["energy"].ValueInt(); energy > 0)
+        MatchView::Get().console->Keep("energy", energy, &target, [] {});
 }
 
 void eatev(ActionData& a) {
@@ -117,7 +124,8 @@ void eatev(ActionData& a) {
     a.caster.Action.OnActionDir = [row = &a](Action::ActionDir& e) {
         const EnvironmentData* food = EnvironmentOf(*row);
         e.blocks = BlockAreaSystem::Filter(e.blocks, [&](const BlockObj& b) {
-            return (!food || b.EnvironmentInBlock.IsHaveEnvironmentData(*food)) && (!row->Formula["cutGrass"].Status || b.BlockStatusData.isGrass());
+            return (!food || b.EnvironmentInBlock.IsHaveEnvironmentData(*food)) &&
+                   (!row->Formula["cutGrass"].Status || b.BlockStatusData.isGrass());
         });
     };
 }

@@ -29,7 +29,9 @@ void fartbomb(ActionData& a) {
         if (PassiveManager::isHave(PassiveAbility::FartBombArea, *e.playing)) e.formula.AddFormula("fartbombarea", true);
     };
     a.caster.Action.OnActionTargetDir = [](Core::CoreAction::ActionTargetDir& e) { GrowArea(e, PassiveAbility::FartBombArea); };
-    a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) { e.animState = std::int32_t(e.formula["fartbombarea"].isHave ? AnimState::ability_4 : AnimState::ability_1); };
+    a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) {
+        e.animState = std::int32_t(e.formula["fartbombarea"].isHave ? AnimState::ability_4 : AnimState::ability_1);
+    };
 }
 
 // ---- the flight: his whole side gets the buff, wherever they stand, and he lands on any free block
@@ -52,16 +54,18 @@ void PlayFlight(const ActionData& row, Core::CoreAction::Creating& e) {
         done();
     };
     // The time of its picture passes first; then it carries him off.
-    stage.ShowAction({.model = row.Model, .under = e.target, .isSeen = false}, [row = &row, flying, land, at = e.target, to = BlockObj::GetBlock(e.formula.GetFormula("blockID", row.ID)->ValueInt())] {
-        Stage& stage = *MatchView::Get().stage;
-        stage.PlaySound("sfx_movebody");
-        stage.ShowAction({.model = row->Model, .under = at, .waiting = 0}, [] {});
-        if (flying) {
-            flying->OnUnHideAlways(false);
-            EventRenderManager::Walk::DiractWalking({.playing = &flying->player(), .targetBlock = to, .walk = WalkType::warp});
-        }
-        After(0.25f, land);
-    });
+    stage.ShowAction(
+        {.model = row.Model, .under = e.target, .isSeen = false},
+        [row = &row, flying, land, at = e.target, to = BlockObj::GetBlock(e.formula.GetFormula("blockID", row.ID)->ValueInt())] {
+            Stage& stage = *MatchView::Get().stage;
+            stage.PlaySound("sfx_movebody");
+            stage.ShowAction({.model = row->Model, .under = at, .waiting = 0}, [] {});
+            if (flying) {
+                flying->OnUnHideAlways(false);
+                EventRenderManager::Walk::DiractWalking({.playing = &flying->player(), .targetBlock = to, .walk = WalkType::warp});
+            }
+            After(0.25f, land);
+        });
 }
 
 void fly(ActionData& a) {

@@ -21,5 +21,6 @@ void Knock::Play(const Core::CoreAction::Hit& e, WalkType walk) {
     const Service::Formula::Entry to = e.formula.GetFormula(NameOf(*e.hit));
     if (!to->isHave || to->isHaveArg("render")) return;
     to->AddArg("render", true);
-    EventRenderManager::Walk::DiractWalking({.playing = e.hit, .targetBlock = BlockObj::GetBlock(to->ValueInt()), .anim = AnimState::hit, .walk = walk});
+    EventRenderManager::Walk::DiractWalking(
+        {.playing = e.hit, .targetBlock = BlockObj::GetBlock(to->ValueInt()), .anim = AnimState::hit, .walk = walk});
 }

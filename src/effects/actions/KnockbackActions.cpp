@@ -20,9 +20,13 @@ void hornuppercut(ActionData& a) {
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         AddHit(*row, e);
         const std::vector<double>& range = row->Formula["range"].Range();
-        Knock::Cal(e, range.size() < 2 ? Blocks() : BlockAreaSystem::Around(*e.hit->block(), std::int32_t(range[0]), std::int32_t(range[1])), *row);
+        Knock::Cal(e,
+                   range.size() < 2 ? Blocks() : BlockAreaSystem::Around(*e.hit->block(), std::int32_t(range[0]), std::int32_t(range[1])),
+                   *row);
     };
-    a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { MatchView::Get().stage->DrawEffect(row->Model, *e.target, 3); };
+    a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->DrawEffect(row->Model, *e.target, 3);
+    };
     a.caster.Action.OnHit = [](Core::CoreAction::Hit& e) {
         ShowBlow(e);
         MatchView::Get().stage->DrawEffectOn("Eff_windup", *e.hit, 3);
@@ -40,12 +44,15 @@ Blocks WherePushed(const ActionData& row, const Core::CoreAction::Hit& e, BlockO
 
 void quickdash(ActionData& a) {
     a.caster.Action.OnActionDir = [](Core::CoreAction::ActionDir& e) { e.blocks = BlockAreaSystem::Filter_CanMove(e.blocks); };
-    a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { e.formula.AddFormula("actiontargetblock", e.target->ID).SetTag(core::NameOf(row->ActionType)); };
+    a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
+        e.formula.AddFormula("actiontargetblock", e.target->ID).SetTag(core::NameOf(row->ActionType));
+    };
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         AddHit(*row, e);
         BlockObj* landing = BlockObj::GetBlock(e.formula["actiontargetblock"].ValueInt());
         if (landing) Knock::Cal(e, WherePushed(*row, e, *landing), *row);
-        if (!e.hit->isTeamOf(*e.sender) && PassiveManager::isHave(PassiveAbility::HeavySlam, *e.sender)) GiveBuff(e.formula, e.sender, *e.hit, BuffOf(PassiveAbility::HeavySlam));
+        if (!e.hit->isTeamOf(*e.sender) && PassiveManager::isHave(PassiveAbility::HeavySlam, *e.sender))
+            GiveBuff(e.formula, e.sender, *e.hit, BuffOf(PassiveAbility::HeavySlam));
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const auto arrive = [done = e.Hold()] {

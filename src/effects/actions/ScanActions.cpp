@@ -22,7 +22,8 @@ void scaner(ActionData& a) {
         if (AddHit(*row, e) && e.sender->isSelf()) RampageManager::SaveRampage(RampageType::Scanner, *e.sender, e.hit->block(), nullptr);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        for (BlockObj* block : BlockAreaSystem::GetBlockTakeActionArea(*row, *e.target, *e.target, ActionAreaType::ActionAreaDamage, *e.playing)) {
+        for (BlockObj* block :
+             BlockAreaSystem::GetBlockTakeActionArea(*row, *e.target, *e.target, ActionAreaType::ActionAreaDamage, *e.playing)) {
             EnvironmentObj* trap = block->EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::trap);
             if (!trap) continue;
             trap->Unhide();
@@ -82,7 +83,8 @@ void sanctuary(ActionData& a) {
     a.caster.Action.OnActionTargetDir = [](Core::CoreAction::ActionTargetDir& e) { GrowArea(e, PassiveAbility::SanctuaryArea); };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         for (const auto& entry : e.formula.GetFormulas("sanctuary"))
-            if (const PlayingData* hit = PlayingData::OfSeat(entry->ValueInt()); hit && hit->block()) MatchView::Get().stage->DrawEffect(row->Model + "/hit", *hit->block(), 5);
+            if (const PlayingData* hit = PlayingData::OfSeat(entry->ValueInt()); hit && hit->block())
+                MatchView::Get().stage->DrawEffect(row->Model + "/hit", *hit->block(), 5);
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };
 }

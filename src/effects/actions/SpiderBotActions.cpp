@@ -15,7 +15,8 @@ namespace {
 void LeaveMachines(const ActionData& row, PlayingData& maker, const Blocks& blocks, Service::Formula event) {
     EnvironmentData* machine = EnvironmentData::GetEnvironmentData(row.Formula["environmentID"].Text);
     for (BlockObj* block : machine ? blocks : Blocks())
-        if (block->Characters().empty() && !block->BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::unWard)) event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&maker, *machine, *block));
+        if (block->Characters().empty() && !block->BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::unWard))
+            event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&maker, *machine, *block));
 }
 
 // ---- they search, and shock whoever they find
@@ -27,7 +28,8 @@ void CalSearch(const ActionData& row, Core::CoreAction::Creating& e) {
         if (BlockObj* fixed = BlockObj::GetBlock(row.debug.Formula["blockTarget"].ValueInt())) blocks = {fixed};
     Service::Formula target;
     for (const BlockObj* block : blocks) target.AddFormula("blockID", block->ID);
-    for (PlayingData* hit : BlockAreaSystem::PlayersOn(blocks)) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, "", row.Value));
+    for (PlayingData* hit : BlockAreaSystem::PlayersOn(blocks))
+        e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, "", row.Value));
     e.formula.AddFormula("target", target);
     if (!PassiveManager::Charge::UseCharge(PassiveAbility::SpiderbotEvolution, *e.playing)) return;
     e.formula.AddFormula("evolution", true);
@@ -50,7 +52,8 @@ void autobotfinding(ActionData& a) {
 void autobotsplit(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const bool isMany = PassiveManager::isHave(PassiveAbility::Multicast, *e.playing);
-        const Blocks blocks = BlockAreaSystem::FindRandomOnceBlocksAvalible(row->Formula[isMany ? "maxsplitcount" : "splitcount"].ValueInt(), false, true);
+        const Blocks blocks =
+            BlockAreaSystem::FindRandomOnceBlocksAvalible(row->Formula[isMany ? "maxsplitcount" : "splitcount"].ValueInt(), false, true);
         Service::Formula split("playermaker_iD", e.playing->userSeat());
         for (const BlockObj* block : blocks) split.AddFormula("blockID", block->ID);
         e.formula.AddFormula("split", split);

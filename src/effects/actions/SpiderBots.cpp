@@ -20,7 +20,8 @@ void SpiderBots::Send(const std::string& model, PlayingData& maker, BlockObj& fr
     constexpr float apart = 0.15f;  // seconds
     float later = 0;
     for (BlockObj* block : to)
-        ActionDataManager::After(later += apart, [model, maker = engine::Ref(&maker), from = engine::Ref(&from), to = engine::Ref(block), isEvolved] {
+        ActionDataManager::After(later += apart, [model, maker = engine::Ref(&maker), from = engine::Ref(&from), to = engine::Ref(block),
+                                                  isEvolved] {
             if (!maker || !from || !to) return;
             MatchView::Get().stage->Hop(model, *maker, *from, *to, [to, isEvolved] {
                 if (to) Land(*to, isEvolved);

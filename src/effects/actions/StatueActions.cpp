@@ -18,11 +18,14 @@ constexpr float leap = 0.63f;  // seconds
 
 EnvironmentObj* StatueOf(const PlayingData& player) {
     const auto& all = EnvironmentObj::Environments();
-    const auto found = std::ranges::find_if(all, [&](const EnvironmentObj* e) { return e->ev.CallEffect == CallEffect::cricketstatue && e->IsOwner(player); });
+    const auto found = std::ranges::find_if(
+        all, [&](const EnvironmentObj* e) { return e->ev.CallEffect == CallEffect::cricketstatue && e->IsOwner(player); });
     return found == all.end() ? nullptr : *found;
 }
 
-BlockObj* BlockOf(const Service::Formula& event, std::string_view name) { return event[name].isHave ? BlockObj::GetBlock(event[name].ValueInt()) : nullptr; }
+BlockObj* BlockOf(const Service::Formula& event, std::string_view name) {
+    return event[name].isHave ? BlockObj::GetBlock(event[name].ValueInt()) : nullptr;
+}
 
 // ---- strikes: the blocks of his own blow, then those of the statue's
 
@@ -58,7 +61,9 @@ void PlayStrike(Core::CoreAction::Creating& e) {
     for (BlockObj* block : BlocksOf(e.formula["sheck"])) block->look->Sheck(0.5f);
     stage.SheckCamera();
     if (BlockObj* to = BlockOf(e.formula, "targetstatue")) stage.DrawEffect(e.action->Model, *to, 3);
-    stage.ShowAction({.model = e.action->Model, .under = e.target, .waiting = statue ? float(statue->ev.Formula()["waitingTime"].Value) : 0.25f}, e.Hold());
+    stage.ShowAction(
+        {.model = e.action->Model, .under = e.target, .waiting = statue ? float(statue->ev.Formula()["waitingTime"].Value) : 0.25f},
+        e.Hold());
 }
 
 void BindStrike(ActionData& a, AnimState ofStatue, Reach reach) {
@@ -110,7 +115,8 @@ void CalPlace(ActionData& row, Core::CoreAction::Creating& e) {
     const Blocks landing = BlockAreaSystem::Around(*e.target, -1, 1);
     NameBlocks(e.formula, "bamboomastery", landing);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(landing))
-        if (!hit->isTeamOf(*e.playing) && EventService::isCanAction(e.playing, *hit, &row)) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, row.ID, row.Value));
+        if (!hit->isTeamOf(*e.playing) && EventService::isCanAction(e.playing, *hit, &row))
+            e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, row.ID, row.Value));
 }
 
 void PlayPlace(const ActionData& row, Core::CoreAction::Creating& e) {

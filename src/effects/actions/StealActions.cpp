@@ -18,7 +18,10 @@ using namespace ActionDataManager;
 
 namespace {
 
-template <class T> T AnyOf(const std::vector<T>& list) { return list.empty() ? T() : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
+template <class T>
+T AnyOf(const std::vector<T>& list) {
+    return list.empty() ? T() : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))];
+}
 
 // ---- hearts
 
@@ -42,7 +45,9 @@ void lifesteal(ActionData& a) {
 std::vector<BuffData*> Stealable(const PlayingData& player) {
     std::vector<BuffData*> good;
     for (const auto& entry : player.stateData->Buffs.Formula().GetFormulaDatas())
-        if (BuffData* buff = BuffData::GetBuffDataData(entry->Name); buff && buff->Addition == Addition::Positive && buff->BuffType == BuffType::Normal) good.push_back(buff);
+        if (BuffData* buff = BuffData::GetBuffDataData(entry->Name);
+            buff && buff->Addition == Addition::Positive && buff->BuffType == BuffType::Normal)
+            good.push_back(buff);
     return good;
 }
 
@@ -62,7 +67,8 @@ void buffsteal(ActionData& a) {
     CurseOrb::ShowFor(a);
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (!EventService::isCanAction(e.sender, *e.hit, row)) return;
-        if (const BuffData* stolen = AnyOf(Stealable(*e.hit))) e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row))->AddArg("buffsteal", stolen->ID);
+        if (const BuffData* stolen = AnyOf(Stealable(*e.hit)))
+            e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row))->AddArg("buffsteal", stolen->ID);
     };
     ShowAtTarget(a);
     a.caster.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) { PlayBuffSteal(*row, e); };
@@ -74,7 +80,8 @@ void voodoo(ActionData& a) {
     CurseOrb::ShowFor(a);
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         const bool isLong = PassiveManager::isHave(PassiveAbility::VoodooDuration, *e.sender);
-        if (EventService::isCanAction(e.sender, *e.hit, row)) GiveBuff(e.formula, e.hit, *e.sender, BuffOf(*row, isLong ? "advancebuffID" : "buffID"));
+        if (EventService::isCanAction(e.sender, *e.hit, row))
+            GiveBuff(e.formula, e.hit, *e.sender, BuffOf(*row, isLong ? "advancebuffID" : "buffID"));
     };
     ShowAtTarget(a);
 }
@@ -113,7 +120,8 @@ void thieve(ActionData& a) {
     a.calculate.Action.OnHit = [](Core::CoreAction::Hit& e) {
         e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, "", 0));
         if (!e.formula["hitsteal"].isHave) e.formula.AddFormula("hitsteal", Service::Formula());
-        if (const std::string card = PickCard(*e.hit); !card.empty()) e.formula["hitsteal"].SubFormula().AddFormula(std::to_string(e.hit->userSeat()), card);
+        if (const std::string card = PickCard(*e.hit); !card.empty())
+            e.formula["hitsteal"].SubFormula().AddFormula(std::to_string(e.hit->userSeat()), card);
     };
     ShowAtTarget(a);
     a.caster.Action.OnHit = PlayTheft;

@@ -24,7 +24,9 @@ void speed(ActionData& a) {
 
 void armor(ActionData& a) {
     HitForBuff(a);
-    a.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) { MatchView::Get().stage->ShowAction({.under = e.target, .waiting = 1}, e.Hold()); };
+    a.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) {
+        MatchView::Get().stage->ShowAction({.under = e.target, .waiting = 1}, e.Hold());
+    };
 }
 
 // Energy is the player's own: his client takes it when the action plays.
@@ -33,7 +35,8 @@ void supplies(ActionData& a) {
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         if (e.playing->isSelf()) {
             const double energy = row->debug.isDebug ? row->debug.Formula["Energy"].Value : row->Value;
-            MatchView::Get().console->Keep("energy", std::int32_t(PassiveManager::Calculate(PassiveAbility::PowerSupply, energy, *e.playing)), e.target, [] {});
+            MatchView::Get().console->Keep(
+                "energy", std::int32_t(PassiveManager::Calculate(PassiveAbility::PowerSupply, energy, *e.playing)), e.target, [] {});
         }
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };

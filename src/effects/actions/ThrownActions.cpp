@@ -17,7 +17,8 @@ void boomerang(ActionData& a) {
     HitForDamage(a);
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const auto caught = [row, thrower = engine::Ref(e.playing->character())] {
-            if (const AnimState again = row->Formula["animagain"].Enum(AnimState::none); thrower && again != AnimState::none) thrower->look->Anim(std::int32_t(again));
+            if (const AnimState again = row->Formula["animagain"].Enum(AnimState::none); thrower && again != AnimState::none)
+                thrower->look->Anim(std::int32_t(again));
         };
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .landed = caught}, e.Hold());
     };
@@ -26,7 +27,8 @@ void boomerang(ActionData& a) {
 void boomerangstrike(ActionData& a) {
     boomerang(a);
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
-        if (AddHit(*row, e) && PassiveManager::isHave(PassiveAbility::BoomerangHunter, *e.sender)) GiveBuff(e.formula, e.sender, *e.hit, BuffData::Find(BuffEffect::hunt));
+        if (AddHit(*row, e) && PassiveManager::isHave(PassiveAbility::BoomerangHunter, *e.sender))
+            GiveBuff(e.formula, e.sender, *e.hit, BuffData::Find(BuffEffect::hunt));
     };
 }
 
@@ -35,10 +37,12 @@ void boomerangstrike(ActionData& a) {
 void molotovcocktail(ActionData& a) {
     HitForDamage(a);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        if (EnvironmentData* fire = EnvironmentData::GetEnvironmentData(row->Formula["environmentID"].Text)) e.formula.AddFormula(EventService::CreateEvent::EnvironmentsAdd(e.playing, *fire, *e.target));
+        if (EnvironmentData* fire = EnvironmentData::GetEnvironmentData(row->Formula["environmentID"].Text))
+            e.formula.AddFormula(EventService::CreateEvent::EnvironmentsAdd(e.playing, *fire, *e.target));
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = e.target, .waiting = 0, .isWaitAfterLanding = true}, e.Hold());
+        MatchView::Get().stage->ShowAction(
+            {.model = row->Model, .under = e.begin, .shootTo = e.target, .waiting = 0, .isWaitAfterLanding = true}, e.Hold());
     };
 }
 
@@ -51,7 +55,8 @@ void CalShots(ActionData& row, Core::CoreAction::Creating& e) {
     std::int32_t count = row.Formula["splitcount"].ValueInt();
     if (count < 1 || range.size() < 2) return;
     if (PassiveManager::isHave(PassiveAbility::AccidentallyShots, *e.playing))
-        count = std::int32_t(PassiveManager::Calculate(PassiveAbility::AccidentallyShots, count, *e.playing)) * (IsDope(*e.playing) ? 2 : 1);
+        count =
+            std::int32_t(PassiveManager::Calculate(PassiveAbility::AccidentallyShots, count, *e.playing)) * (IsDope(*e.playing) ? 2 : 1);
     CalSplitRandomAround(row, *e.playing, *e.target, count, std::int32_t(range[0]), std::int32_t(range[1]), e.formula);
 }
 
@@ -89,13 +94,15 @@ void randomshot(ActionData& a) {
         if (!struck) return;
         e.formula.AddFormula(row->ID, struck->ID);
         for (PlayingData* hit : BlockAreaSystem::PlayersOn({struck}))
-            if (EventService::isCanAction(e.playing, *hit, row)) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, *row));
+            if (EventService::isCanAction(e.playing, *hit, row))
+                e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, *row));
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         BlockObj* struck = e.formula[row->ID].isHave ? BlockObj::GetBlock(e.formula[row->ID].ValueInt()) : nullptr;
         if (!struck) return;
         e.playing->character()->FocusDir(*struck);
-        MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .shootTo = struck, .waiting = 0, .isWaitAfterLanding = true}, e.Hold());
+        MatchView::Get().stage->ShowAction(
+            {.model = row->Model, .under = e.begin, .shootTo = struck, .waiting = 0, .isWaitAfterLanding = true}, e.Hold());
     };
 }
 

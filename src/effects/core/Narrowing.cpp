@@ -6,7 +6,9 @@
 #include "effects/core/Contexts.h"
 #include "gamedata/match/BuffData.h"
 
-std::vector<RuleData*> Core::CoreBuff::Creating::Receivers(Call) { return buffData ? std::vector<RuleData*>{buffData} : std::vector<RuleData*>(); }
+std::vector<RuleData*> Core::CoreBuff::Creating::Receivers(Call) {
+    return buffData ? std::vector<RuleData*>{buffData} : std::vector<RuleData*>();
+}
 
 std::vector<RuleData*> Core::CoreEnvironment::Creating::Receivers(Call phase) {
     std::vector<RuleData*> here = EnvironmentMoment::Receivers(phase);

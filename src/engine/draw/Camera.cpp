@@ -18,7 +18,8 @@ void Camera::Enabled() { RunningList<Camera>::Add(this); }
 void Camera::Disabled() { RunningList<Camera>::Remove(this); }
 
 Rect Camera::GetArea() const {
-    const Vec2 whole = target ? Vec2{float(target->GetWidth()), float(target->GetHeight())} : Vec2{float(GetScreenWidth()), float(GetScreenHeight())};
+    const Vec2 whole =
+        target ? Vec2{float(target->GetWidth()), float(target->GetHeight())} : Vec2{float(GetScreenWidth()), float(GetScreenHeight())};
     return {part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
 }
 

@@ -52,7 +52,8 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, leastAspect, near, far, clear, background, layers, order, castsShadows, part);
+    FIELDS_AFTER(Behaviour, isMain, isOrthographic, size, fieldOfView, leastAspect, near, far, clear, background, layers, order,
+                 castsShadows, part);
 
 private:
     Ref<RenderTarget> target;

@@ -20,7 +20,8 @@ float Tangent(const std::vector<ClipKey>& keys, std::size_t i) {
 }
 
 template <class List> bool IsInOrder(const List& list) {
-    return std::ranges::all_of(list, [](const auto& entry) { return std::isfinite(entry.time); }) && std::ranges::is_sorted(list, {}, [](const auto& entry) { return entry.time; });
+    return std::ranges::all_of(list, [](const auto& entry) { return std::isfinite(entry.time); }) &&
+           std::ranges::is_sorted(list, {}, [](const auto& entry) { return entry.time; });
 }
 
 }  // namespace

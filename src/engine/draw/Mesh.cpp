@@ -13,7 +13,8 @@ MeshData MakeBox() {
             for (const auto& [u, v] : {std::pair{-1.f, -1.f}, {1.f, -1.f}, {1.f, 1.f}, {-1.f, 1.f}}) {
                 float p[3];
                 p[axis] = side, p[(axis + 1) % 3] = u * side, p[(axis + 2) % 3] = v;
-                MeshVertex vertex{.position = {p[0] * 0.4f, p[1] * 0.4f + 0.4f, p[2] * 0.4f}, .normal = {0, 0, 0}, .color = std::uint8_t(axis % 2)};
+                MeshVertex vertex{
+                    .position = {p[0] * 0.4f, p[1] * 0.4f + 0.4f, p[2] * 0.4f}, .normal = {0, 0, 0}, .color = std::uint8_t(axis % 2)};
                 vertex.normal[std::size_t(axis)] = std::int8_t(127 * side);
                 box.vertices.push_back(vertex);
             }

@@ -29,7 +29,8 @@ void Check(const MeshData& mesh) {
     for (const MeshPoint& point : mesh.points)
         Require(point.bone >= 0 && point.bone < std::int64_t(std::max<std::size_t>(mesh.bones.size(), 1)), "point on a missing bone");
     for (const MeshRange& range : mesh.ranges)
-        Require(range.first % 3 == 0 && range.count % 3 == 0 && std::uint64_t(range.first) + range.count <= mesh.indices.size(), "range outside the triangles");
+        Require(range.first % 3 == 0 && range.count % 3 == 0 && std::uint64_t(range.first) + range.count <= mesh.indices.size(),
+                "range outside the triangles");
     CheckTriangles(mesh, mesh.vertices, mesh.indices);
     CheckTriangles(mesh, mesh.shadowVertices, mesh.shadowIndices);
 }

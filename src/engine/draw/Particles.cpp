@@ -78,7 +78,15 @@ void Particles::Give(int count) {
         const Vec3 aside{std::cos(around), 0, std::sin(around)}, way = aside * std::sin(off) + Vec3{0, std::cos(off), 0};
         const auto any = [] { return Vec3{RandomReal(-1, 1), RandomReal(-1, 1), RandomReal(-1, 1)}.Unit(); };
         const Vec3 from = isRing ? aside * radius : any() * (radius * RandomReal(0, 1));
-        Particle p{from, way * RandomReal(speedFrom, speedTo), {}, 0, RandomReal(lifeFrom, lifeTo), RandomReal(sizeFrom, sizeTo), RandomReal(0, 360), RandomReal(turnFrom, turnTo), 0};
+        Particle p{from,
+                   way * RandomReal(speedFrom, speedTo),
+                   {},
+                   0,
+                   RandomReal(lifeFrom, lifeTo),
+                   RandomReal(sizeFrom, sizeTo),
+                   RandomReal(0, 360),
+                   RandomReal(turnFrom, turnTo),
+                   0};
         if (turnFrom == 0 && turnTo == 0) p.angle = 0;
         else if (HasModel()) p.axis = any();
         p.picture = columns * rows > 1 ? RandomWhole(0, columns * rows) : 0;
@@ -91,10 +99,13 @@ Vec3 Particles::PlaceOf(const Particle& p) const { return isInWorld ? p.position
 
 float Particles::SizeOf(const Particle& p) const {
     const float t = p.age / p.life, born = grow > 0 ? Clamp01(t / grow) : 1;
-    return p.size * born * (2 - born) * Mix(1, endSize, Clamp01((t - hold) / std::max(1 - hold, 1e-3f))) * (isInWorld ? 1 : GetNode()->GetScale().x);
+    return p.size * born * (2 - born) * Mix(1, endSize, Clamp01((t - hold) / std::max(1 - hold, 1e-3f))) *
+           (isInWorld ? 1 : GetNode()->GetScale().x);
 }
 
-Color Particles::ColorOf(const Particle& p) const { return Mix(startColor, endColor, Clamp01((p.age / p.life - hold) / std::max(1 - hold, 1e-3f))); }
+Color Particles::ColorOf(const Particle& p) const {
+    return Mix(startColor, endColor, Clamp01((p.age / p.life - hold) / std::max(1 - hold, 1e-3f)));
+}
 
 std::vector<Particles::Piece> Particles::GetPieces() const {
     std::vector<Piece> pieces;
@@ -118,8 +129,10 @@ void Particles::Fill(const Camera& camera, FlatBatch& out) const {
         const Vec3 speed = isInWorld ? p.speed : GetNode()->GetMatrix().Direction(p.speed);
         const Vec2 flight{Dot(speed, right), Dot(speed, up)};
         const float angle = stretch > 0 ? std::atan2(-flight.x, flight.y) : p.angle * pi / 180;
-        const Vec3 x = (right * std::cos(angle) + up * std::sin(angle)) * (half * aspect), y = (up * std::cos(angle) - right * std::sin(angle)) * (half + flight.Length() * stretch / 2);
-        const Rect part{float(p.picture % columns) / float(columns), float(p.picture / columns) / float(rows), 1.f / float(columns), 1.f / float(rows)};
+        const Vec3 x = (right * std::cos(angle) + up * std::sin(angle)) * (half * aspect),
+                   y = (up * std::cos(angle) - right * std::sin(angle)) * (half + flight.Length() * stretch / 2);
+        const Rect part{float(p.picture % columns) / float(columns), float(p.picture / columns) / float(rows), 1.f / float(columns),
+                        1.f / float(rows)};
         AddQuad(out, PlaceOf(p), x, y, part, PackColor(ColorOf(p)));
     }
 }

@@ -63,7 +63,9 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, playsAtStart, isLooping, delay, duration, rate, burst, most, lifeFrom, lifeTo, speedFrom, speedTo, sizeFrom, sizeTo, turnFrom, turnTo, spreadFrom, spread, radius, isRing, gravity, drag, grow, hold, endSize, stretch, isInWorld, isRealTime, startColor, endColor, texture, mesh, material, columns, rows, sortingLayer, order);
+    FIELDS_AFTER(Behaviour, playsAtStart, isLooping, delay, duration, rate, burst, most, lifeFrom, lifeTo, speedFrom, speedTo, sizeFrom,
+                 sizeTo, turnFrom, turnTo, spreadFrom, spread, radius, isRing, gravity, drag, grow, hold, endSize, stretch, isInWorld,
+                 isRealTime, startColor, endColor, texture, mesh, material, columns, rows, sortingLayer, order);
     CALLS(Play, Stop, Restart, Clear);
 
 private:

@@ -32,7 +32,8 @@ bool ReadJpg(std::string_view file, Pixels& pixels, bool isSizeEnough) {
     if (width < 1 || height < 1 || width > Pixels::largest || height > Pixels::largest) return false;
     if (isSizeEnough) return true;
     pixels.list.resize(std::size_t(width) * std::size_t(height));
-    return !tjDecompress2(reader.get(), data, file.size(), reinterpret_cast<unsigned char*>(pixels.list.data()), width, 0, height, TJPF_RGBA, TJFLAG_BOTTOMUP);
+    return !tjDecompress2(reader.get(), data, file.size(), reinterpret_cast<unsigned char*>(pixels.list.data()), width, 0, height,
+                          TJPF_RGBA, TJFLAG_BOTTOMUP);
 }
 
 std::optional<Pixels> Read(std::string_view file, bool isSizeEnough) {

@@ -83,7 +83,8 @@ bool OpenWindow(const WindowOptions& options) {
         LogError("no screen is connected; start the game from a desktop session");
         return false;
     }
-    const auto flags = Uint32(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (options.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+    const auto flags = Uint32(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                              (options.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
     int width = options.width, height = options.height;
     FitIntoScreen(width, height);
     screen.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
@@ -123,11 +124,15 @@ void RestoreWindow() {
     if (Connect()) LogInfo("the graphics card was lost and is connected again");
 }
 
-bool IsPictureDrawn() { return GetPainter() && !(TheScreen().window && SDL_GetWindowFlags(TheScreen().window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
+bool IsPictureDrawn() {
+    return GetPainter() && !(TheScreen().window && SDL_GetWindowFlags(TheScreen().window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
 
 int GetScreenWidth() { return TheScreen().width; }
 int GetScreenHeight() { return TheScreen().height; }
-void SetScreenSize(int width, int height) { TheScreen().width = std::clamp(width, 1, Pixels::largest), TheScreen().height = std::clamp(height, 1, Pixels::largest); }
+void SetScreenSize(int width, int height) {
+    TheScreen().width = std::clamp(width, 1, Pixels::largest), TheScreen().height = std::clamp(height, 1, Pixels::largest);
+}
 
 void SetWindowTitle(const std::string& title) {
     if (TheScreen().window) SDL_SetWindowTitle(TheScreen().window, title.c_str());

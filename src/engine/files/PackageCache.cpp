@@ -75,7 +75,8 @@ PackageFetch PackageCache::Fetch(std::string source, std::string_view name, cons
         Job("package", [file, finish, digest, read = std::move(read)] {
             try {
                 const std::string bytes = read();
-                if (!digest.empty() && core::Hex(core::Sha256(bytes)) != digest) return finish({}, "what arrived is not the package that was promised", true);
+                if (!digest.empty() && core::Hex(core::Sha256(bytes)) != digest)
+                    return finish({}, "what arrived is not the package that was promised", true);
                 core::WriteFile(file, bytes);
                 finish(Package::Open(file), {});
             } catch (const std::exception& e) {

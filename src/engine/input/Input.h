@@ -16,7 +16,9 @@
 namespace engine {
 
 ENUM(PointerButton, primary, secondary, middle)
-ENUM(Key, none, escape, enter, space, tab, backspace, remove, left, right, up, down, home, end, pageUp, pageDown, shift, control, alt, a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w, x, y, z, number0, number1, number2, number3, number4, number5, number6, number7, number8, number9, f1, f2, f3, f4, f5, f6, f7, f8, f9, f10, f11, f12, minus, equals, grave, count)
+ENUM(Key, none, escape, enter, space, tab, backspace, remove, left, right, up, down, home, end, pageUp, pageDown, shift, control, alt, a, b,
+     c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w, x, y, z, number0, number1, number2, number3, number4, number5, number6,
+     number7, number8, number9, f1, f2, f3, f4, f5, f6, f7, f8, f9, f10, f11, f12, minus, equals, grave, count)
 
 // The pointer in pixels from the bottom left, with its primary, secondary and middle button.
 Vec2 GetPointer();
@@ -38,7 +40,19 @@ bool IsKeyPressed(Key);  // in this frame; a key that is held repeats like in a 
 bool IsKeyHeld(Key);
 
 struct InputEvent {
-    enum class Kind : std::uint8_t { pointerMoved, pointerPressed, pointerReleased, wheel, touched, touchMoved, touchEnded, keyPressed, keyReleased, text, composing };
+    enum class Kind : std::uint8_t {
+        pointerMoved,
+        pointerPressed,
+        pointerReleased,
+        wheel,
+        touched,
+        touchMoved,
+        touchEnded,
+        keyPressed,
+        keyReleased,
+        text,
+        composing
+    };
     Kind kind;
     Vec2 position{};
     PointerButton button{};

@@ -45,36 +45,47 @@ Key ToKey(SDL_Keycode code) {
     }
 }
 
-PointerButton ToButton(Uint8 button) { return button == SDL_BUTTON_RIGHT ? PointerButton::secondary : button == SDL_BUTTON_MIDDLE ? PointerButton::middle : PointerButton::primary; }
+PointerButton ToButton(Uint8 button) {
+    return button == SDL_BUTTON_RIGHT    ? PointerButton::secondary
+           : button == SDL_BUTTON_MIDDLE ? PointerButton::middle
+                                         : PointerButton::primary;
+}
 
 void Translate(const SDL_Event& e) {
     using Kind = InputEvent::Kind;
     switch (e.type) {
     case SDL_MOUSEMOTION:
-        if (e.motion.which != SDL_TOUCH_MOUSEID) PushInput({.kind = Kind::pointerMoved, .position = ToScreenPoint(float(e.motion.x), float(e.motion.y))});
+        if (e.motion.which != SDL_TOUCH_MOUSEID)
+            PushInput({.kind = Kind::pointerMoved, .position = ToScreenPoint(float(e.motion.x), float(e.motion.y))});
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (e.button.which == SDL_TOUCH_MOUSEID) break;
-        PushInput({.kind = e.type == SDL_MOUSEBUTTONDOWN ? Kind::pointerPressed : Kind::pointerReleased, .position = ToScreenPoint(float(e.button.x), float(e.button.y)), .button = ToButton(e.button.button)});
+        PushInput({.kind = e.type == SDL_MOUSEBUTTONDOWN ? Kind::pointerPressed : Kind::pointerReleased,
+                   .position = ToScreenPoint(float(e.button.x), float(e.button.y)),
+                   .button = ToButton(e.button.button)});
         break;
     case SDL_MOUSEWHEEL: PushInput({.kind = Kind::wheel, .amount = e.wheel.preciseY}); break;
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
         const Kind kind = e.type == SDL_FINGERDOWN ? Kind::touched : e.type == SDL_FINGERUP ? Kind::touchEnded : Kind::touchMoved;
-        PushInput({.kind = kind, .position = {e.tfinger.x * float(GetScreenWidth()), (1 - e.tfinger.y) * float(GetScreenHeight())}, .finger = std::int32_t(e.tfinger.fingerId & 0x7FFFFFFF)});
+        PushInput({.kind = kind,
+                   .position = {e.tfinger.x * float(GetScreenWidth()), (1 - e.tfinger.y) * float(GetScreenHeight())},
+                   .finger = std::int32_t(e.tfinger.fingerId & 0x7FFFFFFF)});
         break;
     }
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-        if (const Key key = ToKey(e.key.keysym.sym); key != Key::none) PushInput({.kind = e.type == SDL_KEYDOWN ? Kind::keyPressed : Kind::keyReleased, .key = key});
+        if (const Key key = ToKey(e.key.keysym.sym); key != Key::none)
+            PushInput({.kind = e.type == SDL_KEYDOWN ? Kind::keyPressed : Kind::keyReleased, .key = key});
         break;
     case SDL_TEXTINPUT: PushInput({.kind = Kind::text, .text = e.text.text}); break;
     case SDL_TEXTEDITING: PushInput({.kind = Kind::composing, .text = e.edit.text}); break;
     case SDL_WINDOWEVENT:
         if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ResetInput();  // releases go to other windows from here on
-        if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST || e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) TellFocus(e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+        if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST || e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            TellFocus(e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
         break;
     case SDL_APP_DIDENTERBACKGROUND:
     case SDL_APP_WILLENTERFOREGROUND: TellPause(e.type == SDL_APP_DIDENTERBACKGROUND); break;
@@ -89,7 +100,8 @@ void StartWindowInput() { AddWindowListener(Translate); }
 void StartTyping(Rect r) {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     const float units = 1 / std::max(ToScreenPoint(1, 0).x, 1e-3f);  // of the window, for each pixel
-    const SDL_Rect place{int(r.x * units), int((float(GetScreenHeight()) - r.y - r.height) * units), int(r.width * units), int(r.height * units)};
+    const SDL_Rect place{int(r.x * units), int((float(GetScreenHeight()) - r.y - r.height) * units), int(r.width * units),
+                         int(r.height * units)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }

@@ -13,13 +13,15 @@ void CallEvent(Node& node, const ClipEvent& event) {
     bool isTaken = false;
     const auto behaviours = node.GetBehaviours();
     for (Behaviour* b : behaviours) {
-        const bool hasMethod = b->IsAlive() && std::ranges::any_of(b->GetType().calls, [&](const core::Action& a) { return a.name == event.method; });
+        const bool hasMethod =
+            b->IsAlive() && std::ranges::any_of(b->GetType().calls, [&](const core::Action& a) { return a.name == event.method; });
         if (!hasMethod) continue;
         isTaken = true;
         CallList::Entry{.target = b, .operation = event.method, .arguments = event.text, .run = {}}.Run({.node = &node});
     }
     static std::set<std::string> missed;
-    if (!isTaken && missed.insert(node.name + '.' + event.method).second) LogWarning("no behaviour of " + node.GetPath() + " takes the clip event " + event.method);
+    if (!isTaken && missed.insert(node.name + '.' + event.method).second)
+        LogWarning("no behaviour of " + node.GetPath() + " takes the clip event " + event.method);
 }
 
 }  // namespace

@@ -7,9 +7,12 @@
 
 namespace engine {
 
-Look::Look(const Node& node) : panel(node.Get<Panel>()), widget(node.Get<Widget>()), sprite(node.Get<FlatSprite>()), model(node.Get<MeshRenderer>()) {}
+Look::Look(const Node& node)
+    : panel(node.Get<Panel>()), widget(node.Get<Widget>()), sprite(node.Get<FlatSprite>()), model(node.Get<MeshRenderer>()) {}
 
-float Look::GetAlpha() const { return panel ? panel->alpha : widget ? widget->color.a : sprite ? sprite->color.a : model ? model->color.a : 1; }
+float Look::GetAlpha() const {
+    return panel ? panel->alpha : widget ? widget->color.a : sprite ? sprite->color.a : model ? model->color.a : 1;
+}
 void Look::SetAlpha(float alpha) {
     if (panel) panel->alpha = alpha;
     else if (widget) widget->color.a = alpha;

@@ -60,26 +60,30 @@ void ShakePosition(Node* node, Vec3 strength, float seconds) {
     if (!node) return;
     Course::End(node, Course::Kind::shakePosition);
     const Vec3 rest = node->GetLocalPosition();
-    Course::Start(node, Course::Kind::shakePosition, seconds, {}, [=](Node& n, float share) { n.SetLocalPosition(rest + strength * Swing(share, seconds)); });
+    Course::Start(node, Course::Kind::shakePosition, seconds, {},
+                  [=](Node& n, float share) { n.SetLocalPosition(rest + strength * Swing(share, seconds)); });
 }
 
 void ShakeScale(Node* node, Vec3 strength, float seconds) {
     if (!node) return;
     Course::End(node, Course::Kind::shakeScale);
     const Vec3 rest = node->GetLocalScale();
-    Course::Start(node, Course::Kind::shakeScale, seconds, {}, [=](Node& n, float share) { n.SetLocalScale(rest + strength * Swing(share, seconds)); });
+    Course::Start(node, Course::Kind::shakeScale, seconds, {},
+                  [=](Node& n, float share) { n.SetLocalScale(rest + strength * Swing(share, seconds)); });
 }
 
 void ScaleTo(Node* node, Vec3 scale, float seconds, Curve how) {
     if (!node) return;
     const Vec3 from = node->GetLocalScale();
-    Course::Start(node, Course::Kind::way, seconds, std::move(how), [=](Node& n, float share) { n.SetLocalScale(Mix(from, scale, share)); });
+    Course::Start(node, Course::Kind::way, seconds, std::move(how),
+                  [=](Node& n, float share) { n.SetLocalScale(Mix(from, scale, share)); });
 }
 
 void MoveFrom(Node* node, Vec3 point, float seconds, Curve how) {
     if (!node) return;
     const Vec3 from = node->GetParent() ? node->GetParent()->ToLocal(point) : point, to = node->GetLocalPosition();
-    Course::Start(node, Course::Kind::way, seconds, std::move(how), [=](Node& n, float share) { n.SetLocalPosition(Mix(from, to, share)); });
+    Course::Start(node, Course::Kind::way, seconds, std::move(how),
+                  [=](Node& n, float share) { n.SetLocalPosition(Mix(from, to, share)); });
 }
 
 void EndMoves(Node* node) {

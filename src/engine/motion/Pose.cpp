@@ -84,7 +84,8 @@ void Pose::ShowFigure() {
         if (const Target* t = moved[i]) {
             const Vec3 pivot = bones[i].pivot, offset{t->Get(px, 0), t->Get(py, 0), t->Get(pz, 0)};
             const Quat turn = Quat::FromEuler({t->Get(rx, 0), t->Get(ry, 0), t->Get(rz, 0)});
-            pose[i] = Mat4::Place(pivot + offset, turn, {t->GetSize(sx), t->GetSize(sy), t->GetSize(sz)}) * Mat4::Place(-pivot, {}, {1, 1, 1});
+            pose[i] =
+                Mat4::Place(pivot + offset, turn, {t->GetSize(sx), t->GetSize(sy), t->GetSize(sz)}) * Mat4::Place(-pivot, {}, {1, 1, 1});
         }
         if (bones[i].parent >= 0) pose[i] = pose[std::size_t(bones[i].parent)] * pose[i];
     }
@@ -97,7 +98,8 @@ void Pose::ShowNode(Target& t) {
     if (!t.hasRest || now != t.shown) t.rest = now, t.hasRest = true;
     t.shown = t.rest;
     t.shown.position += Vec3{t.Get(px, 0), t.Get(py, 0), t.Get(pz, 0)};
-    if (t.Has(rx) || t.Has(ry) || t.Has(rz)) t.shown.rotation = t.rest.rotation * Quat::FromEuler({t.Get(rx, 0), t.Get(ry, 0), t.Get(rz, 0)});
+    if (t.Has(rx) || t.Has(ry) || t.Has(rz))
+        t.shown.rotation = t.rest.rotation * Quat::FromEuler({t.Get(rx, 0), t.Get(ry, 0), t.Get(rz, 0)});
     t.shown.scale = t.rest.scale * Vec3{t.GetSize(sx), t.GetSize(sy), t.GetSize(sz)};
     if (t.shown != now) {
         node.SetLocalPosition(t.shown.position);

@@ -27,7 +27,8 @@ public:
     float Number(const char* what) {
         const std::string word = Word(what);
         float number = 0;
-        if (std::from_chars(word.data(), word.data() + word.size(), number).ptr != word.data() + word.size()) throw BadLine(std::string("expected ") + what + ", found " + word);
+        if (std::from_chars(word.data(), word.data() + word.size(), number).ptr != word.data() + word.size())
+            throw BadLine(std::string("expected ") + what + ", found " + word);
         return number;
     }
 
@@ -111,7 +112,11 @@ private:
         const ChartPlan::Parameter* parameter = chart.FindParameter(condition.parameter);
         if (!parameter) throw BadLine("no flag or number " + condition.parameter);
         if (parameter->isFlag) return condition;
-        condition.is = words.Take("is") ? Is::equal : words.Take("not") ? Is::other : words.Take("above") ? Is::above : words.Take("below") ? Is::below : throw BadLine("expected is, not, above or below");
+        condition.is = words.Take("is")      ? Is::equal
+                       : words.Take("not")   ? Is::other
+                       : words.Take("above") ? Is::above
+                       : words.Take("below") ? Is::below
+                                             : throw BadLine("expected is, not, above or below");
         condition.value = std::int32_t(words.Number("a whole number"));
         return condition;
     }

@@ -22,7 +22,8 @@ std::shared_ptr<const SoundData> Sound::GetData() {
     std::vector<float> stereo(std::size_t(data->frames) * 2);
     reader.Read(stereo.data(), int(data->frames));
     auto unpacked = std::make_shared<SoundData>(SoundData{.channels = data->channels, .frames = data->frames});
-    for (std::size_t i = 0; i < stereo.size(); i += data->channels == 1 ? 2 : 1) unpacked->samples.push_back(std::int16_t(std::lround(std::clamp(stereo[i], -1.f, 1.f) * 32767)));
+    for (std::size_t i = 0; i < stereo.size(); i += data->channels == 1 ? 2 : 1)
+        unpacked->samples.push_back(std::int16_t(std::lround(std::clamp(stereo[i], -1.f, 1.f) * 32767)));
     return data = unpacked;
 }
 

@@ -48,7 +48,8 @@ void SoundSource::Stop() {
 }
 
 bool SoundSource::IsPlaying() const {
-    return Mixer::Get().IsPlaying(own.number) || std::ranges::any_of(others, [](const Voice& v) { return Mixer::Get().IsPlaying(v.number); });
+    return Mixer::Get().IsPlaying(own.number) ||
+           std::ranges::any_of(others, [](const Voice& v) { return Mixer::Get().IsPlaying(v.number); });
 }
 
 void SoundSource::Update() {

@@ -30,9 +30,11 @@ const std::map<std::string, std::string, std::less<>>& GetFontFiles() {
     static const auto files = [] {
         std::map<std::string, std::string, std::less<>> found;
         const char* home = std::getenv("HOME");
-        for (const std::string& folder : {std::string("fonts"), std::string(home ? home : "") + "/.local/share/fonts", std::string("/usr/local/share/fonts"), std::string("/usr/share/fonts")}) {
+        for (const std::string& folder : {std::string("fonts"), std::string(home ? home : "") + "/.local/share/fonts",
+                                          std::string("/usr/local/share/fonts"), std::string("/usr/share/fonts")}) {
             std::error_code error;
-            for (fs::recursive_directory_iterator it(folder, fs::directory_options::skip_permission_denied, error), end; !error && it != end; it.increment(error)) {
+            for (fs::recursive_directory_iterator it(folder, fs::directory_options::skip_permission_denied, error), end;
+                 !error && it != end; it.increment(error)) {
                 const std::string ending = it->path().extension();
                 if (ending == ".ttf" || ending == ".otf" || ending == ".ttc") found.emplace(it->path().stem(), it->path());
             }

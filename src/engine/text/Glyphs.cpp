@@ -57,14 +57,15 @@ Page& AddPage() {
 }
 
 std::uint64_t Pack(const GlyphKey& k) {
-    return std::uint64_t(k.glyph & 0xFFFF) | std::uint64_t(k.size & 0x1FFF) << 16 | std::uint64_t(k.grown & 0x3FF) << 29 | std::uint64_t(k.shift & 3) << 39 |
-           std::uint64_t(k.isBold) << 41 | std::uint64_t(k.face->GetNumber()) << 42;
+    return std::uint64_t(k.glyph & 0xFFFF) | std::uint64_t(k.size & 0x1FFF) << 16 | std::uint64_t(k.grown & 0x3FF) << 29 |
+           std::uint64_t(k.shift & 3) << 39 | std::uint64_t(k.isBold) << 41 | std::uint64_t(k.face->GetNumber()) << 42;
 }
 
 // The filled outline, grown when asked for; none for blanks and damaged letters.
 FT_BitmapGlyph Paint(const GlyphKey& k) {
     FT_Face face = k.face->GetOutlines();
-    if (FT_Set_Char_Size(face, 0, k.size * 16, 72, 72) || FT_Load_Glyph(face, k.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return nullptr;
+    if (FT_Set_Char_Size(face, 0, k.size * 16, 72, 72) || FT_Load_Glyph(face, k.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
+        return nullptr;
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return nullptr;
     if (k.isBold) FT_Outline_EmboldenXY(&face->glyph->outline, k.size * 16 / 28, k.size * 16 / 56);
     FT_Glyph glyph = nullptr;
@@ -101,7 +102,12 @@ GlyphImage Place(FT_BitmapGlyph glyph) {
     page.Apply(y, height);
     // One clear pixel around it is drawn too: it keeps the edges of turned letters smooth.
     constexpr float s = 1.f / pageSize;
-    return {&page, {float(x - 1) * s, float(y - 1) * s, float(width + 2) * s, float(height + 2) * s}, float(glyph->left - 1), float(glyph->top - height - 1), float(width + 2), float(height + 2)};
+    return {&page,
+            {float(x - 1) * s, float(y - 1) * s, float(width + 2) * s, float(height + 2) * s},
+            float(glyph->left - 1),
+            float(glyph->top - height - 1),
+            float(width + 2),
+            float(height + 2)};
 }
 
 }  // namespace
@@ -117,7 +123,9 @@ const GlyphImage& GetGlyph(const GlyphKey& key) {
     return at->second;
 }
 
-bool HasWhiteCorner(const Texture* t) { return t && std::find(GetStore().withCorner.begin(), GetStore().withCorner.end(), t->Id()) != GetStore().withCorner.end(); }
+bool HasWhiteCorner(const Texture* t) {
+    return t && std::find(GetStore().withCorner.begin(), GetStore().withCorner.end(), t->Id()) != GetStore().withCorner.end();
+}
 void AddWhiteCorner(const Texture* t) { GetStore().withCorner.push_back(t->Id()); }
 
 void TidyGlyphs() {

@@ -47,7 +47,8 @@ std::vector<bool> FindLineBreaks(const std::vector<Letter>& letters) {
     breaks.assign(letters.size() + 1, false);
     for (int32_t at = ubrk_first(GetBreaker()); at != UBRK_DONE; at = ubrk_next(GetBreaker())) {
         const std::size_t letter = letterOf[std::size_t(at)];
-        const bool insideKorean = letter > 0 && letter < letters.size() && IsHangul(letters[letter - 1].code) && IsHangul(letters[letter].code);
+        const bool insideKorean =
+            letter > 0 && letter < letters.size() && IsHangul(letters[letter - 1].code) && IsHangul(letters[letter].code);
         breaks[letter] = letter > 0 && !insideKorean;
     }
     return breaks;

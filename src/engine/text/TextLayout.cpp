@@ -56,7 +56,13 @@ private:
         const float unit = part.scale / part.face->GetUnits();
         for (unsigned i = 0; i < count; ++i) {
             const char32_t code = letters[info[i].cluster].code;
-            Shaped s{part.face, info[i].codepoint, std::int32_t(info[i].cluster), float(place[i].x_offset) * unit, float(place[i].y_offset) * unit, float(place[i].x_advance) * unit, part.scale};
+            Shaped s{part.face,
+                     info[i].codepoint,
+                     std::int32_t(info[i].cluster),
+                     float(place[i].x_offset) * unit,
+                     float(place[i].y_offset) * unit,
+                     float(place[i].x_advance) * unit,
+                     part.scale};
             if (style.hasEvenDigits && IsDigit(code)) s.x += (evenDigit - s.advance) / 2, s.advance = evenDigit;
             if (code == '\n') s.advance = 0;
             shaped.push_back(s);
@@ -77,7 +83,8 @@ public:
         float width;
     };
 
-    Breaker(const std::vector<Letter>& l, const std::vector<Shaped>& s, const TextStyle& t) : letters(l), shaped(s), style(t), breaks(FindLineBreaks(l)) {}
+    Breaker(const std::vector<Letter>& l, const std::vector<Shaped>& s, const TextStyle& t)
+        : letters(l), shaped(s), style(t), breaks(FindLineBreaks(l)) {}
 
     float Advance(std::size_t glyph, float size) const {
         const bool endsLetter = glyph + 1 == shaped.size() || shaped[glyph + 1].letter != shaped[glyph].letter;
@@ -95,7 +102,9 @@ public:
     }
 
     // Lines for one size; hasSplit tells that a word was too long and had to be cut.
-    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit) const { return Break(size, mostLines, hasSplit, style.width); }
+    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit) const {
+        return Break(size, mostLines, hasSplit, style.width);
+    }
     std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit, float most) const {
         std::vector<Line> lines;
         std::size_t from = 0;
@@ -147,7 +156,9 @@ private:
 
 std::size_t CountFittingLines(const TextStyle& style, float size) {
     const float step = size * style.lineHeight + style.spacingY;
-    const float fitting = std::isinf(style.height) || step <= 0 ? 1e6f : (style.height - size * 1.15f + step) / step;  // what hangs below the last one may stand out
+    const float fitting = std::isinf(style.height) || step <= 0
+                              ? 1e6f
+                              : (style.height - size * 1.15f + step) / step;  // what hangs below the last one may stand out
     const std::size_t most = std::size_t(std::clamp(fitting, 1.f, 1e6f));
     return style.maxLines > 0 ? std::min(most, std::size_t(style.maxLines)) : most;
 }
@@ -186,7 +197,8 @@ std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::
 }  // namespace
 
 bool JoinsLast(char32_t c) {
-    return (c >= 0x300 && c < 0x370) || (c >= 0xE31 && c < 0xE3B && c != 0xE32 && c != 0xE33) || (c >= 0xE47 && c < 0xE4F) || c == 0x200D || (c >= 0xFE00 && c < 0xFE10);
+    return (c >= 0x300 && c < 0x370) || (c >= 0xE31 && c < 0xE3B && c != 0xE32 && c != 0xE33) || (c >= 0xE47 && c < 0xE4F) || c == 0x200D ||
+           (c >= 0xFE00 && c < 0xFE10);
 }
 
 TextLayout LayOutText(std::string_view text, const TextStyle& given) {
@@ -201,7 +213,8 @@ TextLayout LayOutText(std::string_view text, const TextStyle& given) {
     bool hasSplit = false;
     auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
     const bool isCut = !lines.empty() && lines.back().to < shaped.size();
-    if (style.align == 0.5f && !isCut && !hasSplit && lines.size() > 1 && lines.size() < 4) lines = Balance(breaker, std::move(lines), size, style.width);
+    if (style.align == 0.5f && !isCut && !hasSplit && lines.size() > 1 && lines.size() < 4)
+        lines = Balance(breaker, std::move(lines), size, style.width);
     layout.fontSize = size;
     layout.lineHeight = size * style.lineHeight + style.spacingY;
     for (const auto& line : lines) layout.size.x = std::max(layout.size.x, line.width);
@@ -220,7 +233,8 @@ TextLayout LayOutText(std::string_view text, const TextStyle& given) {
             const Shaped& s = shaped[i];
             const Letter& letter = layout.letters[std::size_t(s.letter)];
             const float advance = breaker.Advance(i, size);
-            layout.glyphs.push_back({s.face, s.glyph, s.letter, x + s.x * size, baseline + s.y * size, advance, size * s.scale, letter.color, letter.hasColor, letter.isBold || style.isBold});
+            layout.glyphs.push_back({s.face, s.glyph, s.letter, x + s.x * size, baseline + s.y * size, advance, size * s.scale,
+                                     letter.color, letter.hasColor, letter.isBold || style.isBold});
             x += advance;
         }
         middle -= layout.lineHeight;

@@ -50,7 +50,9 @@ void Arrangement::LayOut() {
     Panel* panel = keepsWithinPanel ? GetNode()->GetAbove<Panel>() : nullptr;
     if (panel) {
         const Rect all = GetBounds(GetNode(), panel->GetNode()), view = panel->GetView();
-        const auto push = [](float low, float length, float from, float whole) { return length > whole || low < from ? from - low : low + length > from + whole ? from + whole - low - length : 0.f; };
+        const auto push = [](float low, float length, float from, float whole) {
+            return length > whole || low < from ? from - low : low + length > from + whole ? from + whole - low - length : 0.f;
+        };
         const Vec3 by{push(all.x, all.width, view.x, view.width), push(all.y, all.height, view.y, view.height), 0};
         GetNode()->SetPosition(GetNode()->GetPosition() + panel->GetNode()->GetMatrix().Direction(by));
     }

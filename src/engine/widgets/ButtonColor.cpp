@@ -10,7 +10,9 @@ bool ButtonColor::CanPress() const {
     return IsRunning() && (!button || button->isEnabled);
 }
 
-ButtonColor::State ButtonColor::GetState() const { return !CanPress() ? State::disabled : isDown ? State::pressed : isOver ? State::hover : State::normal; }
+ButtonColor::State ButtonColor::GetState() const {
+    return !CanPress() ? State::disabled : isDown ? State::pressed : isOver ? State::hover : State::normal;
+}
 
 Color ButtonColor::GetColor(State s) const {
     const Color colors[] = {normal, hover, pressed, disabled};

@@ -91,7 +91,8 @@ void ButtonFeel::Step() {
         if (hasFocus) ringColor = piece->ringColor;
         piece->ringColor = hasFocus && now && now->face == ringColor ? Color{} : ringColor;  // seen beside its own colour too
     }
-    if (busy && face && busy->IsActiveSelf() != button->isBusy) busy->SetActive(button->isBusy), face->GetNode()->SetActive(!button->isBusy);
+    if (busy && face && busy->IsActiveSelf() != button->isBusy)
+        busy->SetActive(button->isBusy), face->GetNode()->SetActive(!button->isBusy);
 }
 
 }  // namespace engine

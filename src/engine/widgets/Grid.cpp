@@ -15,7 +15,8 @@ void Grid::Place(const std::vector<Node*>& children) {
     for (std::int32_t i = 0; i < count; ++i) {
         Node* child = children[std::size_t(i)];
         const std::int32_t a = i % perLine, b = i / perLine;
-        const Vec3 to{from.x + float(isHorizontal ? a : b) * cellWidth, from.y - float(isHorizontal ? b : a) * cellHeight, child->GetLocalPosition().z};
+        const Vec3 to{from.x + float(isHorizontal ? a : b) * cellWidth, from.y - float(isHorizontal ? b : a) * cellHeight,
+                      child->GetLocalPosition().z};
         if (animateSmoothly && GetNode()->IsActive()) Glide::Start(child, to);
         else child->SetLocalPosition(to);
     }

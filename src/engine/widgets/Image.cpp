@@ -18,26 +18,36 @@ Source GetSource(const Image& image) {
     if (const Sprite* s = image.sprite.Get()) {
         if (!s->texture) return {};
         const float w = float(s->texture->GetWidth()), h = float(s->texture->GetHeight());
-        const Rect part{s->area.x + image.uv.x * s->area.width, s->area.y + image.uv.y * s->area.height, s->area.width * image.uv.width, s->area.height * image.uv.height};
-        return {s->texture.Get(), {part.x / w, part.y / h, part.width / w, part.height / h}, {part.width * s->scale, part.height * s->scale}, s->scale};
+        const Rect part{s->area.x + image.uv.x * s->area.width, s->area.y + image.uv.y * s->area.height, s->area.width * image.uv.width,
+                        s->area.height * image.uv.height};
+        return {s->texture.Get(),
+                {part.x / w, part.y / h, part.width / w, part.height / h},
+                {part.width * s->scale, part.height * s->scale},
+                s->scale};
     }
     Texture* t = image.texture.Get();
     if (!t) return {};
     return {t, image.uv, {float(t->GetWidth()) * image.uv.width, float(t->GetHeight()) * image.uv.height}, 1};
 }
 
-Rect Part(Rect of, float x, float y, float width, float height) { return {of.x + of.width * x, of.y + of.height * y, of.width * width, of.height * height}; }
+Rect Part(Rect of, float x, float y, float width, float height) {
+    return {of.x + of.width * x, of.y + of.height * y, of.width * width, of.height * height};
+}
 
 void DrawSliced(Drawing& d, Rect r, const Source& s, Vec4 border, Color c) {
     // Borders shrink when the widget is smaller than both together, and stay round.
-    const float fit = std::min({1.f, r.width / std::max((border.x + border.z) * s.scale, 1e-3f), r.height / std::max((border.y + border.w) * s.scale, 1e-3f)});
+    const float fit = std::min(
+        {1.f, r.width / std::max((border.x + border.z) * s.scale, 1e-3f), r.height / std::max((border.y + border.w) * s.scale, 1e-3f)});
     const float pixelsX = s.size.x / s.scale, pixelsY = s.size.y / s.scale;
-    const float x[] = {0, border.x * s.scale * fit, r.width - border.z * s.scale * fit, r.width}, u[] = {0, border.x / pixelsX, 1 - border.z / pixelsX, 1};
-    const float y[] = {0, border.y * s.scale * fit, r.height - border.w * s.scale * fit, r.height}, v[] = {0, border.y / pixelsY, 1 - border.w / pixelsY, 1};
+    const float x[] = {0, border.x * s.scale * fit, r.width - border.z * s.scale * fit, r.width},
+                u[] = {0, border.x / pixelsX, 1 - border.z / pixelsX, 1};
+    const float y[] = {0, border.y * s.scale * fit, r.height - border.w * s.scale * fit, r.height},
+                v[] = {0, border.y / pixelsY, 1 - border.w / pixelsY, 1};
     for (int i = 0; i < 3; ++i)
         for (int k = 0; k < 3; ++k)
             if (x[i + 1] - x[i] > 1e-3f && y[k + 1] - y[k] > 1e-3f)
-                d.Quad({r.x + x[i], r.y + y[k], x[i + 1] - x[i], y[k + 1] - y[k]}, Part(s.uv, u[i], v[k], u[i + 1] - u[i], v[k + 1] - v[k]), c);
+                d.Quad({r.x + x[i], r.y + y[k], x[i + 1] - x[i], y[k + 1] - y[k]}, Part(s.uv, u[i], v[k], u[i + 1] - u[i], v[k + 1] - v[k]),
+                       c);
 }
 
 void DrawTiled(Drawing& d, Rect r, const Source& s, Color c) {
@@ -53,7 +63,9 @@ void DrawTiled(Drawing& d, Rect r, const Source& s, Color c) {
 // A slice of the rectangle, from the top around its middle.
 void DrawAround(Drawing& d, Rect r, const Source& s, float fill, bool isClockwise, Color c) {
     const Vec2 middle{r.x + r.width / 2, r.y + r.height / 2};
-    const auto uvOf = [&](Vec2 p) { return Vec2{s.uv.x + (p.x - r.x) / r.width * s.uv.width, s.uv.y + (p.y - r.y) / r.height * s.uv.height}; };
+    const auto uvOf = [&](Vec2 p) {
+        return Vec2{s.uv.x + (p.x - r.x) / r.width * s.uv.width, s.uv.y + (p.y - r.y) / r.height * s.uv.height};
+    };
     const auto edge = [&](float turn) {  // where the hand at this turn meets the edge
         const float a = turn * 2 * pi;
         const Vec2 way{(isClockwise ? 1 : -1) * std::sin(a) * r.width, std::cos(a) * r.height};
@@ -109,7 +121,8 @@ std::uint64_t Image::GetLook() const {
     const Texture* t = texture.Get();
     const Sprite* s = sprite.Get();
     const Material* m = material.Get();
-    return LookHash::Of(t ? t->Id() : 0, s ? s->Id() : 0, m ? m->Id() : 0, t ? t->GetWidth() : 0, t ? t->GetHeight() : 0, uv, GetBorder(), kind, Clamp01(fill), fillFrom, shape, corner);
+    return LookHash::Of(t ? t->Id() : 0, s ? s->Id() : 0, m ? m->Id() : 0, t ? t->GetWidth() : 0, t ? t->GetHeight() : 0, uv, GetBorder(),
+                        kind, Clamp01(fill), fillFrom, shape, corner);
 }
 
 void Image::Draw(Drawing& d) {

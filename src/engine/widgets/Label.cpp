@@ -13,7 +13,12 @@ constexpr float largestLetters = 700;  // larger ones are enlarged pictures
 
 class TextPainter {
 public:
-    TextPainter(Drawing& d, const TextLayout& l, Vec2 topLeft, std::size_t most) : drawing(d), layout(l), scale(std::min(d.GetPixelsPerUnit(), largestLetters / std::max(l.fontSize, 1.f))), origin(d.Snap(topLeft)), shown(most) {}
+    TextPainter(Drawing& d, const TextLayout& l, Vec2 topLeft, std::size_t most)
+        : drawing(d),
+          layout(l),
+          scale(std::min(d.GetPixelsPerUnit(), largestLetters / std::max(l.fontSize, 1.f))),
+          origin(d.Snap(topLeft)),
+          shown(most) {}
 
     // All letters once, grown by an outline and moved; a color of its own replaces those of the marks.
     void Draw(float grown, Vec2 moved, const Color* outline, Color color, Color above = {1, 1, 1, 0}) {
@@ -23,20 +28,25 @@ public:
             const bool isSmall = size < smallLetters;
             const float left = isSmall ? std::floor(x * 4) / 4 : std::round(x);
             const auto shift = std::int32_t(std::lround((left - std::floor(left)) * 4));
-            const GlyphKey key{g.face, g.glyph, std::int32_t(std::lround(size * 4)), std::int32_t(std::lround(grown * scale * 4)), shift, g.isBold};
+            const GlyphKey key{g.face, g.glyph, std::int32_t(std::lround(size * 4)), std::int32_t(std::lround(grown * scale * 4)),
+                               shift,  g.isBold};
             const GlyphImage& image = GetGlyph(key);
             if (!image.page) continue;
             drawing.Use(image.page);
-            const Rect place{origin.x + (std::floor(left) + image.left) / scale, origin.y + (std::round((g.y + moved.y) * scale) + image.bottom) / scale, image.width / scale, image.height / scale};
+            const Rect place{origin.x + (std::floor(left) + image.left) / scale,
+                             origin.y + (std::round((g.y + moved.y) * scale) + image.bottom) / scale, image.width / scale,
+                             image.height / scale};
             const Color own = outline ? *outline : g.hasColor ? g.color * Color{1, 1, 1, color.a} : color;
             if (above.a <= 0) {
                 drawing.Quad(place, image.uv, own);
                 continue;
             }
-            const Rect low{place.x, place.y, place.width, place.height / 2}, high{place.x, place.y + place.height / 2, place.width, place.height / 2};
+            const Rect low{place.x, place.y, place.width, place.height / 2},
+                high{place.x, place.y + place.height / 2, place.width, place.height / 2};
             const Rect uv = image.uv;
             drawing.Quad(low, {uv.x, uv.y, uv.width, uv.height / 2}, own);
-            drawing.Quad(high, {uv.x, uv.y + uv.height / 2, uv.width, uv.height / 2}, own, Mix(own, {above.r, above.g, above.b, own.a}, above.a));
+            drawing.Quad(high, {uv.x, uv.y + uv.height / 2, uv.width, uv.height / 2}, own,
+                         Mix(own, {above.r, above.g, above.b, own.a}, above.a));
         }
     }
 
@@ -62,7 +72,8 @@ const TextLayout& Label::GetLayout() const {
     const bool grows = overflow == Overflow::grow, fixedHeight = overflow == Overflow::clamp || overflow == Overflow::shrink;
     const Size box{grows ? 0 : size.width, fixedHeight ? size.height : 0};
     const Font* f = font.Get();
-    const std::uint64_t now = LookHash::Of(text, f ? f->Id() : 0, fontSize, fontStyle, overflow, align, GetPivot(), box, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
+    const std::uint64_t now = LookHash::Of(text, f ? f->Id() : 0, fontSize, fontStyle, overflow, align, GetPivot(), box, spacingX, spacingY,
+                                           maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
     if (layout && layoutOf == now) return *layout;
     layoutOf = now;
     TextStyle style;

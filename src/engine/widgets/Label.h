@@ -57,7 +57,8 @@ public:
     void Draw(Drawing&) override;
     std::uint64_t GetLook() const override;
     void Measure() override;
-    FIELDS_AFTER(Widget, text, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, upperColor, spacingX, spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
+    FIELDS_AFTER(Widget, text, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, upperColor, spacingX,
+                 spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
 
 private:
     float GetShareAcross() const;  // 0 left, 1 right

@@ -58,7 +58,8 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    FIELDS_AFTER(Behaviour, depth, sortingLayer, usesSortingOrder, sortingOrder, alpha, clipping, clipRange, clipOffset, clipSoftness, clipTexture);
+    FIELDS_AFTER(Behaviour, depth, sortingLayer, usesSortingOrder, sortingOrder, alpha, clipping, clipRange, clipOffset, clipSoftness,
+                 clipTexture);
 
 private:
     mutable std::int32_t lastLayer = 0;

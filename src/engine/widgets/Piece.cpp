@@ -26,7 +26,8 @@ Outline MakeOutline(const Piece& p, Rect r, float side, float step) {
 std::uint64_t Piece::GetLook() const {
     const Paint* p = paint.Get();
     const Texture* t = pattern.Get();
-    return LookHash::Of(p ? p->Id() : 0, t ? t->Id() : 0, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, glow, patternColor);
+    return LookHash::Of(p ? p->Id() : 0, t ? t->Id() : 0, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring,
+                        ringGap, ringColor, glow, patternColor);
 }
 
 void Piece::Draw(Drawing& d) {
@@ -42,7 +43,8 @@ void Piece::Draw(Drawing& d) {
     if (rim > 0) d.Band(whole, -1, rim, rimColor * Color{1, 1, 1, color.a});
     if (side > 0) {  // only what the face leaves free, so that no dark edge shines through above
         const float seen = shape == Shape::rounded ? std::min(side - down + 2 * corner, all.height - down) : all.height - down;
-        d.Fill(MakeOutline(*this, {all.x, all.y, all.width, std::max(seen, side + 1) - 2 * d.GetPixel()}, side - down, d.GetStep()), sideColor);
+        d.Fill(MakeOutline(*this, {all.x, all.y, all.width, std::max(seen, side + 1) - 2 * d.GetPixel()}, side - down, d.GetStep()),
+               sideColor);
     }
 
     const Outline face = side > 0 ? MakeOutline(*this, {all.x, all.y + side - down, all.width, all.height - side}, 0, d.GetStep()) : whole;

@@ -36,7 +36,8 @@ public:
 
     void Draw(Drawing&) override;
     std::uint64_t GetLook() const override;
-    FIELDS_AFTER(Widget, paint, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, glow, pattern, patternColor);
+    FIELDS_AFTER(Widget, paint, shape, corner, side, sunk, rim, rimColor, shadow, sheen, line, lineColor, ring, ringGap, ringColor, glow,
+                 pattern, patternColor);
 };
 
 }  // namespace engine

@@ -38,8 +38,12 @@ void ScrollView::Start() {
     UpdateBars();
 }
 
-bool ScrollView::CanMoveHorizontally() const { return movement == Movement::horizontal || movement == Movement::both || (movement == Movement::custom && customMovement.x != 0); }
-bool ScrollView::CanMoveVertically() const { return movement == Movement::vertical || movement == Movement::both || (movement == Movement::custom && customMovement.y != 0); }
+bool ScrollView::CanMoveHorizontally() const {
+    return movement == Movement::horizontal || movement == Movement::both || (movement == Movement::custom && customMovement.x != 0);
+}
+bool ScrollView::CanMoveVertically() const {
+    return movement == Movement::vertical || movement == Movement::both || (movement == Movement::custom && customMovement.y != 0);
+}
 Vec2 ScrollView::Allow(Vec2 v) const {
     if (movement == Movement::custom) return v * customMovement;
     return {CanMoveHorizontally() ? v.x : 0, CanMoveVertically() ? v.y : 0};
@@ -70,7 +74,8 @@ Vec2 ScrollView::GetWayInside(Vec2 moved) const {
         if (length <= whole) return from + (whole - length) * share - low;
         return low > from ? from - low : low + length < from + whole ? from + whole - low - length : 0.f;
     };
-    return Allow({way(content.x + moved.x, content.width, view.x, view.width, pivot.x), way(content.y + moved.y, content.height, view.y, view.height, pivot.y)});
+    return Allow({way(content.x + moved.x, content.width, view.x, view.width, pivot.x),
+                  way(content.y + moved.y, content.height, view.y, view.height, pivot.y)});
 }
 
 void ScrollView::Move(Vec2 by) {
@@ -102,7 +107,8 @@ void ScrollView::SpringTo(Vec2 position, float strength, std::function<void()> a
 Vec2 ScrollView::GetBarValue() const {
     const Rect content = GetContentBounds(), view = GetView();
     const float restX = content.width - view.width, restY = content.height - view.height;
-    return {restX > 0.5f ? Clamp01((view.x - content.x) / restX) : 0, restY > 0.5f ? Clamp01((content.y + content.height - view.y - view.height) / restY) : 0};
+    return {restX > 0.5f ? Clamp01((view.x - content.x) / restX) : 0,
+            restY > 0.5f ? Clamp01((content.y + content.height - view.y - view.height) / restY) : 0};
 }
 
 void ScrollView::SetBarValue(float x, float y) {
@@ -111,7 +117,8 @@ void ScrollView::SetBarValue(float x, float y) {
     const Rect content = GetContentBounds(), view = GetView();
     if (content.width <= 0 && content.height <= 0) return;
     const float restX = content.width - view.width, restY = content.height - view.height;
-    const Vec2 way{restX > 0 ? view.x - (content.x + restX * x) : 0, restY > 0 ? view.y + view.height - (content.y + content.height - restY * y) : 0};
+    const Vec2 way{restX > 0 ? view.x - (content.x + restX * x) : 0,
+                   restY > 0 ? view.y + view.height - (content.y + content.height - restY * y) : 0};
     Move(Allow(way));
     PullInside(true);
     UpdateBars();
@@ -155,7 +162,8 @@ void ScrollView::Press() {
 
 bool ScrollView::Drag(Vec2 units) {
     const Rect content = GetContentBounds(), view = GetView();
-    const bool fits = (!CanMoveHorizontally() || content.width <= view.width + 0.5f) && (!CanMoveVertically() || content.height <= view.height + 0.5f);
+    const bool fits =
+        (!CanMoveHorizontally() || content.width <= view.width + 0.5f) && (!CanMoveVertically() || content.height <= view.height + 0.5f);
     const Vec2 by = Allow(units);
     if (!isPressed || by == Vec2{} || (fits && staysWhenFitting)) return isDragging;
     if (!isDragging) {

@@ -66,7 +66,8 @@ public:
     void Enabled() override;
     void Disabled() override;
     void Start() override;
-    FIELDS_AFTER(Behaviour, movement, customMovement, dragEffect, contentPivot, staysWhenFitting, friction, wheelFactor, horizontalBar, verticalBar, showBars);
+    FIELDS_AFTER(Behaviour, movement, customMovement, dragEffect, contentPivot, staysWhenFitting, friction, wheelFactor, horizontalBar,
+                 verticalBar, showBars);
     CALLS(ScrollToStart);
 
 private:

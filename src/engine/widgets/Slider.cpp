@@ -82,19 +82,22 @@ bool Slider::IsAcross() const { return direction == Direction::right || directio
 Vec3 Slider::GetPlaceOn(const Widget& way, float share) const {
     const Rect r = way.GetRect();
     if (direction == Direction::left || direction == Direction::down) share = 1 - share;
-    return way.GetNode()->ToWorld(IsAcross() ? Vec3{r.x + r.width * share, r.y + r.height / 2, 0} : Vec3{r.x + r.width / 2, r.y + r.height * share, 0});
+    return way.GetNode()->ToWorld(IsAcross() ? Vec3{r.x + r.width * share, r.y + r.height / 2, 0}
+                                             : Vec3{r.x + r.width / 2, r.y + r.height * share, 0});
 }
 
 // Fills the way up to the value, or covers the seen part of a scroll bar; never shorter than it is thick, so that round
 // ends stay round, and as far from the ends of the way as from its sides.
 void Slider::ShowForeground(const Widget& way) {
     const float length = float(IsAcross() ? way.GetWidth() : way.GetHeight()), width = float(IsAcross() ? way.GetHeight() : way.GetWidth());
-    const float thick = float(IsAcross() ? foreground->GetHeight() : foreground->GetWidth()), inset = (width - thick) / 2, room = length - 2 * inset;
+    const float thick = float(IsAcross() ? foreground->GetHeight() : foreground->GetWidth()), inset = (width - thick) / 2,
+                room = length - 2 * inset;
     const float share = size < 1 ? size : value, start = size < 1 ? value * (1 - size) : 0;
     const float shown = share <= 0 ? 0 : std::max(room * share, thick), from = std::min(start * room, room - shown);
     if (IsAcross()) foreground->SetSize(std::int32_t(shown), foreground->GetHeight());
     else foreground->SetSize(foreground->GetWidth(), std::int32_t(shown));
-    const Vec3 middle = foreground->GetNode()->GetMatrix().Direction({foreground->GetRect().x + float(foreground->GetWidth()) / 2, foreground->GetRect().y + float(foreground->GetHeight()) / 2, 0});
+    const Vec3 middle = foreground->GetNode()->GetMatrix().Direction(
+        {foreground->GetRect().x + float(foreground->GetWidth()) / 2, foreground->GetRect().y + float(foreground->GetHeight()) / 2, 0});
     foreground->GetNode()->SetPosition(GetPlaceOn(way, (inset + from + shown / 2) / std::max(length, 1.f)) - middle);
 }
 

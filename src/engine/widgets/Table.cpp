@@ -32,7 +32,8 @@ void Table::Place(const std::vector<Node*>& children) {
         }
         const float bottom = direction == Direction::down ? y - heights[row] : y;
         const Vec2 free{widths[column] - 2 * padding.x - sizes[i].width, heights[row] - 2 * padding.y - sizes[i].height};
-        const Vec3 to{x + padding.x + free.x * Share(cellAlignment).x - sizes[i].x, bottom + padding.y + free.y * Share(cellAlignment).y - sizes[i].y, children[i]->GetLocalPosition().z};
+        const Vec3 to{x + padding.x + free.x * Share(cellAlignment).x - sizes[i].x,
+                      bottom + padding.y + free.y * Share(cellAlignment).y - sizes[i].y, children[i]->GetLocalPosition().z};
         children[i]->SetLocalPosition(to);
         x += widths[column];
     }

@@ -250,7 +250,8 @@ void TextEntry::ShowCaret() {
     caretNode->SetActive(isOn && std::fmod(RealTime() - blinkFrom, 2 * blink) < blink);
     caretNode->SetLocalPosition({x, middle, 0});
     caretNode->Get<Piece>()->SetSize(4, height);
-    const float from = r.x + place(std::min(caret, anchor) - std::min(firstShown, std::min(caret, anchor))), to = r.x + place(std::max(caret, anchor) - std::min(firstShown, std::max(caret, anchor)));
+    const float from = r.x + place(std::min(caret, anchor) - std::min(firstShown, std::min(caret, anchor))),
+                to = r.x + place(std::max(caret, anchor) - std::min(firstShown, std::max(caret, anchor)));
     selectionNode->SetActive(isOn && caret != anchor);
     selectionNode->SetLocalPosition({(from + to) / 2, middle, 0});
     selectionNode->Get<Piece>()->SetSize(std::int32_t(to - from), height);

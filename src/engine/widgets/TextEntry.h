@@ -39,7 +39,8 @@ public:
     void Wake() override;
     void Disabled() override;
     void Step() override;
-    FIELDS_AFTER(Behaviour, text, label, focusRing, hint, hintColor, textColor, selectionColor, limit, isHidden, isEnabled, allowed, submit, change, selected, deselected);
+    FIELDS_AFTER(Behaviour, text, label, focusRing, hint, hintColor, textColor, selectionColor, limit, isHidden, isEnabled, allowed, submit,
+                 change, selected, deselected);
     CALLS(Select, Deselect, Submit);
 
 private:

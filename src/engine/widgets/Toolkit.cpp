@@ -34,7 +34,8 @@ void LayOutInterface() {
 void StartToolkit() {
     static bool isStarted = false;
     if (std::exchange(isStarted, true)) return;
-    AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel, Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround, Backdrop>();
+    AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel,
+                      Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround, Backdrop>();
     AddKitLoaders();
     StartWindowInput();
     AddFlatSource(CollectPanels);

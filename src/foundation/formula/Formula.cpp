@@ -28,7 +28,8 @@ template <class F> std::vector<Formula::Entry> Which(const std::vector<Formula::
 
 bool FormulaContent::Reaches(const FormulaData& wanted) const {
     const auto reaches = [&](const std::shared_ptr<FormulaContent>& c) { return c && c->Reaches(wanted); };
-    return std::ranges::any_of(datas, [&](const auto& e) { return e.get() == &wanted || reaches(e->formula.owned) || reaches(e->list.owned); });
+    return std::ranges::any_of(datas,
+                               [&](const auto& e) { return e.get() == &wanted || reaches(e->formula.owned) || reaches(e->list.owned); });
 }
 
 void FormulaContent::Loosen(FormulaData& entry, const std::shared_ptr<FormulaContent>& outer) {
@@ -133,7 +134,8 @@ Formula::Entry Formula::AddOrUpdateFormula(std::string_view name, const Any& val
     const Entry entry = GetFormula(name);
     if (value.IsNone()) return entry;
     if (!entry->present) return AddFormula(std::make_shared<FormulaData>(name, value));
-    const bool fits = entry->kind == datatype::bol ? value.Get<bool>() != nullptr : entry->kind != datatype::formula || value.Get<Formula>();
+    const bool fits =
+        entry->kind == datatype::bol ? value.Get<bool>() != nullptr : entry->kind != datatype::formula || value.Get<Formula>();
     if (!fits) throw std::invalid_argument("the entry " + entry->name + " keeps a value of another type");
     if (entry->kind == datatype::num) entry->SetValue(Tools::ObjectDefine::NumericToDouble(value));
     else entry->UpdateData(value);

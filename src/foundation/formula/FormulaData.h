@@ -75,7 +75,10 @@ public:
     void AddList(const Any& element);  // to an entry made by Formula::AddList
 
     // Named texts beside the value; names may repeat, lookups take the first.
-    template <class T> FormulaData& AddArg(std::string_view name, const T& data) { return args.push_back({std::string(name), String::TextOf(data)}), *this; }
+    template <class T>
+    FormulaData& AddArg(std::string_view name, const T& data) {
+        return args.push_back({std::string(name), String::TextOf(data)}), *this;
+    }
     FormulaData& AddArgs(const std::vector<argsData>& more) { return args.insert(args.end(), more.begin(), more.end()), *this; }
     String::StringDefine GetArg(std::string_view name) const;
     String::StringDefine GetArgAnyCase(std::string_view name) const;

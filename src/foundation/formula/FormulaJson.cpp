@@ -190,7 +190,9 @@ std::string Formula::PassToJson(bool withMeta) const {
     return std::move(writer.out);
 }
 
-Formula Formula::JsonToFormula(std::string_view text) { return text.empty() ? Formula() : JsonObjectToFormula(core::Json::Parse(text, "formula")); }
+Formula Formula::JsonToFormula(std::string_view text) {
+    return text.empty() ? Formula() : JsonObjectToFormula(core::Json::Parse(text, "formula"));
+}
 Formula Formula::JsonObjectToFormula(const core::Json& object) {
     if (!object.IsObject()) throw std::runtime_error("formula: expected a JSON object");
     return ReadObject(object);
@@ -217,7 +219,8 @@ std::vector<Formula> WithNested(const Formula& top) {
     std::vector<Formula> all{top};
     for (std::size_t i = 0; i < all.size(); ++i)
         for (const Formula::Entry& e : std::vector(all[i].GetFormulaDatas()))
-            if (const Formula nested = e->SubFormula(); nested.Count() && std::ranges::find(all, nested) == all.end()) all.push_back(nested);
+            if (const Formula nested = e->SubFormula(); nested.Count() && std::ranges::find(all, nested) == all.end())
+                all.push_back(nested);
     return all;
 }
 
@@ -250,7 +253,8 @@ void CleaningJunkMeta(const Formula& top) {
 
 std::string CleaningJunkMeta(std::string_view json) {
     const Formula f = Formula::JsonToFormula(json);
-    for (const Formula::Entry& e : f.GetFormulaDatas()) engine::LogError("CLEAN : " + e->Name + " ----  " + (e->Name == metakey ? "False" : "True"));
+    for (const Formula::Entry& e : f.GetFormulaDatas())
+        engine::LogError("CLEAN : " + e->Name + " ----  " + (e->Name == metakey ? "False" : "True"));
     return f.PassToJson();
 }
 

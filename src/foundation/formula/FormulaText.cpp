@@ -72,7 +72,8 @@ public:
         while (at < all.size() && all[at] != ',') {
             if (all[at] == '\'') {
                 Quoted(piece, quoteEnd);
-            } else if (!(all[at] == '<' && (Marked("<arg>", "</arg>", piece.args) || Marked("<uniID>", "</uniID>", piece.id))) && !Bracket(piece)) {
+            } else if (!(all[at] == '<' && (Marked("<arg>", "</arg>", piece.args) || Marked("<uniID>", "</uniID>", piece.id))) &&
+                       !Bracket(piece)) {
                 piece.bare += all[at++];
             }
         }

@@ -7,7 +7,8 @@ FunctionCalling::Entry FunctionCalling::Put(std::string_view functionName, std::
         known->Function = std::move(function);
         return known;
     }
-    return Functions.emplace_back(std::make_shared<FunctionCallingData>(std::move(function), std::string(functionName), isOnecTime, std::string(tag)));
+    return Functions.emplace_back(
+        std::make_shared<FunctionCallingData>(std::move(function), std::string(functionName), isOnecTime, std::string(tag)));
 }
 
 FunctionCalling::Entry FunctionCalling::Get(std::string_view functionName) const {

@@ -35,11 +35,18 @@ public:
 
     // A function takes the formula and what to call when it is done, only the formula, or nothing.
     template <class F> Entry Add(std::string_view functionName, F f) { return Add(functionName, {}, false, std::move(f)); }
-    template <class F> Entry Add(std::string_view functionName, std::same_as<bool> auto isOnecTime, F f) { return Add(functionName, {}, isOnecTime, std::move(f)); }
-    template <class F> Entry Add(std::string_view functionName, std::string_view tag, F f) { return Add(functionName, tag, false, std::move(f)); }
+    template <class F>
+    Entry Add(std::string_view functionName, std::same_as<bool> auto isOnecTime, F f) {
+        return Add(functionName, {}, isOnecTime, std::move(f));
+    }
+    template <class F>
+    Entry Add(std::string_view functionName, std::string_view tag, F f) {
+        return Add(functionName, tag, false, std::move(f));
+    }
     template <class F> Entry Add(std::string_view functionName, std::string_view tag, bool isOnecTime, F f) {
         if constexpr (std::is_invocable_v<F&, const Formula&, const OnFinish&>) return Put(functionName, tag, isOnecTime, std::move(f));
-        else if constexpr (std::is_invocable_v<F&, const Formula&>) return Put(functionName, tag, isOnecTime, [f = std::move(f)](const Formula& formula, const OnFinish&) mutable { f(formula); });
+        else if constexpr (std::is_invocable_v<F&, const Formula&>)
+            return Put(functionName, tag, isOnecTime, [f = std::move(f)](const Formula& formula, const OnFinish&) mutable { f(formula); });
         else return Put(functionName, tag, isOnecTime, [f = std::move(f)](const Formula&, const OnFinish&) mutable { f(); });
     }
     void Add(Entry data) { Functions.push_back(std::move(data)); }  // as it stands, whatever its name

@@ -16,7 +16,9 @@ namespace {
 
 constexpr std::int32_t exportShift = 7;
 
-std::string Scramble(std::string_view text, std::int32_t shift) { return Service::String::EncodeString(text, shift, Service::String::EncodeStringType::linear); }
+std::string Scramble(std::string_view text, std::int32_t shift) {
+    return Service::String::EncodeString(text, shift, Service::String::EncodeStringType::linear);
+}
 
 std::string LocalTimeForFileName() {
     char text[32];
@@ -60,7 +62,8 @@ Service::Formula LogTools::ToFomula(const Log::LogData& entry) {
     f.AddFormula("LogType", core::NameOf(entry.LogType));
     f.AddFormula("Date", double(entry.Date));
     f.AddFormula("Tag", entry.Tag ? entry.Tag->Tag : std::string());
-    if (entry.LocalContent && entry.LocalContent->Formula) f.AddFormula("Formula", Scramble(entry.LocalContent->Formula->PassToJson(true), exportShift));
+    if (entry.LocalContent && entry.LocalContent->Formula)
+        f.AddFormula("Formula", Scramble(entry.LocalContent->Formula->PassToJson(true), exportShift));
     return f;
 }
 
@@ -71,7 +74,8 @@ Log::LogData LogTools::ToLog(const Service::Formula& f) {
     entry.Date = std::int64_t(f["Date"].Value);
     entry.LogType = f["LogType"].Enum(Log::LogType::write);
     entry.Message = Scramble(f["Message"].Text, -exportShift);
-    if (f["Formula"].isHave) entry.LocalContent.emplace().Formula = Service::Formula::JsonToFormula(Scramble(f["Formula"].Text, -exportShift));
+    if (f["Formula"].isHave)
+        entry.LocalContent.emplace().Formula = Service::Formula::JsonToFormula(Scramble(f["Formula"].Text, -exportShift));
     return entry;
 }
 

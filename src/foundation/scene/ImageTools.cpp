@@ -25,7 +25,8 @@ std::string Base64(std::string_view bytes) {
 
 Texture* SpriteToTexture(const engine::Sprite& sprite) { return sprite.texture.Get(); }
 std::unique_ptr<engine::Sprite> TextureToSprite(Texture& t, float pixelsPerUnit) {
-    return std::make_unique<engine::Sprite>(&t, engine::SpritePlace{{0, 0, float(t.GetWidth()), float(t.GetHeight())}, {}, 1 / pixelsPerUnit});
+    return std::make_unique<engine::Sprite>(&t,
+                                            engine::SpritePlace{{0, 0, float(t.GetWidth()), float(t.GetHeight())}, {}, 1 / pixelsPerUnit});
 }
 
 std::string ByteToBase64(Texture& t) { return Base64(t.ToPng()); }

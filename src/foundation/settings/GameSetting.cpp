@@ -32,10 +32,35 @@ const GameSetting::RarityColor& GameSetting::GetRarityColor(std::int32_t rarity)
 }
 
 void GameSetting::Clean() {
-    for (bool* test : {&isDebugOffline, &isGameOffline, &isIgnoreLockFeature, &isIgnoreTimeExchange, &isFastAndFurious, &isFullMyPassive, &isIgnoreTutorial, &isFreeUnlockAbility,
-                       &isUnlimitedActionCount, &isIgnoreTurnAlert, &isUnHide, &isFixBlessing, &isIgnoreGameActivity, &isIgnoreAbilityRequire, &isIgnoreCombatView, &isIgnoreRampage,
-                       &isIgnoreArenaIntro, &isIgnoreScoreBoard, &Override.isFixLaunchmode, &Override.isFixMap, &Override.isFixMode, &Override.isFixAction, &Override.isFixGameActivity,
-                       &Override.isFixTurnDuraion, &Override.isFixWalkArea, &Override.isFixArenaBackground, &Override.isFixBot, &Override.isFixPlayerDataUnlock, &Override.isFixResumeMainmenu})
+    for (bool* test : {&isDebugOffline,
+                       &isGameOffline,
+                       &isIgnoreLockFeature,
+                       &isIgnoreTimeExchange,
+                       &isFastAndFurious,
+                       &isFullMyPassive,
+                       &isIgnoreTutorial,
+                       &isFreeUnlockAbility,
+                       &isUnlimitedActionCount,
+                       &isIgnoreTurnAlert,
+                       &isUnHide,
+                       &isFixBlessing,
+                       &isIgnoreGameActivity,
+                       &isIgnoreAbilityRequire,
+                       &isIgnoreCombatView,
+                       &isIgnoreRampage,
+                       &isIgnoreArenaIntro,
+                       &isIgnoreScoreBoard,
+                       &Override.isFixLaunchmode,
+                       &Override.isFixMap,
+                       &Override.isFixMode,
+                       &Override.isFixAction,
+                       &Override.isFixGameActivity,
+                       &Override.isFixTurnDuraion,
+                       &Override.isFixWalkArea,
+                       &Override.isFixArenaBackground,
+                       &Override.isFixBot,
+                       &Override.isFixPlayerDataUnlock,
+                       &Override.isFixResumeMainmenu})
         *test = false;
     IsHashLocalProtection = true;
     for (std::string& id : AbilityIDsDebug) id.clear();

@@ -17,7 +17,8 @@ ENUM(RoomNameStyle, Alphabet, Numeric, A4N2, OwnerName)  // of names that the ga
 
 class GameSetting : public engine::Behaviour {
 public:
-    ENUM_IN_CLASS(character_fix_for_test, random = -1, yippo, jamie, mike, rockko, spood, kirov, jezzika, wespe, echo, steve, candy, lee, charlott, hawk)
+    ENUM_IN_CLASS(character_fix_for_test, random = -1, yippo, jamie, mike, rockko, spood, kirov, jezzika, wespe, echo, steve, candy, lee,
+                  charlott, hawk)
     ENUM_IN_CLASS(LoginEvent, LoginPage, FollowPlatform)
 
     struct OverrideData {  // for matches that test one thing: each value counts while its switch is on
@@ -41,8 +42,9 @@ public:
         character_fix_for_test BotCharacterDebug = character_fix_for_test::yippo;
         bool isFixPlayerDataUnlock = false, unlockAbilitySlot2 = false, isFixResumeMainmenu = false;
         std::int32_t ResumeMainmenuType = 0;
-        FIELDS(isFixLaunchmode, FixLaunchTypeTest, isFixMap, FixMapTest, isFixMode, FixModeTest, isFixAction, FixActionTest, isFixGameActivity, FixGameActivity, isRushGameActivity,
-               isFixTurnDuraion, TurnDuraion, isFixWalkArea, WalkArea, isFixArenaBackground, ArenaBackground, isFixBot, BotCharacterDebug, isFixPlayerDataUnlock, unlockAbilitySlot2,
+        FIELDS(isFixLaunchmode, FixLaunchTypeTest, isFixMap, FixMapTest, isFixMode, FixModeTest, isFixAction, FixActionTest,
+               isFixGameActivity, FixGameActivity, isRushGameActivity, isFixTurnDuraion, TurnDuraion, isFixWalkArea, WalkArea,
+               isFixArenaBackground, ArenaBackground, isFixBot, BotCharacterDebug, isFixPlayerDataUnlock, unlockAbilitySlot2,
                isFixResumeMainmenu, ResumeMainmenuType);
     };
     struct RarityColor {
@@ -57,9 +59,12 @@ public:
     ZarnikSetting zarnikSetting;
 
     // Switches of developers and tests.
-    bool isDebugOffline = false, isGameOffline = false, IsCmdProduction = false, isOfflineTesting = false, isMapEditor = false, isUnHide = false, isFixBlessing = false;
-    bool isIgnoreGameActivity = false, isIgnoreAbilityRequire = false, isIgnoreCombatView = false, isIgnoreRampage = false, isIgnoreArenaIntro = false, isIgnoreScoreBoard = false;
-    bool isIgnoreTutorial = false, isFreeUnlockAbility = false, isUnlimitedActionCount = false, isIgnoreTurnAlert = false, isIgnoreClickArena = false, isIgnoreLockFeature = false;
+    bool isDebugOffline = false, isGameOffline = false, IsCmdProduction = false, isOfflineTesting = false, isMapEditor = false,
+         isUnHide = false, isFixBlessing = false;
+    bool isIgnoreGameActivity = false, isIgnoreAbilityRequire = false, isIgnoreCombatView = false, isIgnoreRampage = false,
+         isIgnoreArenaIntro = false, isIgnoreScoreBoard = false;
+    bool isIgnoreTutorial = false, isFreeUnlockAbility = false, isUnlimitedActionCount = false, isIgnoreTurnAlert = false,
+         isIgnoreClickArena = false, isIgnoreLockFeature = false;
     bool isIgnoreTimeExchange = false, isFastAndFurious = false;
 
     // The player of offline matches.
@@ -105,13 +110,15 @@ public:
     static inline std::function<std::int32_t(std::int32_t seat)> teamOfSeat;  // while a match runs
     static inline std::function<void(std::int32_t count)> setBotCount;        // the settings of bots
 
-    FIELDS_AFTER(engine::Behaviour, zarnikSetting, isDebugOffline, isGameOffline, IsCmdProduction, isOfflineTesting, isMapEditor, isUnHide, isFixBlessing, isIgnoreGameActivity,
-                 isIgnoreAbilityRequire, isIgnoreCombatView, isIgnoreRampage, isIgnoreArenaIntro, isIgnoreScoreBoard, isIgnoreTutorial, isFreeUnlockAbility, isUnlimitedActionCount,
-                 isIgnoreTurnAlert, isIgnoreClickArena, isIgnoreLockFeature, isIgnoreTimeExchange, isFastAndFurious, CharacterDebug, isCustomAbility, isBlessing, permission, FinishHimID,
-                 PocketItemID, isFullMyPassive, AbilityIDsDebug, PassivesDebug, EquipWeapons_WeaponName, EquipWeapons_ActionID, CostumeID, Accessories, Override, IsHashLocalProtection,
-                 IsIgnoreConnectToPhoton, RoomNameStyle, IsIgnoreServerConfig, DummyServerConfig, IsIgnoreAlertChangeDevice, IgnorePlatformInitialized, LoginEventStyle, ColorSeats,
-                 ColorSeatsBase, ColorSeatsLight, ColorSeatsDark, Color_Common, Color_Uncommon, Color_Rare, Color_Epic, Color_Ranks, MessageDuration, waittingStartFirstTurn,
-                 waittingChargeAbility, waittingPlayerTtl, BlockSpinMonitor);
+    FIELDS_AFTER(engine::Behaviour, zarnikSetting, isDebugOffline, isGameOffline, IsCmdProduction, isOfflineTesting, isMapEditor, isUnHide,
+                 isFixBlessing, isIgnoreGameActivity, isIgnoreAbilityRequire, isIgnoreCombatView, isIgnoreRampage, isIgnoreArenaIntro,
+                 isIgnoreScoreBoard, isIgnoreTutorial, isFreeUnlockAbility, isUnlimitedActionCount, isIgnoreTurnAlert, isIgnoreClickArena,
+                 isIgnoreLockFeature, isIgnoreTimeExchange, isFastAndFurious, CharacterDebug, isCustomAbility, isBlessing, permission,
+                 FinishHimID, PocketItemID, isFullMyPassive, AbilityIDsDebug, PassivesDebug, EquipWeapons_WeaponName, EquipWeapons_ActionID,
+                 CostumeID, Accessories, Override, IsHashLocalProtection, IsIgnoreConnectToPhoton, RoomNameStyle, IsIgnoreServerConfig,
+                 DummyServerConfig, IsIgnoreAlertChangeDevice, IgnorePlatformInitialized, LoginEventStyle, ColorSeats, ColorSeatsBase,
+                 ColorSeatsLight, ColorSeatsDark, Color_Common, Color_Uncommon, Color_Rare, Color_Epic, Color_Ranks, MessageDuration,
+                 waittingStartFirstTurn, waittingChargeAbility, waittingPlayerTtl, BlockSpinMonitor);
 
 private:
     void init();

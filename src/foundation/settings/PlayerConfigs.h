@@ -15,9 +15,10 @@
 class PlayerConfigs {
 public:
     // The names are what is stored; changing one forgets what players have chosen.
-    ENUM_IN_CLASS(key, regiondetect, buildType, isDebugOffline, isIgnoreHash, accountinformation, username, password, accessToken, userId, socialId, logintype, language,
-                  firsttime_welcomemessage, ground_email, firsttime, volume_sfx, volume_bgm, graphicquality, newsDontShow, uiattibuteDisplay, screenX, screenY, screenFull, claimAll,
-                  timeChest_nextupdate, timeChest_stack, mode, mapIds, isPrivateRoom)
+    ENUM_IN_CLASS(key, regiondetect, buildType, isDebugOffline, isIgnoreHash, accountinformation, username, password, accessToken, userId,
+                  socialId, logintype, language, firsttime_welcomemessage, ground_email, firsttime, volume_sfx, volume_bgm, graphicquality,
+                  newsDontShow, uiattibuteDisplay, screenX, screenY, screenFull, claimAll, timeChest_nextupdate, timeChest_stack, mode,
+                  mapIds, isPrivateRoom)
 
     // Either one of the keys above or a text.
     class Key {
@@ -57,7 +58,10 @@ public:
 
         static std::string current_UserID();
         static std::string combineKey(const Key&, std::string_view userID = {});
-        template <class T> static void Set(const Key& k, const T& value, std::string_view userID = {}) { SetValue(combineKey(k, userID), value); }
+        template <class T>
+        static void Set(const Key& k, const T& value, std::string_view userID = {}) {
+            SetValue(combineKey(k, userID), value);
+        }
         static bool isHas(const Key& k, std::string_view userID = {}) { return isHasKey(combineKey(k, userID)); }
         static std::string GetStringValue(const Key& k, std::string_view userID = {}) { return GetString(combineKey(k, userID)); }
         static std::int32_t GetIntValue(const Key& k, std::string_view userID = {}) { return GetInt(combineKey(k, userID)); }

@@ -3,7 +3,9 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 
-std::string ZarnikSetting::BuildVersionData::RegionDisplayname() const { return readName("region_" + std::string(core::NameOf(CloudRegionCode))); }
+std::string ZarnikSetting::BuildVersionData::RegionDisplayname() const {
+    return readName("region_" + std::string(core::NameOf(CloudRegionCode)));
+}
 
 ZarnikSetting& ZarnikSetting::Instance() { return GameSetting::setting().zarnikSetting; }
 

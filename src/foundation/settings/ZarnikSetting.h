@@ -36,8 +36,8 @@ struct ZarnikSetting {
         std::int32_t ServerPort = 0;
 
         std::string RegionDisplayname() const;
-        FIELDS(BuildType, BundleId, ProductName, DefaultLanguage, LanguageList, StrapiDomian, NakamaHost, NakamaPort, SelfHosting, CloudRegionCode, PhotonAppID, PhotonChinaAppID,
-               ServerAddress, ServerPort);
+        FIELDS(BuildType, BundleId, ProductName, DefaultLanguage, LanguageList, StrapiDomian, NakamaHost, NakamaPort, SelfHosting,
+               CloudRegionCode, PhotonAppID, PhotonChinaAppID, ServerAddress, ServerPort);
     };
 
     std::string Version = "0.1.0";
@@ -60,6 +60,8 @@ struct ZarnikSetting {
     void SwitchServer(::BuildType kind);
     void SwitchPlatform(PlatformService::Platform, std::string_view targetName);
 
-    static inline std::function<std::string(std::string_view key)> readName = [](std::string_view key) { return std::string(key); };  // in the player's language
+    static inline std::function<std::string(std::string_view key)> readName = [](std::string_view key) {
+        return std::string(key);
+    };  // in the player's language
     FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, developmentBuildDatas, productionBuildDatas);
 };

@@ -104,8 +104,12 @@ void Sound::OnUpdateSfxVolume(float volume) {
         if (source) source->volume = volume;
 }
 
-void Sound::OnBGMMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange) { Mute(m_is_bgm_mute, Bgm(), on_play, on_mute, isIgnoreChange); }
-void Sound::OnSFXMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange) { Mute(m_is_sfx_mute, Sfx(), on_play, on_mute, isIgnoreChange); }
+void Sound::OnBGMMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange) {
+    Mute(m_is_bgm_mute, Bgm(), on_play, on_mute, isIgnoreChange);
+}
+void Sound::OnSFXMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange) {
+    Mute(m_is_sfx_mute, Sfx(), on_play, on_mute, isIgnoreChange);
+}
 void Sound::Mute(bool& flag, SoundSource& source, const callback& on_play, const callback& on_mute, bool isIgnoreChange) {
     if (!isIgnoreChange) flag = !flag;
     source.mute = flag;

@@ -37,7 +37,9 @@ public:
     // A source of its own at a node, which the mute of effects does not reach. Duration 0: until it is cleared.
     static engine::SoundSource* CreatedAudio(Clip, float duration);
     static engine::SoundSource* CreatedAudio(Clip, float duration, bool isLoop, engine::Node* parent);
-    static engine::SoundSource* CreatedAudio(const SoundData& data, float duration, bool isLoop, engine::Node* parent) { return CreatedAudio(data.getclip(), duration, isLoop, parent); }
+    static engine::SoundSource* CreatedAudio(const SoundData& data, float duration, bool isLoop, engine::Node* parent) {
+        return CreatedAudio(data.getclip(), duration, isLoop, parent);
+    }
     static void ClearAndStopAllCreatedAudio();
 
     static void OnChangeBgmVolume(float volume, bool isTemporaryVolume);

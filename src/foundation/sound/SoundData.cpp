@@ -1,6 +1,8 @@
 #include "foundation/sound/SoundData.h"
 
-engine::Sound* SoundData::reload(std::string_view path) { return path.empty() ? nullptr : engine::Load<engine::Sound>("SfxPlaylist/" + std::string(path)); }
+engine::Sound* SoundData::reload(std::string_view path) {
+    return path.empty() ? nullptr : engine::Load<engine::Sound>("SfxPlaylist/" + std::string(path));
+}
 engine::Sound* SoundData::getclip() const { return reload(path); }
 
 const SoundData* SoundData::Find(const std::vector<SoundData>& list, std::string_view tag, std::int32_t indexDefault) {

@@ -12,7 +12,9 @@ constexpr std::size_t none = std::string_view::npos;
 
 }  // namespace
 
-bool isStrCropValue(std::string_view data, std::string_view CH_start, std::string_view CH_end) { return data.find(CH_start) != none && data.find(CH_end) != none; }
+bool isStrCropValue(std::string_view data, std::string_view CH_start, std::string_view CH_end) {
+    return data.find(CH_start) != none && data.find(CH_end) != none;
+}
 
 std::string strCropValue(std::string_view data, std::string_view CH_start, std::string_view CH_end) {
     if (!isStrCropValue(data, CH_start, CH_end)) {
@@ -26,7 +28,8 @@ std::string strCropValue(std::string_view data, std::string_view CH_start, std::
 
 std::string strCropRemove(std::string_view data, std::string_view CH_start, std::string_view CH_end) {
     std::string rest(data);
-    if (isStrCropValue(data, CH_start, CH_end)) ReplaceAll(rest, std::string(CH_start) + strCropValue(data, CH_start, CH_end) + std::string(CH_end), {});
+    if (isStrCropValue(data, CH_start, CH_end))
+        ReplaceAll(rest, std::string(CH_start) + strCropValue(data, CH_start, CH_end) + std::string(CH_end), {});
     return rest;
 }
 
@@ -56,7 +59,8 @@ bool isCanCrop(std::string_view data, char CH_start, char CH_end) {
 }
 std::string crop(std::string_view data, char CH_start, char CH_end) {
     const CropIndexes at = indexOfCrop(data, CH_start, CH_end);
-    return at.start >= 0 && at.end > at.start ? std::string(data.substr(std::size_t(at.start) + 1, std::size_t(at.end - at.start - 1))) : "";
+    return at.start >= 0 && at.end > at.start ? std::string(data.substr(std::size_t(at.start) + 1, std::size_t(at.end - at.start - 1)))
+                                              : "";
 }
 
 std::vector<std::string> strCropValuesFormat(std::string_view data, char CH_start, char CH_end) {

@@ -26,8 +26,12 @@ core::Json ReadJson(std::string_view text) {
 
 }  // namespace
 
-bool Json::isJson(std::string_view raw, bool isDeserializeCheck) { return IsBetween(raw, '{', '}') && (!isDeserializeCheck || core::Json::Parse(raw).IsObject()); }
-bool Json::isJsonArray(std::string_view raw, bool isDeserializeCheck) { return IsBetween(raw, '[', ']') && (!isDeserializeCheck || core::Json::Parse(raw).IsList()); }
+bool Json::isJson(std::string_view raw, bool isDeserializeCheck) {
+    return IsBetween(raw, '{', '}') && (!isDeserializeCheck || core::Json::Parse(raw).IsObject());
+}
+bool Json::isJsonArray(std::string_view raw, bool isDeserializeCheck) {
+    return IsBetween(raw, '[', ']') && (!isDeserializeCheck || core::Json::Parse(raw).IsList());
+}
 
 datatype StringType(std::string_view text) {
     if (text.empty()) return datatype::none;

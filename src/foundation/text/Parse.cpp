@@ -32,7 +32,9 @@ float Parse(std::string_view text, float fallback) { return float(ReadGroupedNum
 bool Parse(std::string_view text, bool fallback) { return core::ReadFlag(text).value_or(fallback); }
 std::string Parse(std::string_view text, const std::string& fallback) { return text.empty() ? fallback : std::string(text); }
 DateTime Parse(std::string_view text, const DateTime& fallback) { return DateTime::Read(text).value_or(fallback); }
-Formula Parse(std::string_view text, formulaToType type) { return type == formulaToType::json ? Formula::JsonToFormula(text) : Formula::TextSetup(text); }
+Formula Parse(std::string_view text, formulaToType type) {
+    return type == formulaToType::json ? Formula::JsonToFormula(text) : Formula::TextSetup(text);
+}
 
 engine::Vec2 PassStringToVector2(std::string_view text) {
     if (text.empty()) return {};
@@ -44,7 +46,9 @@ engine::Vec3 PassStringToVector3(std::string_view text) {
     const std::vector<float> v = ReadFloats(text, 3);
     return {v[0], v[1], v[2]};
 }
-std::string VectorToString(engine::Vec3 v) { return "(" + core::NumberText(v.x) + "," + core::NumberText(v.y) + "," + core::NumberText(v.z) + ")"; }
+std::string VectorToString(engine::Vec3 v) {
+    return "(" + core::NumberText(v.x) + "," + core::NumberText(v.y) + "," + core::NumberText(v.z) + ")";
+}
 
 std::int32_t PassStringToInt(std::string_view text) {
     if (text.empty()) return 0;
@@ -53,12 +57,14 @@ std::int32_t PassStringToInt(std::string_view text) {
 }
 
 std::string TransformToString(const engine::Node& node) {
-    return VectorToString(node.GetLocalPosition()) + "/" + VectorToString(node.GetLocalEuler()) + "/" + VectorToString(node.GetLocalScale());
+    return VectorToString(node.GetLocalPosition()) + "/" + VectorToString(node.GetLocalEuler()) + "/" +
+           VectorToString(node.GetLocalScale());
 }
 void StringToTransform(std::string_view text, engine::Node& node) {
     const std::vector<std::string_view> parts = Split(text, '/');
     if (parts.size() < 3) throw std::out_of_range("a place lacks a part: " + std::string(text));
-    const engine::Vec3 position = PassStringToVector3(parts[0]), degrees = PassStringToVector3(parts[1]), scale = PassStringToVector3(parts[2]);
+    const engine::Vec3 position = PassStringToVector3(parts[0]), degrees = PassStringToVector3(parts[1]),
+                       scale = PassStringToVector3(parts[2]);
     node.SetLocalPosition(position);
     node.SetLocalEuler(degrees);
     node.SetLocalScale(scale);

@@ -31,7 +31,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
     std::string done;
     std::size_t at = 0;
-    for (std::size_t found; !from.empty() && (found = text.find(from, at)) != text.npos; at = found + from.size()) done.append(text, at, found - at).append(to);
+    for (std::size_t found; !from.empty() && (found = text.find(from, at)) != text.npos; at = found + from.size())
+        done.append(text, at, found - at).append(to);
     if (at) text = done.append(text, at);
 }
 
@@ -45,7 +46,8 @@ std::string RemoveTheLastCharacter(std::string_view text) {
 }
 
 bool validateEmailInput(std::string_view text) {
-    return std::ranges::all_of(text, [](char c) { return CheckCharIsEnglish(static_cast<unsigned char>(c)) || (c >= '0' && c <= '9') || c == '@' || c == '.'; });
+    return std::ranges::all_of(
+        text, [](char c) { return CheckCharIsEnglish(static_cast<unsigned char>(c)) || (c >= '0' && c <= '9') || c == '@' || c == '.'; });
 }
 
 bool isEmailValidate(std::string_view text) {

@@ -18,7 +18,9 @@ void ReplaceAll(std::string& text, std::string_view from, std::string_view to); 
 std::string RemoveSpecialCharater(std::string_view);  // line feeds, returns and tabs
 std::string RemoveSymbolCharater(std::string_view);   // blanks and ASCII punctuation except | and `
 std::string RemoveTheLastCharacter(std::string_view); // throws std::out_of_range on an empty text
-inline bool isCheckHaveinString(std::string_view strFind, std::string_view strMessage) { return !strMessage.empty() && strMessage.find(strFind) != strMessage.npos; }
+inline bool isCheckHaveinString(std::string_view strFind, std::string_view strMessage) {
+    return !strMessage.empty() && strMessage.find(strFind) != strMessage.npos;
+}
 
 constexpr bool CheckCharIsEnglish(char32_t c) { return (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z'); }
 constexpr bool CheckCharIsChinese(char32_t c) { return c >= 0x4E01 && c <= 0x9FA4; }

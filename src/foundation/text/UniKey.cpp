@@ -37,7 +37,8 @@ std::string IUnikey(std::string_view head, std::size_t letters) {
 
 std::string RandomUniKey(std::size_t characters, bool isHeader) {
     std::string key;
-    if (isHeader) key = "unikey_r_" + std::to_string(engine::RandomWhole(11111, 99999)) + "d_" + std::to_string(GameDateTime::DateTimeStamp()) + "c_";
+    if (isHeader)
+        key = "unikey_r_" + std::to_string(engine::RandomWhole(11111, 99999)) + "d_" + std::to_string(GameDateTime::DateTimeStamp()) + "c_";
     return key + Letters(characters, 'A', 'z');
 }
 

@@ -52,4 +52,6 @@ std::string function_string::strCropValue(std::string_view data, char CH_start, 
 }
 
 std::string function_string::desLastIndexStr(std::string_view text) { return RemoveTheLastCharacter(text); }
-std::string function_string::EncodeString(std::string_view text, std::int32_t key) { return Service::String::EncodeString(text, key, EncodeStringType::linear); }
+std::string function_string::EncodeString(std::string_view text, std::int32_t key) {
+    return Service::String::EncodeString(text, key, EncodeStringType::linear);
+}

@@ -24,7 +24,9 @@ struct DateTime {
     int Month() const { return int(unsigned(Date().month())); }
     int Day() const { return int(unsigned(Date().day())); }
     std::chrono::year_month_day Date() const { return std::chrono::floor<std::chrono::days>(reading); }
-    std::chrono::hh_mm_ss<std::chrono::milliseconds> TimeOfDay() const { return std::chrono::hh_mm_ss(reading - std::chrono::floor<std::chrono::days>(reading)); }
+    std::chrono::hh_mm_ss<std::chrono::milliseconds> TimeOfDay() const {
+        return std::chrono::hh_mm_ss(reading - std::chrono::floor<std::chrono::days>(reading));
+    }
     std::int64_t UnixTime() const { return std::chrono::duration_cast<std::chrono::seconds>(reading.time_since_epoch()).count(); }
 
     DateTime AddSeconds(std::int64_t s) const { return {reading + std::chrono::seconds(s), kind}; }

@@ -2,7 +2,9 @@
 
 #include "engine/Time.h"
 
-Service::DateTime GameDateTime::UtcNow() { return {Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), Service::DateTime::Kind::utc}; }
+Service::DateTime GameDateTime::UtcNow() {
+    return {Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), Service::DateTime::Kind::utc};
+}
 Service::DateTime GameDateTime::DateTime() { return {UtcNow().AddSeconds(engine::LocalOffset()).reading, Service::DateTime::Kind::local}; }
 std::int64_t GameDateTime::DateTimeStamp() { return DateTime().UnixTime(); }
 Service::DateTime GameDateTime::ToUtc(const Service::DateTime& date) {

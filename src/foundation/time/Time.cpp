@@ -9,13 +9,16 @@ namespace Service::Time {
 
 TimeServer TimeServer::master;
 
-DateTime UnixTimeStampToDateTime(std::int64_t unixTimeStamp) { return {DateTime::Reading(std::chrono::seconds(unixTimeStamp)), DateTime::Kind::utc}; }
+DateTime UnixTimeStampToDateTime(std::int64_t unixTimeStamp) {
+    return {DateTime::Reading(std::chrono::seconds(unixTimeStamp)), DateTime::Kind::utc};
+}
 bool IsDateTime1970(const DateTime& date) { return GameDateTime::ToUtc(date) == DateTime1970(); }
 
 DateTime DateTimeFromString(std::string_view text) {
     constexpr std::string_view pattern = "0000-00-00 00:00:00";
     bool fits = text.size() == pattern.size();
-    for (std::size_t i = 0; fits && i < text.size(); ++i) fits = pattern[i] == '0' ? text[i] >= '0' && text[i] <= '9' : text[i] == pattern[i];
+    for (std::size_t i = 0; fits && i < text.size(); ++i)
+        fits = pattern[i] == '0' ? text[i] >= '0' && text[i] <= '9' : text[i] == pattern[i];
     const auto date = fits ? DateTime::Read(text) : std::nullopt;
     if (!date) throw std::invalid_argument("no date and time: " + std::string(text));
     return *date;
@@ -52,13 +55,18 @@ std::string UnixTimeStampToWatch(std::int64_t seconds, WatchType type) {
     if (type == WatchType::HMS || type == WatchType::HMSms) watch += ":" + part(seconds % 60);
     return type == WatchType::HMSms ? watch + ":000" : watch;
 }
-std::string DateTimeSubtract(const DateTime& max, const DateTime& min, WatchType type) { return UnixTimeStampToWatch(max.UnixTime() - min.UnixTime(), type); }
-std::chrono::seconds DateTimeSubtractTimeSpan(const DateTime& max, const DateTime& min) { return std::chrono::seconds(max.UnixTime() - min.UnixTime()); }
+std::string DateTimeSubtract(const DateTime& max, const DateTime& min, WatchType type) {
+    return UnixTimeStampToWatch(max.UnixTime() - min.UnixTime(), type);
+}
+std::chrono::seconds DateTimeSubtractTimeSpan(const DateTime& max, const DateTime& min) {
+    return std::chrono::seconds(max.UnixTime() - min.UnixTime());
+}
 
 void TimeServer::Init(std::int64_t unixTime) { *dif = unixTime - GameDateTime::UtcNow().UnixTime(); }
 std::int64_t TimeServer::UnixTime() const { return GameDateTime::UtcNow().UnixTime() + *dif; }
 
-Timmer::Timer TimeServer::CountDown(engine::Node* root, const DateTime& Timeout, std::function<void(const std::string&)> runtime, std::function<void()> timeout) {
+Timmer::Timer TimeServer::CountDown(engine::Node* root, const DateTime& Timeout, std::function<void(const std::string&)> runtime,
+                                    std::function<void()> timeout) {
     const auto tick = [clock = *this, Timeout, runtime = std::move(runtime), timeout = std::move(timeout)](AddOn::Timmer& timer) {
         timer.roundRunning = 0;
         runtime(DateTimeSubtract(Timeout, clock.Time(), WatchType::HMS));

@@ -48,7 +48,8 @@ public:
     bool isTimeOut(std::int64_t Timeout) const { return UnixTime() >= Timeout; }
 
     // Tells the time left in every frame, then calls timeout once. Ends with the node.
-    Timmer::Timer CountDown(engine::Node* root, const DateTime& Timeout, std::function<void(const std::string& left)> runtime, std::function<void()> timeout = {});
+    Timmer::Timer CountDown(engine::Node* root, const DateTime& Timeout, std::function<void(const std::string& left)> runtime,
+                            std::function<void()> timeout = {});
 
 private:
     std::shared_ptr<std::int64_t> dif = std::make_shared<std::int64_t>(0);  // seconds ahead of the device; countdowns share it

@@ -104,7 +104,9 @@ AddOn::Timmer* Make(engine::Node* root, bool isIgnoreTimeScale) {
 
 }  // namespace
 
-Timer Wait(float waiting, TimmerCallback callback, bool isIgnoreTimeScale) { return Wait(waiting, nullptr, std::move(callback), isIgnoreTimeScale); }
+Timer Wait(float waiting, TimmerCallback callback, bool isIgnoreTimeScale) {
+    return Wait(waiting, nullptr, std::move(callback), isIgnoreTimeScale);
+}
 Timer Wait(float waiting, engine::Node* root, TimmerCallback callback, bool isIgnoreTimeScale) {
     AddOn::Timmer* timer = Make(root, isIgnoreTimeScale);
     timer->TimmerStart(waiting, std::move(callback));

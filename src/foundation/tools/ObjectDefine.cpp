@@ -15,7 +15,8 @@ template <class... T> bool AsNumber(const Any& v, double& out) {
 }
 
 bool ReadNumber(const Any& v, double& out) {
-    return AsNumber<double, std::int32_t, std::int64_t, float, std::uint32_t, std::uint64_t, std::int16_t, std::uint16_t, long long, unsigned long long>(v, out);
+    return AsNumber<double, std::int32_t, std::int64_t, float, std::uint32_t, std::uint64_t, std::int16_t, std::uint16_t, long long,
+                    unsigned long long>(v, out);
 }
 bool ReadByte(const Any& v, double& out) { return AsNumber<std::int8_t, std::uint8_t>(v, out); }
 

@@ -56,7 +56,9 @@ void ToClass(void* target, const core::Type& type, std::string_view key, const A
     const bool isNumbers = field->type->kind == Kind::list && field->type->element->kind == Kind::f64;
     if (isNumbers || field->type->kind == Kind::dict) {
         if (!formula) throw std::invalid_argument(std::string(key) + " takes a formula");
-        if (!isNumbers) return core::ReadJson((IsNumber(field->type->element->kind) ? WithNumbers(*formula, key) : *formula).PassToJson(), place, *field->type, {.file = key});
+        if (!isNumbers)
+            return core::ReadJson((IsNumber(field->type->element->kind) ? WithNumbers(*formula, key) : *formula).PassToJson(), place,
+                                  *field->type, {.file = key});
         auto& numbers = *static_cast<std::vector<double>*>(place);
         numbers.clear();
         for (const Formula::Entry& e : formula->GetFormulaDatas()) numbers.push_back(e->Value);

@@ -104,7 +104,10 @@ struct Behaviours : Registry<behaviour, &behaviour::Class> {};
 // Sets a field of a record from a value of almost any type; a formula fills dictionaries and lists of numbers.
 // An unknown key does nothing. Throws std::invalid_argument when the value cannot become what the field holds.
 void ToClass(void* target, const core::Type&, std::string_view key, const Any& value);
-template <core::Record T> void ToClass(T& target, std::string_view key, const Any& value) { ToClass(&target, core::Typed<T>::value, key, value); }
+template <core::Record T>
+void ToClass(T& target, std::string_view key, const Any& value) {
+    ToClass(&target, core::Typed<T>::value, key, value);
+}
 
 // The field of that name; throws std::invalid_argument when the record has none or it is of another type.
 const void* GetClass(const void* target, const core::Type&, std::string_view key, const core::Type& wanted);

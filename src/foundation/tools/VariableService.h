@@ -24,7 +24,9 @@ struct VariableService {
     template <core::NamedEnum E> static E ToEnum(std::string_view text, E fallback) { return Service::String::ToEnum(text, fallback); }
     static engine::Vec2 ToVector2(std::string_view text) { return ToVector(text, Service::String::PassStringToVector2); }
     static engine::Vec3 ToVector3(std::string_view text) { return ToVector(text, Service::String::PassStringToVector3); }
-    static std::string ToStringComma(const std::vector<std::string>& texts) { return Service::String::ListStringToStringCommar(texts, false); }
+    static std::string ToStringComma(const std::vector<std::string>& texts) {
+        return Service::String::ListStringToStringCommar(texts, false);
+    }
 
     // JSON. Reading throws std::runtime_error.
     template <class T> static std::string SerializeToJson(const T& record) { return core::ToJson(record); }
@@ -33,12 +35,17 @@ struct VariableService {
         core::FromJson(json, record);
         return record;
     }
-    template <class T, core::Record From> static T DeserializeObject(const From& other) { return DeserializeObject<T>(core::ToJson(other)); }
+    template <class T, core::Record From>
+    static T DeserializeObject(const From& other) {
+        return DeserializeObject<T>(core::ToJson(other));
+    }
     static Service::Formula ToFormula(std::string_view json) { return Service::Formula::JsonToFormula(json); }
     template <core::Record T> static Service::Formula ToFormula(const T& record) { return ToFormula(core::ToJson(record)); }
 
     template <class F> static void Loop(std::int32_t count, F&& action) { Service::Loop::For(count, action); }  // 0 to count - 1
-    static Service::Timmer::Timer Wait(float seconds, Service::Timmer::TimmerCallback action) { return Service::Timmer::Wait(seconds, std::move(action)); }
+    static Service::Timmer::Timer Wait(float seconds, Service::Timmer::TimmerCallback action) {
+        return Service::Timmer::Wait(seconds, std::move(action));
+    }
 
     template <class T> static T Max(T value, T maximum) { return value > maximum ? maximum : value; }  // at most the maximum
     static bool IsIndexArrayCount(std::int64_t count, std::int64_t index) { return index >= 0 && index < count; }
@@ -47,8 +54,10 @@ struct VariableService {
     // Nodes.
     static engine::Node* Create(const engine::Node* model, engine::Node* parent, float lifetime = 0);  // 0: for good
     static void ResetTransform(engine::Node* node) { Service::GameObj::ResetTransform(node); }
-    static std::vector<engine::Node*> GetAllParent(const engine::Node* node) { return Service::GameObj::GetAllParent(node); }  // the children
-    static void DesAllParent(engine::Node* node) { Service::GameObj::DesAllParent(node); }                                    // destroys the children
+    static std::vector<engine::Node*> GetAllParent(const engine::Node* node) {
+        return Service::GameObj::GetAllParent(node);
+    }                                                                                       // the children
+    static void DesAllParent(engine::Node* node) { Service::GameObj::DesAllParent(node); }  // destroys the children
 
 private:
     template <class Vector> static Vector ToVector(std::string_view text, Vector (*read)(std::string_view)) {

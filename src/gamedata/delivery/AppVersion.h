@@ -5,7 +5,8 @@
 struct AppVersion {
     // Under these names builds ask for their configuration.
     struct Platform {
-        static constexpr std::string_view Android = "Android", iOS = "iOS", StandaloneOSX = "StandaloneOSX", StandaloneWindows = "StandaloneWindows", WebGL = "WebGL";
+        static constexpr std::string_view Android = "Android", iOS = "iOS", StandaloneOSX = "StandaloneOSX",
+                                          StandaloneWindows = "StandaloneWindows", WebGL = "WebGL";
         static std::string_view GetPlatform();  // this build's
     };
 

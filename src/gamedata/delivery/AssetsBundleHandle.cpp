@@ -14,7 +14,9 @@ namespace {
 
 engine::Ref<AssetsBundleHandle> made;
 
-bool IsDigest(std::string_view hash) { return hash.size() == 64 && std::ranges::all_of(hash, [](char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f'); }); }
+bool IsDigest(std::string_view hash) {
+    return hash.size() == 64 && std::ranges::all_of(hash, [](char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f'); });
+}
 
 }  // namespace
 
@@ -63,7 +65,8 @@ void AssetsBundleHandle::ChooseList() {
         for (AssetsBundlePackage& package : AssetsBundlePackages) package.IsStreamingAssets = true;
         return;
     }
-    std::vector<AssetsBundlePackage> list = GameConfigData::appversion ? GameConfigData::appversion->AssetsBundles : std::vector<AssetsBundlePackage>();
+    std::vector<AssetsBundlePackage> list =
+        GameConfigData::appversion ? GameConfigData::appversion->AssetsBundles : std::vector<AssetsBundlePackage>();
     for (AssetsBundlePackage& package : list) {
         const auto authored = std::ranges::find(AssetsBundlePackages, package.BandleName, &AssetsBundlePackage::BandleName);
         if (authored == AssetsBundlePackages.end()) continue;
@@ -94,7 +97,8 @@ engine::Routine AssetsBundleHandle::DownloadAssets(std::size_t index, Outcome* o
         co_return;
     }
     engine::LogInfo("StreamingAssetBundle:" + package.BandleName + ":" + package.Url);
-    current = engine::GetPackageCache().Fetch(package.Url, package.BandleName, engine::VersionOf(package.Update), IsDigest(package.Hash) ? package.Hash : "");
+    current = engine::GetPackageCache().Fetch(package.Url, package.BandleName, engine::VersionOf(package.Update),
+                                              IsDigest(package.Hash) ? package.Hash : "");
     co_await engine::Until([this] { return current.IsDone(); });
     if (current.IsOk()) Keep(package.BandleName, current.GetPackage());
     else *outcome = Fail(package, current.GetError(), current.IsDamaged() ? "err_assetsbundlebadverify" : "err_downloadassetsbundle");
@@ -121,12 +125,14 @@ void AssetsBundleHandle::OpenBuilt(const std::filesystem::path& folder) {
 }
 
 int AssetsBundleHandle::CountOfDone() const {
-    return int(std::ranges::count_if(AssetsBundlePackages, [this](const AssetsBundlePackage& package) { return dictstore.contains(package.BandleName); }));
+    return int(std::ranges::count_if(AssetsBundlePackages,
+                                     [this](const AssetsBundlePackage& package) { return dictstore.contains(package.BandleName); }));
 }
 
 // A package that is open stays for the run, and its file with it; a newer version comes with the next one.
 bool AssetsBundleHandle::IsHere(const AssetsBundlePackage& package) const {
-    return package.IsStreamingAssets || dictstore.contains(package.BandleName) || engine::GetPackageCache().Has(package.BandleName, engine::VersionOf(package.Update));
+    return package.IsStreamingAssets || dictstore.contains(package.BandleName) ||
+           engine::GetPackageCache().Has(package.BandleName, engine::VersionOf(package.Update));
 }
 bool AssetsBundleHandle::IsCached() const {
     return std::ranges::all_of(AssetsBundlePackages, [this](const AssetsBundlePackage& package) { return IsHere(package); });

@@ -47,7 +47,8 @@ std::vector<LoadAssetsCenter::Map> LoadAssetsCenter::LoadMaps() {
     std::vector<Map> maps;
     for (const std::string& name : ResourcesHandle::LoadAll(AssetsPath::maps, ""))
         if (name.ends_with(".txt"))
-            if (auto text = AssetsBundleHandle::instance()->OnLoadAsset(AssetsPath::maps, name)) maps.push_back({name.substr(name.rfind('/') + 1, name.rfind('.') - name.rfind('/') - 1), std::move(*text)});
+            if (auto text = AssetsBundleHandle::instance()->OnLoadAsset(AssetsPath::maps, name))
+                maps.push_back({name.substr(name.rfind('/') + 1, name.rfind('.') - name.rfind('/') - 1), std::move(*text)});
     return maps;
 }
 
@@ -107,10 +108,12 @@ engine::Texture* LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType kind, s
 }
 
 LoadAssetsCenter::Textures LoadAssetsCenter::LoadAllImage(ImagePath folder) {
-    return LoadEach<engine::Texture>(ResourcesHandle::LoadAll(AssetsPath::texture, std::string(core::NameOf(folder)) + '/'), {".png", ".jpg"});
+    return LoadEach<engine::Texture>(ResourcesHandle::LoadAll(AssetsPath::texture, std::string(core::NameOf(folder)) + '/'),
+                                     {".png", ".jpg"});
 }
 LoadAssetsCenter::Textures LoadAssetsCenter::LoadAllItembugImage(ItemBag::ItemBagType kind) {
-    return LoadEach<engine::Texture>(ResourcesHandle::LoadAll(AssetsPath::texture, "ItemBag/" + std::string(core::NameOf(kind)) + '/'), {".png", ".jpg"});
+    return LoadEach<engine::Texture>(ResourcesHandle::LoadAll(AssetsPath::texture, "ItemBag/" + std::string(core::NameOf(kind)) + '/'),
+                                     {".png", ".jpg"});
 }
 
 engine::Template* LoadAssetsCenter::Stock::Find(std::string_view path) {

@@ -13,25 +13,30 @@
 
 struct LoadAssetsCenter {
     struct AssetsPath {
-        static constexpr std::string_view database = "database", maps = "maps", character = "character", environment = "environment", background = "background", costume = "costume",
-                                          texture = "texture", manual = "manual";
+        static constexpr std::string_view database = "database", maps = "maps", character = "character", environment = "environment",
+                                          background = "background", costume = "costume", texture = "texture", manual = "manual";
     };
     // Characters, environments and backgrounds are downloaded; the others came with the game, below Prefabs/.
     ENUM_IN_CLASS(PrefabsType, System, Interface, FinishHim, Background, Environment, Character, Weapon, Effect, Tutorial)
     // Folders of pictures. None: the caller gives the whole path.
-    ENUM_IN_CLASS(ImagePath, None, ActionIcon, BuffIcon, ItemBag, CharacterAvatar, CharacterBanner, AbilityIcon, ResourceIcon, Reward, GameActivityIcon, EnvironmentIcon, Durable, PropertyIcon,
-                  PlayModeIcon, PlayModeImage, Rank, Rampage, Deal, MissionIcon, AchievementIcon, Rent, Map, BlockIcon, SeasonalRank, BattlePass, News, Tutorial, ProfessionIcon)
+    ENUM_IN_CLASS(ImagePath, None, ActionIcon, BuffIcon, ItemBag, CharacterAvatar, CharacterBanner, AbilityIcon, ResourceIcon, Reward,
+                  GameActivityIcon, EnvironmentIcon, Durable, PropertyIcon, PlayModeIcon, PlayModeImage, Rank, Rampage, Deal, MissionIcon,
+                  AchievementIcon, Rent, Map, BlockIcon, SeasonalRank, BattlePass, News, Tutorial, ProfessionIcon)
     using Textures = std::vector<engine::Texture*>;
     using Templates = std::vector<engine::Template*>;
 
     static void Init(std::function<void(bool isOk)> done) { ResourcesHandle::Init(std::move(done)); }
 
     // Texts.
-    static std::optional<std::string> LoadDatabase(std::string_view name) { return ResourcesHandle::Load(AssetsPath::database, name, ResourcesHandle::FileType::txt); }
+    static std::optional<std::string> LoadDatabase(std::string_view name) {
+        return ResourcesHandle::Load(AssetsPath::database, name, ResourcesHandle::FileType::txt);
+    }
     static std::optional<std::string> LoadApplicationDatabase(std::string_view name) {
         return ResourcesHandle::Load(AssetsPath::database, "Application/" + std::string(name), ResourcesHandle::FileType::json);
     }
-    static std::optional<std::string> LoadMap(std::string_view name) { return ResourcesHandle::Load(AssetsPath::maps, name, ResourcesHandle::FileType::txt); }
+    static std::optional<std::string> LoadMap(std::string_view name) {
+        return ResourcesHandle::Load(AssetsPath::maps, name, ResourcesHandle::FileType::txt);
+    }
     struct Map {
         std::string name, text;
     };
@@ -58,7 +63,9 @@ struct LoadAssetsCenter {
     static Textures LoadAllImage(ImagePath);
     static Textures LoadAllItembugImage(ItemBag::ItemBagType);
     static engine::Texture* LoadManualTexture(std::string_view path) { return ResourcesHandle::LoadTexture(AssetsPath::manual, path); }
-    static std::optional<std::string> LoadManualVDO(std::string_view path) { return ResourcesHandle::Load(AssetsPath::manual, path, ResourcesHandle::FileType::mp4); }
+    static std::optional<std::string> LoadManualVDO(std::string_view path) {
+        return ResourcesHandle::Load(AssetsPath::manual, path, ResourcesHandle::FileType::mp4);
+    }
 
     struct imageData {
         ImagePath path{};

@@ -28,19 +28,25 @@ std::array<std::int32_t, 3> ReadVersion(std::string_view text) {
 
 bool IsGamePlatform(const StrapiService::ConfigData& config) {
     const std::string_view own = core::NameOf(ZarnikSetting::Instance().Platform);
-    return std::ranges::any_of(Service::String::Split(config.gamePlatform, ','), [&](std::string_view one) { return core::SameButCase(one, own); });
+    return std::ranges::any_of(Service::String::Split(config.gamePlatform, ','),
+                               [&](std::string_view one) { return core::SameButCase(one, own); });
 }
 bool IsForThisBuild(const StrapiService::ConfigData& config) {
-    return core::SameButCase(config.platform, AppVersion::Platform::GetPlatform()) && core::SameButCase(config.buildType, core::NameOf(ZarnikSetting::Instance().BuildType)) && IsGamePlatform(config);
+    return core::SameButCase(config.platform, AppVersion::Platform::GetPlatform()) &&
+           core::SameButCase(config.buildType, core::NameOf(ZarnikSetting::Instance().BuildType)) && IsGamePlatform(config);
 }
 
 // Why a configuration does not admit this build; empty when it does.
 std::string Refusal(const StrapiService::ConfigData& config) {
     const ZarnikSetting& build = ZarnikSetting::Instance();
-    const auto differs = [](std::string_view what, std::string_view own, const std::string& theirs) { return std::string(what) + " '" + std::string(own) + "' != '" + theirs + "'"; };
+    const auto differs = [](std::string_view what, std::string_view own, const std::string& theirs) {
+        return std::string(what) + " '" + std::string(own) + "' != '" + theirs + "'";
+    };
     if (!config.enable) return "enable";
-    if (!core::SameButCase(config.platform, AppVersion::Platform::GetPlatform())) return differs("platform", AppVersion::Platform::GetPlatform(), config.platform);
-    if (!core::SameButCase(config.buildType, core::NameOf(build.BuildType))) return differs("buildType", core::NameOf(build.BuildType), config.buildType);
+    if (!core::SameButCase(config.platform, AppVersion::Platform::GetPlatform()))
+        return differs("platform", AppVersion::Platform::GetPlatform(), config.platform);
+    if (!core::SameButCase(config.buildType, core::NameOf(build.BuildType)))
+        return differs("buildType", core::NameOf(build.BuildType), config.buildType);
     if (!IsGamePlatform(config)) return differs("IsGamePlatform", core::NameOf(build.Platform), config.gamePlatform);
     if (!StrapiService::IsVersionAvalible(build.Version, config.minVersion)) return "min";
     if (!config.maxVersion.empty() && !StrapiService::IsVersionAvalible(config.maxVersion, build.Version)) return "max";
@@ -123,7 +129,8 @@ void StrapiService::on_getconfigurations(Callback<const std::optional<std::vecto
 }
 
 void StrapiService::on_getconfiguration(std::int32_t id, Callback<const ConfigData&> done) {
-    Ask<ConfigData>({.address = Address("/configurations/" + std::to_string(id)), .headers = json}, [done = std::move(done)](const auto& config) { done(config.value_or(ConfigData())); });
+    Ask<ConfigData>({.address = Address("/configurations/" + std::to_string(id)), .headers = json},
+                    [done = std::move(done)](const auto& config) { done(config.value_or(ConfigData())); });
 }
 
 const StrapiService::ConfigData* StrapiService::FindAvalible(const std::vector<ConfigData>& list) {
@@ -137,12 +144,19 @@ const StrapiService::ConfigData* StrapiService::FindAvalible(const std::vector<C
 
 AppVersion StrapiService::Convert(const ConfigData& config) {
     engine::LogInfo("configuration: " + config.configName);
-    AppVersion version{.ServerStatus = config.serverAvailable, .MaintenanceStatus = config.maintenance, .VersionStatus = config.enable, .StoreUrl = config.meta.storeUrl};
-    for (const FileData& file : config.files) version.AssetsBundles.push_back({.BandleName = GetBundleName(file.name), .Url = Address(file.url), .Update = file.updated_at, .Hash = file.hash});
+    AppVersion version{.ServerStatus = config.serverAvailable,
+                       .MaintenanceStatus = config.maintenance,
+                       .VersionStatus = config.enable,
+                       .StoreUrl = config.meta.storeUrl};
+    for (const FileData& file : config.files)
+        version.AssetsBundles.push_back(
+            {.BandleName = GetBundleName(file.name), .Url = Address(file.url), .Update = file.updated_at, .Hash = file.hash});
     return version;
 }
 
-bool StrapiService::IsVersionAvalible(std::string_view version, std::string_view bound) { return ReadVersion(version) >= ReadVersion(bound); }
+bool StrapiService::IsVersionAvalible(std::string_view version, std::string_view bound) {
+    return ReadVersion(version) >= ReadVersion(bound);
+}
 
 bool StrapiService::verifypath(std::string_view address) {
     const std::string base = domainname();
@@ -154,10 +168,11 @@ bool StrapiService::verifypath(std::string_view address) {
 
 void StrapiService::on_auth(const std::string& identifier, const std::string& password, Callback<const std::optional<AuthData>&> done) {
     const wire::content::Login login{identifier, password};
-    Ask<AuthData>({.address = Address("/auth/local"), .method = "POST", .headers = json, .body = core::ToJson(login)}, [this, done = std::move(done)](const auto& answer) {
-        if (answer) currentAuthData = *answer;
-        done(answer);
-    });
+    Ask<AuthData>({.address = Address("/auth/local"), .method = "POST", .headers = json, .body = core::ToJson(login)},
+                  [this, done = std::move(done)](const auto& answer) {
+                      if (answer) currentAuthData = *answer;
+                      done(answer);
+                  });
 }
 
 void StrapiService::on_upload(const std::string& fileName, std::string bytes, Callback<const std::optional<UploadData>&> done) {
@@ -165,33 +180,44 @@ void StrapiService::on_upload(const std::string& fileName, std::string bytes, Ca
     Hash(*file, [this, fileName, file, done = std::move(done)](const std::string& hash) {
         engine::WebRequest request{.address = Address("/upload"), .method = "POST"};
         request.form.push_back({"files", fileName, hash, std::move(*file)});
-        Ask<std::vector<UploadData>>(Signed(std::move(request)), [done](const auto& list) { done(list && !list->empty() ? std::optional(list->front()) : std::nullopt); });
+        Ask<std::vector<UploadData>>(Signed(std::move(request)), [done](const auto& list) {
+            done(list && !list->empty() ? std::optional(list->front()) : std::nullopt);
+        });
     });
 }
 
-void StrapiService::on_assign(const std::string& packageName, std::int32_t fileId, const std::string& hash, const std::string& platform, Callback<> done) {
+void StrapiService::on_assign(const std::string& packageName, std::int32_t fileId, const std::string& hash, const std::string& platform,
+                              Callback<> done) {
     const wire::content::AssetBundle bundle{true, packageName, fileId, hash, platform, std::to_string(GameDateTime::DateTimeStamp())};
-    Ask<core::Json>(Signed({.address = Address("/asset-bundles"), .method = "POST", .headers = json, .body = core::ToJson(bundle)}), [done = std::move(done)](const auto&) { done(); });
+    Ask<core::Json>(Signed({.address = Address("/asset-bundles"), .method = "POST", .headers = json, .body = core::ToJson(bundle)}),
+                    [done = std::move(done)](const auto&) { done(); });
 }
 
 void StrapiService::on_update(std::int32_t configurationId, const std::vector<std::int32_t>& fileIds, Callback<> done) {
     const wire::content::FileList list{fileIds};
-    Ask<core::Json>(Signed({.address = Address("/configurations/" + std::to_string(configurationId)), .method = "PUT", .headers = json, .body = core::ToJson(list)}),
+    Ask<core::Json>(Signed({.address = Address("/configurations/" + std::to_string(configurationId)),
+                            .method = "PUT",
+                            .headers = json,
+                            .body = core::ToJson(list)}),
                     [done = std::move(done)](const auto&) { done(); });
 }
 
 void StrapiService::on_getallmedia(Callback<const std::vector<UploadData>&> done) {
-    Ask<std::vector<UploadData>>(Signed({.address = Address("/upload/files")}), [done = std::move(done)](const auto& list) { done(list.value_or(std::vector<UploadData>())); });
+    Ask<std::vector<UploadData>>(Signed({.address = Address("/upload/files")}),
+                                 [done = std::move(done)](const auto& list) { done(list.value_or(std::vector<UploadData>())); });
 }
 
 void StrapiService::on_delete(std::int32_t fileId, Callback<> done) {
-    Ask<core::Json>(Signed({.address = Address("/upload/files/" + std::to_string(fileId)), .method = "DELETE"}), [done = std::move(done)](const auto&) { done(); });
+    Ask<core::Json>(Signed({.address = Address("/upload/files/" + std::to_string(fileId)), .method = "DELETE"}),
+                    [done = std::move(done)](const auto&) { done(); });
 }
 
 void StrapiService::on_downloadforCheck(std::int32_t fileId) {
     const std::string address = Address("/uploads/" + std::to_string(fileId));
     engine::LogInfo("start download " + address);
-    engine::SendWeb({.address = address}, [address](const engine::WebAnswer& answer) { answer.IsOk() ? engine::LogInfo("done " + address) : engine::LogError(answer.error); });
+    engine::SendWeb({.address = address}, [address](const engine::WebAnswer& answer) {
+        answer.IsOk() ? engine::LogInfo("done " + address) : engine::LogError(answer.error);
+    });
 }
 
 void StrapiService::Hash(std::string bytes, Callback<const std::string&> done) {
@@ -211,7 +237,8 @@ void StrapiService::runtime(std::function<void()> job, std::function<void()> don
 std::string StrapiService::CreatedBundleName(std::string_view fileName, std::string_view platform) {
     const Service::DateTime now = GameDateTime::DateTime();
     char time[32];
-    std::snprintf(time, sizeof time, "%02d%02d%04d%02d%02d", now.Month(), now.Day(), now.Year(), int(now.TimeOfDay().hours().count()), int(now.TimeOfDay().minutes().count()));
+    std::snprintf(time, sizeof time, "%02d%02d%04d%02d%02d", now.Month(), now.Day(), now.Year(), int(now.TimeOfDay().hours().count()),
+                  int(now.TimeOfDay().minutes().count()));
     return core::ToLower(std::string(fileName) + '-' + std::string(platform) + '-' + time);
 }
 

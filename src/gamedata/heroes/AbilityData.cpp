@@ -9,7 +9,8 @@ bool AbilityData::PushData(const GameData& row) {
     initData(row, "AbilityID");
     if (!isEnable) return false;
     ReadColumns(row);
-    if (AbilityType != ::AbilityType::Passive && !ActionID.empty() && !action()) engine::LogError("Ability : " + ID + "   -  " + ActionID + " == null");
+    if (AbilityType != ::AbilityType::Passive && !ActionID.empty() && !action())
+        engine::LogError("Ability : " + ID + "   -  " + ActionID + " == null");
     return true;
 }
 
@@ -29,7 +30,9 @@ AbilityData* AbilityData::GetAbilityDataByEffect(PassiveAbility effect) {
     return nullptr;
 }
 
-AbilityData::List AbilityData::GetAbilityDatas(std::string_view idsWithCommas) { return GetAbilityDatas(Service::String::CommarStringToList(idsWithCommas)); }
+AbilityData::List AbilityData::GetAbilityDatas(std::string_view idsWithCommas) {
+    return GetAbilityDatas(Service::String::CommarStringToList(idsWithCommas));
+}
 
 AbilityData::List AbilityData::GetAbilityDataCostumeOption() {
     List options = AbilityDatas.All();

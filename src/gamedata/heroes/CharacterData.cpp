@@ -25,7 +25,9 @@ std::string CharacterData::RolesDescription() const { return LanguageTools::Load
 std::string CharacterData::ProfessionName() const { return ProfessionData() ? ProfessionData()->Name() : std::string(); }
 engine::Texture* CharacterData::ProfessionIcon() const { return ProfessionData() ? ProfessionData()->Icon() : nullptr; }
 engine::Texture* CharacterData::CharacterAvatar() const { return LoadAssetsCenter::LoadImage(ImagePath::CharacterAvatar, ID); }
-engine::Texture* CharacterData::CharacterAvatarGray() const { return LoadAssetsCenter::LoadImage(ImagePath::CharacterAvatar, ID + "_gray"); }
+engine::Texture* CharacterData::CharacterAvatarGray() const {
+    return LoadAssetsCenter::LoadImage(ImagePath::CharacterAvatar, ID + "_gray");
+}
 engine::Texture* CharacterData::CharacterBanner() const { return LoadAssetsCenter::LoadImage(ImagePath::CharacterBanner, ID); }
 
 CharacterData::Abilities CharacterData::AbilityDatas() const { return AbilityData::GetAbilityDatas(AbilityIDs); }

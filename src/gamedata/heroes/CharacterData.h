@@ -44,7 +44,9 @@ struct CharacterData : GameDataTools {
 
     // Open the shop's own pages. A rent takes the hero's ticket unless another is given.
     void Buy(ShopPages::Done done) const { ShopPages::ShoppingCharacter(*this, std::move(done)); }
-    void OnRent(std::function<void(bool isRented)> done, const ItemBag::ItemBagData* ticket = nullptr) const { ShopPages::RentCharacter(*this, std::move(done), ticket); }
+    void OnRent(std::function<void(bool isRented)> done, const ItemBag::ItemBagData* ticket = nullptr) const {
+        ShopPages::RentCharacter(*this, std::move(done), ticket);
+    }
 
     static inline Records<CharacterData> CharacterDatas{"CharacterID"};
     static void InitDataTable(const GameDataTable& table) { CharacterDatas.Load(table); }
@@ -54,7 +56,8 @@ struct CharacterData : GameDataTools {
     static List CharacterDatas_NotHave();
     static List CharacterDatas_IsHave();  // in the order in which the player got them
 
-    COLUMNS(Species, Party, AbilityIDs, EnergyCharge, RentPrice, PriceGem, PriceCoin, PriceJigsaw, RateRandom, isAvailable, m_AvalibleOnShop);
+    COLUMNS(Species, Party, AbilityIDs, EnergyCharge, RentPrice, PriceGem, PriceCoin, PriceJigsaw, RateRandom, isAvailable,
+            m_AvalibleOnShop);
     bool PushData(const GameData&);
 
 private:

@@ -34,7 +34,8 @@ std::string CostumeData::RarityName() const { return LanguageTools::LoadName(cor
 std::vector<AbilityData*> CostumeData::PassiveDatas() const { return AbilityData::GetAbilityDatas(PassiveIDs); }
 
 GameReward::RewardData CostumeData::Price() const {
-    return PriceGem ? GameReward::RewardData(GameResource::ResourceType::Gem, PriceGem) : GameReward::RewardData(GameResource::ResourceType::Coin, PriceCoin);
+    return PriceGem ? GameReward::RewardData(GameResource::ResourceType::Gem, PriceGem)
+                    : GameReward::RewardData(GameResource::ResourceType::Coin, PriceCoin);
 }
 
 std::int32_t CostumeData::RecyclePoint() const {
@@ -68,7 +69,8 @@ CostumeData::List CostumeData::GetCostumes(Costume::CostumeType type, bool isOnl
     return Select([&](const CostumeData& c) { return c.CostumeType == type && (c.isAvailable || !isOnlyAvailable); });
 }
 CostumeData::List CostumeData::GetCostumes_byCharacterID(std::string_view characterId, Costume::CostumeType type, bool isOnlyAvailable) {
-    return Select([&](const CostumeData& c) { return c.CharacterID == characterId && c.CostumeType == type && (c.isAvailable || !isOnlyAvailable); });
+    return Select(
+        [&](const CostumeData& c) { return c.CharacterID == characterId && c.CostumeType == type && (c.isAvailable || !isOnlyAvailable); });
 }
 CostumeData::List CostumeData::NotDefaultCostume() {
     return Select([](const CostumeData& c) { return c.isAvailable && !c.isDefault; });

@@ -20,7 +20,8 @@ std::vector<Random::Rate> Random::GetRandomRate(const CostumeData& costume, cons
     const double special = iron ? iron->Formula()["specialchance"].Value : 0;
     std::vector<Rate> rates;
     for (AbilityData* ability : candidates)
-        if (std::ranges::find(rates, ability, &Rate::ability) == rates.end()) rates.push_back({ability, ability->isCostumeOption ? share : special * share});
+        if (std::ranges::find(rates, ability, &Rate::ability) == rates.end())
+            rates.push_back({ability, ability->isCostumeOption ? share : special * share});
     return rates;
 }
 

@@ -10,7 +10,9 @@ bool DurableData::PushData(const GameData& row) {
     return true;
 }
 
-engine::Texture* DurableData::Icon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Durable, std::string(core::NameOf(Durabletype)) + '/' + ID); }
+engine::Texture* DurableData::Icon() const {
+    return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Durable, std::string(core::NameOf(Durabletype)) + '/' + ID);
+}
 
 DurableData::List DurableData::GetDurableDatas(DurableType type) {
     List list = DurableDatas.All();

@@ -34,7 +34,8 @@ std::optional<std::string> Find(const Words& banned, const std::string& text) {
 std::string Replace(const Words& banned, std::string text, const std::string& replacement) {
     if (IsSingle(text)) return Find(banned, text) ? replacement : text;
     for (const std::string& word : banned.words)
-        for (std::size_t at = text.find(word); at != std::string::npos; at = text.find(word, at + replacement.size())) text.replace(at, word.size(), replacement);
+        for (std::size_t at = text.find(word); at != std::string::npos; at = text.find(word, at + replacement.size()))
+            text.replace(at, word.size(), replacement);
     return text;
 }
 
@@ -57,10 +58,12 @@ void KeywordBanned::InitDataTable(const GameDataTable& table) {
 
 void KeywordBanned::IsVerify(std::string_view text, std::function<void(const std::optional<std::string>&)> callback) {
     auto found = std::make_shared<std::optional<std::string>>();
-    Service::Task::RunJob([banned = current, text = std::string(text), found] { *found = Find(*banned, text); }, [found, callback = std::move(callback)](bool) { callback(*found); });
+    Service::Task::RunJob([banned = current, text = std::string(text), found] { *found = Find(*banned, text); },
+                          [found, callback = std::move(callback)](bool) { callback(*found); });
 }
 
 void KeywordBanned::BanWord(std::string_view text, std::string_view replacement, std::function<void(const std::string&)> callback) {
     auto out = std::make_shared<std::string>(text);
-    Service::Task::RunJob([banned = current, out, replacement = std::string(replacement)] { *out = Replace(*banned, *out, replacement); }, [out, callback = std::move(callback)](bool) { callback(*out); });
+    Service::Task::RunJob([banned = current, out, replacement = std::string(replacement)] { *out = Replace(*banned, *out, replacement); },
+                          [out, callback = std::move(callback)](bool) { callback(*out); });
 }

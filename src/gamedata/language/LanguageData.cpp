@@ -59,10 +59,18 @@ std::string LanguageData::Description() {
     return m_Description.empty() ? m_ID + " Description" : m_Description;
 }
 
-std::string LanguageData::NameWithAssignedValue(std::string_view value) { return LanguageTools::AssignText(LanguageTools::symbolAssignValue, Name(), m_ID, {std::string(value)}); }
-std::string LanguageData::DescriptionWithAssignedValue(std::string_view value) { return LanguageTools::AssignText(LanguageTools::symbolAssignValue, Description(), m_ID, {std::string(value)}); }
-std::string LanguageData::NameWithAssignedValues(const std::map<std::string, std::string>& values) const { return LanguageTools::AssignTextByKeyDict(m_Name, values); }
-std::string LanguageData::DescriptionWithAssignedValues(const std::map<std::string, std::string>& values) const { return LanguageTools::AssignTextByKeyDict(m_Description, values); }
+std::string LanguageData::NameWithAssignedValue(std::string_view value) {
+    return LanguageTools::AssignText(LanguageTools::symbolAssignValue, Name(), m_ID, {std::string(value)});
+}
+std::string LanguageData::DescriptionWithAssignedValue(std::string_view value) {
+    return LanguageTools::AssignText(LanguageTools::symbolAssignValue, Description(), m_ID, {std::string(value)});
+}
+std::string LanguageData::NameWithAssignedValues(const std::map<std::string, std::string>& values) const {
+    return LanguageTools::AssignTextByKeyDict(m_Name, values);
+}
+std::string LanguageData::DescriptionWithAssignedValues(const std::map<std::string, std::string>& values) const {
+    return LanguageTools::AssignTextByKeyDict(m_Description, values);
+}
 
 void LanguageData::PushGameData(const GameData& row) {
     m_gamedata = row;

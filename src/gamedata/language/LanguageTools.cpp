@@ -58,7 +58,8 @@ const std::vector<const Language*>& LanguageTools::LanguagesEnables() {
         m_LanguagesEnables.emplace();
         const auto& offered = ZarnikSetting::Instance().BuildData().LanguageList;
         for (const Language& l : Store::Game().Languages)
-            if (l.isEnable && (offered.empty() || std::find(offered.begin(), offered.end(), l.languageType) != offered.end())) m_LanguagesEnables->push_back(&l);
+            if (l.isEnable && (offered.empty() || std::find(offered.begin(), offered.end(), l.languageType) != offered.end()))
+                m_LanguagesEnables->push_back(&l);
     }
     return *m_LanguagesEnables;
 }
@@ -80,16 +81,26 @@ std::string LanguageTools::LoadName(std::string_view ID) {
     return name.empty() ? std::string(ID) : name;
 }
 std::string LanguageTools::LoadName(std::string_view ID, std::string_view value) { return LoadName(LoadLanguage(ID), value); }
-std::string LanguageTools::LoadName(std::string_view ID, const Values& values) { return AssignTextByKeyDict(LoadLanguage(ID)->Name(), values); }
-std::string LanguageTools::LoadName(const Row& row) { return row ? AssignText(symbolAssignValue, row->Name(), row->ID()) : std::string(noText); }
-std::string LanguageTools::LoadName(const Row& row, std::string_view value) { return row ? row->NameWithAssignedValue(value) : std::string(noText); }
+std::string LanguageTools::LoadName(std::string_view ID, const Values& values) {
+    return AssignTextByKeyDict(LoadLanguage(ID)->Name(), values);
+}
+std::string LanguageTools::LoadName(const Row& row) {
+    return row ? AssignText(symbolAssignValue, row->Name(), row->ID()) : std::string(noText);
+}
+std::string LanguageTools::LoadName(const Row& row, std::string_view value) {
+    return row ? row->NameWithAssignedValue(value) : std::string(noText);
+}
 void LanguageTools::LoadNames(Texts& IDs) {
     for (std::string& id : IDs) id = LoadName(id);
 }
 
 std::string LanguageTools::LoadDescription(std::string_view ID, const Texts& values) { return LoadDescription(LoadLanguage(ID), values); }
-std::string LanguageTools::LoadDescription(const Row& row, const Texts& values) { return row ? AssignText(symbolAssignValue, row->Description(), row->ID(), values) : std::string(noText); }
-std::string LanguageTools::DescriptionByKey(const Row& row, const Values& values) { return row ? AssignTextByKeyDict(row->Description(), values) : std::string(noText); }
+std::string LanguageTools::LoadDescription(const Row& row, const Texts& values) {
+    return row ? AssignText(symbolAssignValue, row->Description(), row->ID(), values) : std::string(noText);
+}
+std::string LanguageTools::DescriptionByKey(const Row& row, const Values& values) {
+    return row ? AssignTextByKeyDict(row->Description(), values) : std::string(noText);
+}
 void LanguageTools::LoadDescriptions(Texts& IDs) {
     for (std::string& id : IDs) id = LoadDescription(id);
 }
@@ -97,7 +108,8 @@ void LanguageTools::LoadDescriptions(Texts& IDs) {
 std::string LanguageTools::LoadDescriptionReward(const GameReward::RewardData& reward) {
     const std::string name = reward.Information().Name();
     if (reward.Amount < 2) return LoadDescription("popup_reward", {name});
-    return LoadDescription("popup_rewards", Values{{"amount", function_string::WithGroups(std::uint64_t(reward.Amount))}, {"reward", name}});
+    return LoadDescription("popup_rewards",
+                           Values{{"amount", function_string::WithGroups(std::uint64_t(reward.Amount))}, {"reward", name}});
 }
 
 std::string LanguageTools::LoadFromBuildin(std::string_view key) {
@@ -150,7 +162,8 @@ std::string LanguageTools::AssignTextWithFormula(std::string rawtext, const Serv
 
 std::string LanguageTools::AssignTextWithRowData(std::string rawtext, const GameData& row) {
     for (const std::string& name : NamesOf(symbolAssignValueFromRowData, rawtext))
-        if (row.isHave(name) && !row.GetValue(name).empty()) ReplaceAll(rawtext, Mark(symbolAssignValueFromRowData, name), row.GetValue(name));
+        if (row.isHave(name) && !row.GetValue(name).empty())
+            ReplaceAll(rawtext, Mark(symbolAssignValueFromRowData, name), row.GetValue(name));
     return rawtext;
 }
 

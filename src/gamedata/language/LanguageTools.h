@@ -23,7 +23,8 @@ public:
     using Values = std::map<std::string, std::string>;
     using Row = LanguageData::Row;
 
-    static constexpr std::string_view symbolAssignValue = "$", symbolAssignName = "@", symbolAssignDescription = "d@", symbolAssignValueFromRowData = "#", symbolAssignValueFromFormula = "f#";
+    static constexpr std::string_view symbolAssignValue = "$", symbolAssignName = "@", symbolAssignDescription = "d@",
+                                      symbolAssignValueFromRowData = "#", symbolAssignValueFromFormula = "f#";
 
     // The language in use: the one chosen, else the build's own.
     static const Language* LanguageUsing();
@@ -39,7 +40,9 @@ public:
     static Row LoadLanguage(std::string_view ID, const GameData* row = nullptr);
     static std::string LoadName(std::string_view ID);
     static std::string LoadName(std::string_view ID, std::string_view value);
-    static std::string LoadName(std::string_view ID, std::string_view key, std::string_view value) { return LoadName(ID, Values{{std::string(key), std::string(value)}}); }
+    static std::string LoadName(std::string_view ID, std::string_view key, std::string_view value) {
+        return LoadName(ID, Values{{std::string(key), std::string(value)}});
+    }
     static std::string LoadName(std::string_view ID, const Values&);
     static std::string LoadName(const Row&);
     static std::string LoadName(const Row&, std::string_view value);
@@ -48,7 +51,9 @@ public:
     static std::string LoadDescription(const Row&, const Texts& values = {});
     // With values by key; written out, so that a list in braces always means the texts above.
     static std::string LoadDescription(const Row& row, const std::same_as<Values> auto& values) { return DescriptionByKey(row, values); }
-    static std::string LoadDescription(std::string_view ID, const std::same_as<Values> auto& values) { return DescriptionByKey(LoadLanguage(ID), values); }
+    static std::string LoadDescription(std::string_view ID, const std::same_as<Values> auto& values) {
+        return DescriptionByKey(LoadLanguage(ID), values);
+    }
     static void LoadDescriptions(Texts& IDs);
     static std::string LoadDescriptionReward(const GameReward::RewardData&);  // "You got 100 × Coins."
     static std::string LoadFromBuildin(std::string_view key);

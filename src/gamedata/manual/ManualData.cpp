@@ -19,6 +19,8 @@ const ManualData& ManualData::GetManualData(std::string_view ID) {
 std::vector<const ManualData*> ManualData::GetLoadingTips(std::int32_t playerLevel) {
     std::vector<const ManualData*> tips;
     for (const ManualData* one : ManualDatas.All())
-        if (one->m_ExampleUrl.find("LoadingTips") != std::string::npos && !one->m_Property.empty() && Service::String::Parse(one->m_Property.front(), 0) <= playerLevel) tips.push_back(one);
+        if (one->m_ExampleUrl.find("LoadingTips") != std::string::npos && !one->m_Property.empty() &&
+            Service::String::Parse(one->m_Property.front(), 0) <= playerLevel)
+            tips.push_back(one);
     return tips;
 }

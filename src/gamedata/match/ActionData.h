@@ -12,10 +12,12 @@ namespace engine {
 class Texture;
 }
 
-ENUM(ActionEffect, none, Missile, Grenade, RKG, Baseball, Airstrike, Thunder, Sword, MolotovCocktail, Boomerang, Dig, Scanner, Hunt, Supplies, TurboSpeed, Heal, Armor, Beer, EMP,
-     EnergyBooster, CallBuff, Wing, TossBuff, Sanctuary, EatEv, Summon, Scarecrow, Trap, TossEv, ManyShot, RandomShot, LeafArmor, AutobotFinding, AutobotSplit, Strike, SonicStrike,
-     BoomerangStrike, LifeSteal, BuffSteal, RocketTurbo, Kamikaze, Stomp, Impact, VoodooDoll, BeetlePunch, BeetleForce, BeetleSlam, CoinFlipping, Thieve, Sunshine, FartBomb, GrandCannon,
-     CausticBullet, Fly, BambooStrike, PlaceSudden, Arrow, HookShot, BeetleShockwave, HornUppercut, QuickDash, EarthSplitter, ElectricShot, PowerShot)
+ENUM(ActionEffect, none, Missile, Grenade, RKG, Baseball, Airstrike, Thunder, Sword, MolotovCocktail, Boomerang, Dig, Scanner, Hunt,
+     Supplies, TurboSpeed, Heal, Armor, Beer, EMP, EnergyBooster, CallBuff, Wing, TossBuff, Sanctuary, EatEv, Summon, Scarecrow, Trap,
+     TossEv, ManyShot, RandomShot, LeafArmor, AutobotFinding, AutobotSplit, Strike, SonicStrike, BoomerangStrike, LifeSteal, BuffSteal,
+     RocketTurbo, Kamikaze, Stomp, Impact, VoodooDoll, BeetlePunch, BeetleForce, BeetleSlam, CoinFlipping, Thieve, Sunshine, FartBomb,
+     GrandCannon, CausticBullet, Fly, BambooStrike, PlaceSudden, Arrow, HookShot, BeetleShockwave, HornUppercut, QuickDash, EarthSplitter,
+     ElectricShot, PowerShot)
 ENUM(ActionType, none, Atk, Buff, Ward)
 ENUM(ActionTargetType, none, All, Onlyme, Enemy)  // Onlyme: the actor's own team
 ENUM(ActionLengthType, none, Melee, Range, Remote, Self)
@@ -52,7 +54,8 @@ struct ActionData : RuleData {
     static ActionData* GetCanddy() { return GetActionData("act_24"); }  // what opened blocks give besides cards
     static void CleaningDebug();
 
-    COLUMNS(Model, Weapon, CombatStyle, ActionEffect, ActionType, Define, ActionTargetType, ActionLenght, TargetArea, Value, RecyclePoint, Formula, Percent, Dropbys, Anim, isShow);
+    COLUMNS(Model, Weapon, CombatStyle, ActionEffect, ActionType, Define, ActionTargetType, ActionLenght, TargetArea, Value, RecyclePoint,
+            Formula, Percent, Dropbys, Anim, isShow);
     static inline std::function<void(ActionData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 

@@ -8,7 +8,8 @@
 bool BlockData::PushData(const GameData& row) {
     initData(row, "BlockID");
     ReadColumns(row);
-    for (const std::string& effect : Service::String::CommarStringToList(row.GetValue("BlockEffect"))) BlockEffects.push_back(Service::String::ToEnum(effect, BlockEffect::none));
+    for (const std::string& effect : Service::String::CommarStringToList(row.GetValue("BlockEffect")))
+        BlockEffects.push_back(Service::String::ToEnum(effect, BlockEffect::none));
     if (BlockEffects.empty()) BlockEffects = {BlockEffect::none};
     return true;
 }

@@ -3,4 +3,5 @@
 #include "core/Fields.h"
 
 ENUM(BlockType, Empty, Grass, Sand, Quicksand, Pond, Rock, Smoke, Lawn)
-ENUM(BlockEffect, none, notmove, hide, unhide, quicksand, pond, rock, invulnerable, unAtk, unBuff, unWard, smoke, unactionmovement, notreward)
+ENUM(BlockEffect, none, notmove, hide, unhide, quicksand, pond, rock, invulnerable, unAtk, unBuff, unWard, smoke, unactionmovement,
+     notreward)

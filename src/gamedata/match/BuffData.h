@@ -9,11 +9,13 @@ namespace engine {
 class Texture;
 }
 
-ENUM(BuffEffect, none, barrier, speed, poison, silent, leafarmor, walkingspace, actionspacetype, hunt, absorb, beer, energybooster, prison, counter, dizzy, stun, fly, voodoo, beetleforce,
-     overload, dope, reduceregen, hawkeye, huntermark, blind, energyleak, lure, freeabilityid, pitfalltrap)
+ENUM(BuffEffect, none, barrier, speed, poison, silent, leafarmor, walkingspace, actionspacetype, hunt, absorb, beer, energybooster, prison,
+     counter, dizzy, stun, fly, voodoo, beetleforce, overload, dope, reduceregen, hawkeye, huntermark, blind, energyleak, lure,
+     freeabilityid, pitfalltrap)
 ENUM(Addition, None, Negative, Positive)
 ENUM(BuffType, Normal, Exclusive, System)
-ENUM(Affect, silent, blockdmg, drunk, unmove, dizzy, stun, outworld, freeability, overload, yippodope, reduceregen, skipAction, skipWalk, unhide, hide, hawkeye, electricbulletreload)
+ENUM(Affect, silent, blockdmg, drunk, unmove, dizzy, stun, outworld, freeability, overload, yippodope, reduceregen, skipAction, skipWalk,
+     unhide, hide, hawkeye, electricbulletreload)
 
 struct BuffData : RuleData {
     std::string Model;  // of what the holder wears meanwhile; none when empty

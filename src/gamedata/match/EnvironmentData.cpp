@@ -49,6 +49,7 @@ EnvironmentData* EnvironmentData::FlagWinner() {
 
 std::vector<EnvironmentData*> EnvironmentData::EnvironmentDataType(::SummonType type) {
     std::vector<EnvironmentData*> found;
-    std::ranges::copy_if(EnvironmentDatas.All(), std::back_inserter(found), [type](const EnvironmentData* e) { return e->SummonType == type; });
+    std::ranges::copy_if(EnvironmentDatas.All(), std::back_inserter(found),
+                         [type](const EnvironmentData* e) { return e->SummonType == type; });
     return found;
 }

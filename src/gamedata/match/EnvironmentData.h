@@ -8,8 +8,8 @@
 #include "gamedata/match/MapTerrain.h"
 #include "gamedata/match/SummonType.h"
 
-ENUM(CallEffect, none, stone, airdrop, flagwinner, trap, firewall, sunflower, moonflower, gift, ramp, refuge, emptyblock, fakehit, flytrap, turretmachine, smoke, demonward, oil, keepreward,
-     checkinbuff, viewonlyme, cricketstatue, blindinglight, pitfalltrap)
+ENUM(CallEffect, none, stone, airdrop, flagwinner, trap, firewall, sunflower, moonflower, gift, ramp, refuge, emptyblock, fakehit, flytrap,
+     turretmachine, smoke, demonward, oil, keepreward, checkinbuff, viewonlyme, cricketstatue, blindinglight, pitfalltrap)
 
 // How a new board scatters it. 0 means no limit.
 struct EnvironmentMapConfig {

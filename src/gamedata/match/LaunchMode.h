@@ -21,19 +21,22 @@ struct LaunchMode {
             ENUM_IN_CLASS(FilterType, Ignore, Simple, FullFilter)
             bool isLobbySql = false;
             FilterType FilterSql{};  // how close an opponent has to be: any, of this mode, of this level and rank too
-            bool isHostControl = false, isCancelMatchmaking = false, isOpenLobbyRoomPage = false, isShowRoomCode = false, isAutoAddBot = false, isShowBtnAddBot = false;
+            bool isHostControl = false, isCancelMatchmaking = false, isOpenLobbyRoomPage = false, isShowRoomCode = false,
+                 isAutoAddBot = false, isShowBtnAddBot = false;
             bool isAutoLetgoIFFullPlayer = false, isInviteFriends = false, isBuyPocket = false;
-            FIELDS(isLobbySql, FilterSql, isHostControl, isCancelMatchmaking, isOpenLobbyRoomPage, isShowRoomCode, isAutoAddBot, isShowBtnAddBot, isAutoLetgoIFFullPlayer, isInviteFriends,
-                   isBuyPocket);
+            FIELDS(isLobbySql, FilterSql, isHostControl, isCancelMatchmaking, isOpenLobbyRoomPage, isShowRoomCode, isAutoAddBot,
+                   isShowBtnAddBot, isAutoLetgoIFFullPlayer, isInviteFriends, isBuyPocket);
         };
         struct GamePlay {
             std::vector<std::string> ModeOfMatchMaking;  // IDs of play modes; empty: all
-            bool isSummaryBoard = false, isBlassing = false, isWinStreak = false, isPlayAgain = false, isContinueToPreparing = false, isSaveGameRecord = false;
+            bool isSummaryBoard = false, isBlassing = false, isWinStreak = false, isPlayAgain = false, isContinueToPreparing = false,
+                 isSaveGameRecord = false;
             FIELDS(ModeOfMatchMaking, isSummaryBoard, isBlassing, isWinStreak, isPlayAgain, isContinueToPreparing, isSaveGameRecord);
         };
         struct Reward {
             ENUM_IN_CLASS(CalType, Calculate, FixedByPlayMode)
-            bool isCoin = false, isGem = false, isGiftCoin = false, isJigsaw = false, isBattlePass = false, isFlagReward = false, isKillReward = false;
+            bool isCoin = false, isGem = false, isGiftCoin = false, isJigsaw = false, isBattlePass = false, isFlagReward = false,
+                 isKillReward = false;
             float RewardGrantValue = 1;  // factor on coins and gift coins
             CalType ExpCalType{};
             bool isExpPlayer = false, isExpCharacter = false;
@@ -43,8 +46,9 @@ struct LaunchMode {
             std::vector<std::int32_t> MaterialsRate, MaterialsCount;  // from, to; the second one is not reached
             bool isGemByPlayerEvent = false;
             std::int32_t GemByKill = 0, GemByHit = 0;  // of another human player
-            FIELDS(isCoin, isGem, isGiftCoin, isJigsaw, isBattlePass, isFlagReward, isKillReward, RewardGrantValue, ExpCalType, isExpPlayer, isExpCharacter, ExpGrantValue, isRank, isMaterial,
-                   MaterialDropRate, MaterialsRate, MaterialsCount, isGemByPlayerEvent, GemByKill, GemByHit);
+            FIELDS(isCoin, isGem, isGiftCoin, isJigsaw, isBattlePass, isFlagReward, isKillReward, RewardGrantValue, ExpCalType, isExpPlayer,
+                   isExpCharacter, ExpGrantValue, isRank, isMaterial, MaterialDropRate, MaterialsRate, MaterialsCount, isGemByPlayerEvent,
+                   GemByKill, GemByHit);
         };
 
         std::string LanguageKey;

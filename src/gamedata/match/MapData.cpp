@@ -98,7 +98,8 @@ MapData ReadFormula(const Formula& f) {
 
 MapData MapData::Push(std::string_view text) {
     const std::string_view trimmed = core::Trimmed(text);
-    MapData map = trimmed.starts_with('{') && trimmed.ends_with('}') ? ReadJson(Formula::JsonToFormula(trimmed)) : ReadFormula(Formula::TextSetup(trimmed));
+    MapData map = trimmed.starts_with('{') && trimmed.ends_with('}') ? ReadJson(Formula::JsonToFormula(trimmed))
+                                                                     : ReadFormula(Formula::TextSetup(trimmed));
     std::ranges::stable_sort(map.BlockEditorDatas, {}, &BlockEditorData::ID);
     return map;
 }

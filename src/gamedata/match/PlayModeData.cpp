@@ -18,10 +18,16 @@ namespace {
 
 const GameSetting::OverrideData& Override() { return GameSetting::setting().Override; }
 
-template <class T> T* AnyOf(const std::vector<T*>& list) { return list.empty() ? nullptr : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
+template <class T>
+T* AnyOf(const std::vector<T*>& list) {
+    return list.empty() ? nullptr : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))];
+}
 
 // "all", or the rows of these IDs in their order.
-template <class T> std::vector<T*> Choose(const Records<T>& rows, const std::string& ids) { return ids == "all" ? rows.All() : rows.FindEach(Service::String::CommarStringToList(ids)); }
+template <class T>
+std::vector<T*> Choose(const Records<T>& rows, const std::string& ids) {
+    return ids == "all" ? rows.All() : rows.FindEach(Service::String::CommarStringToList(ids));
+}
 
 }  // namespace
 
@@ -143,12 +149,14 @@ PlayModeData::Modes PlayModeData::GetPlayModesIsAvalible() {
 
 PlayModeData::Modes PlayModeData::GetPlayModesIsCanMatchMaking(std::int32_t playerLevel, const LaunchMode::LaunchModeData* launch) {
     Modes modes = GetPlayModesIsAvalible();
-    std::erase_if(modes, [&](const PlayModeData* mode) { return mode->LevelUnlock > playerLevel || !IsPlayModesIsCanMatchMaking(mode->ID, launch); });
+    std::erase_if(
+        modes, [&](const PlayModeData* mode) { return mode->LevelUnlock > playerLevel || !IsPlayModesIsCanMatchMaking(mode->ID, launch); });
     return modes;
 }
 
 bool PlayModeData::IsPlayModesIsCanMatchMaking(std::string_view modeId, const LaunchMode::LaunchModeData* launch) {
-    return !launch || launch->gameplay.ModeOfMatchMaking.empty() || std::ranges::find(launch->gameplay.ModeOfMatchMaking, modeId) != launch->gameplay.ModeOfMatchMaking.end();
+    return !launch || launch->gameplay.ModeOfMatchMaking.empty() ||
+           std::ranges::find(launch->gameplay.ModeOfMatchMaking, modeId) != launch->gameplay.ModeOfMatchMaking.end();
 }
 
 PlayModeData* PlayModeData::FindRandomPlayMode(std::int32_t playerLevel, const LaunchMode::LaunchModeData* launch) {

@@ -32,8 +32,8 @@ struct PlayModeRules {
     std::int32_t ExpPlayer = 0, ExpCharacter = 0;                     // of a match that was won
     bool IsHaveBot = false, TeamActive = false;
     std::string ActivityIDs, ActionIDs;                               // "all", or IDs with commas
-    FIELDS(LevelUnlock, MaxPlayer, MaxHp, MaxBreakBlock, TurnDurationOfAutoBakeBlock, MaxWinnerPoint, GetEnergyOnDigGround, RunePercents, MaxRuneCount, ItemDropOnEnvironment, MvpFactor,
-           ExpPlayer, ExpCharacter, IsHaveBot, TeamActive, ActivityIDs, ActionIDs);
+    FIELDS(LevelUnlock, MaxPlayer, MaxHp, MaxBreakBlock, TurnDurationOfAutoBakeBlock, MaxWinnerPoint, GetEnergyOnDigGround, RunePercents,
+           MaxRuneCount, ItemDropOnEnvironment, MvpFactor, ExpPlayer, ExpCharacter, IsHaveBot, TeamActive, ActivityIDs, ActionIDs);
 };
 
 struct PlayModeData : GameDataTools, PlayModeRules {
@@ -95,8 +95,8 @@ struct PlayModeData : GameDataTools, PlayModeRules {
 
     // Filled in by those who know.
     static inline std::function<std::optional<std::string>()> modeOfRoom = [] { return std::optional<std::string>(); };  // none: in no room
-    static inline std::function<std::string()> defaultMap = [] { return std::string(); };                               // of the board's settings
-    static inline std::function<void(Maps&, const PlayModeData&)> onSelectMaps = [](Maps&, auto&) {};                   // festivals bring maps of their own
+    static inline std::function<std::string()> defaultMap = [] { return std::string(); };              // of the board's settings
+    static inline std::function<void(Maps&, const PlayModeData&)> onSelectMaps = [](Maps&, auto&) {};  // festivals bring maps of their own
 
 private:
     void ReadConfig(const Service::Formula&);

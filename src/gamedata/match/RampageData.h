@@ -3,8 +3,8 @@
 #include "gamedata/GameDataTools.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 
-ENUM(RampageType, None, Hit_1, Hit_2, Hit_3, Kill, Kill_2, Kill_3, Flag, Guide, Taunt, Win, PlayEnd, Lose, Airdrop, CloverLeaf, MergeItem, Trap, DestoryEnvironment, HidingAllTime,
-     PerfectSurvivor, Rune, Steal, FirstBlood, KillThemAll, Recycle, Collector, Scanner, DeadPing)
+ENUM(RampageType, None, Hit_1, Hit_2, Hit_3, Kill, Kill_2, Kill_3, Flag, Guide, Taunt, Win, PlayEnd, Lose, Airdrop, CloverLeaf, MergeItem,
+     Trap, DestoryEnvironment, HidingAllTime, PerfectSurvivor, Rune, Steal, FirstBlood, KillThemAll, Recycle, Collector, Scanner, DeadPing)
 
 struct RampageData : GameDataTools {
     ::RampageType RampageType{};

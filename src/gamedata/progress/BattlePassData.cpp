@@ -47,7 +47,9 @@ std::int32_t BattlePassSeasonInfo::GetBattlePassLevel(std::int32_t points) const
     return reached;
 }
 
-bool BattlePassSeasonInfo::isInEventTime() const { return Service::Time::isInPeriodTime(Service::Time::TimeServer::master.Time(), DatetimeStart, DatetimeEnd); }
+bool BattlePassSeasonInfo::isInEventTime() const {
+    return Service::Time::isInPeriodTime(Service::Time::TimeServer::master.Time(), DatetimeStart, DatetimeEnd);
+}
 
 const BattlePassSeasonInfo* BattlePassSeasonInfo::GetData(std::string_view id) {
     for (const BattlePassSeasonInfo& season : seasons)
@@ -61,5 +63,9 @@ const BattlePassSeasonInfo* BattlePassSeasonInfo::GetAvalibleBattlePassInfo() {
     return nullptr;
 }
 
-std::string_view BattlePassSeasonInfo::GetKey(BPType track) { return track == BPType::freemium ? "bp_freemium" : track == BPType::premium ? "bp_premium" : ""; }
-engine::Texture* BattlePassSeasonInfo::GetBattlePassIcon(BPType track) { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::BattlePass, GetKey(track)); }
+std::string_view BattlePassSeasonInfo::GetKey(BPType track) {
+    return track == BPType::freemium ? "bp_freemium" : track == BPType::premium ? "bp_premium" : "";
+}
+engine::Texture* BattlePassSeasonInfo::GetBattlePassIcon(BPType track) {
+    return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::BattlePass, GetKey(track));
+}

@@ -8,8 +8,8 @@
 #include "gamedata/GameDataTools.h"
 #include "gamedata/reward/RewardCell.h"
 
-ENUM(FeatureDefine, none, compete, mail, news, mission, casual, practice, champions, inventory, currency, market, pocket, blessing, manual, rank, chest, playmode, arena, matchReward, replay,
-     battlepass, exchange, winstreak, progressreward, booster)
+ENUM(FeatureDefine, none, compete, mail, news, mission, casual, practice, champions, inventory, currency, market, pocket, blessing, manual,
+     rank, chest, playmode, arena, matchReward, replay, battlepass, exchange, winstreak, progressreward, booster)
 
 struct FeatureUnlockData : GameDataTools {
     using FeatureDefine = ::FeatureDefine;
@@ -29,7 +29,9 @@ struct FeatureUnlockData : GameDataTools {
     static FeatureUnlockData* GetFeatureUnlockData(std::int32_t Lv);
     static FeatureUnlockData* GetFeatureUnlockData(FeatureDefine, std::string_view specificID);
     static std::int32_t LevelUnlock(FeatureDefine, std::string_view specificID);
-    static bool isUnlocked(std::int32_t level, FeatureDefine define, std::string_view specificID) { return level >= LevelUnlock(define, specificID); }
+    static bool isUnlocked(std::int32_t level, FeatureDefine define, std::string_view specificID) {
+        return level >= LevelUnlock(define, specificID);
+    }
 
     COLUMNS(LvUnlock, TutorialLessons, m_MatchRewards);
     bool PushData(const GameData&);

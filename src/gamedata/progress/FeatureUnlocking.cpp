@@ -13,7 +13,8 @@ using GameReward::RewardType;
 namespace {
 
 RewardData* FindResource(RewardData::List& list, ResourceType type) {
-    const auto found = std::ranges::find_if(list, [type](const RewardData& one) { return one.Type == RewardType::Resource && one.ResourceType == type; });
+    const auto found =
+        std::ranges::find_if(list, [type](const RewardData& one) { return one.Type == RewardType::Resource && one.ResourceType == type; });
     return found == list.end() ? nullptr : &*found;
 }
 
@@ -39,7 +40,9 @@ bool FeatureUnlocking::isUnlockedFeature(FeatureDefine define, std::string_view 
 
 // ---- Rewards of the first matches ----
 
-bool FeatureUnlocking::isSwapReward(std::int32_t Lv) { return !GameSetting::setting().isIgnoreLockFeature && FeatureUnlockData::GetFeatureUnlockData(Lv); }
+bool FeatureUnlocking::isSwapReward(std::int32_t Lv) {
+    return !GameSetting::setting().isIgnoreLockFeature && FeatureUnlockData::GetFeatureUnlockData(Lv);
+}
 
 void FeatureUnlocking::ServiceTools::SwapMatchReward(std::int32_t Lv, EndgameRewardData& result) {
     const FeatureUnlockData* row = FeatureUnlockData::GetFeatureUnlockData(Lv);
@@ -50,9 +53,11 @@ void FeatureUnlocking::ServiceTools::SwapMatchReward(std::int32_t Lv, EndgameRew
         if (reward.Type != RewardType::Resource) continue;
         if (RewardData* usual = FindResource(result.Resources, reward.ResourceType)) usual->Amount = reward.Amount;
         else result.Resources.push_back(reward);
-        if (reward.ResourceType == ResourceType::Exp) progress.LvPlayer = ProgressSystem::LevelData::UpdateExp(player.Exp(), reward.Amount, ProgressSystem::ProgressType::player);
+        if (reward.ResourceType == ResourceType::Exp)
+            progress.LvPlayer = ProgressSystem::LevelData::UpdateExp(player.Exp(), reward.Amount, ProgressSystem::ProgressType::player);
         if (reward.ResourceType == ResourceType::CharacterExp)
-            progress.LvCharacter = ProgressSystem::LevelData::UpdateExp(player.CharacterExp(result.CharacterID), reward.Amount, ProgressSystem::ProgressType::character);
+            progress.LvCharacter = ProgressSystem::LevelData::UpdateExp(player.CharacterExp(result.CharacterID), reward.Amount,
+                                                                        ProgressSystem::ProgressType::character);
     }
     if (!isUnlockBattlePass()) progress.BattlePass = 0;
     if (!isUnlockedFeature(FeatureDefine::rank)) progress.RankExp = progress.RankExp_Bonus = 0;

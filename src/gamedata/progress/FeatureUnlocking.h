@@ -11,8 +11,8 @@
 #include "gamedata/progress/FeatureUnlockData.h"
 #include "gamedata/reward/EndgameRewardData.h"
 
-ENUM(TutorialLesson, none, intro, unlock_compete, unlock_mission, unlock_casual, unlock_champions, unlock_chest, unlock_practice, unlock_inventory, unlock_market, unlock_pocket, unlock_blessing,
-     buynewchampion, preparing_tomain)
+ENUM(TutorialLesson, none, intro, unlock_compete, unlock_mission, unlock_casual, unlock_champions, unlock_chest, unlock_practice,
+     unlock_inventory, unlock_market, unlock_pocket, unlock_blessing, buynewchampion, preparing_tomain)
 
 class FeatureUnlocking : public engine::Behaviour {
 public:
@@ -24,7 +24,9 @@ public:
     void RefreshState();
     static void RefreshFeatureUnlockingObjs();
 
-    static std::int32_t LvUnlockFeature(FeatureDefine define, std::string_view specificID = {}) { return FeatureUnlockData::LevelUnlock(define, specificID); }
+    static std::int32_t LvUnlockFeature(FeatureDefine define, std::string_view specificID = {}) {
+        return FeatureUnlockData::LevelUnlock(define, specificID);
+    }
     static bool isUnlockedFeature(FeatureDefine, std::string_view specificID = {});
     static bool isUnlockedBlessing() { return isUnlockedFeature(FeatureDefine::blessing); }
     static bool isUnlockedMission() { return isUnlockedFeature(FeatureDefine::mission); }

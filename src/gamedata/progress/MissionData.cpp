@@ -24,7 +24,8 @@ bool MissionData::PushData(const GameData& row) {
     initData(row, "ID");
     if (!isEnable) return false;
     ReadColumns(row);
-    if (const std::string& values = row.GetValue("DefineValue"); !values.empty()) core::FromJson(values, DefineValue, {.file = "DefineValue"});
+    if (const std::string& values = row.GetValue("DefineValue"); !values.empty())
+        core::FromJson(values, DefineValue, {.file = "DefineValue"});
     row.GetValue("ChallengeType", challengeType);
     Read(row.GetValue("Values"));
     return true;
@@ -50,7 +51,9 @@ MissionData::List MissionData::GetMissionByChallengeType(ChallengeType type) {
     return offered;
 }
 
-GameReward::RewardData::List MissionData::GetMissionBonusRewardData() { return GameReward::RewardData::JsonToRewards(GameConfigData::missionBonus.rewards); }
+GameReward::RewardData::List MissionData::GetMissionBonusRewardData() {
+    return GameReward::RewardData::JsonToRewards(GameConfigData::missionBonus.rewards);
+}
 
 bool AchievementData::PushData(const GameData& row) {
     initData(row, "ID");

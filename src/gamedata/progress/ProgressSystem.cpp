@@ -19,7 +19,8 @@ const std::vector<std::int32_t>& LevelsOf(ProgressSystem::ProgressType type) {
     return engine::IsPlaying() && !exps.empty() ? exps : ProgressSystem::dummyExp;
 }
 
-Shown Show(const LevelData& level, Shown numbers, float share, bool isTop, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax) {
+Shown Show(const LevelData& level, Shown numbers, float share, bool isTop, engine::Label* lv, engine::Label* exp, engine::Image* bar,
+           engine::Node* lvmax) {
     if (lv) lv->text = std::to_string(level.Level);
     if (exp) exp->text = std::to_string(numbers[0]) + '/' + std::to_string(numbers[1]);
     if (bar) bar->fill = share;
@@ -62,13 +63,19 @@ LevelData::SubtractData ProgressSystem::CalculateSubtract(const LevelData& level
     const std::int32_t max = next - current, remain = next - level.Exp_HaveTotal;
     return {max - remain, max, remain, float(max - remain) / float(max)};
 }
-LevelData::SubtractData ProgressSystem::CalculateSubtract(std::int32_t playerExp) { return LevelData::GetLvData(playerExp, ProgressType::player).Subtract; }
-
-Shown ProgressSystem::PlayerProfileLevelHandle(const LevelData& level, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax) {
-    return Show(level, {level.Subtract.Now, level.Subtract.Max}, level.Subtract.Percent, level.Level >= GameConfigData::player.max_lv, lv, exp, bar, lvmax);
+LevelData::SubtractData ProgressSystem::CalculateSubtract(std::int32_t playerExp) {
+    return LevelData::GetLvData(playerExp, ProgressType::player).Subtract;
 }
 
-Shown ProgressSystem::CharacterLevelHandle(const LevelData& level, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax) {
+Shown ProgressSystem::PlayerProfileLevelHandle(const LevelData& level, engine::Label* lv, engine::Label* exp, engine::Image* bar,
+                                               engine::Node* lvmax) {
+    return Show(level, {level.Subtract.Now, level.Subtract.Max}, level.Subtract.Percent, level.Level >= GameConfigData::player.max_lv, lv,
+                exp, bar, lvmax);
+}
+
+Shown ProgressSystem::CharacterLevelHandle(const LevelData& level, engine::Label* lv, engine::Label* exp, engine::Image* bar,
+                                           engine::Node* lvmax) {
     const bool isTop = level.Level >= GameConfigData::player.max_characterlv;
-    return Show(level, {isTop ? level.Exp_NeedTotal : level.Exp_HaveTotal, level.Exp_NeedTotal}, level.PercentTotal, isTop, lv, exp, bar, lvmax);
+    return Show(level, {isTop ? level.Exp_NeedTotal : level.Exp_HaveTotal, level.Exp_NeedTotal}, level.PercentTotal, isTop, lv, exp, bar,
+                lvmax);
 }

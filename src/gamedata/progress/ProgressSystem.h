@@ -51,6 +51,7 @@ struct ProgressSystem {
     static Shown PlayerProfileLevelHandle(const LevelData&, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax);
     static Shown CharacterLevelHandle(const LevelData&, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax);
 
-    static inline const std::vector<std::int32_t> dummyExp{0,    200,  400,  600,  800,  1000, 1200, 1400, 1700, 2100,
-                                                           2500, 2900, 3300, 3800, 4300, 4800, 5300, 5900, 6500, 7100};  // for tools that run without tables
+    static inline const std::vector<std::int32_t> dummyExp{
+        0,    200,  400,  600,  800,  1000, 1200, 1400, 1700, 2100,
+        2500, 2900, 3300, 3800, 4300, 4800, 5300, 5900, 6500, 7100};  // for tools that run without tables
 };

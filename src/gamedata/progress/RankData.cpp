@@ -9,11 +9,15 @@
 
 namespace {
 
-engine::Texture* LoadPicture(const char* kind, const std::string& rank) { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Rank, kind + core::ToLower(rank)); }
+engine::Texture* LoadPicture(const char* kind, const std::string& rank) {
+    return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Rank, kind + core::ToLower(rank));
+}
 
 }  // namespace
 
-std::function<std::vector<GameReward::RewardData>(const RankData&)> RankData::firstRewards = [](auto&) { return std::vector<GameReward::RewardData>(); };
+std::function<std::vector<GameReward::RewardData>(const RankData&)> RankData::firstRewards = [](auto&) {
+    return std::vector<GameReward::RewardData>();
+};
 std::vector<GameReward::RewardData> RankData::RankUpRewards() const { return firstRewards(*this); }
 
 std::string RankData::RankDisplayName() const { return LanguageTools::LoadName(RankName); }

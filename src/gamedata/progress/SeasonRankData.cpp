@@ -30,13 +30,16 @@ bool SeasonRankData::PushData(const GameData& row) {
     ParseDateTime(row.GetValue("DatetimeStart"), "dd/MM/yyyy", DatetimeStart);
     ParseDateTime(row.GetValue("DatetimeEnd"), "dd/MM/yyyy", DatetimeEnd);
     if (const std::size_t at = ID.rfind('_'); at != ID.npos) SeasonNumber = Service::String::Parse(std::string_view(ID).substr(at + 1), 0);
-    if (const std::string& exchange = row.GetValue("SeasonalExchange"); !exchange.empty()) core::FromJson(exchange, m_SeasonalExchange, {.file = "SeasonalExchange"});
+    if (const std::string& exchange = row.GetValue("SeasonalExchange"); !exchange.empty())
+        core::FromJson(exchange, m_SeasonalExchange, {.file = "SeasonalExchange"});
     Rewards = SeasonRankReward(row.GetValue("Rewards"));
     FirsttimeRewards = SeasonRankReward(row.GetValue("RewardsFirstRankup"));
     return true;
 }
 
-bool SeasonRankData::isInEventTime() const { return Service::Time::isInPeriodTime(Service::Time::TimeServer::master.Time(), DatetimeStart, DatetimeEnd); }
+bool SeasonRankData::isInEventTime() const {
+    return Service::Time::isInPeriodTime(Service::Time::TimeServer::master.Time(), DatetimeStart, DatetimeEnd);
+}
 
 SeasonRankData* SeasonRankData::GetAvalibleSeasonRankData(bool isIgnoreUnlockFeature) {
     if (!isIgnoreUnlockFeature && !FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank)) return nullptr;

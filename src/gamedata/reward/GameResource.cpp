@@ -37,13 +37,16 @@ std::string GetDisplayNameCurrency(ResourceType type) { return LanguageTools::Lo
 std::string GetDescriptionCurrency(ResourceType type) { return LanguageTools::LoadDescription(core::NameOf(type)); }
 
 engine::Texture* GetIconCurrency(ResourceType type) { return LoadIcon(ImagePath::ResourceIcon, type); }
-engine::Texture* GetIconCurrency(VirtualCurrency code) { return code == VirtualCurrency::CX ? nullptr : GetIconCurrency(GetResourceCurrency(code)); }
+engine::Texture* GetIconCurrency(VirtualCurrency code) {
+    return code == VirtualCurrency::CX ? nullptr : GetIconCurrency(GetResourceCurrency(code));
+}
 engine::Texture* GetIconCurrencyReward(ResourceType type) { return LoadIcon(ImagePath::Reward, type); }
 
 Service::Formula GetResourceFormula(const std::map<std::string, std::int32_t, std::less<>>& amountsByCode) {
     Service::Formula formula;
     for (std::size_t i = 0; i < currency_keys.size(); ++i)
-        if (const auto amount = amountsByCode.find(currency_keys[i]); amount != amountsByCode.end()) formula.AddFormula(res_keys[i], amount->second);
+        if (const auto amount = amountsByCode.find(currency_keys[i]); amount != amountsByCode.end())
+            formula.AddFormula(res_keys[i], amount->second);
     return formula;
 }
 

@@ -45,10 +45,12 @@ void Give(SignedInPlayer& player, const RewardData& reward, GetMethod why) {
 }  // namespace
 
 RewardData::RewardData(GameResource::ResourceType type, std::int32_t amount) : Amount(amount), ResourceType(type) {}
-RewardData::RewardData(const ItemBag::ItemBagData& item, std::int32_t amount) : Amount(amount), Type(RewardType::ItemBag), ItemBagData(&item) {}
+RewardData::RewardData(const ItemBag::ItemBagData& item, std::int32_t amount)
+    : Amount(amount), Type(RewardType::ItemBag), ItemBagData(&item) {}
 RewardData::RewardData(const Costume::CostumeData& costume) : Amount(1), Type(RewardType::Costume), CostumeData(&costume) {}
 RewardData::RewardData(const Character::CharacterData& character) : Amount(1), Type(RewardType::Character), CharacterData(&character) {}
-RewardData::RewardData(const Character::CharacterData& character, std::int32_t experience) : Amount(experience), Type(RewardType::Expertise), CharacterData(&character) {}
+RewardData::RewardData(const Character::CharacterData& character, std::int32_t experience)
+    : Amount(experience), Type(RewardType::Expertise), CharacterData(&character) {}
 RewardData::RewardData(const ::DurableData& durable) : Type(RewardType::Durable), DurableData(&durable) {}
 
 RewardData::RewardData(const Service::Formula& formula) {
@@ -75,7 +77,9 @@ RewardData RewardData::ConvertRawToReward(const Raw& raw) {
         case RewardType::Durable: reward.DurableData = ::DurableData::GetDurableData(raw.ID), reward.Amount = 0; break;
         case RewardType::Expertise: reward.CharacterData = Character::CharacterData::GetCharacterData(raw.ID); break;
     }
-    if (!reward.isKnown()) engine::LogError("A reward names the " + std::string(core::NameOf(reward.Type)) + " \"" + raw.ID + "\", which the tables do not have");
+    if (!reward.isKnown())
+        engine::LogError("A reward names the " + std::string(core::NameOf(reward.Type)) + " \"" + raw.ID +
+                         "\", which the tables do not have");
     return reward;
 }
 
@@ -105,7 +109,9 @@ bool RewardData::isOfUse() const {
     const SignedInPlayer& player = SignedInPlayer::Get();
     if (!player.isSignedIn() || !isKnown()) return false;
     switch (Type) {
-        case RewardType::Resource: return ResourceType != GameResource::ResourceType::RealMoney && ResourceType != GameResource::ResourceType::CharacterExp;  // nobody has a purse for these
+        case RewardType::Resource:
+            return ResourceType != GameResource::ResourceType::RealMoney &&
+                   ResourceType != GameResource::ResourceType::CharacterExp;  // nobody has a purse for these
         case RewardType::Costume: return !CostumeData->isHave();
         case RewardType::Character: return !CharacterData->isHave();
         case RewardType::Durable: return !player.HasDurable(DurableData->ID);
@@ -119,7 +125,9 @@ bool RewardData::isOfUse() const {
 List RewardData::MergeResourceBytype(const List& rewards) {
     List merged;
     for (const RewardData& one : rewards) {
-        const auto isSame = [&](const RewardData& r) { return r.Type == RewardType::Resource && one.Type == r.Type && r.ResourceType == one.ResourceType; };
+        const auto isSame = [&](const RewardData& r) {
+            return r.Type == RewardType::Resource && one.Type == r.Type && r.ResourceType == one.ResourceType;
+        };
         if (RewardData* first = FindIn(merged, isSame)) first->Amount += one.Amount;
         else merged.push_back(one);
     }
@@ -129,7 +137,9 @@ List RewardData::MergeResourceBytype(const List& rewards) {
 List RewardData::MergeItembagRewards(const List& rewards) {
     List merged;
     for (const RewardData& one : rewards) {
-        const auto isSame = [&](const RewardData& r) { return one.ItemBagData && one.ItemBagData->isStack && r.ItemBagData == one.ItemBagData; };
+        const auto isSame = [&](const RewardData& r) {
+            return one.ItemBagData && one.ItemBagData->isStack && r.ItemBagData == one.ItemBagData;
+        };
         if (RewardData* first = FindIn(merged, isSame)) {
             first->Amount += one.Amount;
             Log::Write("festival", "{0} reward.Itembag.Amount {1} | data.Amount {2}", one.ItemBagData->Name(), first->Amount, one.Amount);
@@ -169,7 +179,9 @@ bool RewardData::IsEnough(const List& rewards) {
     return std::ranges::all_of(rewards, [&](const RewardData& one) {
         std::int64_t sum = 0;
         for (const RewardData& other : rewards)
-            if (other.Type == one.Type && (one.Type == RewardType::Resource ? other.ResourceType == one.ResourceType : other.Row() == one.Row())) sum += other.Amount;
+            if (other.Type == one.Type &&
+                (one.Type == RewardType::Resource ? other.ResourceType == one.ResourceType : other.Row() == one.Row()))
+                sum += other.Amount;
         if (!IsEnough(one)) return false;
         if (one.Type == RewardType::Resource) return player.GetResource(one.ResourceType) >= sum;
         return one.Type != RewardType::ItemBag || player.ItemCount(one.ItemBagData->ID) >= sum;

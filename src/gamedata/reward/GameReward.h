@@ -32,8 +32,8 @@ namespace GameReward {
 ENUM(RewardType, Resource, ItemBag, Costume, Character, Durable, Expertise)
 
 // Why something is granted.
-ENUM(GetMethod, Buy_From_Shop, Exchange, Gacha, Achievement_Reward, Mail_Reward, Match_Reward, Season_Rank_Reward, Rank_Up_Reward, Mission_Reward, Daily_Reward, Level_Reward, Battlepass_Reward,
-     Unknown, Cheating_Menu, Player_Use, FirstLogin_Reward)
+ENUM(GetMethod, Buy_From_Shop, Exchange, Gacha, Achievement_Reward, Mail_Reward, Match_Reward, Season_Rank_Reward, Rank_Up_Reward,
+     Mission_Reward, Daily_Reward, Level_Reward, Battlepass_Reward, Unknown, Cheating_Menu, Player_Use, FirstLogin_Reward)
 
 struct RewardData {
     using Raw = RawReward;

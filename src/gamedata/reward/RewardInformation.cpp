@@ -15,7 +15,8 @@ namespace GameReward {
 using Information = RewardData::RewardInformation;
 
 std::string Information::ID() const {
-    if (m_reward.Type == RewardType::Resource) return m_reward.isKnown() ? std::string(GetCurrencyKey(GameResource::GetVirtualCurrency(m_reward.ResourceType))) : "";
+    if (m_reward.Type == RewardType::Resource)
+        return m_reward.isKnown() ? std::string(GetCurrencyKey(GameResource::GetVirtualCurrency(m_reward.ResourceType))) : "";
     if (m_reward.Type == RewardType::Expertise) return "Expertise";
     return m_reward.Row() ? m_reward.Row()->ID : "";
 }

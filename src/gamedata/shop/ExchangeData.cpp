@@ -13,7 +13,9 @@ using PurchaseType = SignedInPlayer::PurchaseType;
 
 // What one can only own once stays one; more than anyone can hold stays more than anyone can hold.
 RewardData Times(RewardData reward, std::int32_t rounds) {
-    if (!reward.isOnce()) reward.Amount = std::int32_t(std::min<std::int64_t>(std::int64_t(reward.Amount) * rounds, std::numeric_limits<std::int32_t>::max()));
+    if (!reward.isOnce())
+        reward.Amount =
+            std::int32_t(std::min<std::int64_t>(std::int64_t(reward.Amount) * rounds, std::numeric_limits<std::int32_t>::max()));
     return reward;
 }
 

@@ -32,7 +32,8 @@ GachaData::ChanceData::ChanceData(const Service::Formula& entry) {
     kind = cell("kind")->Enum(Kind::specific);
     if (const auto type = cell("rewardType"); type->isHave) rewardType = type->Enum(RewardType::ItemBag);
     resourceType = cell("resourceType")->Enum(GameResource::ResourceType::Coin);
-    if (const auto code = cell("currency"); code->isHave) resourceType = GameResource::GetResourceCurrency(GameResource::GetVirtualCurrency(code->Text));
+    if (const auto code = cell("currency"); code->isHave)
+        resourceType = GameResource::GetResourceCurrency(GameResource::GetVirtualCurrency(code->Text));
     itemType = cell("itemType")->Enum(ItemBag::ItemBagType::None);
     rarity = cell("rarity")->Enum(Costume::Rarity::none);
     costumeType = cell("costumeType")->Enum(Costume::CostumeType::none);
@@ -64,7 +65,9 @@ void GachaData::ReadChances(const std::string& json) {
 }
 
 ItemBag::ItemBagData* GachaData::ItemBagData() const { return ItemBag::ItemBagData::GetItemBagData(ID); }
-std::int32_t GachaData::OpenedCountOfDay() const { return SignedInPlayer::Get().PurchaseCount(SignedInPlayer::PurchaseType::GachaOpening, ID); }
+std::int32_t GachaData::OpenedCountOfDay() const {
+    return SignedInPlayer::Get().PurchaseCount(SignedInPlayer::PurchaseType::GachaOpening, ID);
+}
 engine::Texture* GachaData::GachaIcon() const { return LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType::Gacha, ID); }
 
 std::string GachaData::notEnoughKey() const {

@@ -62,7 +62,9 @@ struct GachaData : GameDataTools {
     Option option;
 
     const std::string& GachaID() const { return ID; }
-    GameReward::RewardData Request() const { return m_Request.One() ? *m_Request.One() : GameReward::RewardData(); }  // for an opening; no coins when it is free
+    GameReward::RewardData Request() const {
+        return m_Request.One() ? *m_Request.One() : GameReward::RewardData();
+    }                                           // for an opening; no coins when it is free
     ItemBag::ItemBagData* ItemBagData() const;  // the box as it lies in the bag
     std::int32_t OpenedCountOfDay() const;
     std::string notEnoughKey() const;  // the text for a player who can't pay

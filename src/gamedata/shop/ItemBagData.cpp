@@ -28,7 +28,9 @@ bool ItemBagData::PushData(const GameData& row) {
 
 engine::Texture* ItemBagData::Icon() const { return LoadAssetsCenter::LoadItemBagImage(ItemBagType, ID); }
 std::int32_t ItemBagData::UserItemBag() const { return SignedInPlayer::Get().ItemCount(ID); }
-bool ItemBagData::isShoppingDefine(std::string_view group) const { return !group.empty() && std::ranges::find(shoppingDefines, group) != shoppingDefines.end(); }
+bool ItemBagData::isShoppingDefine(std::string_view group) const {
+    return !group.empty() && std::ranges::find(shoppingDefines, group) != shoppingDefines.end();
+}
 
 ItemBagData* ItemBagData::GetItemBagData(std::string_view itemId) {
     if (itemId.empty()) return nullptr;
@@ -45,14 +47,17 @@ ItemBagData::List ItemBagData::GetItemBagData(const std::vector<ItemBag::ItemBag
     return list;
 }
 ItemBagData::List ItemBagData::GetItemBagDataShoppingDefine(const std::vector<std::string>& groups) {
-    return Select([&](const ItemBagData& item) { return std::ranges::all_of(groups, [&](const std::string& group) { return item.isShoppingDefine(group); }); });
+    return Select([&](const ItemBagData& item) {
+        return std::ranges::all_of(groups, [&](const std::string& group) { return item.isShoppingDefine(group); });
+    });
 }
 ItemBagData::List ItemBagData::ItemBagDatasAvalibleOnShop() {
     return Select([](const ItemBagData& item) { return item.AvalibleOnShop; });
 }
 
 ItemBagData::List ItemBagData::Specific::GetMaterialsData(const std::set<std::int32_t>& grades) {
-    return Select([&](const ItemBagData& item) { return item.ItemBagType == ItemBag::ItemBagType::Material && grades.contains(item.Rate()); });
+    return Select(
+        [&](const ItemBagData& item) { return item.ItemBagType == ItemBag::ItemBagType::Material && grades.contains(item.Rate()); });
 }
 
 }  // namespace ItemBag

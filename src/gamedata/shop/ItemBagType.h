@@ -4,6 +4,7 @@
 
 namespace ItemBag {
 
-ENUM(ItemBagType, None, Gacha, Ticket, CharacterShards, LeafShards, Rent, BonusPackage, Booster, Pocket, Event, Material, Bundle, Recipe, Costume, Accessory, WeaponSkin, Blueprint, FinishHim, Sticker, DurableStash)
+ENUM(ItemBagType, None, Gacha, Ticket, CharacterShards, LeafShards, Rent, BonusPackage, Booster, Pocket, Event, Material, Bundle, Recipe,
+     Costume, Accessory, WeaponSkin, Blueprint, FinishHim, Sticker, DurableStash)
 
 }  // namespace ItemBag

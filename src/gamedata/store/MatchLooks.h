@@ -38,8 +38,8 @@ struct ActIcon {  // a picture on it
 };
 
 struct NotifData {
-    ENUM_IN_CLASS(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround, NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag,
-                  Vote, Gift, OutOfBlock)
+    ENUM_IN_CLASS(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround,
+                  NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock)
     ENUM_IN_CLASS(StyleType, Killing, Message, Detail, Center)
     std::string ID;  // its texts
     NotifType notifType{};

@@ -13,7 +13,9 @@ template <class T> T& Part() {
 }  // namespace
 
 void Store::Init() { Game(); }
-void Store::AddKinds() { engine::AddBehaviourKinds<StoreAction, StoreArena, StoreEffect, StoreGUI, StoreCharacter, StoreAnimation, StoreGame>(); }
+void Store::AddKinds() {
+    engine::AddBehaviourKinds<StoreAction, StoreArena, StoreEffect, StoreGUI, StoreCharacter, StoreAnimation, StoreGame>();
+}
 
 StoreAction& Store::Action() { return Part<StoreAction>(); }
 StoreArena& Store::Arena() { return Part<StoreArena>(); }

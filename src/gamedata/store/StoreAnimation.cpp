@@ -25,14 +25,17 @@ bool isWholeFigure(Body body) { return body == Body::f_base || body == Body::f_r
 // Below a part of the body. In menus there is nothing to turn with, so the whole figure carries it.
 engine::Node* MakeOnBody(const Step& step, const Figure& figure) {
     const bool turns = step.spwantype == Step::spwanType::parentRotate, isMenu = !figure.isInMatch();
-    engine::Node* parent = isMenu && (turns || isWholeFigure(step.body)) ? figure.Avatar() : figure.Body(turns ? Body::f_rotate : step.body);
+    engine::Node* parent =
+        isMenu && (turns || isWholeFigure(step.body)) ? figure.Avatar() : figure.Body(turns ? Body::f_rotate : step.body);
     engine::Node* made = Service::GameObj::Created(step.spwan.gameObject(), parent);
     if (made && turns && !(isMenu && isWholeFigure(step.body))) made->SetPosition(figure.Body(step.body)->GetPosition());
     return made;
 }
 
 engine::Node* Make(const Step& step, const Figure& figure) {
-    const auto below = [&](engine::Node* place) { return Service::GameObj::Created(step.spwan.gameObject(), place ? place : figure.GetNode()); };
+    const auto below = [&](engine::Node* place) {
+        return Service::GameObj::Created(step.spwan.gameObject(), place ? place : figure.GetNode());
+    };
     switch (step.spwantype) {
         case Step::spwanType::targetBlock: return below(figure.TargetBlock());
         case Step::spwanType::blockstay: return below(figure.Block());

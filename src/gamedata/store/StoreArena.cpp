@@ -7,7 +7,10 @@
 
 namespace {
 
-template <class T> const T* AnyOf(const std::vector<T>& list) { return list.empty() ? nullptr : &list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
+template <class T>
+const T* AnyOf(const std::vector<T>& list) {
+    return list.empty() ? nullptr : &list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))];
+}
 
 // The one that is wanted, else the first; none of an empty list.
 template <class T, class Wanted> const T* FindOrFirst(const std::vector<T>& list, const Wanted& isWanted) {
@@ -27,7 +30,8 @@ const StoreArena::BlockStyle* StoreArena::FindBlockStyles(const GameDataTools& b
     return found == BlockStyles.end() ? nullptr : &*found;
 }
 
-const StoreArena::VisualDisplayStyle* StoreArena::FindVisualBlockData(MapTerrain terrain, VisualDisplayStyle::VisualBlockDisplayStyleType type) const {
+const StoreArena::VisualDisplayStyle* StoreArena::FindVisualBlockData(MapTerrain terrain,
+                                                                      VisualDisplayStyle::VisualBlockDisplayStyleType type) const {
     const TerrainData* ground = FindOrFirst(TerrainDatas, [&](const TerrainData& t) { return t.MapTerrain == terrain; });
     return ground ? FindOrFirst(ground->VisualDisplayStyles, [&](const VisualDisplayStyle& s) { return s.Type == type; }) : nullptr;
 }

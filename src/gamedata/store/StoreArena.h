@@ -55,11 +55,13 @@ public:
     const BlockStyle* FindBlockStyles(const GameDataTools& block) const;
     // The first ground and the first style stand in for what is not authored.
     const VisualDisplayStyle* FindVisualBlockData(MapTerrain, VisualDisplayStyle::VisualBlockDisplayStyleType) const;
-    static engine::Template* FindBackground(std::string_view name) { return LoadAssetsCenter::Load(LoadAssetsCenter::PrefabsType::Background, name); }
+    static engine::Template* FindBackground(std::string_view name) {
+        return LoadAssetsCenter::Load(LoadAssetsCenter::PrefabsType::Background, name);
+    }
     engine::Template* GetEnvironment(const GameDataTools& environment);  // in one of its models
 
-    FIELDS_AFTER(engine::Behaviour, pArenaManager, Block, pArenaIntros, imgblock_brokenblock, imgblock_grounds, BlockStyles, TerrainDatas, RuneStyleData, Hit, Stupid, Dig, Highlight, BokenTop, Snorkel,
-                 Parachute);
+    FIELDS_AFTER(engine::Behaviour, pArenaManager, Block, pArenaIntros, imgblock_brokenblock, imgblock_grounds, BlockStyles, TerrainDatas,
+                 RuneStyleData, Hit, Stupid, Dig, Highlight, BokenTop, Snorkel, Parachute);
 
 private:
     LoadAssetsCenter::Stock stock{LoadAssetsCenter::PrefabsType::Environment};

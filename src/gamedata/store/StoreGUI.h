@@ -12,10 +12,11 @@ public:
     struct ImageStore {
         using Image = engine::Asset<engine::Texture>;
         Image icon_Unkwon;  // stands for what has no picture
-        Image icon_Unkwon_pocketItem, icon_Unkwon_material, icon_Festival, icon_Savior, icon_Alpha, icon_Ping, icon_DeadPing, icon_Hp, icon_Rampage, icon_Flag, icon_Find, icon_Walk, icon_Warning,
-            icon_Lock, icon_MissionDefault, icon_UserDefault, icon_Damage;
-        FIELDS(icon_Unkwon, icon_Unkwon_pocketItem, icon_Unkwon_material, icon_Festival, icon_Savior, icon_Alpha, icon_Ping, icon_DeadPing, icon_Hp, icon_Rampage, icon_Flag, icon_Find, icon_Walk,
-               icon_Warning, icon_Lock, icon_MissionDefault, icon_UserDefault, icon_Damage);
+        Image icon_Unkwon_pocketItem, icon_Unkwon_material, icon_Festival, icon_Savior, icon_Alpha, icon_Ping, icon_DeadPing, icon_Hp,
+            icon_Rampage, icon_Flag, icon_Find, icon_Walk, icon_Warning, icon_Lock, icon_MissionDefault, icon_UserDefault, icon_Damage;
+        FIELDS(icon_Unkwon, icon_Unkwon_pocketItem, icon_Unkwon_material, icon_Festival, icon_Savior, icon_Alpha, icon_Ping, icon_DeadPing,
+               icon_Hp, icon_Rampage, icon_Flag, icon_Find, icon_Walk, icon_Warning, icon_Lock, icon_MissionDefault, icon_UserDefault,
+               icon_Damage);
     };
     struct CategoryHeaderData {  // of a heading in the shop and the exchange
         std::string category;
@@ -27,13 +28,14 @@ public:
     StoreObject pMessageWaitingRoom, pGachaOpeningScene, pHeroOpeningScene;
     std::vector<engine::Asset<engine::Sprite>> EmoSprites;
     // Over the board and around it.
-    StoreObject pConfirmTakeAction, pMessageArena, pPing, pDeadPing, pRedAlert, pPIN, pWarning, pNotmove, pRampagePoint2D, pFlag2D, PassiveDetail, OtherPassiveDetail, OtherPassiveDetail_Grid,
-        pRampagePoint3D, pPlayerName3D, pText3D, pConfirm3D, pEye3D;
+    StoreObject pConfirmTakeAction, pMessageArena, pPing, pDeadPing, pRedAlert, pPIN, pWarning, pNotmove, pRampagePoint2D, pFlag2D,
+        PassiveDetail, OtherPassiveDetail, OtherPassiveDetail_Grid, pRampagePoint3D, pPlayerName3D, pText3D, pConfirm3D, pEye3D;
     engine::Asset<engine::Material> mat_GrayIcon;
     StoreObject pHttpDownload, pCaptureBlur;
     std::vector<CategoryHeaderData> shopCategoryHeaderDatas;
 
-    FIELDS_AFTER(engine::Behaviour, img, pMessageWaitingRoom, pGachaOpeningScene, pHeroOpeningScene, EmoSprites, pConfirmTakeAction, pMessageArena, pPing, pDeadPing, pRedAlert, pPIN, pWarning, pNotmove,
-                 pRampagePoint2D, pFlag2D, PassiveDetail, OtherPassiveDetail, OtherPassiveDetail_Grid, pRampagePoint3D, pPlayerName3D, pText3D, pConfirm3D, pEye3D, mat_GrayIcon, pHttpDownload,
-                 pCaptureBlur, shopCategoryHeaderDatas);
+    FIELDS_AFTER(engine::Behaviour, img, pMessageWaitingRoom, pGachaOpeningScene, pHeroOpeningScene, EmoSprites, pConfirmTakeAction,
+                 pMessageArena, pPing, pDeadPing, pRedAlert, pPIN, pWarning, pNotmove, pRampagePoint2D, pFlag2D, PassiveDetail,
+                 OtherPassiveDetail, OtherPassiveDetail_Grid, pRampagePoint3D, pPlayerName3D, pText3D, pConfirm3D, pEye3D, mat_GrayIcon,
+                 pHttpDownload, pCaptureBlur, shopCategoryHeaderDatas);
 };

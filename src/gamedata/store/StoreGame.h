@@ -40,6 +40,6 @@ public:
     std::vector<MatchLooks::ActTag> actTags;  // the first colour stands in for words without one
     std::vector<MatchLooks::NotifData> ArenaNotifDatas;
     std::vector<MatchLooks::DeadActionData> DeadActionDatas;
-    FIELDS_AFTER(engine::Behaviour, LaunchModeData, Languages, Avatars, DefaultFinishHim, GachaDetailDatas, slotIcons, Frame, RankDatas, ProfessionDatas, GameObjectiveDatas, MvpDatas, turnStateIcons,
-                 actIcons, actTags, ArenaNotifDatas, DeadActionDatas);
+    FIELDS_AFTER(engine::Behaviour, LaunchModeData, Languages, Avatars, DefaultFinishHim, GachaDetailDatas, slotIcons, Frame, RankDatas,
+                 ProfessionDatas, GameObjectiveDatas, MvpDatas, turnStateIcons, actIcons, actTags, ArenaNotifDatas, DeadActionDatas);
 };

@@ -23,7 +23,8 @@ void GameActivityConsole::OnUpdateInterface(std::int32_t turn) {
         shown->Refresh(entry->GetArg("turnActive").Int() + activity->Duration - turn);
     }
     for (engine::Node* node : gridGameAct->GetNode()->GetChildren())
-        if (node->IsActiveSelf() && GameActivityData::GetActionData(node->name) && !announced[node->name].isHave) node->Get<GameActivityObj>()->OnActiveAndDes();
+        if (node->IsActiveSelf() && GameActivityData::GetActionData(node->name) && !announced[node->name].isHave)
+            node->Get<GameActivityObj>()->OnActiveAndDes();
     gridGameAct->Mark();
 }
 

@@ -15,7 +15,10 @@ std::vector<Page::Sample> AlertPopup::GetSamples() {
     const auto tell = [this](NotifType type) {
         return [this, type] {
             SeatSamplePlayers();
-            notif->Open({.type = type, .player = PlayingData::OfSeat(0), .other = type == NotifType::Dead ? nullptr : PlayingData::OfSeat(2), .action = ActionData::GetActionData("act_0")});
+            notif->Open({.type = type,
+                         .player = PlayingData::OfSeat(0),
+                         .other = type == NotifType::Dead ? nullptr : PlayingData::OfSeat(2),
+                         .action = ActionData::GetActionData("act_0")});
         };
     };
     std::vector<Sample> all{{"feat", [this] {
@@ -24,9 +27,12 @@ std::vector<Page::Sample> AlertPopup::GetSamples() {
                              }},
                             {"duel", [this] {
                                  SeatSamplePlayers();
-                                 combat->Open({PlayingData::player.get(), ActionData::GetActionData("act_0"), {PlayingData::OfSeat(1), PlayingData::OfSeat(2)}});
+                                 combat->Open({PlayingData::player.get(),
+                                               ActionData::GetActionData("act_0"),
+                                               {PlayingData::OfSeat(1), PlayingData::OfSeat(2)}});
                              }}};
-    for (const NotifType type : {NotifType::Kill, NotifType::Dead, NotifType::Gift, NotifType::NotEnoughEnergy, NotifType::NotHaveAreaAction, NotifType::OutOfBlock})
+    for (const NotifType type : {NotifType::Kill, NotifType::Dead, NotifType::Gift, NotifType::NotEnoughEnergy,
+                                 NotifType::NotHaveAreaAction, NotifType::OutOfBlock})
         all.push_back({std::string(core::NameOf(type)), tell(type)});
     return all;
 }

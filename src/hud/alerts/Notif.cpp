@@ -33,7 +33,8 @@ bool IsKeptByChat(NotifType type) {
 
 Notif::Entry Notif::Fill(const Kind& kind, const BattleConsole::Notice& notice) {
     const bool isVote = notice.type == NotifType::Vote;
-    LanguageTools::Values values{{"name", NameOf(notice.player)}, {"p1", NameOf(notice.player, isVote)}, {"p2", NameOf(notice.other, isVote)}};
+    LanguageTools::Values values{
+        {"name", NameOf(notice.player)}, {"p1", NameOf(notice.player, isVote)}, {"p2", NameOf(notice.other, isVote)}};
     if (notice.action) values["item"] = notice.action->Name();
     for (const auto& value : notice.values.GetFormulaDatas()) values[value->Name] = value->Text;
     engine::Texture* icon = kind.imgIcons.empty() ? nullptr : kind.imgIcons.front().Get();
@@ -43,7 +44,8 @@ Notif::Entry Notif::Fill(const Kind& kind, const BattleConsole::Notice& notice) 
         if (engine::Texture* own = reward.Information().Icon()) icon = own;
     }
     if (notice.action && notice.action->ActionIcon()) icon = notice.action->ActionIcon();
-    return {&kind, notice.seconds, LanguageTools::LoadName(kind.ID, values), LanguageTools::LoadDescription(kind.ID, values), icon, notice.player, notice.other};
+    return {&kind,         notice.seconds, LanguageTools::LoadName(kind.ID, values), LanguageTools::LoadDescription(kind.ID, values), icon,
+            notice.player, notice.other};
 }
 
 void Notif::Open(const BattleConsole::Notice& notice) {
@@ -63,7 +65,8 @@ void Notif::Show(const Entry& entry) {
     if (entry.seconds > 0) hiding = Service::Timmer::Wait(entry.seconds, GetNode(), [this] { OnClose(NotifType::None); });
     shown = core::ValueOf<NotifType>(core::NameOf(entry.kind->notifType)).value_or(NotifType::None);
     t_page->SetActive(true);
-    for (engine::Node* group : {message.t_group.Get(), messageDetail.t_group.Get(), centerDetail.t_group.Get(), kill.Get()}) group->SetActive(false);
+    for (engine::Node* group : {message.t_group.Get(), messageDetail.t_group.Get(), centerDetail.t_group.Get(), kill.Get()})
+        group->SetActive(false);
     switch (entry.kind->styleType) {
         case Kind::StyleType::Message: ShowLines(message, entry); break;
         case Kind::StyleType::Detail: ShowLines(messageDetail, entry); break;

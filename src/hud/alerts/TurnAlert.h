@@ -20,7 +20,8 @@ public:
     // While one is shown, the next one is left out.
     void ChangeTurnAlertDisplay(turnAlertDisplay, std::function<void()> callback = {});
 
-    FIELDS_AFTER(engine::Behaviour, t_page, anim, lb_turnStatusDisplay, ui_bgTurnStatus, color_StartTurn, color_TimedOut, color_EndTurn, timeWaiting);
+    FIELDS_AFTER(engine::Behaviour, t_page, anim, lb_turnStatusDisplay, ui_bgTurnStatus, color_StartTurn, color_TimedOut, color_EndTurn,
+                 timeWaiting);
 
 private:
     void Show(std::string_view clip, const SoundData&, const engine::Asset<engine::Paint>&, std::string_view key);

@@ -52,7 +52,8 @@ void AbilityBtn::UseCharge() {
 
 void AbilityBtn::Refresh() {
     if (!m_abilityData) return;
-    const bool isFree = Hand::isFreeUsingAbility(*m_abilityData), isPayable = isFree || Hand::isCanUse(*m_abilityData), isForbidden = IsBlocked();
+    const bool isFree = Hand::isFreeUsingAbility(*m_abilityData), isPayable = isFree || Hand::isCanUse(*m_abilityData),
+               isForbidden = IsBlocked();
     if (std::exchange(isCanuse, isPayable) != isPayable && isPayable) SignalReady();
     disallowtype = isForbidden ? NotifType::BlockAction : isPayable ? NotifType::None : NotifType::NotEnoughEnergy;
     cost->text = isFree ? LanguageTools::LoadName("free") : std::to_string(m_abilityData->EnergyCharge);

@@ -19,7 +19,8 @@ std::string_view PaintOf(blockstatus status) {
 
 }  // namespace
 
-UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus status, std::function<void(const std::string&)> answer) {
+UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon, blockstatus status,
+                                     std::function<void(const std::string&)> answer) {
     engine::Node* made = ConsoleManager::Instant ? Store::GUI().pConfirm3D.CreatedAt(ConsoleManager::Instant->overBoard.Get()) : nullptr;
     auto* bubble = made ? made->Get<UI3DInterface>() : nullptr;
     if (!bubble) return nullptr;

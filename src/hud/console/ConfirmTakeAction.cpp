@@ -51,7 +51,8 @@ void ConfirmTakeAction::OnOpenTakeWalkChoice(BlockObj& block) {
     const auto walk = [target = engine::Ref<BlockObj>(&block)] {
         if (target && PlayingData::player) target->board.FinishWalk(target.Get(), *PlayingData::player, WalkType::normal);
     };
-    asked->InitChoice({.status = blockstatus::walk, .marked = {&block}, .icon = Store::GUI().img.icon_Walk.Get(), .yes = walk, .no = BackToFlow});
+    asked->InitChoice(
+        {.status = blockstatus::walk, .marked = {&block}, .icon = Store::GUI().img.icon_Walk.Get(), .yes = walk, .no = BackToFlow});
     if (SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
 }
 
@@ -68,12 +69,13 @@ void ConfirmTakeAction::OnOpenTakeActionChoice(BlockObj& block, bool isOnlyOne) 
     const auto aimAgain = [] {
         if (ConsoleManager::Instant) ConsoleManager::Instant->SelectActionCurrent();
     };
-    asked->InitChoice({.status = action->ActionType == ActionType::Atk ? blockstatus::atk : blockstatus::buff,
-                       .marked = BlockAreaSystem::GetBlockTakeActionArea(*action, *home, block, ActionAreaType::ActionAreaDamage, *PlayingData::player),
-                       .icon = action->ActionIcon(),
-                       .isLine = true,
-                       .yes = take,
-                       .no = isOnlyOne ? std::function<void()>(BackToFlow) : aimAgain});
+    asked->InitChoice(
+        {.status = action->ActionType == ActionType::Atk ? blockstatus::atk : blockstatus::buff,
+         .marked = BlockAreaSystem::GetBlockTakeActionArea(*action, *home, block, ActionAreaType::ActionAreaDamage, *PlayingData::player),
+         .icon = action->ActionIcon(),
+         .isLine = true,
+         .yes = take,
+         .no = isOnlyOne ? std::function<void()>(BackToFlow) : aimAgain});
     if (!isOnlyOne && SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
 }
 
@@ -92,8 +94,10 @@ void ConfirmTakeAction::OnOpenPingBlock(BlockObj& block) {
     if (pin && block.look->IsPin()) pin->paint = engine::Load<engine::Paint>("sun");
 }
 
-void ConfirmTakeAction::OnOpenCustomSelectBlock(BlockObj& block, blockstatus status, engine::Texture* icon, std::function<void()> yes, std::function<void()> no) {
-    if (ConfirmTakeAction* asked = Open(block)) asked->InitChoice({.status = status, .icon = icon, .yes = std::move(yes), .no = std::move(no)});
+void ConfirmTakeAction::OnOpenCustomSelectBlock(BlockObj& block, blockstatus status, engine::Texture* icon, std::function<void()> yes,
+                                                std::function<void()> no) {
+    if (ConfirmTakeAction* asked = Open(block))
+        asked->InitChoice({.status = status, .icon = icon, .yes = std::move(yes), .no = std::move(no)});
 }
 
 void ConfirmTakeAction::OnGuildOnly(BlockObj& block, float seconds) {
@@ -113,7 +117,8 @@ void ConfirmTakeAction::InitChoice(Choice asked) {
     if (!isPing) thisblock->board.UnaroundAll();
     for (BlockObj* block : choice.marked) block->OnAreaDamage(choice.status);
     if (choice.isLine) SetupLine();
-    confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status, engine::Bound(this, [this](const std::string& chosen) { Answer(chosen); }));
+    confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status,
+                                          engine::Bound(this, [this](const std::string& chosen) { Answer(chosen); }));
     if (confirm_popup) confirm_popup->AutoDestoryOnParentLoss(GetNode());
 }
 

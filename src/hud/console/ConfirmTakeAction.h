@@ -27,7 +27,9 @@ public:
     void OnYes() { Answer("yes"); }
     void OnNo() { Answer("no"); }
     void OnClose();
-    bool IsPing() const { return choice.status == blockstatus::ping || choice.status == blockstatus::deadping; }  // stays when the turn ends
+    bool IsPing() const {
+        return choice.status == blockstatus::ping || choice.status == blockstatus::deadping;
+    }  // stays when the turn ends
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, dot, dots, linehight);

@@ -20,7 +20,8 @@ void ConsoleKeeper::OnKeepEnergy(std::int32_t points, const BlockObj* from) {
     if (points <= 0 || (buffs && buffs->IsAffect(Affect::reduceregen))) return;
     constexpr std::int32_t mostFigures = 6;
     for (std::int32_t i = 0; i < std::min(points, mostFigures); ++i)
-        OnKeep(KeepType::energy, nullptr, from, ConsoleManager::Instant->vitals->GetNextPip(), i > 0 ? Done() : engine::Bound(ConsoleManager::Instant.Get(), [points] { ConsoleManager::Instant->UpdateEnergy(points); }));
+        OnKeep(KeepType::energy, nullptr, from, ConsoleManager::Instant->vitals->GetNextPip(),
+               i > 0 ? Done() : engine::Bound(ConsoleManager::Instant.Get(), [points] { ConsoleManager::Instant->UpdateEnergy(points); }));
 }
 
 void ConsoleKeeper::OnKeepAction(ActionData& action, const BlockObj* from, Done kept) {
@@ -39,10 +40,12 @@ void ConsoleKeeper::OnKeep(KeepType type, engine::Texture* picture, const BlockO
     std::erase_if(ConsoleKeeperObjs, [](const auto& each) { return !each; });
     ConsoleKeeperObj* figure = Service::GameObj::Created(pKeep.Get(), GetNode());
     figure->GetNode()->SetActive(true);
-    const auto waiting = type == KeepType::action ? std::ranges::count_if(ConsoleKeeperObjs, [](const auto& each) { return !each->IsRush(); }) : 0;
+    const auto waiting =
+        type == KeepType::action ? std::ranges::count_if(ConsoleKeeperObjs, [](const auto& each) { return !each->IsRush(); }) : 0;
     ConsoleKeeperObjs.push_back(figure);
     const auto born = [this, from = engine::Ref<const BlockObj>(from)] { return FindPosition(from.Get()); };
-    figure->Take(picture ? picture : data->img.Get(), born, to ? to : data->tPosition.Get(), delay + wiatingloop * float(waiting), std::move(landed));
+    figure->Take(picture ? picture : data->img.Get(), born, to ? to : data->tPosition.Get(), delay + wiatingloop * float(waiting),
+                 std::move(landed));
 }
 
 // On the interface, over the place on the board.

@@ -27,7 +27,8 @@ public:
     using Done = std::function<void()>;
     void OnKeepEnergy(std::int32_t points, const BlockObj* from);  // from none: the player himself
     void OnKeepAction(ActionData&, const BlockObj* from, Done kept);
-    void OnKeep(KeepType, engine::Texture* picture, const BlockObj* from, engine::Node* to, Done landed, float delay = 0);  // to none: where its kind belongs
+    void OnKeep(KeepType, engine::Texture* picture, const BlockObj* from, engine::Node* to, Done landed,
+                float delay = 0);  // to none: where its kind belongs
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, pKeep, KeepDatas, wiatingloop, isGlobalRush);

@@ -9,7 +9,8 @@
 #include "engine/motion/Moves.h"
 #include "foundation/sound/Sound.h"
 
-void ConsoleKeeperObj::Take(engine::Texture* picture, std::function<engine::Vec3()> born, engine::Node* target, float delay, std::function<void()> onfinish) {
+void ConsoleKeeperObj::Take(engine::Texture* picture, std::function<engine::Vec3()> born, engine::Node* target, float delay,
+                            std::function<void()> onfinish) {
     icon->texture = picture;
     m_target = target;
     m_onfinish = std::move(onfinish);
@@ -19,7 +20,8 @@ void ConsoleKeeperObj::Take(engine::Texture* picture, std::function<engine::Vec3
 // The camera may move while it waits.
 engine::Routine ConsoleKeeperObj::Fly(std::function<engine::Vec3()> place, float delay) {
     engine::Node& node = *GetNode();
-    const engine::Vec3 drift{engine::RandomReal(randomposition[0].x, randomposition[1].x), engine::RandomReal(randomposition[0].y, randomposition[1].y), 0};
+    const engine::Vec3 drift{engine::RandomReal(randomposition[0].x, randomposition[1].x),
+                             engine::RandomReal(randomposition[0].y, randomposition[1].y), 0};
     node.SetLocalScale({});
     for (float t = 0; t < delay && !isRush; t += engine::GameStep()) co_await engine::NextFrame();
     node.SetPosition(place());

@@ -9,7 +9,8 @@ public:
     std::vector<engine::Vec2> randomposition{{-90, 30}, {90, 120}};  // how far it drifts: the least and the most
     float popSeconds = 0.45f, waitmove = 0.35f, flightSeconds = 0.45f, height = 160;
 
-    void Take(engine::Texture*, std::function<engine::Vec3()> born, engine::Node* target, float delay, std::function<void()> onfinish);  // born: where it shows itself
+    void Take(engine::Texture*, std::function<engine::Vec3()> born, engine::Node* target, float delay,
+              std::function<void()> onfinish);  // born: where it shows itself
     void OnDown() { isRush = true; }  // no more waiting
     bool IsRush() const { return isRush; }
 

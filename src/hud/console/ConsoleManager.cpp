@@ -22,7 +22,9 @@ namespace {
 
 constexpr float noticeSeconds = 3;
 
-void Notice(NotifType type, ActionData& action) { MatchView::Get().console->OpenNotice({.type = type, .seconds = noticeSeconds, .action = &action}); }
+void Notice(NotifType type, ActionData& action) {
+    MatchView::Get().console->OpenNotice({.type = type, .seconds = noticeSeconds, .action = &action});
+}
 
 void Announce(TurnAlert::turnAlertDisplay what) {
     AlertPopup::With([&](AlertPopup& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(what); });
@@ -151,7 +153,8 @@ void ConsoleManager::SelectActionCurrent() {
 }
 
 void ConsoleManager::UnSelectAction() {
-    for (const NotifType type : {NotifType::BlockAction, NotifType::BlockSelfAction, NotifType::NotHaveAreaAction}) MatchView::Get().console->CloseNotice(type);
+    for (const NotifType type : {NotifType::BlockAction, NotifType::BlockSelfAction, NotifType::NotHaveAreaAction})
+        MatchView::Get().console->CloseNotice(type);
     ClearAction();
     if (!isUsedAction) BackToFlow();
 }

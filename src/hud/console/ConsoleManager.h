@@ -64,7 +64,8 @@ public:
 
     void OnCamara();
 
-    FIELDS_AFTER(Page, players, overBoard, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay, turnTimerDisplay, turnStateDisplay, vitals, keeper, btn_cam);
+    FIELDS_AFTER(Page, players, overBoard, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay, turnTimerDisplay,
+                 turnStateDisplay, vitals, keeper, btn_cam);
     CALLS_AFTER(Page, OnCamara);
 
 private:

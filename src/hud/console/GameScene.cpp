@@ -66,5 +66,6 @@ void GameScene::EndSence() {
 
 void GameScene::Change(std::int32_t part) {
     const auto parts = songtools->Parts();
-    if (std::size_t(part) < parts.size() && songtools->currentSongPart.Get() != parts[std::size_t(part)]) songtools->ChangeAlbum(parts[std::size_t(part)]);
+    if (std::size_t(part) < parts.size() && songtools->currentSongPart.Get() != parts[std::size_t(part)])
+        songtools->ChangeAlbum(parts[std::size_t(part)]);
 }

@@ -30,7 +30,8 @@ void InventoryManager::OpenInventory() {
     Sound::Play(Sound::Playlist().sfx_openBag);
     CloseRecycle();
     zone_Inventory->SetActive(true);
-    engine::MoveFrom(zone_Inventory.Get(), zone_Inventory->GetParent()->ToWorld(zone_Inventory->GetLocalPosition() + engine::Vec3{0, -240, 0}), 0.2f);
+    engine::MoveFrom(zone_Inventory.Get(),
+                     zone_Inventory->GetParent()->ToWorld(zone_Inventory->GetLocalPosition() + engine::Vec3{0, -240, 0}), 0.2f);
     AdjustBGItemSlot();
     ConsoleManager::Instant->idleItemConsole->OnReadNotif();
 }
@@ -110,7 +111,8 @@ void InventoryManager::AdjustBGItemSlot() {
     const std::int32_t shown = std::clamp(rows, 1, max_Row), height = height_main + shown * height_perRow;
     img_bg->SetHeight(height);
     t_tools->SetLocalPosition({0, float(height), 0});
-    grid_Items->GetNode()->SetLocalPosition({grid_Items->GetNode()->GetLocalPosition().x, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
+    grid_Items->GetNode()->SetLocalPosition(
+        {grid_Items->GetNode()->GetLocalPosition().x, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
     engine::Panel& view = *sc_items->GetPanel();
     const bool isScrolling = rows > max_Row;
     hiddenRows = std::max(rows - max_Row, 1);

@@ -41,7 +41,8 @@ public:
     void CloseHighlight();
 
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_tools, t_arrowUp, t_arrowDown, IgnoreTimeToHighLight, max_Row, height_perRow, height_main);
+    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_tools,
+                 t_arrowUp, t_arrowDown, IgnoreTimeToHighLight, max_Row, height_perRow, height_main);
     CALLS(OnRecycle, OnLockGrid);
 
 private:

@@ -22,7 +22,8 @@ constexpr float lastSeconds = 0.15f;  // of a turn
 void TurnTimerDisplay::init(PlayingData& player) {
     CloseTimeCountDown();
     playing = &player;
-    lb_turnowner->text = player.isSelf() ? LanguageTools::LoadName("lb_yourturn") : LanguageTools::LoadName("p_turn", std::to_string(player.userSeat() + 1));
+    lb_turnowner->text =
+        player.isSelf() ? LanguageTools::LoadName("lb_yourturn") : LanguageTools::LoadName("p_turn", std::to_string(player.userSeat() + 1));
     bgcharacter->paint = SeatPaint(player.userTeam());
     const Character::CharacterData* hero = player.playingInfo().playingCompact.CharacterData();
     portrait->texture = hero ? hero->CharacterAvatar() : nullptr;
@@ -42,7 +43,8 @@ void TurnTimerDisplay::StopTimer() {
 void TurnTimerDisplay::Step() {
     const PlayerDisplayObj* clock = playing ? playing->display() : nullptr;
     if (!clock || !clock->IsTurn()) return;
-    const float left = std::max(clock->TimeLeft(), 0.f), share = left / std::max(float(PlayModeData::CurrentPlayModeData()->TurnDuration()), 1.f);
+    const float left = std::max(clock->TimeLeft(), 0.f),
+                share = left / std::max(float(PlayModeData::CurrentPlayModeData()->TurnDuration()), 1.f);
     lb_timesec->text = std::to_string(std::lround(left));
     progressslider->SetValue(std::min(share, 1.f));
     if (playing->isSelf() && share < lastSeconds && !isWarning) ActiveWarning();

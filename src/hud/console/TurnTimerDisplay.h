@@ -20,7 +20,8 @@ public:
     void StopTimer();         // nobody's turn
 
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, lb_turnowner, lb_timesec, progressslider, progressbar, bgcharacter, portrait, normalcolor, warningcolor);
+    FIELDS_AFTER(engine::Behaviour, lb_turnowner, lb_timesec, progressslider, progressbar, bgcharacter, portrait, normalcolor,
+                 warningcolor);
 
 private:
     void ActiveWarning();

@@ -51,7 +51,9 @@ void VitalsDisplay::Refresh() {
     textEnergy->text = std::to_string(Hand::Energy()) + "/" + std::to_string(most);
 }
 
-engine::Node* VitalsDisplay::GetNextPip() { return tile_energy->GetTransform(std::min(Hand::Energy() + 1, PlayingSetting::maxEnergyCharge())); }
+engine::Node* VitalsDisplay::GetNextPip() {
+    return tile_energy->GetTransform(std::min(Hand::Energy() + 1, PlayingSetting::maxEnergyCharge()));
+}
 
 void VitalsDisplay::ShowEnergyChange(std::int32_t change) {
     if (change == 0) return;

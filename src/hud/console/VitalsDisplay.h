@@ -19,7 +19,8 @@ public:
     void ShowEnergyChange(std::int32_t change);
     engine::Node* GetNextPip();  // of energy: where more of it goes
 
-    FIELDS_AFTER(engine::Behaviour, tile_hp, tile_hp_max, tile_flag, tile_flag_max, tile_energy, tile_energy_max, textEnergy, textEnergyObj, panel_myavatar);
+    FIELDS_AFTER(engine::Behaviour, tile_hp, tile_hp_max, tile_flag, tile_flag_max, tile_energy, tile_energy_max, textEnergy, textEnergyObj,
+                 panel_myavatar);
 
 private:
     const StoreArena::VisualDisplayStyle* currentVisual = nullptr;

@@ -13,7 +13,8 @@
 #include "ui/overlays/PopupInfoService.h"
 
 void ConsoleDeadAction::OnInit() {
-    textRampagePoint->text = std::to_string(PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->RampagePoint.Int() : 0);
+    textRampagePoint->text =
+        std::to_string(PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->RampagePoint.Int() : 0);
     hint->text = LanguageTools::LoadDescription("deadaction_hint");
     hintPlate->SetActive(false);
     std::vector<const DeadActionData*> offered;

@@ -43,7 +43,8 @@ void GameOverPage::ShowWinners() {
     const bool isLeft = PlayingRoom::RoomState() == RoomPlayingState::GamePlaying;  // by him; the others go on
     std::string names;
     for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
-    winners->text = all.empty() ? LanguageTools::LoadName(isLeft ? "match_left" : "match_nobody") : LanguageTools::LoadName("match_winners", "name", names);
+    winners->text = all.empty() ? LanguageTools::LoadName(isLeft ? "match_left" : "match_nobody")
+                                : LanguageTools::LoadName("match_winners", "name", names);
     FillList(*grid, winner, all, [](Obj& cell, const PlayingData* player) {
         const auto* hero = player->playingInfo().playingCompact.CharacterData();
         cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
@@ -92,7 +93,8 @@ void GameOverPage::OnContinue() {
 
 void GameOverPage::HandOver() {
     const auto& ticket = PlayingCompact::CurrentPreparingData;
-    const bool isSummary = openSummary && !GameSetting::setting().isIgnoreScoreBoard && ticket && ticket->launchmode && ticket->launchmode->gameplay.isSummaryBoard;
+    const bool isSummary = openSummary && !GameSetting::setting().isIgnoreScoreBoard && ticket && ticket->launchmode &&
+                           ticket->launchmode->gameplay.isSummaryBoard;
     if (isSummary) {
         openSummary(*reward, WinnerTeam);
         return onClose();

@@ -7,7 +7,10 @@
 
 void LeaveMatch::OnQuitGame() {
     Sound::Play(Sound::Playlist().sfx_click);
-    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("match_leave"), .Message = LanguageTools::LoadDescription("match_leave"), .ButtonText = LanguageTools::LoadName("yes"), .Confirm = [] {
+    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("match_leave"),
+                                         .Message = LanguageTools::LoadDescription("match_leave"),
+                                         .ButtonText = LanguageTools::LoadName("yes"),
+                                         .Confirm = [] {
                                              if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->OnFixGameOver_bySelfExit();
                                          }});
 }

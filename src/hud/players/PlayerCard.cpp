@@ -26,7 +26,9 @@ void PlayerCard::Init(PlayingData& player) {
     ui_textNumber->text = std::to_string(player.userSeat() + 1);
     ui_imgProfile->texture = hero ? hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
     t_self->SetActive(player.isSelf());
-    for (const auto& [marks, most] : {std::pair(ui_imgHps, PlayingSetting::maxHp()), {ui_imgHpsMax, PlayingSetting::maxHp()}, {ui_imgFlags, PlayingSetting::maxWinnerPoint()},
+    for (const auto& [marks, most] : {std::pair(ui_imgHps, PlayingSetting::maxHp()),
+                                      {ui_imgHpsMax, PlayingSetting::maxHp()},
+                                      {ui_imgFlags, PlayingSetting::maxWinnerPoint()},
                                       {ui_imgFlagsMax, PlayingSetting::maxWinnerPoint()}}) {
         marks->Init(most, roomForMarks);
         marks->RefreshTiled(most);

@@ -32,8 +32,8 @@ public:
     void Dead();
     void Disconnect();
 
-    FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile, ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone,
-                 t_self, t_afk, widget, grid_buff, p_buff);
+    FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile,
+                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, widget, grid_buff, p_buff);
 
 private:
     void OnUpdateBuff();

@@ -3,5 +3,6 @@
 #include "match/player/PlayingData.h"
 
 void RampageCounter::Refresh() {
-    if (PlayingData::player && PlayingData::player->stateData) textRampagePoint->RunStartByCurrentValue(PlayingData::player->stateData->RampagePoint.Int());
+    if (PlayingData::player && PlayingData::player->stateData)
+        textRampagePoint->RunStartByCurrentValue(PlayingData::player->stateData->RampagePoint.Int());
 }

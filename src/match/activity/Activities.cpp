@@ -68,7 +68,8 @@ Blocks DebugBlocks(GameActivityData& row) {
 
 void Strike(const std::string& model, BlockObj& block) {
     const auto open = [&block] {
-        if (PlayingSetting::IsHost() && block.BlockStatusData.isCanOpen()) EventRenderManager::ChooseGround::NpcOpenBlock({&block}, nullptr, {}, true);
+        if (PlayingSetting::IsHost() && block.BlockStatusData.isCanOpen())
+            EventRenderManager::ChooseGround::NpcOpenBlock({&block}, nullptr, {}, true);
     };
     MatchView::Get().stage->ShowAction({.model = model, .under = &block, .landed = open}, [] {});
 }
@@ -77,7 +78,9 @@ void deadarea(GameActivityData& row) {
     Name4Blocks(row);
     row.calculate.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
         Blocks struck = DebugBlocks(*row);
-        if (struck.empty()) struck = Some(BlockAreaSystem::Filter_NotRepeatBlock(BlockAreaSystem::Filter_CanOpen(BlockAreaSystem::GetBlockBorder())), row->Formula()["maxCount"].Value);
+        if (struck.empty())
+            struck = Some(BlockAreaSystem::Filter_NotRepeatBlock(BlockAreaSystem::Filter_CanOpen(BlockAreaSystem::GetBlockBorder())),
+                          row->Formula()["maxCount"].Value);
         Service::Formula list;
         Name(list, struck);
         if (!struck.empty()) e.formula.AddFormula("deadarea", list);
@@ -87,7 +90,8 @@ void deadarea(GameActivityData& row) {
         Warn(*row, struck, [row, struck, done = e.Hold()] {
             constexpr float apart = 0.3f;  // seconds between planes
             done();
-            for (std::size_t i = 0; i < struck.size(); ++i) After(apart * float(i), [row, block = struck[i]] { Strike(row->Formula()["model"].Text, *block); });
+            for (std::size_t i = 0; i < struck.size(); ++i)
+                After(apart * float(i), [row, block = struck[i]] { Strike(row->Formula()["model"].Text, *block); });
         });
     };
 }
@@ -106,7 +110,8 @@ void canonbomb(GameActivityData& row) {
     Name4Blocks(row);
     row.calculate.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
         Blocks shelled = DebugBlocks(*row);
-        if (shelled.empty()) shelled = Some(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()), row->Formula()["maxCount"].Value);
+        if (shelled.empty())
+            shelled = Some(BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()), row->Formula()["maxCount"].Value);
         EnvironmentData* left = EnvironmentData::GetEnvironmentData(row->Formula()["genEnvironment"].Text);
         Service::Formula run = Run(e.formula);
         Name(run, shelled);
@@ -131,7 +136,8 @@ void earthquake(GameActivityData& row) {
     row.calculate.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
         const Blocks centre = Some(BlockAreaSystem::GetBlockAvalible(), 1);
         if (centre.empty()) return;
-        const Blocks area = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*centre.front(), row->Formula()["min"].ValueInt(), row->Formula()["max"].ValueInt()));
+        const Blocks area = BlockAreaSystem::Filter_IgnoreRedZone(
+            BlockAreaSystem::Around(*centre.front(), row->Formula()["min"].ValueInt(), row->Formula()["max"].ValueInt()));
         Service::Formula run = Run(e.formula);
         Name(run, area);
         for (PlayingData* hit : BlockAreaSystem::PlayersOn(area)) run.AddFormula(Hit(nullptr, *hit, row->GActID(), 0));
@@ -149,13 +155,16 @@ void earthquake(GameActivityData& row) {
 // ---- it rains while it counts down; then the grass comes back
 
 void rain(GameActivityData& row) {
-    row.caster.GameActivity.OnStartCoolDown = [row = &row](Activity::StartCoolDown&) { MatchView::Get().stage->StartRain(row->Formula()["model"].Text); };
+    row.caster.GameActivity.OnStartCoolDown = [row = &row](Activity::StartCoolDown&) {
+        MatchView::Get().stage->StartRain(row->Formula()["model"].Text);
+    };
     row.addfunc("over", [](const std::any&) {
         MatchView::Get().stage->StopRain();
         return std::any();
     });
     row.calculate.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
-        Name(Run(e.formula), Some(BlockAreaSystem::OfType(BlockAreaSystem::GetBlockAvalible(), BlockType::Lawn), row->Formula()["maxCount"].Value));
+        Name(Run(e.formula),
+             Some(BlockAreaSystem::OfType(BlockAreaSystem::GetBlockAvalible(), BlockType::Lawn), row->Formula()["maxCount"].Value));
     };
     row.caster.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
         const Blocks growing = BlocksOf(Run(e.formula));

@@ -23,7 +23,10 @@ bool isActiveCoolDown(std::string_view gActID) { return PlayingRoom::RoomGameAct
 
 void Tools::Set(const GameActivityData& activity, std::int32_t turnActive) {
     Service::Formula announced;
-    announced.AddFormula(activity.GActID(), true).SetTag("gameActivity_stay").AddArg("duration", activity.Duration).AddArg("turnActive", turnActive);
+    announced.AddFormula(activity.GActID(), true)
+        .SetTag("gameActivity_stay")
+        .AddArg("duration", activity.Duration)
+        .AddArg("turnActive", turnActive);
     PlayingRoom::RoomGameActivity::GameActivitys.Set(announced);
 }
 void Tools::Des(const GameActivityData& activity) {

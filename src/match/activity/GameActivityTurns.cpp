@@ -27,14 +27,17 @@ const bool isReset = MatchReset::Add([] {
 
 const RoomKey& Announced() { return PlayingRoom::RoomGameActivity::GameActivitys; }
 
-bool isTimeOut(const Entry& announced, std::int32_t turn) { return turn - announced.GetArg("turnActive").Int() >= announced.GetArg("duration").Int(); }
+bool isTimeOut(const Entry& announced, std::int32_t turn) {
+    return turn - announced.GetArg("turnActive").Int() >= announced.GetArg("duration").Int();
+}
 
 bool IsBoardLarge(const GameActivityData& activity) {
     const auto holds = [&](std::string_view limit, auto blocks) {
         const Entry& least = activity.Formula()[limit];
         return !least.isHave || least.Value <= double(blocks().size());
     };
-    return holds("limit-blockcount", BlockAreaSystem::GetBlockAvalible) && holds("limit-blockbordercount", [] { return BlockAreaSystem::GetBlockBorder(); });
+    return holds("limit-blockcount", BlockAreaSystem::GetBlockAvalible) &&
+           holds("limit-blockbordercount", [] { return BlockAreaSystem::GetBlockBorder(); });
 }
 
 // One draw for each turn. Whatever is drawn too early, or on too small a board, doesn't come.
@@ -65,14 +68,16 @@ void Begin(GameActivityData& activity, std::int32_t turn) {
 
 void Init() {
     const auto& test = GameSetting::setting().Override;
-    if (GameActivityData* only = test.isFixGameActivity ? GameActivityData::GetActionData(test.FixGameActivity) : nullptr) return Init({only});
+    if (GameActivityData* only = test.isFixGameActivity ? GameActivityData::GetActionData(test.FixGameActivity) : nullptr)
+        return Init({only});
     Init(PlayModeData::CurrentPlayModeData()->GameActivityDatas());
 }
 void Init(const std::vector<GameActivityData*>& only) { gameActivityDatas = only; }
 
 void OnSendGameActivity(std::int32_t turn, Service::Formula event) {
     if (GameSetting::setting().isIgnoreGameActivity || gameActivityDatas.empty()) return;
-    if (const GameActivityData* next = turn == 0 ? nullptr : OnGetGameActivity(turn)) event.AddFormula(EventService::CreateEvent::GameActivityAdd(*next, turn));
+    if (const GameActivityData* next = turn == 0 ? nullptr : OnGetGameActivity(turn))
+        event.AddFormula(EventService::CreateEvent::GameActivityAdd(*next, turn));
     for (const auto& announced : Announced().Formula().GetTag("gameActivity_stay")) {
         GameActivityData* activity = isTimeOut(*announced, turn) ? GameActivityData::GetActionData(announced->Name) : nullptr;
         if (!activity) continue;
@@ -86,7 +91,8 @@ void OnSendGameActivity(std::int32_t turn, Service::Formula event) {
 
 void AddGameAct(const Entry& record) {
     const std::int32_t turn = record.GetArg("turnActive").Int();
-    if (const GameActivityData* activity = GameActivityData::GetActionData(record.GetArg("gameActivityID").String())) GameActivityManager::Tools::Set(*activity, turn);
+    if (const GameActivityData* activity = GameActivityData::GetActionData(record.GetArg("gameActivityID").String()))
+        GameActivityManager::Tools::Set(*activity, turn);
     OnTurn(turn);
 }
 
@@ -107,7 +113,9 @@ void OnTurn(std::int32_t turn) {
 
 void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn, Step render, Step endturn) {
     OnTurn(turn);
-    GameActivityData* activity = event["gameActivity_run"].isHave ? GameActivityData::GetActionData(event["gameActivity_run"].SubFormula()["gameActivity"].Text) : nullptr;
+    GameActivityData* activity = event["gameActivity_run"].isHave
+                                     ? GameActivityData::GetActionData(event["gameActivity_run"].SubFormula()["gameActivity"].Text)
+                                     : nullptr;
     if (!activity) {
         render();
         return endturn();

@@ -15,7 +15,9 @@ std::map<std::string, BroadcastData, std::less<>> BroadcastDatas;
 
 }  // namespace
 
-void Add(const std::string& name, engine::Ref<engine::Object> owner, BroadcastCallback callback) { BroadcastDatas[name] = {owner, std::move(callback)}; }
+void Add(const std::string& name, engine::Ref<engine::Object> owner, BroadcastCallback callback) {
+    BroadcastDatas[name] = {owner, std::move(callback)};
+}
 void Remove(std::string_view name) {
     if (const auto found = BroadcastDatas.find(name); found != BroadcastDatas.end()) BroadcastDatas.erase(found);
 }

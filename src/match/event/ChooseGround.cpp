@@ -17,7 +17,8 @@ void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula fo
     for (BlockObj* block : blocks) {
         formula.AddFormula("blockID", block->ID).SetTag("openBlock");
         if (isDamageOnBreak)
-            for (PlayingData* hit : BlockAreaSystem::PlayersOn({block})) formula.AddFormula(EventService::CreateEvent::Hit(sender, *hit, "chooseground", 1));
+            for (PlayingData* hit : BlockAreaSystem::PlayersOn({block}))
+                formula.AddFormula(EventService::CreateEvent::Hit(sender, *hit, "chooseground", 1));
         Core::CoreEnvironment::OpenBlock e(block);
         e.playing = sender;
         e.formula = formula;
@@ -48,7 +49,8 @@ void Callback(PlayingData* sender, const Service::Formula& formula) {
     for (const auto& entry : formula.GetFormulas("blockID", "readybrakeBlock"))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) block->OnReadyBrakeBlock();
     RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, -1);
-    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && BlockAreaSystem::GetBlockCanOpen().empty()) turn->OnFixGameOver_byBlockOut();
+    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && BlockAreaSystem::GetBlockCanOpen().empty())
+        turn->OnFixGameOver_byBlockOut();
 }
 
 void OpenBlock(BlockObj& block, PlayingData* sender, const Service::Formula& formula, float delay, bool isWaitTake) {

@@ -55,13 +55,15 @@ void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, s
     if (PlayingSetting::IsHost()) return SendNext(starting, next, number, lastPlayed);
     TurnBaseManager::customEvent.BeginDig.CallAll(next);
     Service::Timmer::StopAndDelete(waitting_key);
-    const auto timer = Service::Timmer::WaitInfinity(waitForHost, ArenaManager::Instant->GetNode(), [starting = engine::Ref<PlayingData>(starting), next, number, lastPlayed](AddOn::Timmer& t) {
-        const bool isOld = number != PlayingRoom::TurnRunningNumber.Int();  // its answer came while this client was away
-        if (!isOld && !PlayingSetting::IsHost()) return;
-        t.StopAndDelete();
-        if (isOld) return;
-        SendNext(starting, next, number, lastPlayed);
-    });
+    const auto timer = Service::Timmer::WaitInfinity(
+        waitForHost, ArenaManager::Instant->GetNode(),
+        [starting = engine::Ref<PlayingData>(starting), next, number, lastPlayed](AddOn::Timmer& t) {
+            const bool isOld = number != PlayingRoom::TurnRunningNumber.Int();  // its answer came while this client was away
+            if (!isOld && !PlayingSetting::IsHost()) return;
+            t.StopAndDelete();
+            if (isOld) return;
+            SendNext(starting, next, number, lastPlayed);
+        });
     timer->ID = waitting_key;
 }
 

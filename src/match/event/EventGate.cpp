@@ -22,12 +22,16 @@ bool Drives(const Sender& from, const PlayingData* player) {
 
 // The blocks and seats that the event itself is about. Records look up their own.
 bool IsOnBoard(const PlayerEventData& e) {
-    const auto areBlocks = [&](std::string_view tag) { return std::ranges::all_of(e.Formula.GetFormulas("blockID", tag), [](const auto& id) { return BlockObj::GetBlock(id->ValueInt()) || id->ValueInt() == -1; }); };
+    const auto areBlocks = [&](std::string_view tag) {
+        return std::ranges::all_of(e.Formula.GetFormulas("blockID", tag),
+                                   [](const auto& id) { return BlockObj::GetBlock(id->ValueInt()) || id->ValueInt() == -1; });
+    };
     const auto isSeat = [&](std::string_view name) { return !e.Formula[name].isHave || PlayingData::OfSeat(e.Formula[name].ValueInt()); };
     if (e.UserSeat != -1 && !PlayingData::OfSeat(e.UserSeat)) return false;
     switch (e.Event) {
         case PlayerEventType::PlayerMove: return areBlocks("walk");
-        case PlayerEventType::PlayerTakeAction: return BlockObj::GetBlock(e.Formula["blockID"].ValueInt()) && ActionData::GetActionData(e.Formula["action"].Text);
+        case PlayerEventType::PlayerTakeAction:
+            return BlockObj::GetBlock(e.Formula["blockID"].ValueInt()) && ActionData::GetActionData(e.Formula["action"].Text);
         case PlayerEventType::PlayerChooseGround: return areBlocks("openBlock") && areBlocks("readybrakeBlock");
         case PlayerEventType::Broadcast: return areBlocks("walk") && isSeat("playerID");
         case PlayerEventType::EndTurn:
@@ -36,11 +40,15 @@ bool IsOnBoard(const PlayerEventData& e) {
     }
 }
 
-const PlayingData* Ended(const PlayerEventData& e) { return e.Formula["playerEnd"].isHave ? PlayingData::OfSeat(e.Formula["playerEnd"].ValueInt()) : nullptr; }
+const PlayingData* Ended(const PlayerEventData& e) {
+    return e.Formula["playerEnd"].isHave ? PlayingData::OfSeat(e.Formula["playerEnd"].ValueInt()) : nullptr;
+}
 
 }  // namespace
 
-Sender SenderOf(const online::RelayPlayerPtr& player) { return {player, player && RoomKey::line && RoomKey::line->MasterNumber() == player->number}; }
+Sender SenderOf(const online::RelayPlayerPtr& player) {
+    return {player, player && RoomKey::line && RoomKey::line->MasterNumber() == player->number};
+}
 
 std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
     const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
@@ -53,7 +61,8 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::Next:
         case PlayerEventType::RoomInfomation: return from.isHost ? "" : "is not the host";
         case PlayerEventType::Broadcast:
-            if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula["playerID"].ValueInt()))) return "moves a player of another";
+            if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula["playerID"].ValueInt())))
+                return "moves a player of another";
             return e.Message == "ChangeFlag" && !from.isHost ? "is not the host" : "";
         default: return {};
     }
@@ -63,7 +72,8 @@ std::string_view Untimely(const PlayerEventData& e, const Sender& from) {
     if (!IsOnBoard(e)) return "speaks of what is not there";
     if (e.Event == PlayerEventType::Update) {
         const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
-        return from.isHost || Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int())) ? "" : "changes what is not his";
+        return from.isHost || Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int())) ? ""
+                                                                                                               : "changes what is not his";
     }
     // Who ended his turn: he himself, or anybody once he is gone or his time is over.
     const PlayingData* ended = e.Event == PlayerEventType::EndTurn ? Ended(e) : nullptr;

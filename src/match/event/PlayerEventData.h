@@ -5,8 +5,8 @@
 #include "foundation/formula/Formula.h"
 
 ENUM(DeviceSide, Client, Server)
-ENUM(PlayerEventType, none, Regis, PlayerReady, AllPlayerReady, RoomInfomation, EndTurn, PlayerTakeAction, PlayerChooseGround, PlayerMove, Damage, Message, GameOver, ResetGame, KeepWinner,
-     Update, Broadcast, Next)
+ENUM(PlayerEventType, none, Regis, PlayerReady, AllPlayerReady, RoomInfomation, EndTurn, PlayerTakeAction, PlayerChooseGround, PlayerMove,
+     Damage, Message, GameOver, ResetGame, KeepWinner, Update, Broadcast, Next)
 
 struct PlayerEventData {
     DeviceSide SenderEvent = DeviceSide::Client;

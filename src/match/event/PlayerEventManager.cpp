@@ -122,7 +122,8 @@ void PlayEvent(const Heard& heard) {
             EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerTakeAction:
-            if (isNew() || GameSetting::setting().isUnlimitedActionCount) EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
+            if (isNew() || GameSetting::setting().isUnlimitedActionCount)
+                EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerMove:
             if (isNew()) EventRenderManager::Walk::Callback(sender, e.Formula, e.Amount, {});
@@ -163,8 +164,12 @@ void PlayerEventManager::OnBroadcast(const std::string& name, const Service::For
     data.Formula.AddFormulas(f);
     Send(std::move(data));
 }
-void PlayerEventManager::OnPlayerChooseGround(const PlayingData* p, const Service::Formula& f, const std::string& part) { Send(PlayerEventType::PlayerChooseGround, p, f, part); }
-void PlayerEventManager::OnPlayerTakeAction(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::PlayerTakeAction, p, f); }
+void PlayerEventManager::OnPlayerChooseGround(const PlayingData* p, const Service::Formula& f, const std::string& part) {
+    Send(PlayerEventType::PlayerChooseGround, p, f, part);
+}
+void PlayerEventManager::OnPlayerTakeAction(const PlayingData* p, const Service::Formula& f) {
+    Send(PlayerEventType::PlayerTakeAction, p, f);
+}
 void PlayerEventManager::OnPlayerMove(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::PlayerMove, p, f); }
 void PlayerEventManager::OnUpdate(const PlayingData* p, const Service::Formula& f) { Send(PlayerEventType::Update, p, f); }
 void PlayerEventManager::OnEndTurn(const PlayingData* p, const Service::Formula& f, std::int32_t turnNumber) {
@@ -179,7 +184,10 @@ void PlayerEventManager::OnMessage(const PlayingData* p, const Service::Formula&
     Send(std::move(data));
 }
 void PlayerEventManager::OnSetupRoom(const PlayingData* p, const Service::Formula& f) {
-    PlayerEventData data{.SenderEvent = DeviceSide::Server, .Event = PlayerEventType::RoomInfomation, .UserSeat = ValidateSeat(p), .Amount = PlayingRoom::TurnRunningNumber.Int()};
+    PlayerEventData data{.SenderEvent = DeviceSide::Server,
+                         .Event = PlayerEventType::RoomInfomation,
+                         .UserSeat = ValidateSeat(p),
+                         .Amount = PlayingRoom::TurnRunningNumber.Int()};
     data.Formula.AddFormulas(f);
     Send(std::move(data));
 }
@@ -196,7 +204,9 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
     const PlayerEventData& e = heard->event;
     if (e.Event == PlayerEventType::none) return Complain(from, "no event");
     if (!from) return Play(*heard);  // offline
-    const auto refuse = [from, type = e.Event](std::string_view why) { Complain(from, std::string(core::NameOf(type)) + ": " + std::string(why)); };
+    const auto refuse = [from, type = e.Event](std::string_view why) {
+        Complain(from, std::string(core::NameOf(type)) + ": " + std::string(why));
+    };
     if (const std::string_view refusal = EventGate::Refusal(e, heard->from); !refusal.empty()) return refuse(refusal);
     if (!IsOrdered(e)) return Play(*heard);
     if (!heardTexts.insert(std::hash<std::string_view>()(text)).second) return refuse("came twice");

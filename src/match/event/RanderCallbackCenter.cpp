@@ -21,9 +21,13 @@ void ApplyEnvironment(const Record& record) {
     BlockObj* block = BlockObj::GetBlock(record->isHaveArg("blockID") ? record->GetArg("blockID").Int() : -1);
     EnvironmentData* data = EnvironmentData::GetEnvironmentData(record->GetArg("environmentID").String());
     if (!block || !data) return;
-    const auto player = [&](std::string_view name) { return record->isHaveArg(name) ? PlayingData::OfSeat(record->GetArg(name).Int()) : nullptr; };
-    if (record->GetArg("environment_act_type").String() == "environment_add") return block->EnvironmentInBlock.OnPlayingAdd(*data, player("playermaker_iD"), record.get());
-    if (PlayingData* remover = player("playerID"); remover && data->isRampagePoint) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *remover, block, nullptr);
+    const auto player = [&](std::string_view name) {
+        return record->isHaveArg(name) ? PlayingData::OfSeat(record->GetArg(name).Int()) : nullptr;
+    };
+    if (record->GetArg("environment_act_type").String() == "environment_add")
+        return block->EnvironmentInBlock.OnPlayingAdd(*data, player("playermaker_iD"), record.get());
+    if (PlayingData* remover = player("playerID"); remover && data->isRampagePoint)
+        RampageManager::SaveRampage(RampageType::DestoryEnvironment, *remover, block, nullptr);
     block->EnvironmentInBlock.OnPlayingDes(*data);
 }
 
@@ -31,7 +35,9 @@ void ApplyEnvironment(const Record& record) {
 void ApplyBuff(const Record& record, PlayerDisplayObj& card, std::int32_t number) {
     BuffData* buff = BuffData::GetBuffDataData(record->GetArg("buffID").String());
     if (!buff) return;
-    if (record->Name == "buff") card.PlayerBuff().AddBuff(*buff, record->isHaveArg("senderSeat") ? PlayingData::OfSeat(record->GetArg("senderSeat").Int()) : nullptr, number);
+    if (record->Name == "buff")
+        card.PlayerBuff().AddBuff(
+            *buff, record->isHaveArg("senderSeat") ? PlayingData::OfSeat(record->GetArg("senderSeat").Int()) : nullptr, number);
     else if (record->Name == "desbuff") card.PlayerBuff().DesBuff(*buff);
     else card.PlayerBuff().UpdateBuff(*buff, "unactive", "0");
 }

@@ -154,7 +154,9 @@ Service::Formula Calculate(PlayingData& player, ActionData& action, BlockObj& ta
     return formula;
 }
 
-void Call(PlayingData& player, ActionData& action, BlockObj& target) { PlayerEventManager::OnPlayerTakeAction(&player, Calculate(player, action, target)); }
+void Call(PlayingData& player, ActionData& action, BlockObj& target) {
+    PlayerEventManager::OnPlayerTakeAction(&player, Calculate(player, action, target));
+}
 
 void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t number) {
     ActionData* action = ActionData::GetActionData(formula["action"].Text);

@@ -76,7 +76,8 @@ void Arrived(PlayingData& sender, const Service::Formula& formula, std::int32_t 
 }  // namespace
 
 void Init() {
-    Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) { Callback(PlayingData::OfSeat(f["playerID"].ValueInt()), f, -1, {}); });
+    Broadcast::Add(std::string(broadcast), ArenaManager::Instant,
+                   [](const Service::Formula& f) { Callback(PlayingData::OfSeat(f["playerID"].ValueInt()), f, -1, {}); });
 }
 
 void Call(PlayingData& player, BlockObj* target, WalkType walk) {
@@ -95,7 +96,8 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
     if (!sender) return finish();
     BlockObj* target = BlockObj::GetBlock(formula.GetFormula("blockID", "walk")->ValueInt());
     const bool isCheckIn = formula["isCheckIn"].Status;
-    const WalkType walk = core::NameOf(WalkType(formula["walk"].ValueInt())).empty() ? WalkType::normal : WalkType(formula["walk"].ValueInt());
+    const WalkType walk =
+        core::NameOf(WalkType(formula["walk"].ValueInt())).empty() ? WalkType::normal : WalkType(formula["walk"].ValueInt());
     if (const std::string key = formula["diractWalkID"].Text; !key.empty()) {
         heard.insert(key);
         ActiveKeyPair(key);
@@ -119,7 +121,8 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
 
 void DiractWalking(const WalkPackage& package) {
     // An event that carries its own player isn't over before he is there. Others whom it throws come after it.
-    const std::string part = package.playing && EventOrder::IsOf(package.playing->userSeat()) ? EventOrder::NamePart("walk") : std::string();
+    const std::string part =
+        package.playing && EventOrder::IsOf(package.playing->userSeat()) ? EventOrder::NamePart("walk") : std::string();
     Service::Formula formula;
     if (!package.ID.empty() && package.callback) {
         waiting[package.ID] = package.callback;

@@ -60,7 +60,9 @@ bool Merge(const std::vector<Card>& materials) {
     return true;
 }
 
-std::int32_t Energy() { return PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->EnergyCharge.Int() : 0; }
+std::int32_t Energy() {
+    return PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->EnergyCharge.Int() : 0;
+}
 
 std::int32_t UpdateEnergy(std::int32_t change) {
     if (change == 0 || !PlayingData::player || !PlayingData::player->stateData) return Energy();
@@ -72,7 +74,8 @@ std::int32_t UpdateEnergy(std::int32_t change) {
 AbilityData::List Abilities() {
     AbilityData::List abilities;
     if (!PlayingData::player) return abilities;
-    for (const std::string& id : PlayingData::player->playingInfo().playingCompact.Stored().AbilityIDs()) abilities.push_back(AbilityData::GetAbilityData(id));
+    for (const std::string& id : PlayingData::player->playingInfo().playingCompact.Stored().AbilityIDs())
+        abilities.push_back(AbilityData::GetAbilityData(id));
     return abilities;
 }
 
@@ -82,7 +85,8 @@ bool isFreeUsingAbility(const AbilityData& ability) {
     if (!buffs || !buffs->IsAffect(Affect::freeability)) return false;
     for (const auto& held : buffs->All()) {
         if (!held->data.IsAffect(Affect::freeability)) continue;
-        const std::string& named = held->values["FreeAbilityID"].isHave ? held->values["FreeAbilityID"].Text : held->data.Formula()["FreeAbilityID"].Text;
+        const std::string& named =
+            held->values["FreeAbilityID"].isHave ? held->values["FreeAbilityID"].Text : held->data.Formula()["FreeAbilityID"].Text;
         if (!named.empty()) return named == ability.ID;
     }
     return true;

@@ -39,7 +39,8 @@ Playing::RawData MakeBotLoadout(const std::string& name) {
     Playing::RawData bot;
     bot.isReady = true;
     bot.NickName = bot.UserID = name;
-    const Playing::RawData host = PlayingData::player ? PlayingData::player->playingInfo().playingCompact.Stored() : Playing::RawData{.Lv = 1};
+    const Playing::RawData host =
+        PlayingData::player ? PlayingData::player->playingInfo().playingCompact.Stored() : Playing::RawData{.Lv = 1};
     bot.Lv = Near(host.Lv, 3, 3, 1, GameConfigData::player.max_lv);
     bot.RankExp = Near(host.RankExp, 500, 500, 0, GameConfigData::player.max_mmr);
     const Character::CharacterData* hero = DrawHero();

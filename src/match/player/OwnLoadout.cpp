@@ -25,11 +25,19 @@ bool IsPassive(std::string_view abilityID) {
 User FromRecord(const ::User::UserData& player) {
     const auto& profile = *player.Profile;
     const std::string& name = profile.DisplayName().empty() ? profile.UserName() : profile.DisplayName();
-    return {.UserID = profile.PlayerID(), .NickName = name, .AvatarUrl = profile.AvatarUrl(), .Lv = double(player.Progression->Lv().Level), .RankExp = double(player.Stat->RankExp())};
+    return {.UserID = profile.PlayerID(),
+            .NickName = name,
+            .AvatarUrl = profile.AvatarUrl(),
+            .Lv = double(player.Progression->Lv().Level),
+            .RankExp = double(player.Stat->RankExp())};
 }
 
 UserCharacter FromRecord(const ::User::UserData& player, const ::User::Inspector::UserCharacter& hero) {
-    UserCharacter taken{.CharacterID = hero.CharacterID(), .CostumeID = hero.CostumeID(), .AccessorieIDs = hero.AccessorieUsing(), .MaxEnergy = hero.Energy(), .Passive = GetPassiveFormula(player, hero)};
+    UserCharacter taken{.CharacterID = hero.CharacterID(),
+                        .CostumeID = hero.CostumeID(),
+                        .AccessorieIDs = hero.AccessorieUsing(),
+                        .MaxEnergy = hero.Energy(),
+                        .Passive = GetPassiveFormula(player, hero)};
     for (const AbilityData* ability : hero.AbilityUsing()) taken.AbilityUsing.push_back(ability->ID);
     return taken;
 }
@@ -44,7 +52,8 @@ Service::Formula GetPassiveFormula(const ::User::UserData& player, const ::User:
     for (const std::string& learned : hero.Abilities())
         if (IsPassive(learned)) levels.AddFormula(learned, 1);
     for (const auto& costume : hero.EquipmentSuits())
-        if (const std::string& sewnIn = costume.AbilityID(); IsPassive(sewnIn)) levels.Relative(sewnIn, std::min(costume.Raw().UpgradeValume, 1.0));
+        if (const std::string& sewnIn = costume.AbilityID(); IsPassive(sewnIn))
+            levels.Relative(sewnIn, std::min(costume.Raw().UpgradeValume, 1.0));
     for (const auto& booster : player.Tools->Booster->GetUsingBoosters())
         for (const Booster::BoosterData lifts = booster.BoosterData(); const std::string& ability : lifts.effects)
             if (AbilityData::GetAbilityData(ability)) levels.Relative(ability, lifts.value);
@@ -57,13 +66,16 @@ bool IsBlessing(const PreparingData& ticket, const ::User::Inspector::UserCharac
 }
 
 void BringAlong(PreparingData& ticket, const ::User::UserData& player) {
-    if (const auto pocket = player.PlayerEntity->PocketItemDefault()) ticket.pocket = ItemBag::ItemBagData::ItemBagDatas.Find(pocket.ItemID());
+    if (const auto pocket = player.PlayerEntity->PocketItemDefault())
+        ticket.pocket = ItemBag::ItemBagData::ItemBagDatas.Find(pocket.ItemID());
     ticket.finishHimID = player.PlayerEntity->FinishHimDefaultID();
 }
 
-std::shared_ptr<PreparingData> Init(const ::User::UserData& player, std::string_view modeID, JoinType join, RoomPermission permission, const std::string& roomname, LaunchMode::LaunchType launch) {
+std::shared_ptr<PreparingData> Init(const ::User::UserData& player, std::string_view modeID, JoinType join, RoomPermission permission,
+                                    const std::string& roomname, LaunchMode::LaunchType launch) {
     const ::User::Inspector::UserCharacter chosen = player.PlayerEntity->CharacterDefault();
-    const UserCharacter hero = chosen ? FromRecord(player, chosen) : UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    const UserCharacter hero =
+        chosen ? FromRecord(player, chosen) : UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
     const auto ticket = Init(FromRecord(player), hero, modeID, join, permission, roomname, launch);
     BringAlong(*ticket, player);
     ticket->isBlessing = IsBlessing(*ticket, chosen);

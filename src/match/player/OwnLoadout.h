@@ -9,7 +9,8 @@
 
 namespace PlayingCompact {
 
-std::shared_ptr<PreparingData> Init(const ::User::UserData&, std::string_view modeID, JoinType, RoomPermission, const std::string& roomname, LaunchMode::LaunchType);
+std::shared_ptr<PreparingData> Init(const ::User::UserData&, std::string_view modeID, JoinType, RoomPermission, const std::string& roomname,
+                                    LaunchMode::LaunchType);
 
 User FromRecord(const ::User::UserData&);
 UserCharacter FromRecord(const ::User::UserData&, const ::User::Inspector::UserCharacter&);

@@ -17,18 +17,21 @@ UserCharacter UserCharacter::FromCatalogue(const Character::CharacterData& row) 
     return hero;
 }
 
-bool PreparingData::IsParty() const { return joinType == JoinType::party && launchmode && launchmode->launchType == LaunchMode::LaunchType::PARTY; }
+bool PreparingData::IsParty() const {
+    return joinType == JoinType::party && launchmode && launchmode->launchType == LaunchMode::LaunchType::PARTY;
+}
 std::int32_t PreparingData::maxPlayer() const { return modeData ? modeData->MaxPlayer : 0; }
 std::int32_t PreparingData::maxSeat() const { return IsParty() ? maxPlayer() / 2 : maxPlayer(); }
 bool PreparingData::islobbySQL() const { return !IsParty() && launchmode && launchmode->lobby.isLobbySql; }
 
 MapDisplayData* PreparingData::mapDisplay() {
-    if (!m_mapDisplay && PlayingRoom::isReady() && PlayingRoom::RoomMap::Data.IsHave()) m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();
+    if (!m_mapDisplay && PlayingRoom::isReady() && PlayingRoom::RoomMap::Data.IsHave())
+        m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();
     return m_mapDisplay;
 }
 
-std::shared_ptr<PreparingData> Init(const User& user, const UserCharacter& hero, std::string_view modeID, JoinType join, RoomPermission permission, const std::string& roomname,
-                                    LaunchMode::LaunchType launch) {
+std::shared_ptr<PreparingData> Init(const User& user, const UserCharacter& hero, std::string_view modeID, JoinType join,
+                                    RoomPermission permission, const std::string& roomname, LaunchMode::LaunchType launch) {
     const auto ticket = std::make_shared<PreparingData>();
     ticket->user = user;
     ticket->ucharacter = hero;

@@ -63,7 +63,8 @@ private:
 
 inline std::shared_ptr<PreparingData> CurrentPreparingData;  // of the present attempt
 
-std::shared_ptr<PreparingData> Init(const User&, const UserCharacter&, std::string_view modeID, JoinType, RoomPermission, const std::string& roomname, LaunchMode::LaunchType);
+std::shared_ptr<PreparingData> Init(const User&, const UserCharacter&, std::string_view modeID, JoinType, RoomPermission,
+                                    const std::string& roomname, LaunchMode::LaunchType);
 
 // What a ticket says, into the loadout that everybody reads.
 void SetupUserdata(Playing::Compact&, const PreparingData&);

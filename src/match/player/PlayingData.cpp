@@ -69,7 +69,9 @@ void PlayingState::ResetState() {
     EnergyCharge.Set(0);
 }
 void PlayingState::Keep() const {
-    for (const RoomKey* value : {&Hp.History, &Hp.Removed, &WinnerPoint.History, &WinnerPoint.Removed, &isDead, &SeatKill, &BlockPosition, &Buffs}) value->Keep();
+    for (const RoomKey* value :
+         {&Hp.History, &Hp.Removed, &WinnerPoint.History, &WinnerPoint.Removed, &isDead, &SeatKill, &BlockPosition, &Buffs})
+        value->Keep();
 }
 BlockObj* PlayingState::Block() const { return BlockObj::GetBlock(BlockPosition.Int()); }
 ::TurnState PlayingState::TurnState() const {
@@ -83,7 +85,9 @@ PlayingData::PlayingData(std::string playerID, online::RelayPlayerPtr relayPlaye
     : m_playerID(std::move(playerID)), m_photonplayer(std::move(relayPlayer)), info(std::make_shared<Playing::PlayingInfo>(m_playerID)) {}
 PlayingData::~PlayingData() = default;
 
-PlayingData* PlayingData::OfSeat(std::int32_t seat) { return seat >= 0 && seat < std::int32_t(players.size()) ? players[std::size_t(seat)].get() : nullptr; }
+PlayingData* PlayingData::OfSeat(std::int32_t seat) {
+    return seat >= 0 && seat < std::int32_t(players.size()) ? players[std::size_t(seat)].get() : nullptr;
+}
 std::vector<PlayingData*> PlayingData::Ready() {
     std::vector<PlayingData*> ready;
     for (const Ptr& p : players)
@@ -102,12 +106,16 @@ void PlayingData::OnReady(std::shared_ptr<Playing::PlayingInfo> i) {
     localdata.botData = std::make_unique<BotData>(*this);
 }
 
-bool PlayingData::isHost() const { return m_photonplayer ? RoomKey::line && RoomKey::line->MasterNumber() == m_photonplayer->number : userSeat() == 0; }
+bool PlayingData::isHost() const {
+    return m_photonplayer ? RoomKey::line && RoomKey::line->MasterNumber() == m_photonplayer->number : userSeat() == 0;
+}
 bool PlayingData::isMyTurn() const { return PlayingRoom::PlayerTurn.Int() == userSeat(); }
 bool PlayingData::isDominate() const { return isSelf() || (isBot() && PlayingSetting::IsHost()); }
 bool PlayingData::isTimeOver() const { return display() && display()->isTimeOver(); }
 std::int32_t PlayingData::KillCount() const {
-    return std::int32_t(std::ranges::count_if(Ready(), [this](const PlayingData* p) { return p->localdata.isDead && p->stateData->isDead.Flag() && p->stateData->SeatKill.Int() == userSeat(); }));
+    return std::int32_t(std::ranges::count_if(Ready(), [this](const PlayingData* p) {
+        return p->localdata.isDead && p->stateData->isDead.Flag() && p->stateData->SeatKill.Int() == userSeat();
+    }));
 }
 
 CharacterObj* PlayingData::character() const { return localdata.m_character.Get(); }

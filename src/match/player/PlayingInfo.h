@@ -27,7 +27,8 @@ struct RawData {
     std::string CharacterID;
     core::Json ActionAbility;  // "0", "1", ..: the ids of his abilities
     core::Json Passive;        // the levels of what always works for him
-    FIELDS(isReady, isBlessing, NickName, UserID, AvatarUrl, Lv, MaxEnergy, RankExp, FinishHimID, PocketItem, CostumeID, AccessorieIDs, CharacterID, ActionAbility, Passive);
+    FIELDS(isReady, isBlessing, NickName, UserID, AvatarUrl, Lv, MaxEnergy, RankExp, FinishHimID, PocketItem, CostumeID, AccessorieIDs,
+           CharacterID, ActionAbility, Passive);
 
     std::vector<std::string> AbilityIDs() const;
 };

@@ -16,7 +16,8 @@ namespace PlayingModel {
 namespace {
 
 void Seat(const PlayingData::Ptr& player, std::int32_t seat, const std::shared_ptr<Playing::PlayingInfo>& info) {
-    if (seat < 0 || seat >= std::int32_t(PlayingData::players.size())) return engine::LogError("player without a seat: " + player->m_playerID);
+    if (seat < 0 || seat >= std::int32_t(PlayingData::players.size()))
+        return engine::LogError("player without a seat: " + player->m_playerID);
     PlayingData::players[std::size_t(seat)] = player;
     player->OnReady(info);
 }
@@ -33,7 +34,8 @@ void SeatBots(std::int32_t from) {
 
 PlayingData::Ptr OnCreatedMyPlayingData() {
     const PlayingCompact::PreparingData& ticket = *PlayingCompact::CurrentPreparingData;
-    const auto me = std::make_shared<PlayingData>(ticket.user.NickName + '-' + Service::String::UniSimple(3), RoomKey::line ? RoomKey::line->Me() : nullptr);
+    const auto me = std::make_shared<PlayingData>(ticket.user.NickName + '-' + Service::String::UniSimple(3),
+                                                  RoomKey::line ? RoomKey::line->Me() : nullptr);
     if (RoomKey::line) RoomKey::line->TellPlayerID(me->m_playerID);
     PlayingData::player = me;
     me->playingInfo().Update({.username = ticket.user.NickName, .isReady = false});
@@ -76,7 +78,8 @@ PlayingData::Ptr CreateBotPlayer(const std::string& botID) {
 void PlayerOffline(std::int32_t total, const PlayingCompact::PreparingData& ticket) {
     BotSystem::Clear();
     PlayingData::players.assign(std::size_t(std::max(total, 1)), nullptr);
-    const auto me = std::make_shared<PlayingData>(ticket.user.NickName + '_' + engine::GetDevice().id() + '_' + Service::String::RandomUniKey(0, true));
+    const auto me =
+        std::make_shared<PlayingData>(ticket.user.NickName + '_' + engine::GetDevice().id() + '_' + Service::String::RandomUniKey(0, true));
     PlayingData::player = me;
     const auto info = std::make_shared<Playing::PlayingInfo>(me->m_playerID);
     info->Update({.username = ticket.user.NickName, .isBot = false, .isReady = true, .isEnable = true});
@@ -88,11 +91,14 @@ void PlayerOffline(std::int32_t total, const PlayingCompact::PreparingData& tick
     SimpleTeamSetup();
 }
 
-std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User& user, const PlayingCompact::UserCharacter& hero, PlayModeData* mode, const Map::MapData& map) {
+std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User& user, const PlayingCompact::UserCharacter& hero,
+                                                             PlayModeData* mode, const Map::MapData& map) {
     const GameSetting& setting = GameSetting::setting();
-    const auto launch = setting.Override.isFixLaunchmode ? LaunchMode::LaunchType(setting.Override.FixLaunchTypeTest) : LaunchMode::LaunchType::PRACTICE;
+    const auto launch =
+        setting.Override.isFixLaunchmode ? LaunchMode::LaunchType(setting.Override.FixLaunchTypeTest) : LaunchMode::LaunchType::PRACTICE;
     if (mode) PlayModeData::SetupCurrentPlayModeData(mode);
-    const auto ticket = PlayingCompact::Init(user, hero, PlayModeData::CurrentPlayModeData()->ID, JoinType::offline, RoomPermission::Private, "", launch);
+    const auto ticket =
+        PlayingCompact::Init(user, hero, PlayModeData::CurrentPlayModeData()->ID, JoinType::offline, RoomPermission::Private, "", launch);
     ticket->m_mapDisplay = MapDisplayData::GetMapDisplayData(map.information.Name);
     if (Owner::User) PlayingCompact::BringAlong(*ticket, *Owner::User);
     if (!setting.PocketItemID.empty()) ticket->pocket = ItemBag::ItemBagData::GetItemBagData(setting.PocketItemID);

@@ -18,7 +18,8 @@ void OnCreatedOtherAllPlayingData();             // when the match begins
 PlayingData::Ptr CreateBotPlayer(const std::string& botID);
 void PlayerOffline(std::int32_t totalPlayers, const PlayingCompact::PreparingData&);
 // As many bots as their settings say. What is fixed for tests goes first.
-std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User&, const PlayingCompact::UserCharacter&, PlayModeData* mode, const Map::MapData&);
+std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User&, const PlayingCompact::UserCharacter&,
+                                                             PlayModeData* mode, const Map::MapData&);
 
 // Two teams in turn, on the host.
 void SimpleTeamSetup();

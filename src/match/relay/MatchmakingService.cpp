@@ -20,7 +20,8 @@ using LaunchType = LaunchMode::LaunchType;
 using PlayingCompact::PreparingData;
 
 constexpr float delay_of_retry = 1;
-constexpr std::array<std::int32_t, 19> gap_rounds{300, 300, 500, 500, 500, 500, 1000, 1000, 1000, 1000, 1500, 1500, 2000, 2000, 2500, 2500, 3000, 3000, 4000};
+constexpr std::array<std::int32_t, 19> gap_rounds{300,  300,  500,  500,  500,  500,  1000, 1000, 1000, 1000,
+                                                  1500, 1500, 2000, 2000, 2500, 2500, 3000, 3000, 4000};
 constexpr std::string_view retryTimer = "matchmaking-retry";
 
 std::int32_t count_of_finding = 0;
@@ -89,7 +90,8 @@ void Round(const MatchmakingService::Ticket& ticket) {
 std::string MatchmakingService::GenRoomName(const PlayingCompact::User& user) {
     const auto draw = [](std::string_view pattern) {  // a letter for A, a digit for 0
         std::string code;
-        for (const char c : pattern) code += Service::String::RandomString(c == 'A' ? Service::String::TypeWriter::up : Service::String::TypeWriter::number);
+        for (const char c : pattern)
+            code += Service::String::RandomString(c == 'A' ? Service::String::TypeWriter::up : Service::String::TypeWriter::number);
         return code;
     };
     switch (GameSetting::setting().RoomNameStyle) {
@@ -103,7 +105,8 @@ std::string MatchmakingService::GenRoomName(const PlayingCompact::User& user) {
 std::optional<online::RoomOptions> MatchmakingService::OnCreate(PreparingData& ticket) {
     const std::int32_t levelUnlock = ChooseMap(ticket);
     const MapDisplayData* map = ticket.mapDisplay();
-    engine::LogInfo("new room: " + std::string(core::NameOf(LaunchOf(ticket))) + ", " + std::string(core::NameOf(ticket.joinType)) + ", " + (map ? map->ID : "no map"));
+    engine::LogInfo("new room: " + std::string(core::NameOf(LaunchOf(ticket))) + ", " + std::string(core::NameOf(ticket.joinType)) + ", " +
+                    (map ? map->ID : "no map"));
     if (!ticket.modeData || !map) {
         MatchDoors::Get().roomError("NotFoundGameMode", ticket.modeData ? "createdroom-map" : "createdroom-mode");
         return {};
@@ -115,18 +118,22 @@ std::optional<online::RoomOptions> MatchmakingService::OnCreate(PreparingData& t
         .maxPlayers = ticket.maxSeat(),
         .isVisible = ticket.permission != RoomPermission::Replay && ticket.joinType != JoinType::party,
         .properties = Properties(ticket, levelUnlock),
-        .listed = {"gamemode", "permission", "launchtype", "roommap_name", "username", "userid", "inviteparty", "joinType", "C0", "C1", "C2", "C3", "C4", "C5"},
+        .listed = {"gamemode", "permission", "launchtype", "roommap_name", "username", "userid", "inviteparty", "joinType", "C0", "C1",
+                   "C2", "C3", "C4", "C5"},
     };
 }
 
 std::string MatchmakingService::sqlFilter(std::int32_t round, const PreparingData& ticket) {
     const auto rule = ticket.launchmode ? ticket.launchmode->lobby.FilterSql : LaunchMode::LaunchModeData::Lobby::FilterType::Ignore;
     std::string filter;
-    if (std::int32_t(rule) >= 1) filter = "C1 = 'Public' AND C2 = '" + std::string(core::NameOf(LaunchOf(ticket))) + "' AND C5 = '" + (ticket.modeData ? ticket.modeData->ID : "") + "'";
+    if (std::int32_t(rule) >= 1)
+        filter = "C1 = 'Public' AND C2 = '" + std::string(core::NameOf(LaunchOf(ticket))) + "' AND C5 = '" +
+                 (ticket.modeData ? ticket.modeData->ID : "") + "'";
     if (std::int32_t(rule) >= 2) {
         filter += " AND C0 <= " + std::to_string(std::int32_t(ticket.user.Lv));
         const std::int32_t gap = gap_rounds[std::min(std::size_t(round), gap_rounds.size() - 1)], rank = std::int32_t(ticket.user.RankExp);
-        if (LaunchOf(ticket) == LaunchType::COMPETE) filter += " AND C4 BETWEEN " + std::to_string(rank - gap) + " AND " + std::to_string(rank + gap);
+        if (LaunchOf(ticket) == LaunchType::COMPETE)
+            filter += " AND C4 BETWEEN " + std::to_string(rank - gap) + " AND " + std::to_string(rank + gap);
     }
     engine::LogInfo("Matchmaking Filter SQL : " + filter);
     return filter;

@@ -15,7 +15,8 @@
 namespace {
 
 constexpr float retryEvery = 3, lookEvery = 0.1f, longest = 60;
-constexpr std::string_view retryTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room", broadcast = "reconnect";
+constexpr std::string_view retryTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room",
+                           broadcast = "reconnect";
 
 RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slots before
 

@@ -69,7 +69,9 @@ void RoomConnect::Connect(callback connected, callback failed) {
     if (!m) return;
     if (isConnected()) return OnConnectToMasterFinish ? OnConnectToMasterFinish() : void();
     ZarnikSetting::BuildVersionData& build = ZarnikSetting::Instance().BuildData();
-    if (build.SelfHosting) m->link->Connect(build.ServerAddress + ':' + std::to_string(build.ServerPort), std::string(core::NameOf(build.CloudRegionCode)), m->token());
+    if (build.SelfHosting)
+        m->link->Connect(build.ServerAddress + ':' + std::to_string(build.ServerPort), std::string(core::NameOf(build.CloudRegionCode)),
+                         m->token());
     else m->link->Connect(ZarnikSetting::Instance().IsChina() ? build.PhotonChinaAppID : build.PhotonAppID, "", m->token());
 }
 
@@ -118,7 +120,9 @@ void RoomConnect::JoinSetup(callback joined, callback exit, callbackFail fail) {
 
 void RoomConnect::JoinRandom(std::int32_t maxPlayer, const std::string& filter, const std::vector<std::string>& expectedUsers) {
     OnVerifyJointToMaster([=] {
-        if (!m->link->JoinRandomRoom({.lobby = Lobby::customSqlLobby, .maxPlayers = maxPlayer, .filter = filter, .expectedUsers = expectedUsers})) RoomError("CreatedRoom", "joinrandomroom");
+        if (!m->link->JoinRandomRoom(
+                {.lobby = Lobby::customSqlLobby, .maxPlayers = maxPlayer, .filter = filter, .expectedUsers = expectedUsers}))
+            RoomError("CreatedRoom", "joinrandomroom");
     });
 }
 

@@ -21,7 +21,9 @@ online::RelayPlayerPtr RoomQueue::Me() const {
         if (p->isMine) return p;
     return nullptr;
 }
-std::vector<online::RelayPlayerPtr> RoomQueue::Players() const { return InRoom() ? Place()->players : std::vector<online::RelayPlayerPtr>(); }
+std::vector<online::RelayPlayerPtr> RoomQueue::Players() const {
+    return InRoom() ? Place()->players : std::vector<online::RelayPlayerPtr>();
+}
 void RoomQueue::TellPlayerID(const std::string& id) { link.WritePlayer(link.Player(), {{"playerID", id}}); }
 
 const online::Value* RoomQueue::Read(std::string_view key, GetStyle style) const {
@@ -115,7 +117,8 @@ bool RoomQueue::TakeOver(const Values& values) {
         const auto there = values.find(key);
         const online::Value* own = RoomCopy(key);
         if (there == values.end() || IsSame(own ? *own : online::Value(), there->second)) continue;
-        engine::LogInfo("event taken over: " + key + " is " + there->second.text + std::to_string(there->second.whole) + ", here it was " + (own ? own->text + std::to_string(own->whole) : "missing"));
+        engine::LogInfo("event taken over: " + key + " is " + there->second.text + std::to_string(there->second.whole) + ", here it was " +
+                        (own ? own->text + std::to_string(own->whole) : "missing"));
         link.Show({key, there->second});
         isDifferent = true;
     }

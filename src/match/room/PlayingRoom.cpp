@@ -24,7 +24,8 @@ core::Json MapValues() {
 }  // namespace
 
 std::int32_t PlayerAliveCount() {
-    return std::int32_t(std::ranges::count_if(PlayingData::players, [](const auto& p) { return p && p->localdata.isReady && !p->stateData->isDead.Flag(); }));
+    return std::int32_t(std::ranges::count_if(PlayingData::players,
+                                              [](const auto& p) { return p && p->localdata.isReady && !p->stateData->isDead.Flag(); }));
 }
 
 bool isReady() { return GameSetting::setting().IsOffline() || (RoomKey::line && RoomKey::line->InRoom()); }
@@ -36,7 +37,9 @@ void OnClear() {
 }
 
 void Keep() {
-    for (const RoomKey* key : {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &isFirstBlood, &LastSeatOfDead, &RoomGameActivity::GameActivitys}) key->Keep();
+    for (const RoomKey* key :
+         {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &isFirstBlood, &LastSeatOfDead, &RoomGameActivity::GameActivitys})
+        key->Keep();
 }
 
 void RoomMap::SetupMap(const std::string& name, std::int32_t x, std::int32_t y) {

@@ -53,7 +53,8 @@ TeamsAlive CountTeams() {
 // Of a match that is over.
 std::int32_t WinnerByNow() {
     for (const PlayingData* player : PlayingData::Ready())
-        if (player->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint() && PlayingSetting::maxWinnerPoint() > 0) return player->userTeam();
+        if (player->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint() && PlayingSetting::maxWinnerPoint() > 0)
+            return player->userTeam();
     const TeamsAlive teams = CountTeams();
     return teams.count == 1 ? teams.last : -1;
 }
@@ -61,14 +62,16 @@ std::int32_t WinnerByNow() {
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
     for (const auto& entry : list.GetFormulas("blockID"))
-        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt()); block && block->BlockStatusData.isCanSystemOpen()) blocks.push_back(block);
+        if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt()); block && block->BlockStatusData.isCanSystemOpen())
+            blocks.push_back(block);
     return blocks;
 }
 
 }  // namespace
 
 void TurnBaseManager::CustomEvent::Clear(std::string_view tag) {
-    for (auto* list : {&StartFirstTurn, &StartTurn, &EndTurn, &BeginDig, &EndDig, &BeginDigGround, &EndDigGround, &BeginAction, &EndAction, &BeginWalk, &EndWalk, &GameOver, &ExitGame})
+    for (auto* list : {&StartFirstTurn, &StartTurn, &EndTurn, &BeginDig, &EndDig, &BeginDigGround, &EndDigGround, &BeginAction, &EndAction,
+                       &BeginWalk, &EndWalk, &GameOver, &ExitGame})
         list->Clear(tag);
 }
 
@@ -79,7 +82,8 @@ PlayingData* TurnBaseManager::ThisPlayingTurn() const { return PlayingData::OfSe
 void TurnBaseManager::SetGamePauseTiming(bool isPaused, GamePauseType type, float timeout) {
     isGamePauseTiming = isPaused;
     Service::Timmer::StopAndDelete(pauseTimer);
-    if (isPaused && timeout > 0) Service::Timmer::Wait(timeout, GetNode(), [this, type] { SetGamePauseTiming(false, type, 0); })->ID = pauseTimer;
+    if (isPaused && timeout > 0)
+        Service::Timmer::Wait(timeout, GetNode(), [this, type] { SetGamePauseTiming(false, type, 0); })->ID = pauseTimer;
 }
 void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType) { isSystemPauseTiming = isPaused; }
 
@@ -138,7 +142,8 @@ engine::Routine TurnBaseManager::Returning() {
         co_return;
     }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
-        if (isTrunSelf() && !PlayingData::player->display()->IsTurn()) EventRenderManager::EndTurn::Call(*PlayingData::player, LocalTurnIndex);
+        if (isTrunSelf() && !PlayingData::player->display()->IsTurn())
+            EventRenderManager::EndTurn::Call(*PlayingData::player, LocalTurnIndex);
         else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
         co_return;
     }
@@ -170,7 +175,8 @@ void TurnBaseManager::OnTurn() {
 void TurnBaseManager::TurnAwake() {
     PlayingData* player = ThisPlayingTurn();
     IsTurnAwake = true;
-    for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk}) step->Set(false);
+    for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk})
+        step->Set(false);
     Console().StartTurn();
     m_state = TurnState::None;
     engine::Stop(stepping);
@@ -204,7 +210,8 @@ void TurnBaseManager::OnWalk() {
 void TurnBaseManager::OnTakeAction() {
     if (isGameOverChecker()) return;
     m_state = TurnState::TakeAction;
-    if (PlayingData* player = ThisPlayingTurn(); player->buffs() && player->buffs()->IsAffect(Affect::skipAction)) return CallbackTakeActionFinish(true);
+    if (PlayingData* player = ThisPlayingTurn(); player->buffs() && player->buffs()->IsAffect(Affect::skipAction))
+        return CallbackTakeActionFinish(true);
     Console().ActionBase(TurnState::TakeAction);
     customEvent.BeginAction.CallAll();
 }
@@ -223,12 +230,14 @@ void TurnBaseManager::OnFinishOnTakeAction(ActionData& action, BlockObj* target)
     if (!target) return BackToFlow();
     PlayingData* player = ThisPlayingTurn();
     if (!player || !player->isSelf()) return;
-    Console().UseAction(*player, action, engine::Bound(this, [this, player = engine::Ref<PlayingData>(player), &action, target = engine::Ref<BlockObj>(target)] {
-                            if (!player || !target || !player->isMyTurn() || !isReady) return;
-                            if (action.ActionEffect == ActionEffect::Trap) MatchEvent::Save("usetrap");
-                            else if (action.isDefine(DefineType::shottarget)) MatchEvent::Save("shottarget");
-                            EventRenderManager::TakeAction::Call(*player, action, *target);
-                        }));
+    Console().UseAction(
+        *player, action,
+        engine::Bound(this, [this, player = engine::Ref<PlayingData>(player), &action, target = engine::Ref<BlockObj>(target)] {
+            if (!player || !target || !player->isMyTurn() || !isReady) return;
+            if (action.ActionEffect == ActionEffect::Trap) MatchEvent::Save("usetrap");
+            else if (action.isDefine(DefineType::shottarget)) MatchEvent::Save("shottarget");
+            EventRenderManager::TakeAction::Call(*player, action, *target);
+        }));
 }
 
 void TurnBaseManager::CallbackTakeActionFinish(bool isForced) {
@@ -321,13 +330,15 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, number);
     const auto isPlayed = std::make_shared<bool>(false);  // outlives a passage that is broken off
     const auto render = [formula, number] {
-        if (formula["gameActivity_run"].isHave) EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula["gameActivity_run"].SubFormula(), number);
+        if (formula["gameActivity_run"].isHave)
+            EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula["gameActivity_run"].SubFormula(), number);
     };
     GameActivityTurns::OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, [isPlayed] { *isPlayed = true; });
     while (!*isPlayed) co_await engine::NextFrame();
     StartOfTurn(PlayingData::OfSeat(formula["playerStart"].ValueInt()), formula);
 
-    Blocks breaking = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
+    Blocks breaking =
+        BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
     for (BlockObj* block : breaking) {
         block->look->RedAlert({}, 2.5f);
         block->OnLockBlock();
@@ -360,11 +371,13 @@ void TurnBaseManager::StartOfTurn(PlayingData* starting, const Service::Formula&
 
 // Marked blocks fall a little after the new turn has begun, and others are marked.
 engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBotNext) {
-    const Blocks breaking = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
+    const Blocks breaking =
+        BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
     if (!breaking.empty()) {
         co_await engine::Seconds(isBotNext ? 0.25 : 2.5);
         const Service::Formula bySystem("system_call", true);
-        if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady) EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::Filter_IgnoreRedZone(breaking), nullptr, bySystem, true);
+        if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady)
+            EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::Filter_IgnoreRedZone(breaking), nullptr, bySystem, true);
     }
     const Blocks marked = IsTimeOfAutoBakeBlock() && formula["brakeblock"].isHave ? BlocksOf(formula["brakeblock"].SubFormula()) : Blocks();
     if (!marked.empty()) {
@@ -380,7 +393,8 @@ bool TurnBaseManager::isGameOverChecker() {
     if (isGameOver) return true;
     const TeamsAlive teams = CountTeams();
     if (teams.count < 2) PlayerEventManager::OnGameOver(teams.last, "kill");
-    else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()) PlayerEventManager::OnGameOver(-1, "outofblock");
+    else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping())
+        PlayerEventManager::OnGameOver(-1, "outofblock");
     return isGameOver;
 }
 
@@ -406,9 +420,12 @@ bool TurnBaseManager::IsEnd(const End& e) const {
     const std::string_view why = e.formula["case_of_win"].Text;
     if (why == "flag")
         return std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* p) {
-            return p->userTeam() == e.winner && PlayingSetting::maxWinnerPoint() > 0 && p->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint();
+            return p->userTeam() == e.winner && PlayingSetting::maxWinnerPoint() > 0 &&
+                   p->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint();
         });
-    if (why == "outofblock") return e.winner == -1 && (BlockAreaSystem::GetBlockCanOpen().empty() || (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()));
+    if (why == "outofblock")
+        return e.winner == -1 && (BlockAreaSystem::GetBlockCanOpen().empty() ||
+                                  (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()));
     const TeamsAlive teams = CountTeams();
     return teams.count < 2 && teams.last == e.winner;
 }

@@ -21,7 +21,8 @@ class TurnBaseManager : public engine::Behaviour {
 public:
     // Who follows the turns adds himself here, under a tag to leave by.
     struct CustomEvent {
-        Service::Tools::FunctionCalling StartFirstTurn, StartTurn, EndTurn, BeginDig, EndDig, BeginDigGround, EndDigGround, BeginAction, EndAction, BeginWalk, EndWalk, GameOver, ExitGame;
+        Service::Tools::FunctionCalling StartFirstTurn, StartTurn, EndTurn, BeginDig, EndDig, BeginDigGround, EndDigGround, BeginAction,
+            EndAction, BeginWalk, EndWalk, GameOver, ExitGame;
         void Clear(std::string_view tag);
     };
     static inline CustomEvent customEvent;  // outlives the match that a lesson prepares

@@ -22,8 +22,8 @@ class BlockObj;
 class PlayingData;
 
 // Why something can't be done, or what just happened.
-ENUM(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround, NotEnoughEnergy, Grant,
-     NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock)
+ENUM(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround,
+     NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock)
 
 struct BattleConsole {
     using Done = std::function<void()>;

@@ -31,7 +31,9 @@ struct CharacterLook {
     virtual void TakeAction(std::int32_t animState, const std::string& weapon, BlockObj& target, Done onTake) { onTake(); }
     virtual void TakeActionFinish() {}
     virtual void Anim(std::int32_t animState) {}           // at once, whatever he does
-    virtual void WaitForCue(std::int32_t animState, const std::string& cue, Done then) { then(); }  // told by the clip of this state; maybe never
+    virtual void WaitForCue(std::int32_t animState, const std::string& cue, Done then) {
+        then();
+    }  // told by the clip of this state; maybe never
     virtual void Hit(bool isDamage) {}
     virtual void Show(Sight) {}
     virtual void SetTurn(bool isActive) {}                 // his turn began or ended

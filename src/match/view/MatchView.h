@@ -21,7 +21,9 @@ struct MatchView {
     std::function<std::unique_ptr<CardLook>(PlayingData&)> makeCard = [](auto&) { return std::make_unique<CardLook>(); };
 
     std::function<std::unique_ptr<BlockLook>(BlockObj&)> makeBlock = [](auto&) { return std::make_unique<BlockLook>(); };
-    std::function<std::unique_ptr<EnvironmentLook>(EnvironmentObj&)> makeEnvironment = [](auto&) { return std::make_unique<EnvironmentLook>(); };
+    std::function<std::unique_ptr<EnvironmentLook>(EnvironmentObj&)> makeEnvironment = [](auto&) {
+        return std::make_unique<EnvironmentLook>();
+    };
 
     static MatchView& Get();
 };

@@ -54,13 +54,15 @@ struct Stage {
     virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
     virtual void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) {}  // it goes along with him
     virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute = false) { if (landed) landed(); }
-    virtual void Carry(std::string_view effect, engine::Texture* picture, BlockObj& from, BlockObj& to) {}  // the same, with a picture of what it brings
+    virtual void Carry(std::string_view effect, engine::Texture* picture, BlockObj& from, BlockObj& to) {
+    }  // the same, with a picture of what it brings
     // A little machine of this player's settles beside the start, and jumps from there.
     virtual void Hop(std::string_view effect, const PlayingData& maker, BlockObj& from, BlockObj& to, Done landed) { landed(); }
     // Over the whole island. It rains until it stops; a cannon fires at one block after another.
     virtual void StartRain(const std::string& model) {}
     virtual void StopRain() {}
-    virtual void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed, Done finished) {
+    virtual void Barrage(const std::string& model, const std::vector<BlockObj*>& targets, std::function<void(BlockObj&)> landed,
+                         Done finished) {
         for (BlockObj* target : targets) landed(*target);
         finished();
     }

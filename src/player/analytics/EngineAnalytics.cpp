@@ -81,7 +81,11 @@ void Account::OnSuccessfulLogin(double startedAt) {
 }
 void Account::OnFirstLogin(Text userID) {
     if (!Sink::userOnce) return LogEvent("account_register");
-    LogSetOnce(Object().Set("first_login_time", ServerTime()).Set("platform", Name(ZarnikSetting::Instance().Platform)).Set("UID", userID).Set("register_time", ServerTime()));
+    LogSetOnce(Object()
+                   .Set("first_login_time", ServerTime())
+                   .Set("platform", Name(ZarnikSetting::Instance().Platform))
+                   .Set("UID", userID)
+                   .Set("register_time", ServerTime()));
     LogEvent("account_register");
 }
 void Account::OnLogout() {
@@ -89,13 +93,18 @@ void Account::OnLogout() {
     Sink::logout();
 }
 void Account::OnGetHero(const Character::CharacterData& hero, GetMethod reason) {
-    if (Sink::event) LogEvent("get_hero", Object().Set("hero_id", hero.ID).Set("hero_profession", hero.ProfessionName()).Set("get_reason", Name(reason)));
+    if (Sink::event)
+        LogEvent("get_hero",
+                 Object().Set("hero_id", hero.ID).Set("hero_profession", hero.ProfessionName()).Set("get_reason", Name(reason)));
 }
 void Account::OnGetCostume(const Costume::CostumeData& costume, GetMethod reason) {
-    if (costume.CostumeType == Costume::CostumeType::Accessorie) return LogEvent("get_accessory", Object().Set("accessory_id", costume.ID).Set("get_reason", Name(reason)));
+    if (costume.CostumeType == Costume::CostumeType::Accessorie)
+        return LogEvent("get_accessory", Object().Set("accessory_id", costume.ID).Set("get_reason", Name(reason)));
     LogEvent("get_skin", Object().Set("skin_id", costume.ID).Set("skin_type", Name(costume.Rarity)).Set("get_reason", Name(reason)));
 }
-void Account::OnAccountLevelUp(std::int32_t from, std::int32_t to) { LogEvent("role_level_up", Object().Set("old_level", from).Set("new_level", to)); }
+void Account::OnAccountLevelUp(std::int32_t from, std::int32_t to) {
+    LogEvent("role_level_up", Object().Set("old_level", from).Set("new_level", to));
+}
 
 // ---- Progress and things
 
@@ -105,22 +114,36 @@ void BattlepassAnalytic::OnBattlePassLevelUp(Text, bool isPremium, std::int32_t 
 void Champion::OnChampionLevelUp(Text characterID, std::int32_t before, std::int32_t after) {
     LogEvent("hero_level_up", Object().Set("hero_id", characterID).Set("level_before", before).Set("level_after", after));
 }
-void Champion::OnUnlockSkill(Text characterID, Text abilityID) { LogEvent("hero_level_break", Object().Set("hero_id", characterID).Set("skill_id", abilityID)); }
+void Champion::OnUnlockSkill(Text characterID, Text abilityID) {
+    LogEvent("hero_level_break", Object().Set("hero_id", characterID).Set("skill_id", abilityID));
+}
 
 void FriendList::OnFriendListChange(const User::Inspector::Profile& profile, bool isBlocked, FriendListChangeType change) {
     if (!Sink::event) return;
     const Json about = Object().Set("FriendName", profile.DisplayName()).Set("Level", profile.Lv().Level).Set("Rank", profile.Rank());
-    LogEvent("friend_update", Object().Set("friend_id", profile.PlayerID()).Set("friend_blacklist", isBlocked).Set("friend_info", core::ToJson(about)).Set("friend_change_type", Name(change)));
+    LogEvent("friend_update", Object()
+                                  .Set("friend_id", profile.PlayerID())
+                                  .Set("friend_blacklist", isBlocked)
+                                  .Set("friend_info", core::ToJson(about))
+                                  .Set("friend_change_type", Name(change)));
 }
 void FriendList::OnFriendListChange(Text playerID, bool isBlocked, FriendListChangeType change) {
-    LogEvent("friend_update", Object().Set("friend_id", playerID).Set("friend_blacklist", isBlocked).Set("friend_info", "").Set("type", Name(change)));
+    LogEvent("friend_update",
+             Object().Set("friend_id", playerID).Set("friend_blacklist", isBlocked).Set("friend_info", "").Set("type", Name(change)));
 }
 
-void Gacha::OnOpenGacha(Text gachaID, std::string_view type, std::string_view change, std::int32_t amount, std::int32_t after, Text reason) {
-    LogEvent("gacha_change",
-             Object().Set("gacha_id", gachaID).Set("gacha_type", type).Set("change_type", change).Set("change_num", amount).Set("change_after", after).Set("change_reason", reason));
+void Gacha::OnOpenGacha(Text gachaID, std::string_view type, std::string_view change, std::int32_t amount, std::int32_t after,
+                        Text reason) {
+    LogEvent("gacha_change", Object()
+                                 .Set("gacha_id", gachaID)
+                                 .Set("gacha_type", type)
+                                 .Set("change_type", change)
+                                 .Set("change_num", amount)
+                                 .Set("change_after", after)
+                                 .Set("change_reason", reason));
 }
-void ItemBagChange::OnItemChange(Text itemID, ItemBag::ItemBagType type, ItemChangeType change, std::int32_t amount, std::int32_t after, GetMethod reason) {
+void ItemBagChange::OnItemChange(Text itemID, ItemBag::ItemBagType type, ItemChangeType change, std::int32_t amount, std::int32_t after,
+                                 GetMethod reason) {
     if (!Sink::event) return;
     LogEvent("item_flow", Object()
                               .Set("item_id", itemID)
@@ -133,13 +156,16 @@ void ItemBagChange::OnItemChange(Text itemID, ItemBag::ItemBagType type, ItemCha
 void Mail::OnUpdateMail(Text mailID, Text type, MailChangeType change) {
     LogEvent("mail_update", Object().Set("mail_id", mailID).Set("mail_type", type).Set("mail_change_type", std::int32_t(change)));
 }
-void Mission::OnClaimGrowthMission(std::int32_t level) { LogEvent("growth_mission", Object().Set("old_level", level - 1).Set("new_level", level)); }
+void Mission::OnClaimGrowthMission(std::int32_t level) {
+    LogEvent("growth_mission", Object().Set("old_level", level - 1).Set("new_level", level));
+}
 
 void Resource::OnResourceChange(GameResource::ResourceType type, std::int32_t change, std::int32_t after, GetMethod reason) {
     using Type = GameResource::ResourceType;
     if (!Sink::event && !Sink::user) return;
     const std::string name(core::NameOf(type));
-    if ((type == Type::Coin || type == Type::Gem || type == Type::Jigsaw) && Owner::User) LogSet(Object().Set("current_" + core::ToLower(name), Owner::User->Resource->GetResource(type)));
+    if ((type == Type::Coin || type == Type::Gem || type == Type::Jigsaw) && Owner::User)
+        LogSet(Object().Set("current_" + core::ToLower(name), Owner::User->Resource->GetResource(type)));
     LogEvent("resource_change", Object()
                                     .Set("change_type", change < 0 ? "Consumption" : "Acquisition")
                                     .Set("money_type", name)
@@ -147,9 +173,16 @@ void Resource::OnResourceChange(GameResource::ResourceType type, std::int32_t ch
                                     .Set("money_after", after)
                                     .Set("change_reason", Name(reason)));
 }
-void SeasonRankAnalytic::OnSeasonRankUp(std::int32_t from, std::int32_t to) { LogEvent("season_rank", Object().Set("old_level", from).Set("new_level", to)); }
+void SeasonRankAnalytic::OnSeasonRankUp(std::int32_t from, std::int32_t to) {
+    LogEvent("season_rank", Object().Set("old_level", from).Set("new_level", to));
+}
 void ShoppingStore::OnSuccessfulBuyingShopItem(Text itemID, std::string_view currency, std::int64_t cost, StoreType store) {
-    LogEvent("buy_item", Object().Set("store_type", Name(store)).Set("goods_id", itemID).Set("goods_num", 1).Set("cost_type", currency).Set("cost_num", cost));
+    LogEvent("buy_item", Object()
+                             .Set("store_type", Name(store))
+                             .Set("goods_id", itemID)
+                             .Set("goods_num", 1)
+                             .Set("cost_type", currency)
+                             .Set("cost_num", cost));
 }
 
 // ---- How long things take
@@ -161,10 +194,13 @@ void TimeStatistics::OnReconnectSucceed() {
     OnReconnectTimeout();
     LogEvent("reconnect_time", Object().Set("reconnect_time", engine::RealTime() - reconnectingAt));
 }
-void TimeStatistics::OnReconnectTimeout() { LogEvent("disconnect_time", Object().Set("disconnect_time", engine::RealTime() - disconnectedAt)); }
+void TimeStatistics::OnReconnectTimeout() {
+    LogEvent("disconnect_time", Object().Set("disconnect_time", engine::RealTime() - disconnectedAt));
+}
 
 void TutorialAnalytic::OnCompletedTutorial(Text tutorialID, Text step, bool isSkip) {
-    if (!step.empty()) LogEvent("guide_complete", Object().Set("tutoria_id", tutorialID).Set("guide_step", step).Set("is_skip_tutorial", isSkip));
+    if (!step.empty())
+        LogEvent("guide_complete", Object().Set("tutoria_id", tutorialID).Set("guide_step", step).Set("is_skip_tutorial", isSkip));
 }
 
 // ---- The player as a whole
@@ -190,7 +226,11 @@ void UserData::OnUpdateCharacterInfo() {
     for (const auto& hero : Owner::User->Inventory->Characters) {
         Json skills = Json::List();
         for (const std::string& id : hero.Abilities()) skills.Add(id);
-        heroes.Add(Object().Set("ChampionID", hero.CharacterID()).Set("Level", hero.Level()).Set("SkinID", hero.CostumeID()).Set("UnlockedSkills", skills));
+        heroes.Add(Object()
+                       .Set("ChampionID", hero.CharacterID())
+                       .Set("Level", hero.Level())
+                       .Set("SkinID", hero.CostumeID())
+                       .Set("UnlockedSkills", skills));
     }
     LogSet(Object().Set("info_hero", core::ToJson(heroes)));
 }
@@ -239,7 +279,10 @@ void GameMatch::OnGameOver(const GameReward::Endgame::EndgameRewardData& endgame
         Json accessories = Json::List(), abilities = Json::List();
         for (const std::string& id : own.AccessorieUsing()) accessories.Add(id);
         for (const AbilityData* ability : own.AbilityUsing()) abilities.Add(ability->ID);
-        hero.Set("character_lv", own.Level()).Set("character_skin", own.CostumeID()).Set("character_accessories", accessories).Set("character_abilities", abilities);
+        hero.Set("character_lv", own.Level())
+            .Set("character_skin", own.CostumeID())
+            .Set("character_accessories", accessories)
+            .Set("character_abilities", abilities);
     }
     LogEvent("game_match", Object()
                                .Set("match_id", match.matchID)
@@ -256,7 +299,8 @@ void GameMatch::OnGameOver(const GameReward::Endgame::EndgameRewardData& endgame
                                .Set("element_properties", counted(match.environments))
                                .Set("match_load_time", match.secondsOfLoading));
     const auto& level = endgame.ProgressReward.LvCharacter;
-    const std::int32_t before = ProgressSystem::LevelData::GetLvData(endgame.Previous.CharacterExp, ProgressSystem::ProgressType::character).Level;
+    const std::int32_t before =
+        ProgressSystem::LevelData::GetLvData(endgame.Previous.CharacterExp, ProgressSystem::ProgressType::character).Level;
     if (level.Level > before) Champion::OnChampionLevelUp(match.characterID, before, level.Level);
 }
 

@@ -43,7 +43,8 @@ struct BattlepassAnalytic {
     static void OnBattlePassLevelUp(Text passID, bool isPremium, std::int32_t from, std::int32_t to);
 };
 struct Champion {
-    static void OnChampionLevelUp(Text characterID, std::int32_t before, std::int32_t after), OnUnlockSkill(Text characterID, Text abilityID);
+    static void OnChampionLevelUp(Text characterID, std::int32_t before, std::int32_t after),
+        OnUnlockSkill(Text characterID, Text abilityID);
 };
 struct FriendList {
     ENUM_IN_CLASS(FriendListChangeType, Add, Delete, BlackList)
@@ -51,7 +52,8 @@ struct FriendList {
     static void OnFriendListChange(Text playerID, bool isBlocked, FriendListChangeType);
 };
 struct Gacha {
-    static void OnOpenGacha(Text gachaID, std::string_view type, std::string_view change, std::int32_t amount, std::int32_t after, Text reason);
+    static void OnOpenGacha(Text gachaID, std::string_view type, std::string_view change, std::int32_t amount, std::int32_t after,
+                            Text reason);
 };
 struct ItemBagChange {
     ENUM_IN_CLASS(ItemChangeType, Acquisition, Consumption)
@@ -81,7 +83,8 @@ struct TutorialAnalytic {
     static void OnCompletedTutorial(Text tutorialID, Text step, bool isSkip);  // steps without a name are not told
 };
 struct UserData {
-    static void OnGetUserInfo(const User::UserData&), OnUpdateCharacterInfo(), OnUpdateOftenUsedCharacter(), OnUpdatePlaystyle(), OnUpdateInfoMatch();
+    static void OnGetUserInfo(const User::UserData&), OnUpdateCharacterInfo(), OnUpdateOftenUsedCharacter(), OnUpdatePlaystyle(),
+        OnUpdateInfoMatch();
 };
 struct GameMatch {
     static void OnGameOver(const GameReward::Endgame::EndgameRewardData&);

@@ -4,7 +4,8 @@
 
 struct AccountInformation {
     struct LoginType {
-        static constexpr std::string_view Username = "Username", Facebook = "Facebook", Steam = "Steam", QuickSDK = "QuickSDK", WeGame = "WeGame", Guest = "Guest";
+        static constexpr std::string_view Username = "Username", Facebook = "Facebook", Steam = "Steam", QuickSDK = "QuickSDK",
+                                          WeGame = "WeGame", Guest = "Guest";
     };
 
     std::string userID, username, password;

@@ -9,11 +9,12 @@ bool Authen::isLogined() { return operation().isLogined() && Owner::User; }
 
 void Authen::OnLogin(const AccountInformation& account, CallbackResult callback) {
     m_account = account;
-    operation().OnLogin(account.loginType, account.username, account.password, [callback = std::move(callback)](const CallbackResultData& answer) {
-        if (answer.IsSuccess()) Service::Time::TimeServer::master.Init(operation().LoginTime());
-        m_PlayerID = answer.IsSuccess() ? operation().PlayerID() : std::string();
-        if (callback) callback(answer);
-    });
+    operation().OnLogin(account.loginType, account.username, account.password,
+                        [callback = std::move(callback)](const CallbackResultData& answer) {
+                            if (answer.IsSuccess()) Service::Time::TimeServer::master.Init(operation().LoginTime());
+                            m_PlayerID = answer.IsSuccess() ? operation().PlayerID() : std::string();
+                            if (callback) callback(answer);
+                        });
 }
 
 void Authen::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult callback) {

@@ -55,7 +55,8 @@ void Game::OnEnterLobby(const std::string& playmodeID, const std::string& roomna
     if (Owner::User) Owner::Tools()->Local->MatchMaking->OnEnterLobby(playmodeID, roomname);
 }
 
-void Game::OnStartGame(const std::string& characterID, bool isBlessing, std::any playings, std::shared_ptr<PlayingCompact::PreparingData> preparing) {
+void Game::OnStartGame(const std::string& characterID, bool isBlessing, std::any playings,
+                       std::shared_ptr<PlayingCompact::PreparingData> preparing) {
     GameApiOperator::OnGameActivity(GameApiOperator::Activity::PlayGame);
     if (!Owner::User) return;
     Owner::Tools()->Local->MatchMaking->OnGameArena(std::move(playings), std::move(preparing));
@@ -88,7 +89,8 @@ void Game::Apply(const EndgameRewardData& endgame) {
     if (!endgame.Match.mvpID.empty()) tools.Mvp->AddMvp(endgame.Match.mvpID, 1);
     tools.Stat->Batch(tools.Stat->NewRecord(endgame));
     tools.SeasonRank->UpdateSeasonRank();
-    if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo(); pass && progress.BattlePass) tools.BattlePass->AddBattlePassPoint(*pass, progress.BattlePass);
+    if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo(); pass && progress.BattlePass)
+        tools.BattlePass->AddBattlePassPoint(*pass, progress.BattlePass);
     if (endgame.WinningStreakReward) tools.Mission->AddBonusPoint(endgame.WinningStreakReward->MissionBonus);
     const RewardData::List rewards = endgame.GetSummaryRewards();
     RewardData::AddRewardsToLocal(rewards, GameReward::GetMethod::Match_Reward);

@@ -10,7 +10,8 @@ struct Game {
 
     static void OnEnterLobby(const std::string& playmodeID, const std::string& roomname);
     // A blessed match costs its hero one of today's blessings.
-    static void OnStartGame(const std::string& characterID, bool isBlessing, std::any playings, std::shared_ptr<PlayingCompact::PreparingData>);
+    static void OnStartGame(const std::string& characterID, bool isBlessing, std::any playings,
+                            std::shared_ptr<PlayingCompact::PreparingData>);
     // What it brought. He gets it the first time that this match is over; asked again, it says the same.
     static EndgameRewardData OnGameOver(const MatchResult&);
 

@@ -73,7 +73,8 @@ UserProgression::RewardList UserProgression::CliamRankUpReward(const User::Inspe
 }
 
 bool UserProgression::CliamMission(const User::Inspector::UserMissionData& mission, bool isForce) {
-    if (!Owner::User || !mission || !mission.MissionData() || mission.IsClaimed() || !(isForce || mission.requestData().isCompleted())) return false;
+    if (!Owner::User || !mission || !mission.MissionData() || mission.IsClaimed() || !(isForce || mission.requestData().isCompleted()))
+        return false;
     RewardData::AddRewardsToLocal(mission.MissionData()->Rewards(), GetMethod::Mission_Reward);
     Owner::Tools()->Mission->ClaimMission(mission);
     return Done();

@@ -51,7 +51,8 @@ bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount
     Tools()->ItemBag->AddItemBag(item, amount, GetMethod::Buy_From_Shop);
     Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, amount);
     if (item.ItemBagType == ItemBag::ItemBagType::Pocket) AnalyticsTools::Save("meta/wealth/buypocket/", item.ID, amount);
-    EngineAnalytics::ShoppingStore::OnSuccessfulBuyingShopItem(item.ID, core::NameOf(item.Currency), total, EngineAnalytics::ShoppingStore::StoreType::Shop);
+    EngineAnalytics::ShoppingStore::OnSuccessfulBuyingShopItem(item.ID, core::NameOf(item.Currency), total,
+                                                               EngineAnalytics::ShoppingStore::StoreType::Shop);
     return Done();
 }
 
@@ -102,7 +103,8 @@ RewardList UserCharacter::BuyUserCharacter(const Character::CharacterData& hero,
 }
 
 bool UserCharacter::UnlockNewAbilities(const View& hero, const AbilityData& ability, const RewardList& price) {
-    if (!Tools() || !Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") || hero.IsHaveAbility(ability.ID) || !Pay(price)) return false;
+    if (!Tools() || !Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") || hero.IsHaveAbility(ability.ID) || !Pay(price))
+        return false;
     Tools()->Character->AddNewAbilities(hero, ability.ID);
     EngineAnalytics::Champion::OnUnlockSkill(hero.CharacterID(), ability.ID);
     return Done();
@@ -131,7 +133,9 @@ bool UserCostume::UpgradeCostume(const View& costume, const AbilityData& passive
 
 // ---- What lies in the bag
 
-bool UserItemBag::UseItemBag(const ItemBag::ItemBagData& item, std::int32_t count) { return Tools() && Tools()->ItemBag->UseItemBag(item, count) && Done(); }
+bool UserItemBag::UseItemBag(const ItemBag::ItemBagData& item, std::int32_t count) {
+    return Tools() && Tools()->ItemBag->UseItemBag(item, count) && Done();
+}
 
 RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
     const Gacha::GachaData* gacha = opening.gachaData;
@@ -144,7 +148,10 @@ RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
     RewardData::AddRewardsToLocal(drawn, GetMethod::Gacha);
     Tools()->UserPurchase->AddUserPurchase(PurchaseType::GachaOpening, gacha->ID, 1);
     const bool isSachet = gacha->GachaType == Gacha::GachaType::Sachet, isHero = gacha->GachaType == Gacha::GachaType::Recipe;
-    AnalyticsTools::Save(isSachet ? "meta/wealth/gacha/gachasachet/" : isHero ? "meta/wealth/gacha/gachacharacter/" : "meta/wealth/gacha/gachabox/", gacha->ID, 1);
+    AnalyticsTools::Save(isSachet ? "meta/wealth/gacha/gachasachet/"
+                         : isHero ? "meta/wealth/gacha/gachacharacter/"
+                                  : "meta/wealth/gacha/gachabox/",
+                         gacha->ID, 1);
     EngineAnalytics::Gacha::OnOpenGacha(gacha->ID, core::NameOf(gacha->GachaType), "Consumption", -1, 0, {});
     Done();
     return drawn;

@@ -88,7 +88,9 @@ void Friend::GetGameFriends(Found<List> callback) {
     });
 }
 void Friend::GetPlatformFriends(FriendPlatform platform, std::function<void(FriendPlatform, std::optional<List>)> callback) {
-    const Found<List> answer = [platform, callback = std::move(callback)](std::optional<List> friends) { callback(platform, std::move(friends)); };
+    const Found<List> answer = [platform, callback = std::move(callback)](std::optional<List> friends) {
+        callback(platform, std::move(friends));
+    };
     if (platform == FriendPlatform::unban) return answer(Owner::User ? Owner::Tools()->BlackList->GetFriendsBlackList() : List());
     platform == FriendPlatform::game ? GetGameFriends(answer) : friendsOfPlatform(platform, answer);
 }
@@ -105,13 +107,16 @@ void Friend::GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>> call
     operation().GetLeaderBoard(board, 50, [callback = std::move(callback)](const CallbackResultData& answer) {
         if (!answer.IsSuccess()) return callback({});
         std::vector<LeaderBoardData> rows;
-        for (const auto& [order, score, profile] : std::any_cast<const std::vector<NakamaService::Ranked>&>(answer.result)) rows.push_back({order, score, Profile::View(profile)});
+        for (const auto& [order, score, profile] : std::any_cast<const std::vector<NakamaService::Ranked>&>(answer.result))
+            rows.push_back({order, score, Profile::View(profile)});
         callback(std::move(rows));
     });
 }
 // Nobody has less than no votes, also when the server does not answer.
 void Friend::GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)> callback) {
-    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const CallbackResultData& answer) { callback(std::max(0, std::any_cast<std::int32_t>(answer.result))); });
+    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const CallbackResultData& answer) {
+        callback(std::max(0, std::any_cast<std::int32_t>(answer.result)));
+    });
 }
 
 void Leaderboard::Updateleadboard() {
@@ -138,7 +143,8 @@ std::vector<Claim>& OpenClaims() { return Owner::User->m_userproperty->GameData.
 
 void Take(const UserMail::List& mails) {
     Owner::Tools()->Mail->RemoveAndCliam(mails);
-    for (const auto& mail : mails) EngineAnalytics::Mail::OnUpdateMail(mail.InstantID(), {}, EngineAnalytics::Mail::MailChangeType::ClaimAttachments);
+    for (const auto& mail : mails)
+        EngineAnalytics::Mail::OnUpdateMail(mail.InstantID(), {}, EngineAnalytics::Mail::MailChangeType::ClaimAttachments);
     UserData::PrivateSave();
 }
 

@@ -38,7 +38,9 @@ struct Friend {
     static void GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>>);  // the first fifty
     static void GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)>);
 
-    static inline core::Above<void(FriendPlatform, Found<List>)> friendsOfPlatform = [](FriendPlatform, const Found<List>& found) { found({}); };
+    static inline core::Above<void(FriendPlatform, Found<List>)> friendsOfPlatform = [](FriendPlatform, const Found<List>& found) {
+        found({});
+    };
 };
 
 struct Leaderboard {

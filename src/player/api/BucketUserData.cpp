@@ -23,7 +23,8 @@ void UserData::GetOwnerUserData(std::function<void(User)> callback) {
 
 void UserData::GetOtherUserData(const std::string& playerID, std::function<void(User)> callback) {
     operation().GetOtherUserData(playerID, [callback = std::move(callback)](const CallbackResultData& answer) {
-        callback(answer.IsSuccess() ? ::User::UserData::Make(std::any_cast<std::shared_ptr<::User::UserProperty>>(answer.result), false) : nullptr);
+        callback(answer.IsSuccess() ? ::User::UserData::Make(std::any_cast<std::shared_ptr<::User::UserProperty>>(answer.result), false)
+                                    : nullptr);
     });
 }
 

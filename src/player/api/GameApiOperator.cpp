@@ -28,7 +28,10 @@ void GameApiOperator::Init() {
 // Also while the platform still starts: whoever asked gets his answer.
 void GameApiOperator::Callback(std::string apiname, bool isSuccess, std::any result, const CallbackResult& callback, ErrorCode error) {
     if (!callback) return;
-    callback({.apiname = std::move(apiname), .status = isSuccess ? Status::Success : Status::Error, .result = std::move(result), .error = {isSuccess ? ErrorCode::None : error, {}}});
+    callback({.apiname = std::move(apiname),
+              .status = isSuccess ? Status::Success : Status::Error,
+              .result = std::move(result),
+              .error = {isSuccess ? ErrorCode::None : error, {}}});
 }
 
 // Success is that something was found, and that is the result.
@@ -39,7 +42,9 @@ template <class T> auto GameApiOperator::Found(std::string apiname, CallbackResu
     };
 }
 GameApiOperator::Flag GameApiOperator::Told(std::string apiname, CallbackResult callback, std::any result) {
-    return [apiname = std::move(apiname), callback = std::move(callback), result = std::move(result)](bool isSuccess) { Callback(apiname, isSuccess, result, callback); };
+    return [apiname = std::move(apiname), callback = std::move(callback), result = std::move(result)](bool isSuccess) {
+        Callback(apiname, isSuccess, result, callback);
+    };
 }
 
 // ---- The account
@@ -70,7 +75,8 @@ void GameApiOperator::OnLinkNewAccount(Text accountType, Text newAccountId, Call
 void GameApiOperator::OnLogout(CallbackResult callback) { nakama().Logout(Told("OnLogout", std::move(callback))); }
 
 void GameApiOperator::OnVerify(Flag done) {
-    nakama().SendNotification(nakama().UserID(), 101, "duplicatelogin", core::ToJson(core::Json::Object().Set("CurrentIdentity", CurrentIdentity)));
+    nakama().SendNotification(nakama().UserID(), 101, "duplicatelogin",
+                              core::ToJson(core::Json::Object().Set("CurrentIdentity", CurrentIdentity)));
     done(true);
 }
 
@@ -98,7 +104,8 @@ void GameApiOperator::GetOwnerUserData(CallbackResult callback) {
 
 void GameApiOperator::GetOtherUserData(Text playerID, CallbackResult callback) {
     nakama().OnGetOtherUserProperty(playerID, [callback = std::move(callback)](std::optional<User::UserProperty> record) {
-        Callback("GetOtherPlayerData", record.has_value(), record ? std::any(std::make_shared<User::UserProperty>(std::move(*record))) : std::any(), callback);
+        Callback("GetOtherPlayerData", record.has_value(),
+                 record ? std::any(std::make_shared<User::UserProperty>(std::move(*record))) : std::any(), callback);
     });
 }
 
@@ -110,7 +117,9 @@ void GameApiOperator::SyncPlayerData(bool isForce, std::shared_ptr<User::UserPro
 
 // ---- Profiles, friends, boards, mails
 
-void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult callback) { nakama().UpdateAccountMetadata(profile, Told("UpdateProfile", std::move(callback))); }
+void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult callback) {
+    nakama().UpdateAccountMetadata(profile, Told("UpdateProfile", std::move(callback)));
+}
 void GameApiOperator::GetUserProfile(Text keywords, CallbackResult callback) {
     nakama().SearchAccountByDisplayName(keywords, Found<NakamaService::Profiles>("SearchAccountByDisplayName", std::move(callback)));
 }
@@ -121,7 +130,9 @@ void GameApiOperator::ChangeDisplayName(Text displayName, CallbackResult callbac
         Callback("ChangeDisplayName", isSuccess, displayName, callback, error);
     });
 }
-void GameApiOperator::ChangeImagaeUrl(Text url, CallbackResult callback) { nakama().UpdateAccount({}, {}, url, Told("ChangeImagaeUrl", std::move(callback), url)); }
+void GameApiOperator::ChangeImagaeUrl(Text url, CallbackResult callback) {
+    nakama().UpdateAccount({}, {}, url, Told("ChangeImagaeUrl", std::move(callback), url));
+}
 
 void GameApiOperator::GetMails(CallbackResult callback) {
     nakama().OnReadObject(NakamaUtility::KeyData::mailbox, {}, [callback = std::move(callback)](const std::optional<std::string>& json) {
@@ -129,18 +140,26 @@ void GameApiOperator::GetMails(CallbackResult callback) {
     });
 }
 void GameApiOperator::ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult callback) {
-    nakama().CliamMailBox(instantIDs, requestId, [callback = std::move(callback)](bool isSuccess, ErrorCode error) { Callback("RemoveMailsBox", isSuccess, {}, callback, error); });
+    nakama().CliamMailBox(instantIDs, requestId, [callback = std::move(callback)](bool isSuccess, ErrorCode error) {
+        Callback("RemoveMailsBox", isSuccess, {}, callback, error);
+    });
 }
 
 void GameApiOperator::GetLeaderBoard(Text key, std::int32_t limit, CallbackResult callback) {
     nakama().GetLeaderBoards(key, limit, Found<std::vector<NakamaService::Ranked>>("GetLeaderBoard [" + key + "]", std::move(callback)));
 }
 void GameApiOperator::GetLeaderBoard(Text key, Text playerID, CallbackResult callback) {
-    nakama().GetLeaderBoard(key, playerID, [key, callback = std::move(callback)](std::int32_t count) { Callback("GetLeaderBoard [" + key + "]", true, count, callback); });
+    nakama().GetLeaderBoard(key, playerID, [key, callback = std::move(callback)](std::int32_t count) {
+        Callback("GetLeaderBoard [" + key + "]", true, count, callback);
+    });
 }
 
-void GameApiOperator::GetFriendsList(CallbackResult callback) { nakama().OnGetFriend(Found<NakamaService::Profiles>("GetFriendsList", std::move(callback))); }
-void GameApiOperator::AddFriends(Text playerID, CallbackResult callback) { nakama().OnAddFriend(playerID, Told("AddFriends", std::move(callback))); }
+void GameApiOperator::GetFriendsList(CallbackResult callback) {
+    nakama().OnGetFriend(Found<NakamaService::Profiles>("GetFriendsList", std::move(callback)));
+}
+void GameApiOperator::AddFriends(Text playerID, CallbackResult callback) {
+    nakama().OnAddFriend(playerID, Told("AddFriends", std::move(callback)));
+}
 
 // Nobody waits for a vote to be counted.
 void GameApiOperator::Vote(Text playerID, CallbackResult callback) {

@@ -17,7 +17,9 @@ public:
 
     // The rooms above fill these in.
     static inline core::Above<void(std::function<void()> done)> InitPlatform = [](const auto& done) { done(); };
-    static inline core::Above<void(std::function<void(bool isVerified, std::string key)>)> VerifyPlayer = [](const auto& answer) { answer(true, "error_verifyfail"); };
+    static inline core::Above<void(std::function<void(bool isVerified, std::string key)>)> VerifyPlayer = [](const auto& answer) {
+        answer(true, "error_verifyfail");
+    };
     ENUM_IN_CLASS(Activity, StartGame, Pause, Resume, Mainmenu, WaittingRoom, PlayGame, EndGeme)
     static inline core::Above<void(Activity)> OnGameActivity;  // told to the platform that the build is made for
     static inline core::Above<void()> onDuplicateLogin;             // this account is in use on another device now

@@ -13,7 +13,9 @@ namespace {
 constexpr std::chrono::minutes betweenUploads{5};
 constexpr std::size_t keptUploads = 5, mostUploads = 200;  // names in a file
 
-Service::DateTime Now() { return {.reading = Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), .kind = Service::DateTime::Kind::utc}; }
+Service::DateTime Now() {
+    return {.reading = Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), .kind = Service::DateTime::Kind::utc};
+}
 
 // The latest that has reached the game server stands among the first; those without an answer follow.
 void AddUpload(std::vector<std::string>& uploads, const std::string& upload) {
@@ -31,13 +33,15 @@ void KeepFrom(std::vector<std::string>& uploads, const std::string& upload) {
 // ---- Loading
 
 void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> done) {
-    NakamaService::Instance()->OnReadOwnerUserData([this, done = std::move(done)](std::optional<NakamaUtility::Saved> found, GameApi::ErrorCode error) {
+    NakamaService::Instance()->OnReadOwnerUserData([this, done = std::move(done)](std::optional<NakamaUtility::Saved> found,
+                                                                                  GameApi::ErrorCode error) {
         if (!found) return done({}, error);
         const auto cloud = std::make_shared<NakamaUtility::Saved>(std::move(*found));
         LocalMachine::Client::Instance()->LoadUserData(cloud->record.UserID, [this, cloud, done](User::UserProperty local) {
             const Record record = std::make_shared<User::UserProperty>(std::move(local));
             const bool isOwn = std::ranges::count(record->Uploads, cloud->upload) > 0;
-            engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>" : "UploadToken : <color=yellow>Replace From Cloud</color>");
+            engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>"
+                                  : "UploadToken : <color=yellow>Replace From Cloud</color>");
             wasFileNewer = isOwn;
             if (!isOwn) {
                 record->GameData = std::move(cloud->record.GameData);
@@ -103,22 +107,24 @@ void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std:
     Snapshot snapshot = Take(record, upload, NakamaService::Instance()->GenarateUploadToken());
     if (isUploading) ++uploads;
     LocalMachine::Client* machine = LocalMachine::Client::Instance();
-    machine->SaveSync(record->UserID, std::move(snapshot.file), [=, this, hold = machine->HoldQuit(), save = std::move(snapshot.cloud), onFile = std::move(onFile), done = std::move(done)](bool isFile) {
-        if (onFile) onFile(isFile);
-        const auto finish = [=, this](bool isCloud) {
-            m_LastSyncTime = Now();
-            done({isFile, isCloud});
-        };
-        if (upload.empty()) return finish(false);
-        NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud) {
-            --uploads;
-            engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");
-            if (isCloud) {
-                m_LastUploadTime = Now();
-                record->Token = NakamaService::Instance()->GenarateUploadToken();
-                KeepFrom(record->Uploads, upload);
-            }
-            finish(isCloud);
-        });
-    });
+    machine->SaveSync(record->UserID, std::move(snapshot.file),
+                      [=, this, hold = machine->HoldQuit(), save = std::move(snapshot.cloud), onFile = std::move(onFile),
+                       done = std::move(done)](bool isFile) {
+                          if (onFile) onFile(isFile);
+                          const auto finish = [=, this](bool isCloud) {
+                              m_LastSyncTime = Now();
+                              done({isFile, isCloud});
+                          };
+                          if (upload.empty()) return finish(false);
+                          NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud) {
+                              --uploads;
+                              engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");
+                              if (isCloud) {
+                                  m_LastUploadTime = Now();
+                                  record->Token = NakamaService::Instance()->GenarateUploadToken();
+                                  KeepFrom(record->Uploads, upload);
+                              }
+                              finish(isCloud);
+                          });
+                      });
 }

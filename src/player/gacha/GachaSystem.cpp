@@ -23,7 +23,8 @@ using HeroRow = Character::CharacterData;
 template <class T> const T& Any(const std::vector<T>& list) { return list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
 
 bool IsMaxed(const HeroRow& hero) {
-    const std::int32_t level = ProgressSystem::LevelData::GetLvData(SignedInPlayer::Get().CharacterExp(hero.ID), ProgressSystem::ProgressType::character).Level;
+    const std::int32_t level =
+        ProgressSystem::LevelData::GetLvData(SignedInPlayer::Get().CharacterExp(hero.ID), ProgressSystem::ProgressType::character).Level;
     return hero.isHave() && level >= std::int32_t(CharacterProgressData::Rows.All().size());
 }
 
@@ -58,7 +59,8 @@ void Add(List& rewards, const Chance& row) {
     if (row.rewardType == RewardType::Resource) rewards.emplace_back(row.resourceType, AmountOf(row));
     if (const auto* item = row.rewardType == RewardType::ItemBag ? ItemOf(row) : nullptr) rewards.emplace_back(*item, 1);
     if (row.rewardType != RewardType::Expertise) return;
-    if (const HeroRow* hero = CharacterTicket::RandomCharacter(CharacterTicket::randomStyle::instock, true)) rewards.emplace_back(*hero, AmountOf(row));
+    if (const HeroRow* hero = CharacterTicket::RandomCharacter(CharacterTicket::randomStyle::instock, true))
+        rewards.emplace_back(*hero, AmountOf(row));
 }
 
 }  // namespace
@@ -89,7 +91,8 @@ List GachaBox::Open(const Gacha::GachaData& gacha) {
 std::size_t GachaBox::raterRandom(std::int32_t start, std::int32_t end) {
     const auto& volumes = GameConfigData::gacha.rateVolume;
     if (volumes.empty()) return 0;
-    const std::size_t first = std::size_t(std::clamp<std::int32_t>(start, 1, std::int32_t(volumes.size()))) - 1, last = std::size_t(std::clamp<std::int32_t>(end, start, std::int32_t(volumes.size())));
+    const std::size_t first = std::size_t(std::clamp<std::int32_t>(start, 1, std::int32_t(volumes.size()))) - 1,
+                      last = std::size_t(std::clamp<std::int32_t>(end, start, std::int32_t(volumes.size())));
     const std::vector<double> weights(volumes.begin() + std::ptrdiff_t(first), volumes.begin() + std::ptrdiff_t(std::max(last, first + 1)));
     double roll = engine::RandomUnit() * [&] { double sum = 0; for (const double w : weights) sum += w; return sum; }();
     for (std::size_t i = 0; i < weights.size(); ++i)
@@ -104,7 +107,10 @@ List Sachet::Open(const Gacha::GachaData& gacha) {
     const Costume::Rarity rarity = gacha.ChanceDatas[CakeRandom::ChooseRandomIndex(chances)].rarity;
 
     const GameConfigData::Gacha& config = GameConfigData::gacha;
-    const double factor = rarity == Costume::Rarity::Common ? config.commonBase : rarity == Costume::Rarity::Uncommon ? config.uncommonBase : rarity == Costume::Rarity::Rare ? config.rareBase : 1;
+    const double factor = rarity == Costume::Rarity::Common     ? config.commonBase
+                          : rarity == Costume::Rarity::Uncommon ? config.uncommonBase
+                          : rarity == Costume::Rarity::Rare     ? config.rareBase
+                                                                : 1;
     std::vector<const Costume::CostumeData*> candidates;
     std::vector<double> weights;
     for (const Costume::CostumeData* costume : Costume::CostumeData::NotDefaultCostume()) {
@@ -118,7 +124,9 @@ List Sachet::Open(const Gacha::GachaData& gacha) {
 }
 
 const Character::CharacterData* CharacterTicket::RandomCharacter(randomStyle style, bool ignorefullprogress) {
-    HeroRow::List candidates = style == randomStyle::instock ? HeroRow::CharacterDatas_IsHave() : style == randomStyle::guarantee ? HeroRow::CharacterDatas_NotHave() : HeroRow::CharacterDatas_Available();
+    HeroRow::List candidates = style == randomStyle::instock     ? HeroRow::CharacterDatas_IsHave()
+                               : style == randomStyle::guarantee ? HeroRow::CharacterDatas_NotHave()
+                                                                 : HeroRow::CharacterDatas_Available();
     if (candidates.empty() && style == randomStyle::guarantee) candidates = HeroRow::CharacterDatas_Available();
     std::vector<double> weights;
     for (const HeroRow* hero : candidates) {

@@ -22,7 +22,8 @@ struct Character {
     std::int32_t UseCount = 0;  // matches played with him
     std::string Status;
     std::int64_t uRentTimeout = 0;
-    FIELDS(CharacterID, InstantID, CostumeID, CostumeInstanceID, AccessorieUsing, AbilityUsing, Abilities, CharacterExp, UseCount, Status, uRentTimeout);
+    FIELDS(CharacterID, InstantID, CostumeID, CostumeInstanceID, AccessorieUsing, AbilityUsing, Abilities, CharacterExp, UseCount, Status,
+           uRentTimeout);
 };
 struct Costume {
     std::string CostumeID;

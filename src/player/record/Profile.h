@@ -9,7 +9,8 @@ struct Profile {
     std::string Username, PlayerID, DisplayName, imageUrl, CurrentIdentity, FacebookId, SteamId, CustomId, Email;
     std::int32_t Exp = 0, Rank = 0;             // as of the last publication
     std::int64_t LastUpdate = 0, CreateAt = 0;  // unix seconds of the last and the first publication
-    FIELDS(Online, Username, PlayerID, DisplayName, imageUrl, CurrentIdentity, FacebookId, SteamId, CustomId, Email, Exp, Rank, LastUpdate, CreateAt);
+    FIELDS(Online, Username, PlayerID, DisplayName, imageUrl, CurrentIdentity, FacebookId, SteamId, CustomId, Email, Exp, Rank, LastUpdate,
+           CreateAt);
 };
 
 }  // namespace User::Model

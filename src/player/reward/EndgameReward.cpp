@@ -36,13 +36,17 @@ struct Amounts {
 class Calculation {
 public:
     Calculation(const User::UserData& player, const MatchResult& match)
-        : player(player), match(match), launch(match.launchMode ? match.launchMode : LaunchMode::Find(LaunchMode::LaunchType::PRACTICE)), hero(player.Inventory->FindCharacter(match.characterID)) {
+        : player(player),
+          match(match),
+          launch(match.launchMode ? match.launchMode : LaunchMode::Find(LaunchMode::LaunchType::PRACTICE)),
+          hero(player.Inventory->FindCharacter(match.characterID)) {
         result.Match = match;
         result.Match.passive = MatchResult().passive;  // the match goes, what it brought stays
         result.CharacterID = match.characterID;
         result.isCharacterExp = bool(hero);
         result.isBlessing = hero && match.isBlessing;
-        result.Previous = {player.Resource->Coin(), player.Resource->Gem(), player.m_userproperty->GameData.Progression.Exp, hero ? hero.CharacterExp() : 0, std::int32_t(player.Stat->RankExp())};
+        result.Previous = {player.Resource->Coin(), player.Resource->Gem(), player.m_userproperty->GameData.Progression.Exp,
+                           hero ? hero.CharacterExp() : 0, std::int32_t(player.Stat->RankExp())};
     }
 
     EndgameRewardData Run() {
@@ -64,7 +68,8 @@ private:
     void CountFeats() {
         a.rampage = result.AllRampagePoints = Passive(PassiveAbility::RampageBonus, match.rampagePoints);
         a.flags = match.Feat(RampageType::Flag);
-        a.gifts = a.giftsOfFeats = match.Feat(RampageType::PlayEnd) * Config().giftcoin_playend + match.Feat(RampageType::Win) * Config().giftcoin_win + a.flags * Config().giftcoin_flag;
+        a.gifts = a.giftsOfFeats = match.Feat(RampageType::PlayEnd) * Config().giftcoin_playend +
+                                   match.Feat(RampageType::Win) * Config().giftcoin_win + a.flags * Config().giftcoin_flag;
     }
 
     void FindExperience() {
@@ -74,7 +79,9 @@ private:
             a.exp = mode ? Whole(share * float(mode->ExpPlayer)) : 0;
             a.heroExp = mode && hero ? Whole(share * float(mode->ExpCharacter)) : 0;
         } else {
-            const auto byRampage = [&](double per, double perGift) { return per > 0 ? std::max(0, Whole(a.rampage / per * (perGift * a.gifts) + a.rampage / per)) : 0; };
+            const auto byRampage = [&](double per, double perGift) {
+                return per > 0 ? std::max(0, Whole(a.rampage / per * (perGift * a.gifts) + a.rampage / per)) : 0;
+            };
             a.exp = byRampage(Config().exp_player_cal_rampage, Config().exp_player_cal_gift);
             a.heroExp = byRampage(Config().exp_character_cal_rampage, Config().exp_character_cal_gift);
         }
@@ -84,7 +91,9 @@ private:
 
     RewardData::List DrawMaterials() const {
         const LaunchModeData::Reward rules = Rules();
-        const auto between = [](const std::vector<std::int32_t>& range) { return range.size() < 2 ? 0 : engine::RandomWhole(range[0], range[1]); };
+        const auto between = [](const std::vector<std::int32_t>& range) {
+            return range.size() < 2 ? 0 : engine::RandomWhole(range[0], range[1]);
+        };
         if (!rules.isMaterial || engine::RandomWhole(0, 100) >= rules.MaterialDropRate * a.gifts) return {};
         const auto found = ItemBag::ItemBagData::Specific::GetMaterialsData({between(rules.MaterialsRate)});
         const std::int32_t count = between(rules.MaterialsCount);
@@ -205,7 +214,8 @@ EndgameRewardData OnGameOverReward(const User::UserData& player, const MatchResu
 
 bool isLimitReward(const RewardData& reward) {
     if (reward.Type == RewardType::ItemBag) return reward.ItemBagData && reward.ItemBagData->ID == gift;
-    return reward.Type == RewardType::Resource && (reward.ResourceType == ResourceType::Coin || reward.ResourceType == ResourceType::Exp || reward.ResourceType == ResourceType::CharacterExp);
+    return reward.Type == RewardType::Resource && (reward.ResourceType == ResourceType::Coin || reward.ResourceType == ResourceType::Exp ||
+                                                   reward.ResourceType == ResourceType::CharacterExp);
 }
 std::int32_t GetLimitReward(const RewardData& reward) {
     if (!isLimitReward(reward)) return reward.Amount;

@@ -80,7 +80,9 @@ engine::Routine Client::WriteAll() {
                 saved.WriteAside();  // another write may have been on its way
             }
             if (saved.IsWritten(key)) {
-                job = engine::Job("record's file", [file, path = RecordFile::getFilePath(save.userID)] { core::WriteFile(path, (*file)->text, core::ReadableBy::owner); });
+                job = engine::Job("record's file", [file, path = RecordFile::getFilePath(save.userID)] {
+                    core::WriteFile(path, (*file)->text, core::ReadableBy::owner);
+                });
                 while (job.IsRunning()) co_await engine::NextFrame();
                 isWritten = !job.HasFailed();
             }
@@ -92,7 +94,9 @@ engine::Routine Client::WriteAll() {
     }
 }
 
-void Client::LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done) { Run(ReadOne(userID, std::move(done))); }
+void Client::LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done) {
+    Run(ReadOne(userID, std::move(done)));
+}
 
 engine::Routine Client::ReadOne(std::string userID, std::function<void(User::UserProperty)> done) {
     const std::filesystem::path path = RecordFile::getFilePath(userID);

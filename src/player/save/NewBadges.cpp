@@ -18,7 +18,9 @@ void UserNewestItemLocal::Add(std::string_view kind, std::string_view ID) {
     store.AddFormula(EntryName(kind, ID), true);
     store.SaveToLocal(StoreName());
 }
-bool UserNewestItemLocal::Has(std::string_view kind, std::string_view ID) { return Service::Formula::GetByLocal(StoreName())[EntryName(kind, ID)].isHave; }
+bool UserNewestItemLocal::Has(std::string_view kind, std::string_view ID) {
+    return Service::Formula::GetByLocal(StoreName())[EntryName(kind, ID)].isHave;
+}
 void UserNewestItemLocal::Remove(std::string_view kind, std::string_view ID) {
     Service::Formula store = Service::Formula::GetByLocal(StoreName());
     store.DesFormula(EntryName(kind, ID));

@@ -11,11 +11,16 @@ fs::path RecordFile::getPath() { return engine::GetDataFolder() / "Save"; }
 
 fs::path RecordFile::getFilePath(std::string_view userID) {
     // The id comes from a server, and no server chooses where this game writes.
-    const bool isName = !userID.empty() && std::ranges::all_of(userID, [](char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' || c == '_'; });
+    const bool isName = !userID.empty() && std::ranges::all_of(userID, [](char c) {
+        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' || c == '_';
+    });
     return getPath() / ((isName ? std::string(userID) : core::Hex(core::Sha256(userID))) + ".thezarnik");
 }
 
-RecordFile::Text::Text(std::string_view json) : text(core::ToJson(core::Json::Parse(json), {.indent = true})), hash(core::Hex(core::Sha256(text))) { text += '\n'; }
+RecordFile::Text::Text(std::string_view json)
+    : text(core::ToJson(core::Json::Parse(json), {.indent = true})), hash(core::Hex(core::Sha256(text))) {
+    text += '\n';
+}
 
 RecordFile::Reading RecordFile::Read(const fs::path& file) {
     Reading reading;

@@ -30,7 +30,8 @@ void NakamaService::ListenToParty() {
         for (const Presence& user : change.joins) Add(UserPartys, user);
         for (const Presence& user : change.leaves) Remove(UserPartys, user);
     });
-    socket.onPartyTicket = engine::Bound(this, [this](const wire::game::PartyTicket& ticket) { (ticket.party.empty() ? Matching : PartyMatching) = ticket.ticket; });
+    socket.onPartyTicket = engine::Bound(
+        this, [this](const wire::game::PartyTicket& ticket) { (ticket.party.empty() ? Matching : PartyMatching) = ticket.ticket; });
     socket.onMatched = engine::Bound(this, [this](const wire::game::Matched& matched) {
         engine::LogInfo("matched with " + std::to_string(matched.users.size()) + " players");
         Matching.clear(), PartyMatching.clear();
@@ -72,7 +73,9 @@ void NakamaService::OnLeaveParty() {
     lines->socket.LeaveParty({});
 }
 
-void NakamaService::OnPartyMatchmaker(const std::string& query, std::int32_t min, std::int32_t max) { lines->socket.EnterMatchmaker({query, min, max}, {}); }
+void NakamaService::OnPartyMatchmaker(const std::string& query, std::int32_t min, std::int32_t max) {
+    lines->socket.EnterMatchmaker({query, min, max}, {});
+}
 void NakamaService::OnStopPartyMatchmaker() {
     if (party && !PartyMatching.empty()) lines->socket.LeaveMatchmaker({});
     PartyMatching.clear();
@@ -89,7 +92,9 @@ void NakamaService::ClearMatching() {
     Matching.clear(), PartyMatching.clear();
 }
 
-void NakamaService::OnMatchmaker(const std::string& query, std::int32_t min, std::int32_t max) { lines->socket.EnterMatchmaker({query, min, max, true}, {}); }
+void NakamaService::OnMatchmaker(const std::string& query, std::int32_t min, std::int32_t max) {
+    lines->socket.EnterMatchmaker({query, min, max, true}, {});
+}
 void NakamaService::OnStopMatchmaker() {
     if (!Matching.empty()) lines->socket.LeaveMatchmaker({});
     Matching.clear();

@@ -96,7 +96,8 @@ void NakamaService::OnCallRPC(const std::string& api, const std::string& json, F
 
 // ---- Notifications
 
-void NakamaService::SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject, const std::string& content) {
+void NakamaService::SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject,
+                                     const std::string& content) {
     if (code < 1) return engine::LogError(" 'Pls code > 0 '  ==> [ " + std::to_string(code) + " ]");
     OnCallRPC("send_notification", core::ToJson(SendNotificationPayload{touserID, subject, code, {content}}), {});
 }
@@ -115,23 +116,31 @@ void NakamaService::UpdateAccountMetadata(const User::Model::Profile& profile, D
 }
 
 void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId, SignedIn done) {
-    const ClaimRewardPayload claim{UserID(), std::string(NakamaUtility::Collection::saves), std::string(NakamaUtility::KeyData::mailbox), instanceIDs};
+    const ClaimRewardPayload claim{UserID(), std::string(NakamaUtility::Collection::saves), std::string(NakamaUtility::KeyData::mailbox),
+                                   instanceIDs};
     const auto tell = [done = std::move(done)](const online::Outcome<std::string>& reply) {
         if (!reply) engine::LogError("the mails were not claimed: " + reply.failure.text);
-        done(bool(reply), reply ? ErrorCode::None : reply.failure.reason == wire::game::Reason::unreachable ? ErrorCode::ServerUnavailable : ErrorCode::ItemNotFound);
+        done(bool(reply), reply                                                     ? ErrorCode::None
+                          : reply.failure.reason == wire::game::Reason::unreachable ? ErrorCode::ServerUnavailable
+                                                                                    : ErrorCode::ItemNotFound);
     };
     Calls().Call("claim_reward", core::ToJson(claim), tell, requestId);
 }
 
 void NakamaService::SearchAccountByDisplayName(const std::string& displayname, Found<Profiles> done) {
-    OnCallRPC("find_account", core::ToJson(FindAccountPayload{displayname}), [done = std::move(done)](const std::optional<std::string>& reply) {
-        const auto found = ReadReply<SearchAccount>(reply, "find_account");
-        if (!found) return done({});
-        Profiles profiles;
-        for (const auto& [user] : found->userIds)
-            profiles.push_back(NakamaUtility::ParseToProfile(wire::game::User{.id = user.userId, .displayName = user.displayName, .avatarUrl = user.avatarUrl, .metadata = user.metadata, .online = user.online}));
-        done(profiles);
-    });
+    OnCallRPC("find_account", core::ToJson(FindAccountPayload{displayname}),
+              [done = std::move(done)](const std::optional<std::string>& reply) {
+                  const auto found = ReadReply<SearchAccount>(reply, "find_account");
+                  if (!found) return done({});
+                  Profiles profiles;
+                  for (const auto& [user] : found->userIds)
+                      profiles.push_back(NakamaUtility::ParseToProfile(wire::game::User{.id = user.userId,
+                                                                                        .displayName = user.displayName,
+                                                                                        .avatarUrl = user.avatarUrl,
+                                                                                        .metadata = user.metadata,
+                                                                                        .online = user.online}));
+                  done(profiles);
+              });
 }
 
 // ---- Boards
@@ -140,10 +149,11 @@ void NakamaService::OnWriteLeaderboard(std::vector<std::pair<std::string, std::i
     if (scores.empty()) return;
     const auto [board, score] = scores.front();
     scores.erase(scores.begin());
-    Calls().BoardWrite({board, score}, engine::Bound(this, [this, board, scores = std::move(scores)](const online::Outcome<online::Nothing>& written) {
-        if (written) return OnWriteLeaderboard(scores);
-        engine::LogWarning("no new record on the board " + board + ": " + written.failure.text);
-    }));
+    Calls().BoardWrite({board, score},
+                       engine::Bound(this, [this, board, scores = std::move(scores)](const online::Outcome<online::Nothing>& written) {
+                           if (written) return OnWriteLeaderboard(scores);
+                           engine::LogWarning("no new record on the board " + board + ": " + written.failure.text);
+                       }));
 }
 
 void NakamaService::WriteLeaderboardByOtherUser(const std::string& board, const std::string& targetID, std::int64_t score) {
@@ -157,13 +167,16 @@ void NakamaService::GetLeaderBoard(const std::string& board, const std::string& 
 }
 
 void NakamaService::GetLeaderBoards(const std::string& board, std::int32_t limit, Found<std::vector<Ranked>> done) {
-    OnCallRPC("leaderboardRecords_list", core::ToJson(ListLeaderboardPayload{board, limit}), [done = std::move(done)](const std::optional<std::string>& reply) {
-        auto table = ReadReply<SearchTable>(reply, "leaderboardRecords_list");
-        if (!table) return done({});
-        std::ranges::stable_sort(table->records, std::greater{}, &SearchTable::Record::score);
-        std::vector<Ranked> ranked;
-        for (const SearchTable::Record& r : table->records)
-            ranked.push_back({std::int32_t(ranked.size()), r.score, {.PlayerID = r.owner_id, .DisplayName = r.display_name, .imageUrl = r.avatar_url}});
-        done(ranked);
-    });
+    OnCallRPC("leaderboardRecords_list", core::ToJson(ListLeaderboardPayload{board, limit}),
+              [done = std::move(done)](const std::optional<std::string>& reply) {
+                  auto table = ReadReply<SearchTable>(reply, "leaderboardRecords_list");
+                  if (!table) return done({});
+                  std::ranges::stable_sort(table->records, std::greater{}, &SearchTable::Record::score);
+                  std::vector<Ranked> ranked;
+                  for (const SearchTable::Record& r : table->records)
+                      ranked.push_back({std::int32_t(ranked.size()),
+                                        r.score,
+                                        {.PlayerID = r.owner_id, .DisplayName = r.display_name, .imageUrl = r.avatar_url}});
+                  done(ranked);
+              });
 }

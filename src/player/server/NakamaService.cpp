@@ -57,7 +57,9 @@ void NakamaService::Quitting() { lines->socket.Close(); }
 
 std::string NakamaService::masterCurrentIdentity() { return engine::GetDevice().id(); }
 
-Service::DateTime NakamaService::LoginTime() const { return Service::Time::UnixTimeStampToDateTime(ISession.expires - wire::game::sessionSeconds); }
+Service::DateTime NakamaService::LoginTime() const {
+    return Service::Time::UnixTimeStampToDateTime(ISession.expires - wire::game::sessionSeconds);
+}
 
 // ---- Signing in. Ids and tokens are secrets, so the log gets the kind only.
 
@@ -108,8 +110,10 @@ void NakamaService::UpdateAccountInfo(const std::string& email, const std::strin
     LinkAccount(AccountLink::username, email, newPassword, std::move(done));
 }
 
-void NakamaService::UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl, Done done) {
-    Change({std::move(username), std::move(displayName), std::move(avatarUrl)}, [done = Once(std::move(done))](const wire::game::Failure* failure) { done(!failure); });
+void NakamaService::UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName,
+                                  std::optional<std::string> avatarUrl, Done done) {
+    Change({std::move(username), std::move(displayName), std::move(avatarUrl)},
+           [done = Once(std::move(done))](const wire::game::Failure* failure) { done(!failure); });
 }
 
 void NakamaService::ChangeDisplayName(const std::string& name, SignedIn done) {

@@ -39,7 +39,8 @@ public:
     void LinkAccount(AccountLink, const std::string& id, const std::string& password, Done);
     void ChangePassword(const std::string& newPassword, Done);
     void UpdateAccountInfo(const std::string& email, const std::string& newPassword, Done);
-    void UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl, Done);
+    void UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl,
+                       Done);
     void ChangeDisplayName(const std::string&, SignedIn);  // NameNotAvailable: another player has it
     void Logout(Done);  // here he is signed out in any case
 
@@ -61,10 +62,12 @@ public:
     // ---- Procedures, boards, notifications
 
     void OnCallRPC(const std::string& api, const std::string& json, Found<std::string>);
-    void SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject, const std::string& content);  // an object as JSON
+    void SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject,
+                          const std::string& content);  // an object as JSON
     void UpdateAccountMetadata(const User::Model::Profile&, Done);
     // Under the same number it counts once, also after the next start.
-    void CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId, SignedIn);  // ServerUnavailable: nobody knows
+    void CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId,
+                      SignedIn);  // ServerUnavailable: nobody knows
 
     struct Ranked {
         std::int32_t Order = 0;
@@ -73,7 +76,8 @@ public:
     };
     void OnWriteLeaderboard(std::vector<std::pair<std::string, std::int64_t>>);
     void WriteLeaderboardByOtherUser(const std::string& board, const std::string& targetID, std::int64_t score);
-    void GetLeaderBoard(const std::string& board, const std::string& playerID, Answer<std::int32_t> count);  // how often it was written; -1 on failure
+    void GetLeaderBoard(const std::string& board, const std::string& playerID,
+                        Answer<std::int32_t> count);  // how often it was written; -1 on failure
     void GetLeaderBoards(const std::string& board, std::int32_t limit, Found<std::vector<Ranked>>);
 
     std::function<void(std::int32_t code, const std::string& subject, const std::string& content)> EventListener;

@@ -14,20 +14,23 @@ void NakamaService::OnSaveSync(const NakamaUtility::Objects& save, Done done) {
 }
 
 void NakamaService::OnReadObjects(const std::string& userID, Found<NakamaUtility::Objects> done) {
-    Calls().List({.collection = std::string(NakamaUtility::Collection::saves), .owner = userID}, [done = std::move(done)](const online::Outcome<wire::game::ObjectList>& list) {
-        done(list ? std::optional(list->objects) : std::nullopt);
-    });
+    Calls().List({.collection = std::string(NakamaUtility::Collection::saves), .owner = userID},
+                 [done = std::move(done)](const online::Outcome<wire::game::ObjectList>& list) {
+                     done(list ? std::optional(list->objects) : std::nullopt);
+                 });
 }
 
 void NakamaService::OnReadObject(std::string_view key, const std::string& userID, Found<std::string> done) {
-    Calls().Read({std::string(NakamaUtility::Collection::saves), std::string(key), userID}, [done = std::move(done)](const online::Outcome<wire::game::ObjectList>& list) {
-        done(list && !list->objects.empty() ? std::optional(list->objects.back().value.text) : std::nullopt);
-    });
+    Calls().Read({std::string(NakamaUtility::Collection::saves), std::string(key), userID},
+                 [done = std::move(done)](const online::Outcome<wire::game::ObjectList>& list) {
+                     done(list && !list->objects.empty() ? std::optional(list->objects.back().value.text) : std::nullopt);
+                 });
 }
 
 namespace {
 
-std::optional<NakamaUtility::Saved> ReadSaved(const std::string& userID, User::Model::Profile profile, const std::optional<NakamaUtility::Objects>& objects) try {
+std::optional<NakamaUtility::Saved> ReadSaved(const std::string& userID, User::Model::Profile profile,
+                                              const std::optional<NakamaUtility::Objects>& objects) try {
     if (!objects) return {};
     return NakamaUtility::ParseToUserData(userID, std::move(profile), *objects);
 } catch (const std::runtime_error& e) {
@@ -46,11 +49,13 @@ void NakamaService::OnReadOwnerUserData(std::function<void(std::optional<NakamaU
 }
 
 void NakamaService::OnGetOtherUserProperty(const std::string& userID, Found<User::UserProperty> done) {
-    Calls().Users({{userID}}, engine::Bound(this, [this, userID, done = std::move(done)](const online::Outcome<wire::game::UserList>& found) {
-        if (!found || found->users.empty()) return done({});
-        OnReadObjects(userID, [userID, done, profile = NakamaUtility::ParseToProfile(found->users.front())](const std::optional<NakamaUtility::Objects>& objects) {
-            auto saved = ReadSaved(userID, profile, objects);
-            done(saved ? std::optional(std::move(saved->record)) : std::nullopt);
-        });
-    }));
+    Calls().Users({{userID}},
+                  engine::Bound(this, [this, userID, done = std::move(done)](const online::Outcome<wire::game::UserList>& found) {
+                      if (!found || found->users.empty()) return done({});
+                      OnReadObjects(userID, [userID, done, profile = NakamaUtility::ParseToProfile(found->users.front())](
+                                                const std::optional<NakamaUtility::Objects>& objects) {
+                          auto saved = ReadSaved(userID, profile, objects);
+                          done(saved ? std::optional(std::move(saved->record)) : std::nullopt);
+                      });
+                  }));
 }

@@ -26,10 +26,15 @@ NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, cons
     std::string game = core::ToJson(data);
     data.Record.Contacts = contacts;
     const auto pack = [](std::string_view key, std::string json, std::int32_t readableBy) {
-        return wire::game::StoredObject{.collection = std::string(Collection::saves), .key = std::string(key), .value = {std::move(json)}, .read = readableBy, .write = 1};
+        return wire::game::StoredObject{.collection = std::string(Collection::saves),
+                                        .key = std::string(key),
+                                        .value = {std::move(json)},
+                                        .read = readableBy,
+                                        .write = 1};
     };
     constexpr std::int32_t everybody = 2, owner = 1;
-    return {pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody), pack(KeyData::contacts, core::ToJson(contacts), owner)};
+    return {pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody),
+            pack(KeyData::contacts, core::ToJson(contacts), owner)};
 }
 
 NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, User::Model::Profile profile, const Objects& objects) {
@@ -91,7 +96,9 @@ NakamaUtility::Users NakamaUtility::GetUserHandle(Users users) {
     std::ranges::stable_sort(users, {}, &wire::game::Presence::userId);
     return users;
 }
-const wire::game::Presence& NakamaUtility::ChooseUserHandle(const Users& users) { return *std::ranges::min_element(users, {}, &wire::game::Presence::userId); }
+const wire::game::Presence& NakamaUtility::ChooseUserHandle(const Users& users) {
+    return *std::ranges::min_element(users, {}, &wire::game::Presence::userId);
+}
 std::int32_t NakamaUtility::TeamIndexOrder(const Users& users, std::string_view userID, std::int32_t maxPlayer) {
     const bool isThere = std::ranges::count(users, userID, &wire::game::Presence::userId) > 0;
     return isThere && std::ranges::count_if(users, [&](const auto& other) { return other.userId < userID; }) >= maxPlayer / 2;

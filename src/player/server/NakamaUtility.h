@@ -43,7 +43,8 @@ User::Model::Profile ParseToProfile(const wire::game::Account&);
 using Users = std::vector<wire::game::Presence>;
 Users GetUserHandle(Users);  // by their ids
 const wire::game::Presence& ChooseUserHandle(const Users&);  // there is at least one
-std::int32_t TeamIndexOrder(const Users&, std::string_view userID, std::int32_t maxPlayer);  // the first half of them is team 0, the others are 1
+std::int32_t TeamIndexOrder(const Users&, std::string_view userID,
+                            std::int32_t maxPlayer);  // the first half of them is team 0, the others are 1
 std::string GetMyTeam(std::string_view sessionId);                                           // the last part of it names his team
 bool IsOtherTeamFull(const Users&, std::int32_t maxPlayer);
 

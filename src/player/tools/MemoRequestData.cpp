@@ -19,7 +19,10 @@ using User::UserData;
 using User::Inspector::UserCharacter, User::Inspector::UserCostume;
 using Meta = MemoKey::Metagame;
 
-template <class Test> double CountHeroes(const UserData& user, Test&& test) { return double(std::ranges::count_if(user.Inventory->Characters, test)); }
+template <class Test>
+double CountHeroes(const UserData& user, Test&& test) {
+    return double(std::ranges::count_if(user.Inventory->Characters, test));
+}
 template <class Test> double CountCostumes(const UserData& user, Test&& test) {
     return double(std::ranges::count_if(user.Inventory->Costumes, [&](const UserCostume& costume) {
         const Costume::CostumeData* row = costume.CostumeData();
@@ -31,7 +34,8 @@ double CountAbilities(const UserData& user, AbilityType type) {
     double count = 0;
     for (const UserCharacter& hero : user.Inventory->Characters) {
         const auto main = hero.CharacterData()->MainAbilities();
-        for (const AbilityData* ability : hero.AbilityDatas()) count += !std::ranges::count(main, ability) && (type == AbilityType::none || ability->AbilityType == type);
+        for (const AbilityData* ability : hero.AbilityDatas())
+            count += !std::ranges::count(main, ability) && (type == AbilityType::none || ability->AbilityType == type);
     }
     return count;
 }
@@ -45,14 +49,30 @@ Lookup FindLookup(std::string_view key) {
         {Meta::Character::abilityCount_Passive, [](const UserData& user) { return CountAbilities(user, AbilityType::Passive); }},
         {Meta::Character::abilityCount_Active, [](const UserData& user) { return CountAbilities(user, AbilityType::Active); }},
         {Meta::Character::abilityFull,
-         [](const UserData& user) { return CountHeroes(user, [](const UserCharacter& hero) { return hero.Abilities().size() >= std::size_t(AbilityUnlockData::AbilityFullTreeCount); }); }},
+         [](const UserData& user) {
+             return CountHeroes(user, [](const UserCharacter& hero) {
+                 return hero.Abilities().size() >= std::size_t(AbilityUnlockData::AbilityFullTreeCount);
+             });
+         }},
         {Meta::Wealth::costumeCount, [](const UserData& user) { return CountCostumes(user, [](const UserCostume&) { return true; }); }},
-        {Meta::Wealth::skinCount, [](const UserData& user) { return CountCostumes(user, [](const UserCostume& one) { return one.CostumeData()->CostumeType == Costume::CostumeType::Skin; }); }},
+        {Meta::Wealth::skinCount,
+         [](const UserData& user) {
+             return CountCostumes(user,
+                                  [](const UserCostume& one) { return one.CostumeData()->CostumeType == Costume::CostumeType::Skin; });
+         }},
         {Meta::Wealth::accessoryCount,
-         [](const UserData& user) { return CountCostumes(user, [](const UserCostume& one) { return one.CostumeData()->CostumeType == Costume::CostumeType::Accessorie; }); }},
-        {Meta::Wealth::costumeEquip, [](const UserData& user) { return CountCostumes(user, [](const UserCostume& one) { return one.isEquip(); }); }},
+         [](const UserData& user) {
+             return CountCostumes(
+                 user, [](const UserCostume& one) { return one.CostumeData()->CostumeType == Costume::CostumeType::Accessorie; });
+         }},
+        {Meta::Wealth::costumeEquip,
+         [](const UserData& user) { return CountCostumes(user, [](const UserCostume& one) { return one.isEquip(); }); }},
         {Meta::Progression::lv,
-         [](const UserData& user) { return double(ProgressSystem::LevelData::GetLvData(user.m_userproperty->GameData.Progression.Exp, ProgressSystem::ProgressType::player).Level); }},
+         [](const UserData& user) {
+             return double(
+                 ProgressSystem::LevelData::GetLvData(user.m_userproperty->GameData.Progression.Exp, ProgressSystem::ProgressType::player)
+                     .Level);
+         }},
         {Meta::Progression::bestrampage, [](const UserData& user) { return double(user.Stat->BestRampage()); }},
         {Meta::Progression::rankpoint, [](const UserData& user) { return double(user.Stat->RankExp()); }},
     };
@@ -83,7 +103,9 @@ double ValueOf(const UserData& user, std::string_view path) {
     if (const std::size_t at = path.find(MemoKey::Assign::allcharacter); at != path.npos) {
         double sum = 0;
         for (const UserCharacter& hero : user.Inventory->Characters)
-            sum += memo.GetMemoValue(std::string(path.substr(0, at + 1)).append(hero.CharacterID()).append(path.substr(at + MemoKey::Assign::allcharacter.size() - 1)));
+            sum += memo.GetMemoValue(std::string(path.substr(0, at + 1))
+                                         .append(hero.CharacterID())
+                                         .append(path.substr(at + MemoKey::Assign::allcharacter.size() - 1)));
         return sum;
     }
     if (const std::size_t at = path.find("/@all"); at != path.npos) {
@@ -113,7 +135,9 @@ MemoRequestData MemoRequestData::GetMissionRequestData(UserData& user, std::stri
     request.MaxValue = request.StartValue + goal;
     return request;
 }
-MemoRequestData MemoRequestData::GetAchivementRequestData(UserData& user, std::string key, double goal, std::string defineName) { return {user, std::move(key), goal, std::move(defineName)}; }
+MemoRequestData MemoRequestData::GetAchivementRequestData(UserData& user, std::string key, double goal, std::string defineName) {
+    return {user, std::move(key), goal, std::move(defineName)};
+}
 
 double MemoRequestData::Sum(const UserData& user) const {
     double sum = 0;

@@ -56,7 +56,8 @@ void UtilMission::GenerateMissions(std::int32_t totalMission, bool isForceRefres
     std::erase_if(general, [&](const Row* mission) { return isRepeatMission(mission->ID); });
     const Pool spare = Offered(Row::ChallengeType::general);  // when all are on the board they come again
     for (int challenges = 0; std::int32_t(Model().MissionDatas.size()) < totalMission;) {
-        const bool isChallenge = float(challenges) < GameConfigData::missionConfig.max_challengemissionpertimes && engine::RandomUnit() < GameConfigData::missionConfig.challengeRate;
+        const bool isChallenge = float(challenges) < GameConfigData::missionConfig.max_challengemissionpertimes &&
+                                 engine::RandomUnit() < GameConfigData::missionConfig.challengeRate;
         std::string characterID;
         if (const Row* mission = isChallenge ? DrawChallenge(characterID) : nullptr) {
             ++challenges;
@@ -91,8 +92,10 @@ std::vector<std::string> UtilMission::HeroesFor(const Row& mission) const {
 
 UtilMission::UserMissionData UtilMission::AddMission(const Row& row, std::int32_t tier, const std::string& characterID) {
     modify();
-    const auto& entry = Model().MissionDatas.Add(
-        {.MissionID = row.ID, .InstanceID = User::GenarateInstanceID(User::InstancePrefix::mission), .SpecificCharacterID = characterID, .Tier = tier});
+    const auto& entry = Model().MissionDatas.Add({.MissionID = row.ID,
+                                                  .InstanceID = User::GenarateInstanceID(User::InstancePrefix::mission),
+                                                  .SpecificCharacterID = characterID,
+                                                  .Tier = tier});
     const UserMissionData mission(entry, *m_userData);
     entry->StartValue = mission.Request(MemoRequestData::fromNow).StartValue;  // only what he does from now on counts
     MissionDatas().push_back(mission);
@@ -127,7 +130,8 @@ void UtilMission::ClaimMission(const UserMissionData& mission) {
     AddBonusPoint(mission.MissionData()->BonusPoint);
 }
 std::int32_t UtilMission::MissionNotifCount() const {
-    return std::int32_t(std::ranges::count_if(MissionDatas(), [](const UserMissionData& mission) { return !mission.IsClaimed() && mission.requestData().isCompleted(); }));
+    return std::int32_t(std::ranges::count_if(
+        MissionDatas(), [](const UserMissionData& mission) { return !mission.IsClaimed() && mission.requestData().isCompleted(); }));
 }
 bool UtilMission::isRepeatMission(std::string_view missionID) const {
     return bool(Model().MissionDatas.Find([&](const User::Model::MissionData& mission) { return mission.MissionID == missionID; }));

@@ -24,12 +24,14 @@ void UtilsAchievement::CollectRewards(const List& achievements) {
     GameReward::RewardData::List rewards;
     for (const UserAchievementData& one : achievements)
         if (one.reward()) rewards.push_back(*one.reward());
-    GameReward::RewardData::AddRewardsToLocal(GameReward::RewardData::MergeResourceBytype(rewards), GameReward::GetMethod::Achievement_Reward);
+    GameReward::RewardData::AddRewardsToLocal(GameReward::RewardData::MergeResourceBytype(rewards),
+                                              GameReward::GetMethod::Achievement_Reward);
 }
 void UtilsAchievement::Claim(const UserAchievementData& one) {
     modify();
     Service::NodeBooking(m_userProperty().GameData.Progression.Achievement).AddValue(one.achievementID(), 1);
 }
 std::int32_t UtilsAchievement::AchivementNotifCount() const {
-    return std::int32_t(std::ranges::count(UserAchievementDatas(), UserAchievementData::claimingStatus::canclaim, &UserAchievementData::GetClaimingStatus));
+    return std::int32_t(
+        std::ranges::count(UserAchievementDatas(), UserAchievementData::claimingStatus::canclaim, &UserAchievementData::GetClaimingStatus));
 }

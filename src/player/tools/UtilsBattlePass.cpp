@@ -13,7 +13,8 @@ UtilsBattlePass::UserBattlePass UtilsBattlePass::FindUserBattlePass(std::string_
 UtilsBattlePass::UserBattlePass UtilsBattlePass::CreatedBook(const Season& season) {
     if (const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID)) return own;
     modify();
-    return m_userData->Progression->BattlePass.emplace_back(m_userProperty().GameData.Progression.BattlePass.Add({.BattlePassID = season.BattlePassMemberID}), *m_userData);
+    return m_userData->Progression->BattlePass.emplace_back(
+        m_userProperty().GameData.Progression.BattlePass.Add({.BattlePassID = season.BattlePassMemberID}), *m_userData);
 }
 
 const BattlePassData* UtilsBattlePass::GetCurrentBPData(const Season& season) const {
@@ -46,7 +47,8 @@ void UtilsBattlePass::AddBattlePassPoint(const Season& season, std::int32_t poin
     const UserBattlePass own = CreatedBook(season);
     const std::int32_t before = own.BPLevel();
     SetBattlePassPoint(season, own.BattlePassPoint() + points);
-    if (own.BPLevel() != before) EngineAnalytics::BattlepassAnalytic::OnBattlePassLevelUp(season.BattlePassMemberID, own.IsUnlockPremium(), before, own.BPLevel());
+    if (own.BPLevel() != before)
+        EngineAnalytics::BattlepassAnalytic::OnBattlePassLevelUp(season.BattlePassMemberID, own.IsUnlockPremium(), before, own.BPLevel());
 }
 void UtilsBattlePass::SetBattlePassPoint(const Season& season, std::int32_t points) {
     modify();

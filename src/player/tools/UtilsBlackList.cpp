@@ -6,7 +6,8 @@
 
 void UtilsBlackList::AddBlackList(const std::string& userID, const std::string& displayName) {
     modify();
-    if (!IsBlackList(userID)) m_userProperty().GameData.Record.BlackList.push_back({displayName, userID, Service::Time::TimeServer::master.UnixTime()});
+    if (!IsBlackList(userID))
+        m_userProperty().GameData.Record.BlackList.push_back({displayName, userID, Service::Time::TimeServer::master.UnixTime()});
 }
 void UtilsBlackList::RemovedBlackList(std::string_view userID) {
     modify();
@@ -21,6 +22,8 @@ const User::Model::BlackList* UtilsBlackList::Find(std::string_view userID) cons
 std::vector<User::Inspector::UserFriend> UtilsBlackList::GetFriendsBlackList() const {
     std::vector<User::Inspector::UserFriend> list;
     for (const auto& [name, id, since] : m_userProperty().GameData.Record.BlackList)
-        list.push_back({.ID = id, .Profile = std::make_shared<User::Inspector::Profile>(User::Model::Profile{.PlayerID = id, .DisplayName = name, .LastUpdate = since})});
+        list.push_back({.ID = id,
+                        .Profile = std::make_shared<User::Inspector::Profile>(
+                            User::Model::Profile{.PlayerID = id, .DisplayName = name, .LastUpdate = since})});
     return list;
 }

@@ -32,7 +32,8 @@ void UtilsBooster::AddBooster(const ItemBag::ItemBagData& item) {
         if (std::ranges::count(booster.effects, "ResetStamina") && Owner::Tools()) Owner::Tools()->Stamina->ClearStamina();
     } else {
         RemoveBooster(item.ID);
-        Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Booster).Set(item.ID, Service::Time::TimeServer::master.UnixTime() + booster.duration);
+        Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Booster)
+            .Set(item.ID, Service::Time::TimeServer::master.UnixTime() + booster.duration);
     }
     InitUserBooster();
 }

@@ -86,7 +86,8 @@ UtilsCharacter::UserCharacter UtilsCharacter::AddNewCharacter(const Row& row) {
     auto& owned = m_userProperty().GameData.Inventory.Characters;
     if (owned.Find([&](const User::Model::Character& hero) { return hero.CharacterID == row.ID; })) return FindUserCharacter(row.ID);
     modify();
-    const UserCharacter hero(owned.Add({.CharacterID = row.ID, .InstantID = User::GenarateInstanceID(User::InstancePrefix::character)}), *m_userData);
+    const UserCharacter hero(owned.Add({.CharacterID = row.ID, .InstantID = User::GenarateInstanceID(User::InstancePrefix::character)}),
+                             *m_userData);
     Characters().push_back(hero);
     LocalUtility::UserNewestItemLocal::AddNewest(row, row.ID);
     if (const Costume::CostumeData* first = row.DefaultCostume()) m_tools()->Costume->AddCostume(*first);
@@ -95,7 +96,9 @@ UtilsCharacter::UserCharacter UtilsCharacter::AddNewCharacter(const Row& row) {
 
 void UtilsCharacter::UpdateExp(const UserCharacter& hero, std::int32_t exp) {
     modify();
-    if (hero) hero.Raw().CharacterExp = std::int32_t(std::min<std::int64_t>(std::int64_t(hero.CharacterExp()) + exp, CharacterProgressData::CharacterMaxExp()));
+    if (hero)
+        hero.Raw().CharacterExp =
+            std::int32_t(std::min<std::int64_t>(std::int64_t(hero.CharacterExp()) + exp, CharacterProgressData::CharacterMaxExp()));
 }
 void UtilsCharacter::SetExp(const UserCharacter& hero, std::int32_t exp) {
     modify();

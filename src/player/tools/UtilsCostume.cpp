@@ -10,7 +10,8 @@ namespace {
 
 template <class Test> UtilsCostume::List Those(const UtilsCostume::List& all, Test&& test) {
     UtilsCostume::List found;
-    std::ranges::copy_if(all, std::back_inserter(found), [&](const auto& costume) { return costume.CostumeData() && test(*costume.CostumeData()); });
+    std::ranges::copy_if(all, std::back_inserter(found),
+                         [&](const auto& costume) { return costume.CostumeData() && test(*costume.CostumeData()); });
     return found;
 }
 
@@ -19,7 +20,8 @@ template <class Test> UtilsCostume::List Those(const UtilsCostume::List& all, Te
 OwnerTools::ObjectUtility* UtilsCostume::Initialize(User::UserData& user) {
     ObjectUtility::Initialize(user);
     for (const UserCharacter& hero : user.Inventory->Characters)
-        if (const Row* first = hero.CharacterData()->DefaultCostume(); first && !GetDefaultUserCostumeByCharacter(*hero.CharacterData())) AddCostume(*first);
+        if (const Row* first = hero.CharacterData()->DefaultCostume(); first && !GetDefaultUserCostumeByCharacter(*hero.CharacterData()))
+            AddCostume(*first);
     return this;
 }
 
@@ -63,7 +65,9 @@ UtilsCostume::List UtilsCostume::EquipmentSuits(const UserCharacter& hero) const
         if (const UserCostume accessory = Find(id)) suits.push_back(accessory);
     return suits;
 }
-void UtilsCostume::EquipSkin(const UserCharacter& hero, const UserCostume& costume) { hero.UpdateCostume(costume ? costume : hero.UserDefaultCostume()); }
+void UtilsCostume::EquipSkin(const UserCharacter& hero, const UserCostume& costume) {
+    hero.UpdateCostume(costume ? costume : hero.UserDefaultCostume());
+}
 void UtilsCostume::EquipAccessorie(const UserCharacter& hero, const UserCostume& costume) {
     if (costume) hero.UpdateAccessorieUsing(ReplaceAccessorie(hero, costume.CostumeData()));
 }

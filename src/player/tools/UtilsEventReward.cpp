@@ -6,7 +6,8 @@
 
 void UtilsEventReward::ClaimEventReward(const std::string& eventID) {
     modify();
-    if (!IsClaimed(eventID)) m_userProperty().GameData.Record.EventRewards.push_back({eventID, Service::Time::TimeServer::master.UnixTime()});
+    if (!IsClaimed(eventID))
+        m_userProperty().GameData.Record.EventRewards.push_back({eventID, Service::Time::TimeServer::master.UnixTime()});
 }
 const User::Model::EventRewards* UtilsEventReward::Find(std::string_view eventID) const {
     const auto& claimed = m_userProperty().GameData.Record.EventRewards;

@@ -44,13 +44,16 @@ UtilsItemBag::UserItemBag UtilsItemBag::AddItemBag(const Row& row, std::int32_t 
     if (row.ItemBagType == ItemBagType::Material) AnalyticsTools::Save("meta/wealth/collect/material", count);
     UserItemBag stack = FindItemBag(row.ID);
     if (stack && row.isStack) {
-        stack.Raw().Count = std::int32_t(std::min<std::int64_t>(std::int64_t(stack.Count()) + count, std::numeric_limits<std::int32_t>::max()));
+        stack.Raw().Count =
+            std::int32_t(std::min<std::int64_t>(std::int64_t(stack.Count()) + count, std::numeric_limits<std::int32_t>::max()));
     } else {
-        const auto& entry = m_userProperty().GameData.Inventory.ItemBags.Add({.ItemID = row.ID, .InstanceID = User::GenarateInstanceID(User::InstancePrefix::item), .Count = count});
+        const auto& entry = m_userProperty().GameData.Inventory.ItemBags.Add(
+            {.ItemID = row.ID, .InstanceID = User::GenarateInstanceID(User::InstancePrefix::item), .Count = count});
         stack = Items().emplace_back(entry, *m_userData);
         LocalUtility::UserNewestItemLocal::AddNewest(row, row.ID);
     }
-    EngineAnalytics::ItemBagChange::OnItemChange(row.ID, row.ItemBagType, EngineAnalytics::ItemBagChange::ItemChangeType::Acquisition, count, 0, reason);
+    EngineAnalytics::ItemBagChange::OnItemChange(row.ID, row.ItemBagType, EngineAnalytics::ItemBagChange::ItemChangeType::Acquisition,
+                                                 count, 0, reason);
     return stack;
 }
 
@@ -61,7 +64,8 @@ bool UtilsItemBag::UseItemBag(const UserItemBag& stack, std::int32_t count) {
     if (!stack || count < 1 || stack.Count() < count) return false;
     stack.Raw().Count -= count;
     if (stack.ItemBagType() == ItemBagType::Material) AnalyticsTools::Save("meta/wealth/spend/material", count);
-    EngineAnalytics::ItemBagChange::OnItemChange(stack.ItemID(), stack.ItemBagType(), EngineAnalytics::ItemBagChange::ItemChangeType::Consumption, -1, 0,
+    EngineAnalytics::ItemBagChange::OnItemChange(stack.ItemID(), stack.ItemBagType(),
+                                                 EngineAnalytics::ItemBagChange::ItemChangeType::Consumption, -1, 0,
                                                  GameReward::GetMethod::Player_Use);
     if (stack.Count() < 1) RemoveItemBag(UserItemBag(stack));
     return true;

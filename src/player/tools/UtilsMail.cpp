@@ -19,7 +19,8 @@ void UtilsMail::Init() {
     mails.clear();
     for (const auto& mail : m_userProperty().MailsBox) mails.emplace_back(mail, *m_userData);
     if (!m_userData->isOwner()) return;  // those of this device are nobody else's
-    for (const User::Model::MailBox& mail : UserMailLocal::Get()) mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *m_userData);
+    for (const User::Model::MailBox& mail : UserMailLocal::Get())
+        mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *m_userData);
 }
 void UtilsMail::Init(User::Model::List<User::Model::MailBox> received) {
     m_userProperty().MailsBox = std::move(received);
@@ -50,6 +51,8 @@ void UtilsMail::RemoveAndCliam(const List& mails) {
 }
 
 bool UtilsMail::IsLocal(const User::Model::MailBox& mail) { return UserMailLocal::IsLocal(mail); }
-std::chrono::seconds UtilsMail::TimeLeft(const UserMailBox& mail) { return std::chrono::seconds(mail.Expire() - Service::Time::TimeServer::master.UnixTime()); }
+std::chrono::seconds UtilsMail::TimeLeft(const UserMailBox& mail) {
+    return std::chrono::seconds(mail.Expire() - Service::Time::TimeServer::master.UnixTime());
+}
 bool UtilsMail::isExpired(const UserMailBox& mail) { return mail.Expire() && TimeLeft(mail).count() < 0; }
 bool UtilsMail::isExpireSoon(const UserMailBox& mail) { return mail.Expire() && TimeLeft(mail) < std::chrono::hours(2); }

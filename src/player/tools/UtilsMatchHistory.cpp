@@ -11,8 +11,12 @@ OwnerTools::ObjectUtility* UtilsMatchHistory::Initialize(User::UserData& user) {
 void UtilsMatchHistory::AddNewMatchHistory(const GameReward::Endgame::EndgameRewardData& endgame) {
     modify();
     const MatchResult& match = endgame.Match;
-    User::Model::MatchHistory played{.DateTime = Service::Time::TimeServer::master.UnixTime(), .Win = match.isWin(), .KillCount = match.Feat(RampageType::Kill),
-                                     .FlagCount = match.Feat(RampageType::Flag), .Rampage = endgame.AllRampagePoints, .Mvp = match.mvpID};
+    User::Model::MatchHistory played{.DateTime = Service::Time::TimeServer::master.UnixTime(),
+                                     .Win = match.isWin(),
+                                     .KillCount = match.Feat(RampageType::Kill),
+                                     .FlagCount = match.Feat(RampageType::Flag),
+                                     .Rampage = endgame.AllRampagePoints,
+                                     .Mvp = match.mvpID};
     if (match.isInRoom) {
         played.Mode = match.modeID;
         played.PlayerCount = match.playerCount;

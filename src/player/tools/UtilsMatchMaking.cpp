@@ -22,11 +22,13 @@ void UtilsMatchMaking::OnMainmenu(const User::UserData& user) {
     const auto& setting = GameSetting::setting().Override;
     if (!setting.isFixResumeMainmenu || setting.ResumeMainmenuType != std::int32_t(ResumeEvent::Replay)) return;
     const auto& modes = PlayModeData::PlayModeDatas.All();
-    EventOnResumeGame({.resumeEvent = ResumeEvent::Replay,
-                       .launch = LaunchMode::LaunchType::CASUAL,
-                       .playmodeID = modes.size() > 1 ? modes[1]->ID : "",
-                       .code = "XXXXX",
-                       .characterID = user.PlayerEntity->CharacterDefaultID(),
-                       .isCreator = true,
-                       .partyDatas = {{user.Profile->DisplayName(), user.Profile->AvatarUrl()}, {"Rampage", "Rampage"}, {"Savior", "Savior"}, {"Alpha", "Alpha"}}});
+    EventOnResumeGame(
+        {.resumeEvent = ResumeEvent::Replay,
+         .launch = LaunchMode::LaunchType::CASUAL,
+         .playmodeID = modes.size() > 1 ? modes[1]->ID : "",
+         .code = "XXXXX",
+         .characterID = user.PlayerEntity->CharacterDefaultID(),
+         .isCreator = true,
+         .partyDatas = {
+             {user.Profile->DisplayName(), user.Profile->AvatarUrl()}, {"Rampage", "Rampage"}, {"Savior", "Savior"}, {"Alpha", "Alpha"}}});
 }

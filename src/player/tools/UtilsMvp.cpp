@@ -6,4 +6,6 @@ void UtilsMvp::AddMvp(std::string_view id, std::int32_t n) {
     modify();
     Service::NodeBooking(m_userProperty().GameData.Progression.Mvp).AddValue(id, n);
 }
-std::int32_t UtilsMvp::GetMvp(std::string_view id) const { return Service::NodeBooking(m_userProperty().GameData.Progression.Mvp).Value(id); }
+std::int32_t UtilsMvp::GetMvp(std::string_view id) const {
+    return Service::NodeBooking(m_userProperty().GameData.Progression.Mvp).Value(id);
+}

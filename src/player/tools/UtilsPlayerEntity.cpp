@@ -20,9 +20,16 @@ std::string UtilsPlayerEntity::GetUserPocketItemDefaultID() const {
     return item ? item.ItemID() : std::string();
 }
 
-std::string UtilsPlayerEntity::OrFirst(const std::string& chosen, const DurableData::List& kind) { return !chosen.empty() || kind.empty() ? chosen : kind.front()->ID; }
-std::string UtilsPlayerEntity::GetShovelDefaultID() const { return OrFirst(m_userProperty().GameData.PlayerEntity.ShovelDefaultID, DurableData::GetDurableDatas(DurableType::Shovel)); }
-std::string UtilsPlayerEntity::GetParachuteDefaultID() const { return OrFirst(m_userProperty().GameData.PlayerEntity.ParachuteDefaultID, DurableData::GetDurableDatas(DurableType::Parachute)); }
+std::string UtilsPlayerEntity::OrFirst(const std::string& chosen, const DurableData::List& kind) {
+    return !chosen.empty() || kind.empty() ? chosen : kind.front()->ID;
+}
+std::string UtilsPlayerEntity::GetShovelDefaultID() const {
+    return OrFirst(m_userProperty().GameData.PlayerEntity.ShovelDefaultID, DurableData::GetDurableDatas(DurableType::Shovel));
+}
+std::string UtilsPlayerEntity::GetParachuteDefaultID() const {
+    return OrFirst(m_userProperty().GameData.PlayerEntity.ParachuteDefaultID, DurableData::GetDurableDatas(DurableType::Parachute));
+}
 std::string UtilsPlayerEntity::GetFinishHimDefaultID() const {
-    return OrFirst(m_userProperty().GameData.PlayerEntity.FinishHimDefaultID, DurableData::GetDurableDatasAvailable(DurableType::FinishingShot));
+    return OrFirst(m_userProperty().GameData.PlayerEntity.FinishHimDefaultID,
+                   DurableData::GetDurableDatasAvailable(DurableType::FinishingShot));
 }

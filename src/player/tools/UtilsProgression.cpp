@@ -29,8 +29,12 @@ void UtilsProgression::SetUserExp(std::int32_t exp) {
     m_userProperty().GameData.Progression.Exp = exp;
 }
 
-bool UtilsProgression::IsCanClaimLevelReward(std::int32_t lv) const { return !Has(m_userProperty().GameData.Progression.LevelCliamsReward, lv); }
-bool UtilsProgression::IsCanClaimLevelMissionReward(std::int32_t lv) const { return !Has(m_userProperty().GameData.Progression.LevelMissionCliamsReward, lv); }
+bool UtilsProgression::IsCanClaimLevelReward(std::int32_t lv) const {
+    return !Has(m_userProperty().GameData.Progression.LevelCliamsReward, lv);
+}
+bool UtilsProgression::IsCanClaimLevelMissionReward(std::int32_t lv) const {
+    return !Has(m_userProperty().GameData.Progression.LevelMissionCliamsReward, lv);
+}
 void UtilsProgression::ClaimLevelReward(std::int32_t lv) {
     modify();
     Add(m_userProperty().GameData.Progression.LevelCliamsReward, lv);

@@ -6,10 +6,16 @@
 
 std::int64_t UtilsRent::AddRent(const std::string& characterID, std::int64_t seconds) {
     modify();
-    return Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Rent).Set(characterID, Service::Time::TimeServer::master.UnixTime() + seconds).Value;
+    return Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Rent)
+        .Set(characterID, Service::Time::TimeServer::master.UnixTime() + seconds)
+        .Value;
 }
-std::int64_t UtilsRent::DurationOfRent(std::string_view characterID) const { return Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Rent).Value(characterID); }
-bool UtilsRent::IsRent(std::string_view characterID) const { return !characterID.empty() && !Service::Time::TimeServer::master.isTimeOut(DurationOfRent(characterID)); }
+std::int64_t UtilsRent::DurationOfRent(std::string_view characterID) const {
+    return Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Rent).Value(characterID);
+}
+bool UtilsRent::IsRent(std::string_view characterID) const {
+    return !characterID.empty() && !Service::Time::TimeServer::master.isTimeOut(DurationOfRent(characterID));
+}
 
 std::vector<UtilsRent::UserCharacter> UtilsRent::GetUCharactersRent() const {
     std::vector<UserCharacter> rented;

@@ -18,7 +18,8 @@ UtilsSeasonRank::UserSeasonRank UtilsSeasonRank::GetAvalibleUserSeasonRank() con
 UtilsSeasonRank::UserSeasonRank UtilsSeasonRank::AddUserRankData(const SeasonRankData& season) {
     if (const UserSeasonRank joined = FindInspector(season.ID)) return joined;
     modify();
-    return m_userData->Progression->SeasonRank.emplace_back(m_userProperty().GameData.Progression.SeasonRank.Add({.SeasonRankID = season.ID}), *m_userData);
+    return m_userData->Progression->SeasonRank.emplace_back(
+        m_userProperty().GameData.Progression.SeasonRank.Add({.SeasonRankID = season.ID}), *m_userData);
 }
 
 void UtilsSeasonRank::UpdateSeasonRank() {
@@ -56,13 +57,16 @@ void UtilsSeasonRank::UpdateCliamRankUp(const UserSeasonRank& season, const Rank
     modify();
     if (IsCanCliamRankUp(season, rank)) season.Raw().CliamsRankUp.push_back(std::int32_t(rank.Rank));
 }
-bool UtilsSeasonRank::IsCanCliamRankUp(const UserSeasonRank& season, const RankData& rank) const { return season && !std::ranges::count(season.Raw().CliamsRankUp, std::int32_t(rank.Rank)); }
+bool UtilsSeasonRank::IsCanCliamRankUp(const UserSeasonRank& season, const RankData& rank) const {
+    return season && !std::ranges::count(season.Raw().CliamsRankUp, std::int32_t(rank.Rank));
+}
 bool UtilsSeasonRank::IsFullCliamRankUp(const UserSeasonRank& season) const {
     return std::ranges::none_of(RankData::GetRanks(), [&](const RankData& rank) { return IsCanCliamRankUp(season, rank); });
 }
 const RankData* UtilsSeasonRank::GetNextRankNotYetClaim(const UserSeasonRank& season) const {
     for (const RankData& rank : RankData::GetRanks())
-        if (IsCanCliamRankUp(season, rank) && !SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData()).empty()) return &rank;
+        if (IsCanCliamRankUp(season, rank) && !SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData()).empty())
+            return &rank;
     return nullptr;
 }
 UtilsSeasonRank::RewardList UtilsSeasonRank::GetRankRewardsUpNotYetCliam(const UserSeasonRank& season, const RankData& currentRank) const {

@@ -11,5 +11,9 @@ void UtilsStamina::ClearStamina() {
     modify();
     m_userProperty().GameData.Progression.Stamina.clear();
 }
-std::int32_t UtilsStamina::GetCharacterStamina(std::string_view characterID) const { return Service::NodeBooking(m_userProperty().GameData.Progression.Stamina).Value(characterID); }
-std::int32_t UtilsStamina::GetRemaining(std::string_view characterID) const { return std::max(GameConfigData::player.max_stamina_perDay - GetCharacterStamina(characterID), 0); }
+std::int32_t UtilsStamina::GetCharacterStamina(std::string_view characterID) const {
+    return Service::NodeBooking(m_userProperty().GameData.Progression.Stamina).Value(characterID);
+}
+std::int32_t UtilsStamina::GetRemaining(std::string_view characterID) const {
+    return std::max(GameConfigData::player.max_stamina_perDay - GetCharacterStamina(characterID), 0);
+}

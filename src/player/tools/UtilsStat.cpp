@@ -8,7 +8,9 @@
 
 using Key = ConstKey::User::_Stat;
 
-std::int64_t UtilsStat::GetStat(std::string_view key) const { return Service::NodeBooking(m_userProperty().GameData.Progression.Stats).Value(key); }
+std::int64_t UtilsStat::GetStat(std::string_view key) const {
+    return Service::NodeBooking(m_userProperty().GameData.Progression.Stats).Value(key);
+}
 void UtilsStat::AddStat(std::string_view key, std::int32_t n) {
     modify();
     Service::NodeBooking(m_userProperty().GameData.Progression.Stats).AddValue(key, n);
@@ -27,7 +29,8 @@ Service::Formula UtilsStat::NewRecord(const GameReward::Endgame::EndgameRewardDa
     if (endgame.ProgressReward.RankExp) add(Key::RankExp, endgame.ProgressReward.RankExp);
     add(Key::PlayCount, 1);
     changes.AddFormula(Key::BestRampage, std::max<std::int64_t>(endgame.AllRampagePoints, GetStat(Key::BestRampage))).SetTag(Key::update);
-    const bool isStreak = match.launchMode && match.launchMode->gameplay.isWinStreak && FeatureUnlocking::isUnlockedFeature(FeatureDefine::winstreak);
+    const bool isStreak =
+        match.launchMode && match.launchMode->gameplay.isWinStreak && FeatureUnlocking::isUnlockedFeature(FeatureDefine::winstreak);
     if (match.isWin()) add(Key::WinCount, 1);
     if (isStreak && match.isWin()) {
         add(Key::WinStreak, 1);

@@ -31,7 +31,9 @@ bool UtilsUserPurchase::MayBuy(PurchaseType type, std::string_view id, std::int3
 // ---- Today's offers
 
 bool UtilsUserPurchase::IsNewDailyOffer() const { return userPurchase().Daily.DailyOffer.empty(); }
-bool UtilsUserPurchase::IsShopNotification() const { return IsNewDailyOffer() && !ItemBag::ItemBagData::ItemBagDatasAvalibleOnShop().empty(); }
+bool UtilsUserPurchase::IsShopNotification() const {
+    return IsNewDailyOffer() && !ItemBag::ItemBagData::ItemBagDatasAvalibleOnShop().empty();
+}
 
 const UtilsUserPurchase::Offers& UtilsUserPurchase::DailyOffer() {
     Offers& offers = userPurchase().Daily.DailyOffer;

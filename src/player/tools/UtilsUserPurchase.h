@@ -19,10 +19,18 @@ public:
     void ResetPerDay();                          // deals are counted for good
 
     // Whether so many more stay within the limit of the row.
-    bool ValidateLimitUserPurchase(const ItemBag::ItemBagData& row, std::int32_t count = 1) const { return MayBuy(PurchaseType::ShopItem, row.ID, count, row.LimitPerDay); }
-    bool ValidateLimitUserExchange(const Shop::ExchangeData& row, std::int32_t count = 1) const { return MayBuy(PurchaseType::ExchangeItem, row.ID, count, row.LimitPerDay); }
-    bool ValidateLimitGachaOpening(const Gacha::GachaData& row, std::int32_t count = 1) const { return MayBuy(PurchaseType::GachaOpening, row.ID, count, row.LimitPerDay); }
-    bool ValidateLimitUserDeal(const Shop::DealData& row, std::int32_t count = 1) const { return MayBuy(PurchaseType::Deal, row.ID, count, row.LimitCount); }
+    bool ValidateLimitUserPurchase(const ItemBag::ItemBagData& row, std::int32_t count = 1) const {
+        return MayBuy(PurchaseType::ShopItem, row.ID, count, row.LimitPerDay);
+    }
+    bool ValidateLimitUserExchange(const Shop::ExchangeData& row, std::int32_t count = 1) const {
+        return MayBuy(PurchaseType::ExchangeItem, row.ID, count, row.LimitPerDay);
+    }
+    bool ValidateLimitGachaOpening(const Gacha::GachaData& row, std::int32_t count = 1) const {
+        return MayBuy(PurchaseType::GachaOpening, row.ID, count, row.LimitPerDay);
+    }
+    bool ValidateLimitUserDeal(const Shop::DealData& row, std::int32_t count = 1) const {
+        return MayBuy(PurchaseType::Deal, row.ID, count, row.LimitCount);
+    }
 
     // Three offers of the day: the first is free, the others cost a fifth. Drawn when somebody first looks at them.
     struct Product {

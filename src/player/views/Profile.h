@@ -10,7 +10,8 @@ namespace User::Inspector {
 
 class Profile {
 public:
-    explicit Profile(UserData& user) : m_userData(&user), m_Profile(user.m_userproperty, &user.m_userproperty->Profile) {}  // belongs to this UserData
+    explicit Profile(UserData& user)
+        : m_userData(&user), m_Profile(user.m_userproperty, &user.m_userproperty->Profile) {}  // belongs to this UserData
     explicit Profile(Model::Profile found) : m_Profile(std::make_shared<Model::Profile>(std::move(found))) {}
 
     const Model::Profile& Raw() const { return *m_Profile; }

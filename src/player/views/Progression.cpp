@@ -17,8 +17,12 @@ std::shared_ptr<UserData> UserAchievementData::Player() const {
     const auto player = user.lock();
     return player ? player : Owner::User;
 }
-std::int32_t UserAchievementData::tier() const { return Service::NodeBooking(Player()->m_userproperty->GameData.Progression.Achievement).Value(row->ID); }
-MemoRequestData UserAchievementData::requestData() const { return MemoRequestData::GetAchivementRequestData(*Player(), row->MemoKey, row->Value(tier())); }
+std::int32_t UserAchievementData::tier() const {
+    return Service::NodeBooking(Player()->m_userproperty->GameData.Progression.Achievement).Value(row->ID);
+}
+MemoRequestData UserAchievementData::requestData() const {
+    return MemoRequestData::GetAchivementRequestData(*Player(), row->MemoKey, row->Value(tier()));
+}
 UserAchievementData::claimingStatus UserAchievementData::GetClaimingStatus() const {
     return isClaimed() ? claimingStatus::claimed : requestData().isCompleted() ? claimingStatus::canclaim : claimingStatus::inprogress;
 }
@@ -40,10 +44,13 @@ MemoRequestData UserMissionData::Request(double start) const {
     if (!row->DefineName.empty()) m_tools().Memo->AddDictDefine(row->DefineName, row->DefineValue);
     return MemoRequestData::GetMissionRequestData(*player, MemoKey(), row->Value(Tier()), row->DefineName, start);
 }
-engine::Texture* UserMissionData::DisplayIcon() const { return SpecificCharacter() ? SpecificCharacter()->CharacterAvatar() : MissionData()->DisplayIcon(); }
+engine::Texture* UserMissionData::DisplayIcon() const {
+    return SpecificCharacter() ? SpecificCharacter()->CharacterAvatar() : MissionData()->DisplayIcon();
+}
 std::string UserMissionData::DisplayName() const {
     if (!SpecificCharacter()) return MissionData()->Name();
-    return LanguageTools::LoadName(MissionID(), LanguageTools::Values{{"amount", std::to_string(MissionData()->Value(Tier()))}, {"character", SpecificCharacter()->Name()}});
+    return LanguageTools::LoadName(MissionID(), LanguageTools::Values{{"amount", std::to_string(MissionData()->Value(Tier()))},
+                                                                      {"character", SpecificCharacter()->Name()}});
 }
 
 std::optional<GameReward::RewardData> UserMission::BonusReward() const {

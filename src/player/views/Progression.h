@@ -59,7 +59,9 @@ public:
     const std::vector<std::string>& CliamIDs() const { return entry->CliamIDs; }
     const BattlePassSeasonInfo* Info() const { return BattlePassSeasonInfo::GetData(BattlePassID()); }
     std::int32_t BPLevel() const { return Info() ? Info()->GetBattlePassLevel(entry->Point) : 0; }
-    engine::Texture* BattlePassIcon() const { return BattlePassSeasonInfo::GetBattlePassIcon(IsUnlockPremium() ? BPType::premium : BPType::freemium); }
+    engine::Texture* BattlePassIcon() const {
+        return BattlePassSeasonInfo::GetBattlePassIcon(IsUnlockPremium() ? BPType::premium : BPType::freemium);
+    }
 };
 
 class UserMissionData : public Entry<Model::MissionData> {

@@ -11,7 +11,8 @@ Record::Record(UserData& user) : ParentInspector(user) {
 
 Service::DateTime DailyLoin::TimeReset() const {
     const Service::DateTime time = Time();
-    const Service::DateTime midnight = time.AddSeconds(-std::chrono::duration_cast<std::chrono::seconds>(time.TimeOfDay().to_duration()).count());
+    const Service::DateTime midnight =
+        time.AddSeconds(-std::chrono::duration_cast<std::chrono::seconds>(time.TimeOfDay().to_duration()).count());
     return midnight.AddDays(1).AddSeconds(3600 * std::int64_t(GameConfigData::player.timedif_resetperday));
 }
 

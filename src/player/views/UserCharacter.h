@@ -14,7 +14,8 @@ class UserCharacter : public Entry<Model::Character> {
 public:
     using Entry::Entry;
     // Not owned: a new entry that is in no record.
-    UserCharacter(std::string_view characterID, UserData& user) : Entry(std::make_shared<Model::Character>(Model::Character{.CharacterID = std::string(characterID)}), user) {}
+    UserCharacter(std::string_view characterID, UserData& user)
+        : Entry(std::make_shared<Model::Character>(Model::Character{.CharacterID = std::string(characterID)}), user) {}
 
     const std::string& CharacterID() const { return entry->CharacterID; }
     const std::string& InstantID() const { return entry->InstantID; }  // none: he is not owned
@@ -22,7 +23,9 @@ public:
     const std::vector<std::string>& Abilities() const { return entry->Abilities; }
     std::int32_t UseCount() const { return entry->UseCount; }
     std::int32_t CharacterExp() const { return entry->CharacterExp; }
-    const ::Character::CharacterData* CharacterData() const { return row ? row : row = ::Character::CharacterData::GetCharacterData(CharacterID()); }
+    const ::Character::CharacterData* CharacterData() const {
+        return row ? row : row = ::Character::CharacterData::GetCharacterData(CharacterID());
+    }
     bool Avalible() const { return CharacterData() && CharacterData()->isAvailable; }
 
     // What he wears.
@@ -53,7 +56,8 @@ public:
     void UpdateAccessorieUsing(std::vector<std::string> costumeIDs) const;
     void UpdateAbilityUsing(std::vector<std::string> abilityIDs) const;
     void UpdateExp(std::int32_t exp) const, SetExp(std::int32_t exp) const, UpdateUseCount() const, SetDefaultCharacter() const;
-    void EquipSkin(const Inspector::UserCostume&) const, EquipAccessorie(const Inspector::UserCostume&) const, UnEquipAccessorie(const Inspector::UserCostume&) const;
+    void EquipSkin(const Inspector::UserCostume&) const, EquipAccessorie(const Inspector::UserCostume&) const,
+        UnEquipAccessorie(const Inspector::UserCostume&) const;
     void UsingStamina(std::int32_t points) const;
 
 private:

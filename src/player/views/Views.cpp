@@ -26,7 +26,9 @@ namespace User::Inspector {
 std::int32_t Resource::GetResource(GameResource::ResourceType type) const { return m_tools()->Resources->GetResources(type); }
 std::int64_t Stat::GetStat(std::string_view key) const { return m_tools()->Stat->GetStat(key); }
 
-bool Account::IsFirstTime() const { return m_userData.isOwner() && m_userData.Inventory->Characters.empty() && Raw().GameData.Currency.Coin == 0; }
+bool Account::IsFirstTime() const {
+    return m_userData.isOwner() && m_userData.Inventory->Characters.empty() && Raw().GameData.Currency.Coin == 0;
+}
 
 std::int32_t Profile::Exp() const { return isOwner() ? m_userData->m_userproperty->GameData.Progression.Exp : Raw().Exp; }
 std::int32_t Profile::Rank() const { return isOwner() ? std::int32_t(m_userData->Stat->RankExp()) : Raw().Rank; }
@@ -68,14 +70,20 @@ bool UserCharacter::IsHaveAbility(std::string_view id) const { return std::range
 bool UserCharacter::IsAbilityUsing(const AbilityData& ability) const { return std::ranges::count(AbilityUsing(), &ability) > 0; }
 
 bool UserCharacter::isDefault() const { return m_tools().Character->isDefaultCharacter(*this); }
-ProgressSystem::LevelData UserCharacter::ProgressCharacter() const { return ProgressSystem::LevelData::GetLvData(CharacterExp(), ProgressSystem::ProgressType::character); }
+ProgressSystem::LevelData UserCharacter::ProgressCharacter() const {
+    return ProgressSystem::LevelData::GetLvData(CharacterExp(), ProgressSystem::ProgressType::character);
+}
 std::int32_t UserCharacter::MaxLevel() const { return std::int32_t(CharacterProgressData::Rows.All().size()); }
 StaminaUsing UserCharacter::Stamina() const { return StaminaUsing(*this); }
 RentUsing UserCharacter::Rent() const { return RentUsing(*this); }
 
 void UserCharacter::UpdateCostume(const Inspector::UserCostume& costume) const { m_tools().Character->UpdateCostume(*this, costume); }
-void UserCharacter::UpdateAccessorieUsing(std::vector<std::string> ids) const { m_tools().Character->UpdateAccessorieUsing(*this, std::move(ids)); }
-void UserCharacter::UpdateAbilityUsing(std::vector<std::string> ids) const { m_tools().Character->UpdateAbilityUsing(*this, std::move(ids)); }
+void UserCharacter::UpdateAccessorieUsing(std::vector<std::string> ids) const {
+    m_tools().Character->UpdateAccessorieUsing(*this, std::move(ids));
+}
+void UserCharacter::UpdateAbilityUsing(std::vector<std::string> ids) const {
+    m_tools().Character->UpdateAbilityUsing(*this, std::move(ids));
+}
 void UserCharacter::UpdateExp(std::int32_t exp) const { m_tools().Character->UpdateExp(*this, exp); }
 void UserCharacter::SetExp(std::int32_t exp) const { m_tools().Character->SetExp(*this, exp); }
 void UserCharacter::UpdateUseCount() const { m_tools().Character->UpdateUseCount(*this); }
@@ -87,13 +95,19 @@ void UserCharacter::UnEquipAccessorie(const Inspector::UserCostume& costume) con
 }
 void UserCharacter::UsingStamina(std::int32_t points) const { m_tools().Stamina->UsingStamina(CharacterID(), points); }
 
-Service::DateTime RentUsing::Timeout() const { return Service::Time::UnixTimeStampToDateTime(Owner::Tools() ? Owner::Tools()->Rent->DurationOfRent(uCharacter.CharacterID()) : 0); }
+Service::DateTime RentUsing::Timeout() const {
+    return Service::Time::UnixTimeStampToDateTime(Owner::Tools() ? Owner::Tools()->Rent->DurationOfRent(uCharacter.CharacterID()) : 0);
+}
 bool RentUsing::isTimeout() const { return Service::Time::TimeServer::master.isTimeOut(Timeout()); }
 bool RentUsing::isRent() const { return !isTimeout() && uCharacter.InstantID().empty(); }
 
-std::int32_t StaminaUsing::Point() const { return Owner::Tools() ? Owner::Tools()->Stamina->GetCharacterStamina(uCharacter.CharacterID()) : 0; }
+std::int32_t StaminaUsing::Point() const {
+    return Owner::Tools() ? Owner::Tools()->Stamina->GetCharacterStamina(uCharacter.CharacterID()) : 0;
+}
 bool StaminaUsing::isHave() const { return Owner::Tools() && Owner::Tools()->Stamina->isHave(uCharacter.CharacterID()); }
-std::int32_t StaminaUsing::Remaining() const { return !Owner::Tools() || uCharacter.Rent().isRent() ? 0 : Owner::Tools()->Stamina->GetRemaining(uCharacter.CharacterID()); }
+std::int32_t StaminaUsing::Remaining() const {
+    return !Owner::Tools() || uCharacter.Rent().isRent() ? 0 : Owner::Tools()->Stamina->GetRemaining(uCharacter.CharacterID());
+}
 float StaminaUsing::RemainingPercent() const { return float(Remaining()) / float(std::max(GameConfigData::player.max_stamina_perDay, 1)); }
 
 // ---- Mails and friends
@@ -108,8 +122,12 @@ std::string TextOf(const Model::MailBox& mail, const std::string& written, std::
 
 }  // namespace
 
-std::string UserMailBox::Header() const { return TextOf(*entry, entry->Header, [](std::string_view key) { return LanguageTools::LoadName(key); }); }
-std::string UserMailBox::Message() const { return TextOf(*entry, entry->Message, [](std::string_view key) { return LanguageTools::LoadDescription(key); }); }
+std::string UserMailBox::Header() const {
+    return TextOf(*entry, entry->Header, [](std::string_view key) { return LanguageTools::LoadName(key); });
+}
+std::string UserMailBox::Message() const {
+    return TextOf(*entry, entry->Message, [](std::string_view key) { return LanguageTools::LoadDescription(key); });
+}
 std::optional<GameReward::RewardData> UserMailBox::Reward() const {
     if (!entry->Reward.IsObject()) return {};
     return GameReward::RewardData(entry->Reward.text);

@@ -39,13 +39,17 @@ constexpr auto tokenLife = std::chrono::hours(12);
 // Secrets are kept and looked up by these, so that neither a copy nor the time of an answer gives them away.
 std::string DigestOf(std::string_view secret) { return core::Hex(core::Sha256(secret)); }
 
-Answer Refusal(int status, std::string_view text) { return {.status = status, .body = core::ToJson(core::Json::Object().Set("text", text))}; }
+Answer Refusal(int status, std::string_view text) {
+    return {.status = status, .body = core::ToJson(core::Json::Object().Set("text", text))};
+}
 template <class T> Answer Say(const T& record) { return {.body = core::ToJson(record)}; }
 
 std::int32_t ReadId(std::string_view text) { return core::ReadWhole<std::int32_t>(text).value_or(0); }
 
 // "upload/files/12" gives "12" after "upload/files/"; nothing for another path.
-std::string After(const std::string& path, std::string_view start) { return path.starts_with(start) ? path.substr(start.size()) : std::string(); }
+std::string After(const std::string& path, std::string_view start) {
+    return path.starts_with(start) ? path.substr(start.size()) : std::string();
+}
 
 bool ReadSwitch(const std::string& word) {
     if (word != "on" && word != "off") throw std::runtime_error("expected on or off");
@@ -159,7 +163,8 @@ void ContentServer::TakeUpload(const Request& request, const Reply& reply) {
     const auto file = ReadFormFile(request.Header("Content-Type"), request.body, "files");
     if (!file) return reply(Refusal(400, "expected a form with one file named files"));
     // Publishing tools name the digest as the file's type.
-    if (file->type.size() == 32 && file->type.find('/') == std::string::npos && file->type != core::Md5(file->bytes)) return reply(Refusal(400, "the file was damaged on its way"));
+    if (file->type.size() == 32 && file->type.find('/') == std::string::npos && file->type != core::Md5(file->bytes))
+        return reply(Refusal(400, "the file was damaged on its way"));
     std::int32_t id = 0;
     const std::filesystem::path place = shelf.NewPlace(id);
     std::erase_if(writing, [](const auto& done) { return done.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
@@ -211,9 +216,14 @@ Answer ContentServer::Publish(const Request& request) {
 // ---- Operators ----
 
 void ContentServer::AddOperatorCommands(Operators& operators) {
-    operators.Add("content", "[maintenance|servers|builds|entries on|off] [versions FROM [TO] | versions any] [store ADDRESS] [cut PACKAGE [TIMES]]",
-                  [this](const std::vector<std::string>& words, const Operators::Answer& answer) { answer({true, Switch(words)}); });
-    operators.Add("publisher", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, NewPublisher()}); });
+    operators.Add("content",
+                  "[maintenance|servers|builds|entries on|off] [versions FROM [TO] | versions any] [store ADDRESS] [cut PACKAGE [TIMES]]",
+                  [this](const std::vector<std::string>& words, const Operators::Answer& answer) {
+                      answer({true, Switch(words)});
+                  });
+    operators.Add("publisher", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) {
+        answer({true, NewPublisher()});
+    });
 }
 
 std::string ContentServer::Switch(const std::vector<std::string>& words) {
@@ -235,8 +245,9 @@ std::string ContentServer::Switch(const std::vector<std::string>& words) {
 
 std::string ContentServer::Describe() const {
     const Switches& s = state.switches;
-    std::string text = "maintenance " + std::string(s.maintenance ? "on" : "off") + "\nservers     " + (s.serversOff ? "off" : "on") + "\nbuilds      " + (s.buildsOff ? "off" : "on") +
-                       "\nentries     " + (s.noEntry ? "off" : "on") + "\nversions    " + (s.minVersion.empty() ? "as written" : s.minVersion + " to " + (s.maxVersion.empty() ? "any" : s.maxVersion));
+    std::string text = "maintenance " + std::string(s.maintenance ? "on" : "off") + "\nservers     " + (s.serversOff ? "off" : "on") +
+                       "\nbuilds      " + (s.buildsOff ? "off" : "on") + "\nentries     " + (s.noEntry ? "off" : "on") + "\nversions    " +
+                       (s.minVersion.empty() ? "as written" : s.minVersion + " to " + (s.maxVersion.empty() ? "any" : s.maxVersion));
     for (const auto& [package, times] : cuts) text += "\ncut         " + package + ", " + std::to_string(times) + " more";
     return text;
 }

@@ -32,7 +32,8 @@ public:
 
     // Reserves a place; the bytes are written on any thread, then the file is listed.
     std::filesystem::path NewPlace(std::int32_t& id);
-    wire::content::FileData Add(std::int32_t id, const std::string& name, const std::string& mime, const std::string& hash, std::size_t size);
+    wire::content::FileData Add(std::int32_t id, const std::string& name, const std::string& mime, const std::string& hash,
+                                std::size_t size);
     bool Remove(std::int32_t id);
 
 private:

@@ -43,7 +43,9 @@ struct Desk {
 
     std::int64_t Now() const { return office.clock.Now().time_since_epoch().count(); }        // milliseconds, as players see it
     std::int64_t Real() const { return office.clock.Real().time_since_epoch().count(); }      // for what must outlive a restart
-    bool Take(const std::string& what, std::size_t times, std::chrono::seconds period) { return office.rates.Take(what, times, period, office.clock.SteadyNow()); }
+    bool Take(const std::string& what, std::size_t times, std::chrono::seconds period) {
+        return office.rates.Take(what, times, period, office.clock.SteadyNow());
+    }
 };
 
 }  // namespace services::game

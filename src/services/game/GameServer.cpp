@@ -41,7 +41,8 @@ constexpr std::int64_t pagesLookedThrough = 16'000;
 void PrepareTables(Database& db) {
     const auto [version] = *db.One<std::int64_t>("PRAGMA user_version");
     if (version > tablesVersion) throw std::runtime_error("the game server's data is of a newer version than this program");
-    if (version == 0) return db.Execute(std::string("BEGIN;") + tables + "PRAGMA user_version = " + std::to_string(tablesVersion) + "; COMMIT;");
+    if (version == 0)
+        return db.Execute(std::string("BEGIN;") + tables + "PRAGMA user_version = " + std::to_string(tablesVersion) + "; COMMIT;");
     if (std::get<0>(*db.One<std::int64_t>("PRAGMA page_count")) > pagesLookedThrough) return;
     const auto [found] = *db.One<std::string>("PRAGMA quick_check(1)");
     if (found != "ok") throw DatabaseError(found, true);
@@ -59,12 +60,16 @@ void CheckKey(Database& db, const Secrets& secrets) {
 
 // ---- The calls ----
 
-template <class In, class Out> void GameServer::Add(std::string name, bool isChange, Out (*function)(Desk&, const In&), std::size_t maxBytes) {
-    kinds[std::move(name)] = {.isChange = isChange, .isReading = !isChange, .maxBytes = maxBytes, .answer = [function](Desk& desk, const Call& call) -> std::string {
-        const In in = ReadBody<In>(call.request);
-        if constexpr (std::is_void_v<Out>) return function(desk, in), "{}";
-        else return core::ToJson(function(desk, in));
-    }};
+template <class In, class Out>
+void GameServer::Add(std::string name, bool isChange, Out (*function)(Desk&, const In&), std::size_t maxBytes) {
+    kinds[std::move(name)] = {.isChange = isChange,
+                              .isReading = !isChange,
+                              .maxBytes = maxBytes,
+                              .answer = [function](Desk& desk, const Call& call) -> std::string {
+                                  const In in = ReadBody<In>(call.request);
+                                  if constexpr (std::is_void_v<Out>) return function(desk, in), "{}";
+                                  else return core::ToJson(function(desk, in));
+                              }};
 }
 
 void GameServer::AddCalls() {
@@ -80,9 +85,13 @@ void GameServer::AddCalls() {
     Add("addFriend", true, AddFriend);
     kinds["account"] = {.isReading = true, .answer = [](Desk& desk, const Call&) { return core::ToJson(ReadAccount(desk)); }};
 
-    kinds["signIn"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, SignIn(desk, ReadBody<wire::game::SignIn>(call.request))); },
-                       .begin = [this](CallPtr call) { BeginSignIn(call); }};
-    kinds["refresh"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) { return Remember(desk, RefreshSession(desk, ReadBody<wire::game::Refresh>(call.request))); }};
+    kinds["signIn"] = {
+        .isOpen = true,
+        .answer = [this](Desk& desk, const Call& call) { return Remember(desk, SignIn(desk, ReadBody<wire::game::SignIn>(call.request))); },
+        .begin = [this](CallPtr call) { BeginSignIn(call); }};
+    kinds["refresh"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
+                            return Remember(desk, RefreshSession(desk, ReadBody<wire::game::Refresh>(call.request)));
+                        }};
     const auto endSession = [this](Desk& desk) { return [this, &desk](std::string id) { desk.after([this, id] { EndSession(id); }); }; };
     kinds["signOut"] = {.answer = [endSession](Desk& desk, const Call&) {
         game::EndSession(desk, desk.sessionId);
@@ -97,7 +106,8 @@ void GameServer::AddCalls() {
     kinds["mailCode"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
         Require(mailer.CanSend(), Reason::refused, "this server sends no mail");
         forgotten.MailCode(desk, ReadBody<wire::game::MailCode>(call.request), [this](const std::string& to, const std::string& code) {
-            mailer.Send(to, "Your code for TheZarnik", "Your code is " + code + ". It works for ten minutes.\r\nIf you did not ask for it, there is nothing to do.");
+            mailer.Send(to, "Your code for TheZarnik",
+                        "Your code is " + code + ". It works for ten minutes.\r\nIf you did not ask for it, there is nothing to do.");
         });
         return "{}";
     }};
@@ -107,12 +117,15 @@ void GameServer::AddCalls() {
     }, .begin = [this](CallPtr call) { BeginReset(call); }};
 
     const auto procedure = [this](Desk& desk, const Call& call) {
-        return CallProcedure(desk, call.name.substr(5), call.request.body, [this](const std::string& userId, const wire::game::Notification& n) { realtime.Notify(userId, n); });
+        return CallProcedure(desk, call.name.substr(5), call.request.body,
+                             [this](const std::string& userId, const wire::game::Notification& n) { realtime.Notify(userId, n); });
     };
-    for (const char* id : {"send_notification", "update_metadata", "write_leaderboard", "claim_reward", "create_leaderboard", "add_email", "sql_query"})
+    for (const char* id :
+         {"send_notification", "update_metadata", "write_leaderboard", "claim_reward", "create_leaderboard", "add_email", "sql_query"})
         kinds[std::string("call/") + id] = {.isChange = true, .answer = procedure};
     for (const char* id : {"call/send_notification", "call/update_metadata"}) kinds[id].maxBytes = 16 << 10;
-    for (const char* id : {"find_account", "leaderboardRecords_list"}) kinds[std::string("call/") + id] = {.isReading = true, .answer = procedure};
+    for (const char* id : {"find_account", "leaderboardRecords_list"})
+        kinds[std::string("call/") + id] = {.isReading = true, .answer = procedure};
 }
 
 const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
@@ -131,7 +144,8 @@ GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& s
     PrepareTables(db);
     CheckKey(db, office.secrets);
     reader.BeforeStart().Execute("PRAGMA query_only = ON");
-    if (const auto shift = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'shift'")) clock.SetShift(std::chrono::milliseconds(std::get<0>(*shift)));
+    if (const auto shift = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'shift'"))
+        clock.SetShift(std::chrono::milliseconds(std::get<0>(*shift)));
     const std::int64_t real = clock.Real().time_since_epoch().count();
     for (const KnownSession& s : SessionsThatLive(db, real))
         known[s.accessDigest] = {{s.userId, s.sessionId, s.userName}, clock.SteadyNow() + std::chrono::milliseconds(s.until - real)};
@@ -139,7 +153,8 @@ GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& s
     AddCalls();
     front.AddRoute("/game", [this](Request request, Reply reply) { Take(std::move(request), std::move(reply)); },
                    [this](const std::string& token) { return FindCaller(token) ? longestCall : 0; });
-    const SocketLimits limits{.messageBytes = 64 << 10, .waitingBytes = 1 << 20, .bytesPerSecond = 64 << 10, .requestsPerSecond = 20, .isText = true};
+    const SocketLimits limits{
+        .messageBytes = 64 << 10, .waitingBytes = 1 << 20, .bytesPerSecond = 64 << 10, .requestsPerSecond = 20, .isText = true};
     front.AddSocket("/game/socket", realtime, limits);
     front.findCaller = [this](std::string_view token) { return FindCaller(token); };
     front.Every(std::chrono::milliseconds(250), [this] { realtime.Step(); });
@@ -171,11 +186,15 @@ void GameServer::Take(Request request, Reply reply) {
         call->caller = *caller;
     }
     const std::string who = call->caller.userId.empty() ? "from " + call->request.address : call->caller.userId;
-    const auto mayCall = [&](const std::string& caller, std::size_t times) { return callRates.Take(caller, times, std::chrono::minutes(1), clock.SteadyNow()); };
+    const auto mayCall = [&](const std::string& caller, std::size_t times) {
+        return callRates.Take(caller, times, std::chrono::minutes(1), clock.SteadyNow());
+    };
     const std::size_t calls = std::size_t(office.settings.callsPerMinute);
-    if (!mayCall(who, calls) || !mayCall("all from " + call->request.address, 20 * calls)) return Fail(call, Reason::tooFast, "too many calls in a minute");
+    if (!mayCall(who, calls) || !mayCall("all from " + call->request.address, 20 * calls))
+        return Fail(call, Reason::tooFast, "too many calls in a minute");
     if (realtime.isFull || store.Waiting() + reader.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
-    if (faults.Take(FaultKind::refuse, call->name, call->caller.userId).kind == FaultKind::refuse) return Fail(call, Reason::failed, "refused by order");
+    if (faults.Take(FaultKind::refuse, call->name, call->caller.userId).kind == FaultKind::refuse)
+        return Fail(call, Reason::failed, "refused by order");
     kind->begin ? kind->begin(call) : Run(call, *kind);
 }
 
@@ -183,21 +202,33 @@ void GameServer::Take(Request request, Reply reply) {
 void GameServer::Do(const CallPtr& call, Store& where, std::function<void(Desk&)> work, std::function<void()> done) {
     const auto atDesk = [this, call, work = std::move(work)](Database& db) {
         call->after.clear();
-        Desk desk{db, office, call->caller.userId, call->caller.sessionId, call->request.address, std::string(call->request.Header("Request-Id")), call->salt, call->passwordHash,
+        Desk desk{db,
+                  office,
+                  call->caller.userId,
+                  call->caller.sessionId,
+                  call->request.address,
+                  std::string(call->request.Header("Request-Id")),
+                  call->salt,
+                  call->passwordHash,
                   [&](std::function<void()> run) { call->after.push_back(std::move(run)); }};
         work(desk);
     };
-    where.Do(atDesk, [this, call, done = std::move(done)](std::exception_ptr error) { error ? Fail(call, error) : done(); }, {call->caller.userId, call->request.address});
+    where.Do(atDesk, [this, call, done = std::move(done)](std::exception_ptr error) { error ? Fail(call, error) : done(); },
+             {call->caller.userId, call->request.address});
 }
 
 void GameServer::Run(const CallPtr& call, const Kind& kind) {
-    Do(call, kind.isReading ? reader : store, [this, call, &kind](Desk& desk) { call->answer = AnswerOnce(desk, *call, kind); }, [this, call] { Succeed(call); });
+    Do(
+        call, kind.isReading ? reader : store, [this, call, &kind](Desk& desk) { call->answer = AnswerOnce(desk, *call, kind); },
+        [this, call] { Succeed(call); });
 }
 
 // A repeated request gets the first answer and changes nothing.
 std::string GameServer::AnswerOnce(Desk& desk, const Call& call, const Kind& kind) {
     if (!call.isChange || desk.requestId.empty()) return kind.answer(desk, call);
-    if (const auto first = desk.db.One<std::string>("SELECT answer FROM answers WHERE account = ? AND request = ?", desk.userId, desk.requestId)) return std::get<0>(*first);
+    if (const auto first =
+            desk.db.One<std::string>("SELECT answer FROM answers WHERE account = ? AND request = ?", desk.userId, desk.requestId))
+        return std::get<0>(*first);
     std::string answer = kind.answer(desk, call);
     desk.db.Run("INSERT INTO answers VALUES (?, ?, ?, ?)", desk.userId, desk.requestId, answer, desk.Real() + day);
     return answer;
@@ -206,7 +237,9 @@ std::string GameServer::AnswerOnce(Desk& desk, const Call& call, const Kind& kin
 void GameServer::BeginSignIn(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::SignIn>(call->request);
     if (!NeedsPassword(wanted)) return Run(call, *FindKind(call->name));
-    Do(call, store, [call, wanted](Desk& desk) { call->salt = SaltFor(desk, wanted); }, [this, call, wanted] { HashThenRun(call, wanted.password, call->salt); });
+    Do(
+        call, store, [call, wanted](Desk& desk) { call->salt = SaltFor(desk, wanted); },
+        [this, call, wanted] { HashThenRun(call, wanted.password, call->salt); });
 } catch (const std::runtime_error& e) {
     Fail(call, Reason::badInput, e.what());
 }
@@ -214,7 +247,9 @@ void GameServer::BeginSignIn(const CallPtr& call) try {
 void GameServer::BeginLink(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::Link>(call->request);
     if (wanted.kind != wire::game::AccountLink::username) return Run(call, *FindKind(call->name));
-    Do(call, reader, [wanted](Desk& desk) { CheckLink(desk, wanted); }, [this, call, wanted] { HashThenRun(call, wanted.password, Secrets::NewToken()); });
+    Do(
+        call, reader, [wanted](Desk& desk) { CheckLink(desk, wanted); },
+        [this, call, wanted] { HashThenRun(call, wanted.password, Secrets::NewToken()); });
 } catch (const std::runtime_error& e) {
     Fail(call, Reason::badInput, e.what());
 }

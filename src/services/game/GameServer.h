@@ -56,7 +56,8 @@ private:
     };
 
     void AddCalls();
-    template <class In, class Out> void Add(std::string name, bool isChange, Out (*function)(Desk&, const In&), std::size_t maxBytes = 64 << 10);
+    template <class In, class Out>
+    void Add(std::string name, bool isChange, Out (*function)(Desk&, const In&), std::size_t maxBytes = 64 << 10);
     const Kind* FindKind(std::string_view name) const;
 
     void Take(Request, Reply);

@@ -28,14 +28,18 @@ struct SendNotification {
 
 std::string Send(Desk& desk, SendNotification n, const Notify& notify) {
     const bool isToSelf = n.userId == desk.userId;
-    const bool isKnown = (n.code == 101 && n.subject == "duplicatelogin" && isToSelf) || (n.code == 102 && n.subject == "invite" && !isToSelf);
+    const bool isKnown =
+        (n.code == 101 && n.subject == "duplicatelogin" && isToSelf) || (n.code == 102 && n.subject == "invite" && !isToSelf);
     Require(isKnown, Reason::refused, "players do not send such notifications to each other");
     Require(n.content.IsObject() || n.content.IsNull(), Reason::badInput, "the content is an object");
     Require(core::ToJson(n.content).size() <= maxPayloadBytes, Reason::tooBig, "a notification has at most 4 KB");
     Require(HasAccount(desk, n.userId), Reason::notFound, "there is no such player");
-    Require(desk.Take("notify " + desk.userId + n.userId, 10, std::chrono::minutes(1)), Reason::tooFast, "too many notifications to one player");
+    Require(desk.Take("notify " + desk.userId + n.userId, 10, std::chrono::minutes(1)), Reason::tooFast,
+            "too many notifications to one player");
     if (n.code == 102) n.content.Set("name", DisplayNameOf(desk, desk.userId));
-    desk.after([=, sender = desk.userId, created = desk.Now() / 1000] { notify(n.userId, {n.code, n.subject, core::ToJson(n.content), sender, created}); });
+    desk.after([=, sender = desk.userId, created = desk.Now() / 1000] {
+        notify(n.userId, {n.code, n.subject, core::ToJson(n.content), sender, created});
+    });
     return nothing;
 }
 
@@ -90,7 +94,8 @@ std::string Find(Desk& desk, const FindAccount& wanted) {
     const std::string key = NameKey(wanted.displayName);
     const auto row = desk.db.One<std::string>("SELECT id FROM accounts WHERE displayNameKey = ? AND displayNameKey <> ''", key);
     if (row)
-        for (wire::game::User& u : FindUsers(desk, {std::get<0>(*row)})) found.userIds.push_back({{u.displayName, u.avatarUrl, u.id, u.userName, u.online, {}, u.metadata}});
+        for (wire::game::User& u : FindUsers(desk, {std::get<0>(*row)}))
+            found.userIds.push_back({{u.displayName, u.avatarUrl, u.id, u.userName, u.online, {}, u.metadata}});
     return core::ToJson(found);
 }
 
@@ -103,7 +108,8 @@ struct WriteLeaderboard {
 };
 
 std::string Judge(Desk& desk, const WriteLeaderboard& wanted) {
-    Require(wanted.leaderboardId == "vote" || wanted.leaderboardId == "report", Reason::refused, "nobody writes others' scores on this board");
+    Require(wanted.leaderboardId == "vote" || wanted.leaderboardId == "report", Reason::refused,
+            "nobody writes others' scores on this board");
     Require(wanted.tragetId != desk.userId, Reason::refused, "nobody judges himself");
     Require(wanted.score == 1 && wanted.subscore == 0, Reason::refused, "every voice counts once");
     Require(HasAccount(desk, wanted.tragetId), Reason::notFound, "there is no such player");
@@ -131,8 +137,10 @@ struct ListedRecords {
 std::string List(Desk& desk, const ListRecords& wanted) {
     RuleOf(desk, wanted.leaderboardId);
     ListedRecords list;
-    for (const auto& [owner, displayName, avatarUrl, userName, score, subscore] : desk.db.All<std::string, std::string, std::string, std::string, std::int64_t, std::int64_t>(
-             "SELECT owner, displayName, avatarUrl, userName, score, subscore FROM records JOIN accounts ON id = owner WHERE board = ? ORDER BY score DESC, reached, owner LIMIT ?",
+    for (const auto& [owner, displayName, avatarUrl, userName, score, subscore] :
+         desk.db.All<std::string, std::string, std::string, std::string, std::int64_t, std::int64_t>(
+             "SELECT owner, displayName, avatarUrl, userName, score, subscore FROM records JOIN accounts ON id = owner WHERE board = ? "
+             "ORDER BY score DESC, reached, owner LIMIT ?",
              wanted.leaderboardId, std::int64_t(std::clamp(wanted.limit, 0, 100))))
         list.records.push_back({wanted.leaderboardId, owner, displayName, avatarUrl, ShownUserName(userName), score, subscore});
     return core::ToJson(list);
@@ -147,7 +155,8 @@ struct CreateLeaderboard {
 std::string Create(Desk& desk, const CreateLeaderboard& wanted) {
     Require(!wanted.name.empty() && IsSoundText(wanted.name, 64), Reason::badInput, "a board needs a name");
     Require(wanted.sort == "desc", Reason::refused, "all boards are descending");
-    Require(wanted.opt == "best" || wanted.opt == "incr" || wanted.opt == "set", Reason::badInput, "a board keeps the best score, the last (set) or the sum (incr)");
+    Require(wanted.opt == "best" || wanted.opt == "incr" || wanted.opt == "set", Reason::badInput,
+            "a board keeps the best score, the last (set) or the sum (incr)");
     desk.db.Run("INSERT OR IGNORE INTO boards VALUES (?, ?, ?)", wanted.name, wanted.opt, std::int64_t(!wanted.authoritative));
     return nothing;
 }

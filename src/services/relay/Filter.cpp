@@ -43,7 +43,9 @@ public:
     }
 
 private:
-    [[noreturn]] void Fail(const std::string& what) const { throw std::invalid_argument(what + " at '" + std::string(rest.substr(0, 20)) + "'"); }
+    [[noreturn]] void Fail(const std::string& what) const {
+        throw std::invalid_argument(what + " at '" + std::string(rest.substr(0, 20)) + "'");
+    }
     void Blank() {
         while (rest.starts_with(' ')) rest.remove_prefix(1);
     }
@@ -84,7 +86,8 @@ bool Filter::Matches(const Column& column) const {
     for (const Condition& c : conditions) {
         const wire::Value* v = column(c.column);
         if (!v) return false;
-        if (c.text ? v->kind != wire::ValueKind::text || v->text != *c.text : !v->IsNumber() || v->whole < c.from || v->whole > c.to) return false;
+        if (c.text ? v->kind != wire::ValueKind::text || v->text != *c.text : !v->IsNumber() || v->whole < c.from || v->whole > c.to)
+            return false;
     }
     return true;
 }

@@ -16,7 +16,8 @@ constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
 // Whoever wants a room has all rooms looked through, and who comes into one is told all of it.
 double CostOf(const Request& r, std::size_t bytesTold) {
-    const bool isSearch = std::holds_alternative<CreateRoom>(r) || std::holds_alternative<JoinRoom>(r) || std::holds_alternative<JoinRandomRoom>(r);
+    const bool isSearch =
+        std::holds_alternative<CreateRoom>(r) || std::holds_alternative<JoinRoom>(r) || std::holds_alternative<JoinRandomRoom>(r);
     return (isSearch ? 20 : 1) + double(bytesTold) / (64 << 10);
 }
 
@@ -103,7 +104,8 @@ void Hall::Step(Time at) {
         if (room->Seats().empty()) empty.push_back(room.get());
     }
     for (Room* room : empty) EndIfEmpty(*room);
-    std::erase_if(wrongNames, [&](const auto& tries) { return tries.second.empty() || tries.second.back() + std::chrono::minutes(1) <= now; });
+    std::erase_if(wrongNames,
+                  [&](const auto& tries) { return tries.second.empty() || tries.second.back() + std::chrono::minutes(1) <= now; });
     Flush();
 }
 
@@ -243,7 +245,8 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
         group.push_back(line.userId);
         Room* best = nullptr;
         for (auto& [id, room] : rooms) {
-            const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby && room->maxPlayers == request.maxPlayers && room->HasPlaceFor(group, now);
+            const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby &&
+                                   room->maxPlayers == request.maxPlayers && room->HasPlaceFor(group, now);
             if (!isOffered || room->FindUser(line.userId) || !filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
             // The fullest first, then the oldest.
             const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };
@@ -335,7 +338,8 @@ void Hall::Handle(Line& line, Call&& request) {
 
 void Hall::Handle(Line& line, AddView&& request) {
     if (!line.room) return Log(line, "view", "not in a room");
-    if (request.view.id / viewsPerPlayer != line.seat || request.view.templateIndex < 0) return Log(line, "view", "not the player's own id");
+    if (request.view.id / viewsPerPlayer != line.seat || request.view.templateIndex < 0)
+        return Log(line, "view", "not the player's own id");
     line.room->AddView(line, request.view);
 }
 

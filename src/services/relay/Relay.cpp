@@ -9,7 +9,9 @@ namespace services::relay {
 static constexpr double requestsAtOnce = 50;
 
 Relay::Relay(const Clock& clock, Log& log, HallLimits hallLimits) : hall(*this, hallLimits), clock(clock) {
-    hall.log = [&log](std::string_view userId, std::string_view operation, std::string_view outcome) { log.Write("relay", userId, operation, outcome); };
+    hall.log = [&log](std::string_view userId, std::string_view operation, std::string_view outcome) {
+        log.Write("relay", userId, operation, outcome);
+    };
 }
 
 void Relay::AddTo(Front& front, SocketLimits limits) {
@@ -31,7 +33,9 @@ void Relay::Opened(Socket& socket) {
     hall.Open(socket.id, socket.caller.userId, clock.SteadyNow());
 }
 
-Taken Relay::Received(Socket& socket, std::string_view message) { return hall.Receive(socket.id, message, clock.SteadyNow(), requestsAtOnce); }
+Taken Relay::Received(Socket& socket, std::string_view message) {
+    return hall.Receive(socket.id, message, clock.SteadyNow(), requestsAtOnce);
+}
 
 void Relay::Closed(Socket& socket) {
     doors.erase(socket.id);
@@ -44,12 +48,14 @@ void Relay::Send(LineId id, std::string packet) {
     if (delays.empty() && door->second.late.empty()) return door->second.socket->Send(std::move(packet));
     auto delay = delays.find(door->second.socket->caller.userId);
     if (delay == delays.end()) delay = delays.find({});
-    door->second.late.emplace_back(clock.SteadyNow() + (delay == delays.end() ? std::chrono::milliseconds() : delay->second), std::move(packet));
+    door->second.late.emplace_back(clock.SteadyNow() + (delay == delays.end() ? std::chrono::milliseconds() : delay->second),
+                                   std::move(packet));
     SendDue(door->second);
 }
 
 void Relay::SendDue(Door& door) {
-    for (const Time now = clock.SteadyNow(); !door.late.empty() && door.late.front().first <= now; door.late.pop_front()) door.socket->Send(std::move(door.late.front().second));
+    for (const Time now = clock.SteadyNow(); !door.late.empty() && door.late.front().first <= now; door.late.pop_front())
+        door.socket->Send(std::move(door.late.front().second));
 }
 
 void Relay::Close(LineId id) {

@@ -30,9 +30,13 @@ const wire::Value* Room::Column(std::string_view column) const {
 }
 
 bool Room::HasPlaceFor(const std::vector<std::string>& userIds, Time now) const {
-    const auto isComing = [&](const std::string& user) { return !FindUser(user) && std::find(userIds.begin(), userIds.end(), user) != userIds.end(); };
+    const auto isComing = [&](const std::string& user) {
+        return !FindUser(user) && std::find(userIds.begin(), userIds.end(), user) != userIds.end();
+    };
     const auto isKept = [&](const auto& place) { return place.second.until > now && !FindUser(place.first) && !isComing(place.first); };
-    return std::ptrdiff_t(seats.size()) + std::count_if(userIds.begin(), userIds.end(), isComing) + std::count_if(keptPlaces.begin(), keptPlaces.end(), isKept) <= maxPlayers;
+    return std::ptrdiff_t(seats.size()) + std::count_if(userIds.begin(), userIds.end(), isComing) +
+               std::count_if(keptPlaces.begin(), keptPlaces.end(), isKept) <=
+           maxPlayers;
 }
 
 void Room::KeepPlaces(const std::vector<std::string>& userIds, std::int32_t forSeat, Time until) {
@@ -47,7 +51,9 @@ void Room::TellAll(const Notice& notice, const Line* except) {
 }
 
 void Room::TellState(Line& line, bool isCreated) {
-    Joined joined{.isCreated = isCreated, .seat = line.seat, .room = {.id = id, .name = name, .maxPlayers = maxPlayers, .master = master, .flags = flags}};
+    Joined joined{.isCreated = isCreated,
+                  .seat = line.seat,
+                  .room = {.id = id, .name = name, .maxPlayers = maxPlayers, .master = master, .flags = flags}};
     for (const auto& s : seats) joined.room.players.push_back({s->number, s->userId, s->properties.All(), s->view});
     joined.room.properties = properties.All();
     line.Tell(joined);
@@ -159,7 +165,8 @@ void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
         next.isOpen = wanted.isOpen.value_or(flags.isOpen);
         next.isVisible = wanted.isVisible.value_or(flags.isVisible);
     }
-    if (line.seat == master || (!flags.isOpen && !flags.holdMs)) next.holdMs = std::clamp(wanted.holdMs.value_or(flags.holdMs), 0, maxHoldMs);
+    if (line.seat == master || (!flags.isOpen && !flags.holdMs))
+        next.holdMs = std::clamp(wanted.holdMs.value_or(flags.holdMs), 0, maxHoldMs);
     if (next != flags) {
         flags = next;
         TellAll(FlagsWritten{flags});
@@ -167,7 +174,9 @@ void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
     line.Tell(Echo{});
 }
 
-void Room::Call(Line& line, wire::relay::Call&& call) { TellAll(Called{line.seat, std::move(call.name), std::move(call.text)}, call.isForSender ? nullptr : &line); }
+void Room::Call(Line& line, wire::relay::Call&& call) {
+    TellAll(Called{line.seat, std::move(call.name), std::move(call.text)}, call.isForSender ? nullptr : &line);
+}
 
 void Room::AddView(Line& line, const View& view) {
     Find(line.seat)->view = view;

@@ -71,7 +71,8 @@ void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formu
     if (line.emo >= 0) line.message.clear();
     else if (line.message.find_first_not_of(' ') == std::string::npos) return;
     if (sender && line.seat >= 0) onSaid(*sender, line.message, line.emo);
-    if (const auto& colors = GameSetting::setting().ColorSeats; sender && std::size_t(sender->userTeam()) < colors.size()) line.colorname = colors[std::size_t(sender->userTeam())];
+    if (const auto& colors = GameSetting::setting().ColorSeats; sender && std::size_t(sender->userTeam()) < colors.size())
+        line.colorname = colors[std::size_t(sender->userTeam())];
     MessagePage::OnAddNewMessage(std::move(line));
 }
 
@@ -91,7 +92,11 @@ void TakeGift(const PlayingData& giver, const PlayingData* receiver, ActionData*
     if (!receiver || !action) return;
     BattleConsole& console = *MatchView::Get().console;
     if (receiver->isSelf() || giver.isSelf())
-        console.OpenNotice({.type = NotifType::Gift, .seconds = noticeSeconds, .player = PlayingData::OfSeat(receiver->userSeat()), .other = PlayingData::OfSeat(giver.userSeat()), .action = action});
+        console.OpenNotice({.type = NotifType::Gift,
+                            .seconds = noticeSeconds,
+                            .player = PlayingData::OfSeat(receiver->userSeat()),
+                            .other = PlayingData::OfSeat(giver.userSeat()),
+                            .action = action});
     if (receiver->isSelf()) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
 }
 
@@ -129,7 +134,8 @@ void Callback(std::int32_t seat, const Service::Formula& record) {
     PlayingData* to = PlayingData::OfSeat(record["to"].ValueInt());
     if (type == "ping") ShowPing(*sender, record["blockID"].ValueInt());
     else if (type == "deadping") onDeadPing(*sender, record["blockID"].ValueInt());
-    else if (type == "vote" && to) MatchView::Get().console->OpenNotice({.type = NotifType::Vote, .seconds = noticeSeconds, .player = sender, .other = to});
+    else if (type == "vote" && to)
+        MatchView::Get().console->OpenNotice({.type = NotifType::Vote, .seconds = noticeSeconds, .player = sender, .other = to});
     else if (type == "gift") TakeGift(*sender, to, ActionData::GetActionData(record["actionID"].Text));
 }
 

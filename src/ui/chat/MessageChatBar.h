@@ -35,7 +35,8 @@ public:
     void Start() override;
     void Step() override;
 
-    FIELDS_AFTER(engine::Behaviour, trans, trans_normal, trans_entermessage, newest, before, emo, inputText, ui_imgRed, caption, ui_tweenNotif, isKeyboardActive, isOfMatch);
+    FIELDS_AFTER(engine::Behaviour, trans, trans_normal, trans_entermessage, newest, before, emo, inputText, ui_imgRed, caption,
+                 ui_tweenNotif, isKeyboardActive, isOfMatch);
     CALLS(OpenChatBar, OnOpenEmo, OpenEntry, OnSendMessage);
 
 private:

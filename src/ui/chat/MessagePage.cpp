@@ -47,7 +47,8 @@ void MessagePage::OnAddNewMessage(MessageData line) {
 }
 
 void MessagePage::OnSystemMessage(const std::string& text, engine::Texture* icon, bool isRed) {
-    OnAddNewMessage({.name = LanguageTools::LoadName("system"), .message = text, .isRed = isRed, .isMarked = true, .img = icon, .channel = Channel});
+    OnAddNewMessage(
+        {.name = LanguageTools::LoadName("system"), .message = text, .isRed = isRed, .isMarked = true, .img = icon, .channel = Channel});
 }
 
 void MessagePage::OnSendMessage(std::string_view text) {
@@ -85,7 +86,9 @@ void MessagePage::OnInit() {
         cell.Onclick = [this](Obj& chosen) { Choose(chosen.index); };
     });
     reuseScrollView->OnGetNumberOfRow = [](auto&) { return std::int32_t(MessageDatas.size()); };
-    reuseScrollView->OnItemForRowAtIndex = [](auto&, engine::Node& row, std::int32_t i) { row.Get<MessageObj>()->Init_messagechat(MessageDatas[std::size_t(i)]); };
+    reuseScrollView->OnItemForRowAtIndex = [](auto&, engine::Node& row, std::int32_t i) {
+        row.Get<MessageObj>()->Init_messagechat(MessageDatas[std::size_t(i)]);
+    };
     Refresh();
     reuseScrollView->MoveToValue(1);
     if (!isOnlyFaces) ui_txtMessage->Select();

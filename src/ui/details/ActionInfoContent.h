@@ -25,7 +25,8 @@ public:
     void Init(const ActionData&);
     void Init(const AbilityData&);
 
-    FIELDS_AFTER(engine::Behaviour, widget, img_icon, img_revealicon, lb_name, lb_description, lb_fullstat, lb_revealstatus, lb_energyuse, color_show, color_notshow, table_tags, tagobj);
+    FIELDS_AFTER(engine::Behaviour, widget, img_icon, img_revealicon, lb_name, lb_description, lb_fullstat, lb_revealstatus, lb_energyuse,
+                 color_show, color_notshow, table_tags, tagobj);
 
 private:
     void DisplayTags(const std::vector<Properties::Tag>&);

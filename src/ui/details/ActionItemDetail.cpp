@@ -62,7 +62,9 @@ void ActionItemDetail::OpenDetail(const AbilityData& ability, std::function<void
 
 void ActionItemDetail::OpenDetail(const BlockObj& block, std::function<void()> onClosed) {
     std::vector<Entry> entries;
-    const auto add = [&](const auto& row) { entries.push_back({row.Icon(), row.Name(), row.Description(), ManualData::GetManualData(row.ID).m_Property}); };
+    const auto add = [&](const auto& row) {
+        entries.push_back({row.Icon(), row.Name(), row.Description(), ManualData::GetManualData(row.ID).m_Property});
+    };
     for (const EnvironmentObj* there : EnvironmentObj::Environments())
         if (&there->block == &block && there->isPlayerCanSee()) add(there->ev);
     if (const BlockData* ground = block.BlockData()) add(*ground);
@@ -112,7 +114,8 @@ std::vector<Page::Sample> ActionItemDetail::GetSamples() {
             {"block", [this] {
                  std::vector<Entry> entries;
                  for (const char* id : {"block_grass", "block_pond"})
-                     if (const BlockData* row = BlockData::GetBlockData(id)) entries.push_back({row->Icon(), row->Name(), row->Description(), ManualData::GetManualData(id).m_Property});
+                     if (const BlockData* row = BlockData::GetBlockData(id))
+                         entries.push_back({row->Icon(), row->Name(), row->Description(), ManualData::GetManualData(id).m_Property});
                  Begin([this, entries] { ShowBlock(entries); }, {});
              }}};
 }

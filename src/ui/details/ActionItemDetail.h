@@ -35,7 +35,8 @@ public:
     // For whoever shows properties: signs with their words.
     void ShowProperties(const std::vector<Properties::Property>&);
 
-    FIELDS_AFTER(Page, ui_imgIcon, ui_textEnergy, ui_textheader, ui_textcontent, energy, ui_btnclose, t_EnvSelector, pProperty, pEnv, uigridProperty, uigridEnv, color_Fade, color_Positive, color_Negative);
+    FIELDS_AFTER(Page, ui_imgIcon, ui_textEnergy, ui_textheader, ui_textcontent, energy, ui_btnclose, t_EnvSelector, pProperty, pEnv,
+                 uigridProperty, uigridEnv, color_Fade, color_Positive, color_Negative);
 
 private:
     struct Entry {  // the block, or something on it

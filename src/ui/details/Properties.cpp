@@ -64,7 +64,9 @@ std::vector<Property> PropertiesOf(const ActionData& action) {
 }
 
 std::vector<Property> PropertiesOf(const GameActivityData& activity) {
-    const auto with = [](const char* key, double value) { return Property{key, LanguageTools::LoadDescription(key, {std::to_string(std::int32_t(value))})}; };
+    const auto with = [](const char* key, double value) {
+        return Property{key, LanguageTools::LoadDescription(key, {std::to_string(std::int32_t(value))})};
+    };
     return {with("Time", activity.Duration), with("TargetAround", activity.Value), with("TargetRandom", activity.Percent)};
 }
 

@@ -66,7 +66,8 @@ void GameUtility::GotoMainMenu(std::string_view comeon) {
     engine::LogInfo("Comeon : <color=yellow>" + std::string(comeon) + "</color>");
     const GameSetting& setting = GameSetting::setting();
     if (setting.isMapEditor) return Screens().OpenMapEditor ? Screens().OpenMapEditor() : engine::LogError("there is no map editor yet");
-    if (setting.IsOffline()) return Screens().OpenOfflineConsole ? Screens().OpenOfflineConsole() : engine::LogError("there is no offline play yet");
+    if (setting.IsOffline())
+        return Screens().OpenOfflineConsole ? Screens().OpenOfflineConsole() : engine::LogError("there is no offline play yet");
     Bucket::Authen::OnVerify([](auto status, const std::string& key) {
         LoadingPage::Inner().OnOpenScreen(false, {});
         if (status != Bucket::Authen::verifyStatus::success) return Screens().OpenWarning(key);
@@ -109,7 +110,8 @@ void GameUtility::ConnectToGame(Done done) {
     if (GameSetting::setting().IsIgnoreConnectToPhoton) return done();
     RoomConnect::OnPlayerDisconnected = RoomConnect::OnPlayerjoinroomCallback = {};
     done();
-    RoomConnect::Connect([] { engine::LogInfo("<color=green>Connect To Photon Done.</color>"); }, [] { Photon::RoomError(Photon::ErrorType::CannotConnect, "connect-to-master"); });
+    RoomConnect::Connect([] { engine::LogInfo("<color=green>Connect To Photon Done.</color>"); },
+                         [] { Photon::RoomError(Photon::ErrorType::CannotConnect, "connect-to-master"); });
 }
 
 void GameUtility::FirstTimeReward(Done done) {
@@ -154,7 +156,8 @@ void GameUtility::StartArena(std::shared_ptr<PlayingCompact::PreparingData> data
 
 void GameUtility::HostSetupSeatAllPlayer() {
     RoomConnect::CloseAndPlay();
-    const std::int32_t count = std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
+    const std::int32_t count =
+        std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
     std::vector<std::int32_t> seats(std::size_t(std::max(count, 0)));
     std::iota(seats.begin(), seats.end(), 0);
     const auto deal = [&](Playing::PlayingInfo& player) {

@@ -53,7 +53,8 @@ public:
 
     struct LoadImage {
         struct Property {
-            Property(engine::Texture* icon, engine::Node* loading, Done callback) : DefaultIcon(icon), Loading(loading), Callback(std::move(callback)) {}
+            Property(engine::Texture* icon, engine::Node* loading, Done callback)
+                : DefaultIcon(icon), Loading(loading), Callback(std::move(callback)) {}
             engine::Ref<engine::Texture> DefaultIcon;
             engine::Ref<engine::Node> Loading;
             Done Callback;

@@ -62,9 +62,10 @@ void InterfaceSystem::OnOpenVignetteView(engine::Node* target, float x, float y,
     viewVignette->SetActive(true);
     viewVignette->SetPosition(target->GetPosition());
     if (timeVignette) timeVignette->StopAndDelete();
-    timeVignette = Service::Timmer::WaitInfinity(0, GetNode(), [view = viewVignette, seen = engine::Ref<engine::Node>(target)](AddOn::Timmer&) {
-        if (seen && view) view->SetPosition(seen->GetPosition());
-    });
+    timeVignette =
+        Service::Timmer::WaitInfinity(0, GetNode(), [view = viewVignette, seen = engine::Ref<engine::Node>(target)](AddOn::Timmer&) {
+            if (seen && view) view->SetPosition(seen->GetPosition());
+        });
     auto* tween = isAnimate ? viewVignette->Get<engine::TweenScale>() : nullptr;
     if (!tween) return viewVignette->SetLocalScale({x, y, z});
     tween->to = {x, y, z};
@@ -101,7 +102,9 @@ void InterfaceSystem::OnSheck(float time, float force) {
 }
 
 void InterfaceSystem::OpenPopup(engine::Node* target) {
-    Page* opened = PopupPage::Open(PopupType::Information, {.Message = "A little help for what you see here.", .targetTransform = target, .anchorSide = engine::Side(side)});
+    Page* opened =
+        PopupPage::Open(PopupType::Information,
+                        {.Message = "A little help for what you see here.", .targetTransform = target, .anchorSide = engine::Side(side)});
     popup = opened ? opened->GetNode() : nullptr;
 }
 void InterfaceSystem::ClosePopup() { engine::Destroy(popup); }

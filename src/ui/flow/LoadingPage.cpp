@@ -38,7 +38,9 @@ void LoadingPage::Init(LoadingType type) {
 }
 
 std::string LoadingPage::GetFault() const {
-    const auto has = [&](const std::string& name) { return std::ranges::any_of(anim->clips, [&](const auto& clip) { return clip && clip->GetName() == name; }); };
+    const auto has = [&](const std::string& name) {
+        return std::ranges::any_of(anim->clips, [&](const auto& clip) { return clip && clip->GetName() == name; });
+    };
     for (const std::string& name : {closeClip, openClip})
         if (anim && !has(name)) return "the curtain has no clip " + name;
     return {};

@@ -32,7 +32,8 @@ LanguageType LanguagePage::languageType_Default() { return ZarnikSetting::Instan
 
 bool LanguagePage::IsNeedtoSelectLanguage() {
     if (ZarnikSetting::Instance().BuildData().LanguageList.size() == 1)
-        if (const Language* only = LanguageTools::GetLanguage(languageType_Default()); only && only != LanguageTools::LanguageSaved()) LanguageTools::ChangeLanguage(*only, false);
+        if (const Language* only = LanguageTools::GetLanguage(languageType_Default()); only && only != LanguageTools::LanguageSaved())
+            LanguageTools::ChangeLanguage(*only, false);
     return !LanguageTools::LanguageSaved();
 }
 

@@ -201,8 +201,10 @@ struct Table {
 
         group.clear();
         Value<Node>("activeSelf", {}, [](Node& n) { return n.IsActiveSelf(); }, [](Node& n, bool v) { n.SetActive(v); });
-        Value<Node>("localPosition", {&S::position}, [](Node& n) { return n.GetLocalPosition(); }, [](Node& n, Vec3 v) { n.SetLocalPosition(v); });
-        Value<Node>("localRotation", {&S::rotate}, [](Node& n) { return n.GetLocalRotation(); }, [](Node& n, Quat v) { n.SetLocalRotation(v); });
+        Value<Node>(
+            "localPosition", {&S::position}, [](Node& n) { return n.GetLocalPosition(); }, [](Node& n, Vec3 v) { n.SetLocalPosition(v); });
+        Value<Node>(
+            "localRotation", {&S::rotate}, [](Node& n) { return n.GetLocalRotation(); }, [](Node& n, Quat v) { n.SetLocalRotation(v); });
         Value<Node>("localScale", {&S::scale}, [](Node& n) { return n.GetLocalScale(); }, [](Node& n, Vec3 v) { n.SetLocalScale(v); });
     }
 };
@@ -213,7 +215,8 @@ const std::vector<Trait>& Keys() {
 
 bool IsOn(const Trait& key, const S& setting, bool hasButton) {
     if (hasButton && setting.btn && key.name.starts_with("colorTween.")) return false;  // a button tints by itself
-    return std::ranges::all_of(key.gates, [&](bool S::*gate) { return setting.*gate; }) && std::ranges::find(setting.ignore, key.name) == setting.ignore.end();
+    return std::ranges::all_of(key.gates, [&](bool S::*gate) { return setting.*gate; }) &&
+           std::ranges::find(setting.ignore, key.name) == setting.ignore.end();
 }
 
 }  // namespace

@@ -28,7 +28,8 @@ void LayoutStyle::LoadLayout(std::string_view styleID) {
         if (s.ID == styleID && !lastcurrent) lastcurrent = s;
     for (const LayoutData& data : LayoutDatas) {
         if (!data.Target) continue;
-        if (const auto snapshot = data.Formula.GetFormula(styleID); snapshot->isHave) LayoutSnapshot::Restore(*data.Target, snapshot->SubFormula(), setting);
+        if (const auto snapshot = data.Formula.GetFormula(styleID); snapshot->isHave)
+            LayoutSnapshot::Restore(*data.Target, snapshot->SubFormula(), setting);
         else engine::LogError("Not Found StyleID : " + std::string(styleID));
     }
 }
@@ -38,7 +39,8 @@ std::string LayoutStyle::FindMissing(std::initializer_list<std::string_view> sty
     if (!saved) return {};  // told where the file is looked for
     std::string missing;
     for (const std::string_view id : styleIDs)
-        if (std::ranges::find(saved->styleIDs, id) == saved->styleIDs.end()) missing += (missing.empty() ? "there is no look " : ", ") + std::string(id);
+        if (std::ranges::find(saved->styleIDs, id) == saved->styleIDs.end())
+            missing += (missing.empty() ? "there is no look " : ", ") + std::string(id);
     return missing;
 }
 
@@ -48,7 +50,8 @@ std::string LayoutStyle::GetFault() const {
     for (const auto& n : nodes)
         for (const std::string& id : saved->styleIDs) {
             const auto look = n ? saved->nodes.find(n->name) : saved->nodes.end();
-            if (look == saved->nodes.end() || !look->second[id].isHave) return "look " + id + " says nothing of " + (n ? n->name : "a node") + "; save the looks again";
+            if (look == saved->nodes.end() || !look->second[id].isHave)
+                return "look " + id + " says nothing of " + (n ? n->name : "a node") + "; save the looks again";
         }
     return {};
 }

@@ -15,11 +15,14 @@
 class LayoutStyle : public engine::Behaviour {
 public:
     struct Setting {  // which parts of a look are restored
-        bool position = true, scale = true, rotate = true, lable = true, lb_text = true, texture = true, texture_img = true, texture_size = true;
-        bool texture_border = true, texture_rect = false, btn = true, color = true, tween = true, depth = true, pivot = true, keepAspectRatio = true;
+        bool position = true, scale = true, rotate = true, lable = true, lb_text = true, texture = true, texture_img = true,
+             texture_size = true;
+        bool texture_border = true, texture_rect = false, btn = true, color = true, tween = true, depth = true, pivot = true,
+             keepAspectRatio = true;
         bool grid = true, scrollview = true, panel = true, animation = true;
         std::vector<std::string> ignore;  // single keys: "activeSelf"
-        FIELDS(position, scale, rotate, lable, lb_text, texture, texture_img, texture_size, texture_border, texture_rect, btn, color, tween, depth, pivot, keepAspectRatio, grid, scrollview, panel, animation, ignore);
+        FIELDS(position, scale, rotate, lable, lb_text, texture, texture_img, texture_size, texture_border, texture_rect, btn, color, tween,
+               depth, pivot, keepAspectRatio, grid, scrollview, panel, animation, ignore);
     };
     struct LayoutData {
         std::string ID;

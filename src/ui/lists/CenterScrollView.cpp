@@ -13,6 +13,7 @@ void CenterScrollView::MovetoCenter() {
     if (!panel || panel->clipping == engine::Panel::Clipping::none) return;
     const engine::Rect seen = panel->GetView();
     const engine::Vec3 at = view->GetNode()->ToLocal(GetNode()->GetPosition());
-    const engine::Vec2 way{view->CanMoveHorizontally() ? seen.x + seen.width / 2 - at.x : 0, view->CanMoveVertically() ? seen.y + seen.height / 2 - at.y : 0};
+    const engine::Vec2 way{view->CanMoveHorizontally() ? seen.x + seen.width / 2 - at.x : 0,
+                           view->CanMoveVertically() ? seen.y + seen.height / 2 - at.y : 0};
     view->SpringTo(view->GetPosition() + way, 6);
 }

@@ -10,7 +10,8 @@
 #include "foundation/scene/GameObj.h"
 #include "ui/lists/Obj.h"
 
-template <class Row, class Items, class F> void FillList(engine::Arrangement& list, const engine::Ref<Row>& sample, const Items& items, F fill) {
+template <class Row, class Items, class F>
+void FillList(engine::Arrangement& list, const engine::Ref<Row>& sample, const Items& items, F fill) {
     engine::Node* parent = list.GetNode();
     for (engine::Node* old : parent->GetChildren())
         if (old != sample->GetNode()) engine::Destroy(old);

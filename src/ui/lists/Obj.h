@@ -53,6 +53,7 @@ public:
     void Step() override {
         if (OnUpdate) OnUpdate(*this);
     }
-    FIELDS_AFTER(engine::Behaviour, index, data, value, active, label_header, label_content, label_count, icon, spr, btn, objs, behaviours, Value, Imgs, Colors, status, statuss);
+    FIELDS_AFTER(engine::Behaviour, index, data, value, active, label_header, label_content, label_count, icon, spr, btn, objs, behaviours,
+                 Value, Imgs, Colors, status, statuss);
     CALLS(onClick, onClickArgument);
 };

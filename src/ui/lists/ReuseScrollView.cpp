@@ -87,7 +87,8 @@ void ReuseScrollView::Update(bool isForced, std::int32_t startRow) {
     if (isForced) rows.assign(rows.size(), -1);
     const auto count = std::int32_t(Items.size());
     const std::int32_t first = startRow >= 0 ? startRow : GetFirstSeen();
-    for (std::int32_t row = first; row < first + count && Items.size() == std::size_t(count); ++row) Bind(std::size_t(row % count), row < NumberOfRow ? row : -1);
+    for (std::int32_t row = first; row < first + count && Items.size() == std::size_t(count); ++row)
+        Bind(std::size_t(row % count), row < NumberOfRow ? row : -1);
 }
 
 // Filling a row may change the list, even from a press on that row.

@@ -49,7 +49,8 @@ public:
     void Wake() override;
     void Enabled() override;
     void Disabled() override;
-    FIELDS_AFTER(engine::Behaviour, ScrollView, HeaderAndFooterTemplate, ItemTemplate, SizeForRow, ScrollBar, showCondition, NumberOfRow, minBarSize);
+    FIELDS_AFTER(engine::Behaviour, ScrollView, HeaderAndFooterTemplate, ItemTemplate, SizeForRow, ScrollBar, showCondition, NumberOfRow,
+                 minBarSize);
 
 private:
     friend void RunReuseScrollViews();

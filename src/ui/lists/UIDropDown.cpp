@@ -29,8 +29,12 @@ std::int32_t UIDropDown::Index() const {
     const auto found = std::ranges::find(Contents, m_value);
     return found == Contents.end() ? -1 : std::int32_t(found - Contents.begin());
 }
-std::string UIDropDown::GetContentIndex(std::int32_t index) const { return index >= 0 && std::size_t(index) < Contents.size() ? Contents[std::size_t(index)] : std::string(); }
-std::int32_t UIDropDown::defaultIndex() const { return fixDefaultIndex >= 1 && std::size_t(fixDefaultIndex) < Contents.size() ? fixDefaultIndex : 0; }
+std::string UIDropDown::GetContentIndex(std::int32_t index) const {
+    return index >= 0 && std::size_t(index) < Contents.size() ? Contents[std::size_t(index)] : std::string();
+}
+std::int32_t UIDropDown::defaultIndex() const {
+    return fixDefaultIndex >= 1 && std::size_t(fixDefaultIndex) < Contents.size() ? fixDefaultIndex : 0;
+}
 
 void UIDropDown::OnChange(std::int32_t index, bool isTrigger) {
     if (index < 0 || std::size_t(index) >= Contents.size()) return;
@@ -111,7 +115,9 @@ void UIDropDown::Unfold(Node& list) const {
     scale->from = {1, 0, 1}, scale->to = {1, 1, 1}, scale->duration = 0.15f;
     auto* place = list.Add<engine::TweenPosition>();
     place->from = {}, place->to = {0, (pivot == Pivot::Up ? 1.f : -1.f) * float(ui_imgbar->GetHeight()), 0}, place->duration = 0.15f;
-    for (engine::Tween* tween : {static_cast<engine::Tween*>(alpha), static_cast<engine::Tween*>(scale), static_cast<engine::Tween*>(place)}) tween->clock = engine::MotionClock::real;
+    for (engine::Tween* tween :
+         {static_cast<engine::Tween*>(alpha), static_cast<engine::Tween*>(scale), static_cast<engine::Tween*>(place)})
+        tween->clock = engine::MotionClock::real;
 }
 
 void UIDropDown::Onclose() {

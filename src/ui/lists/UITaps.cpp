@@ -32,7 +32,8 @@ void UITaps::Style(UITaps& tab, bool isSelected) const {
     paint(part.ui_imgBg, tapMain.BgColor);
     paint(part.ui_lbName, tapMain.NameColor);
     auto* ground = dynamic_cast<engine::Image*>(part.ui_imgBg.Get());
-    if (ground && tapMain.BgTexture.size() > std::size_t(isSelected) && tapMain.BgTexture[isSelected]) ground->texture = tapMain.BgTexture[isSelected];
+    if (ground && tapMain.BgTexture.size() > std::size_t(isSelected) && tapMain.BgTexture[isSelected])
+        ground->texture = tapMain.BgTexture[isSelected];
 }
 
 UITaps* UITaps::Find(std::string_view tapID) const {

@@ -37,11 +37,13 @@ void PopupDescriptionPage::Describe(const ItemData& item) {
         ui_textcontent->text = text;
     };
     if (isEnergy) {
-        show(LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::ResourceIcon, "Energy Box"), "Energy Charge", "Unleash character’s ability in your action turn using energy charge.");
+        show(LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::ResourceIcon, "Energy Box"), "Energy Charge",
+             "Unleash character’s ability in your action turn using energy charge.");
         ui_textpoint->text = std::to_string(item.Amount);
     }
     if (item.itemType == Item::action && item.action) show(item.action->ActionIcon(), item.action->Name(), item.action->Description());
-    if (item.itemType == Item::environment && item.environmentData) show(item.environmentData->Icon(), item.environmentData->Name(), item.environmentData->Description());
+    if (item.itemType == Item::environment && item.environmentData)
+        show(item.environmentData->Icon(), item.environmentData->Name(), item.environmentData->Description());
     if (item.property) show(item.property->Icon, item.property->Name, item.property->Description);
 }
 

@@ -25,7 +25,8 @@ public:
     engine::Ref<engine::Node> t_display_energy, t_accept_zone;
     std::vector<engine::Ref<engine::Node>> multiplePopups;  // the card itself, and those behind it
     Service::Var::Values Value;        // "posY_energy", "posY_normal": of the icon; "waiting_time_claimall": seconds
-    NguiService::Var::Tweens Twwen;    // "openpopup_up" for the first card, "openpopup_next" for each later one; others play with every later one
+    NguiService::Var::Tweens
+        Twwen;  // "openpopup_up" for the first card, "openpopup_next" for each later one; others play with every later one
 
     void Init() { GetNode()->SetActive(false); }
     void init_gotItem(const std::vector<ItemData>&);
@@ -39,7 +40,8 @@ public:
     void onAccept();
     void onClose();
 
-    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_imgTrigger, ui_textpoint, ui_textheader, ui_textcontent, t_display_energy, t_accept_zone, multiplePopups, Value, Twwen);
+    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_imgTrigger, ui_textpoint, ui_textheader, ui_textcontent, t_display_energy, t_accept_zone,
+                 multiplePopups, Value, Twwen);
     CALLS(onCliamAll, onAccept, onClose);
 
 private:

@@ -22,7 +22,8 @@ PopupContent Explaining(const LanguageData::Row& text, Node* target, engine::Sid
 // The graphic calls back when its picture is there.
 PopupContent::WidgetGraphic MakeGraphic(std::string_view key, std::function<void()> onReady) {
     const auto* source = engine::Load<engine::Template>("pages/TooltipsGraphic");
-    Node* made = source ? Service::GameObj::Created(source->GetRoot(), engine::Root::Get() ? engine::Root::Get()->GetNode() : nullptr) : nullptr;
+    Node* made =
+        source ? Service::GameObj::Created(source->GetRoot(), engine::Root::Get() ? engine::Root::Get()->GetNode() : nullptr) : nullptr;
     auto* graphic = made ? made->Get<TooltipsGraphic>() : nullptr;
     if (!graphic) return {};
     graphic->Init(key, std::move(onReady));
@@ -42,7 +43,8 @@ bool PopupInfoService::MayOpen() {
 
 InformationPopup* PopupInfoService::Show(PopupContent content, OpenType type) {
     content.timetoClose = type == OpenType::closebytiming ? shownFor : 0;
-    if (type != OpenType::closebyclicking && ZarnikSetting::Instance().DeviceType == DeviceType::PC) content.isIgnoreBG = true;  // moving the mouse closes it
+    if (type != OpenType::closebyclicking && ZarnikSetting::Instance().DeviceType == DeviceType::PC)
+        content.isIgnoreBG = true;  // moving the mouse closes it
     popupinfo = dynamic_cast<InformationPopup*>(PopupPage::Open(PopupType::Information, std::move(content)));
     if (popupinfo && type == OpenType::hover) popupinfo->collider_popup->SetEnabled(false);
     return popupinfo.Get();
@@ -74,7 +76,8 @@ void PopupInfoService::OnCloseInfo() {
 
 // ---- the trigger
 
-PopupInfoService* PopupInfoService::InitPopupInfoService(std::string_view key, Node* target, ContentType content, OpenType type, Side side) {
+PopupInfoService* PopupInfoService::InitPopupInfoService(std::string_view key, Node* target, ContentType content, OpenType type,
+                                                         Side side) {
     if (!target) return nullptr;
     auto* service = target->GetOrAdd<PopupInfoService>();
     service->contentType = content;
@@ -124,4 +127,6 @@ void PopupInfoService::Explain() {
     Show(popupcontent, openType);
 }
 
-PopupContent::WidgetGraphic PopupInfoService::SetupTooltipsWidget(std::function<void()> onReady) const { return MakeGraphic(text_key, std::move(onReady)); }
+PopupContent::WidgetGraphic PopupInfoService::SetupTooltipsWidget(std::function<void()> onReady) const {
+    return MakeGraphic(text_key, std::move(onReady));
+}

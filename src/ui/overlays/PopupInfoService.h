@@ -45,10 +45,13 @@ public:
 
     // All of these give the bubble that is open afterwards, which may still be the one before.
     static InformationPopup* OpenPopupInfo(std::string_view key, engine::Node* target, OpenType, Side = Side::Center);
-    static InformationPopup* OpenPopupInfoWidget(std::string_view key, engine::Node* target, OpenType, Side = Side::Center);  // what the manual shows
-    static InformationPopup* OpenPopupInfoWidget(engine::Widget* framed, engine::Node* itsRoot, engine::Node* target, OpenType, Side = Side::Center);
+    static InformationPopup* OpenPopupInfoWidget(std::string_view key, engine::Node* target, OpenType,
+                                                 Side = Side::Center);  // what the manual shows
+    static InformationPopup* OpenPopupInfoWidget(engine::Widget* framed, engine::Node* itsRoot, engine::Node* target, OpenType,
+                                                 Side = Side::Center);
 
-    static PopupInfoService* InitPopupInfoService(std::string_view key, engine::Node* target, ContentType = ContentType::text, OpenType = OpenType::hover, Side = Side::Center);
+    static PopupInfoService* InitPopupInfoService(std::string_view key, engine::Node* target, ContentType = ContentType::text,
+                                                  OpenType = OpenType::hover, Side = Side::Center);
 
     void Init();
     void OnOpenInfo(std::string_view key = {});  // none: text_key

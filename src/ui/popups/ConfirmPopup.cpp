@@ -42,7 +42,9 @@ void ConfirmPopup::Wake() {
 }
 
 std::string ConfirmPopup::GetFault() const {
-    return layout ? layout->FindMissing({"message-img", "message-txt", "message-bigimg", "confirm-img", "confirm-txt", "reward", "rewards", "rewards-many", "reward-gacha"}) : "";
+    return layout ? layout->FindMissing({"message-img", "message-txt", "message-bigimg", "confirm-img", "confirm-txt", "reward", "rewards",
+                                         "rewards-many", "reward-gacha"})
+                  : "";
 }
 
 void ConfirmPopup::open() {
@@ -94,7 +96,8 @@ void ConfirmPopup::ShowOption() {
     SetText(ui_textOption.Get(), content.OptionText);
     ui_buttonOption->GetNode()->SetActive(true);
     std::vector<engine::Node*> row;
-    for (const engine::Button* button : {ui_textClose ? ui_textClose->GetNode()->GetAbove<engine::Button>() : nullptr, ui_buttonOption.Get(), ui_buttonConfirm.Get()})
+    for (const engine::Button* button :
+         {ui_textClose ? ui_textClose->GetNode()->GetAbove<engine::Button>() : nullptr, ui_buttonOption.Get(), ui_buttonConfirm.Get()})
         if (button && button->GetNode()->IsActiveSelf()) row.push_back(button->GetNode());
     const auto count = std::int32_t(row.size());
     const std::int32_t width = std::min(widest, (room - gap * (count - 1)) / count);
@@ -109,7 +112,8 @@ void ConfirmPopup::ShowOption() {
 // One reward is shown large, with its name in the message; more of them as cards.
 void ConfirmPopup::ShowRewards() {
     const bool isReward = Type == PopupType::Reward, isOne = content.rewards.size() < 2;
-    if (auto* grid = dynamic_cast<engine::Grid*>(ui_grid.Get())) grid->maxPerLine = content.rewards.size() <= 2 * onOneShelf ? int(onOneShelf) : int(onOneShelf) + 1;
+    if (auto* grid = dynamic_cast<engine::Grid*>(ui_grid.Get()))
+        grid->maxPerLine = content.rewards.size() <= 2 * onOneShelf ? int(onOneShelf) : int(onOneShelf) + 1;
     FillList(*ui_grid, rewardsObj, isReward && !isOne ? content.rewards : std::vector<PopupContent::Reward>(), ShowReward);
     if (!isReward) return;
     const PopupContent::Reward reward = content.rewards.empty() ? PopupContent::Reward() : content.rewards.front();

@@ -13,7 +13,8 @@
 
 struct ErrorHandle {
     ENUM_IN_CLASS(ErrorPlatform, Photon, Database, Steam, GameUtility)
-    static inline core::Above<void(std::string_view platform, std::string_view type, std::string_view errorCase)> onReport;  // for statistics
+    static inline core::Above<void(std::string_view platform, std::string_view type, std::string_view errorCase)>
+        onReport;  // for statistics
 
     struct Database {  // the game server
         ENUM_IN_CLASS(ErrorType, DisbleConnect, Enough, Fail, ItemNotFound, Soft, Ban, DuplicateLogin, ChangeDevice)
@@ -26,7 +27,8 @@ struct ErrorHandle {
         static void Error(ErrorType, std::string_view errorCase);
     };
     struct Photon {  // the relay and its rooms
-        ENUM_IN_CLASS(ErrorType, CreatedRoom, NotFoundGameMode, RoomData, Timeout, DisableConnect, Reconnect, CannotConnect, ResumeLoseConnect, AnotherPlayerDisconnect)
+        ENUM_IN_CLASS(ErrorType, CreatedRoom, NotFoundGameMode, RoomData, Timeout, DisableConnect, Reconnect, CannotConnect,
+                      ResumeLoseConnect, AnotherPlayerDisconnect)
         static void RoomError(ErrorType, std::string_view errorCase);
         static void ConnectError(const online::OperationResponse&);
     };
@@ -37,17 +39,23 @@ struct ErrorHandle {
 
     // Keys of texts that other screens show too.
     struct ErrorMessage {
-        static constexpr std::string_view error_roomclosed = "error_roomclosed", error_roomfull = "error_roomfull", error_inroom = "error_inroom",
-                                          error_invalidcode = "error_invalidcode", error_cantcreate = "error_cantcreate", error_NotFoundGameMode = "error_NotFoundGameMode",
-                                          error_RoomData = "error_RoomData", error_Timeout = "error_Timeout", error_CreatedRoom = "error_CreatedRoom",
-                                          error_DisableConnect = "error_DisableConnect", error_CannotConnect = "error_CannotConnect", error_cantbuy = "error_cantbuy",
-                                          error_soft = "error_soft", error_notenough = "error_notenough", error_exchangelimit = "error_exchangelimit",
-                                          error_purchaselimit = "error_purchaselimit", error_transactionfailed = "error_transactionfailed",
+        static constexpr std::string_view error_roomclosed = "error_roomclosed", error_roomfull = "error_roomfull",
+                                          error_inroom = "error_inroom", error_invalidcode = "error_invalidcode",
+                                          error_cantcreate = "error_cantcreate", error_NotFoundGameMode = "error_NotFoundGameMode",
+                                          error_RoomData = "error_RoomData", error_Timeout = "error_Timeout",
+                                          error_CreatedRoom = "error_CreatedRoom", error_DisableConnect = "error_DisableConnect",
+                                          error_CannotConnect = "error_CannotConnect", error_cantbuy = "error_cantbuy",
+                                          error_soft = "error_soft", error_notenough = "error_notenough",
+                                          error_exchangelimit = "error_exchangelimit", error_purchaselimit = "error_purchaselimit",
+                                          error_transactionfailed = "error_transactionfailed",
                                           error_severunavailable = "error_severunavailable", error_maintenance = "error_maintenance",
                                           error_versionunavailable = "error_versionunavailable", error_verifyfail = "error_verifyfail",
-                                          error_ResumeLoseConnect = "error_ResumeLoseConnect", error_db_Ban = "error_db_Ban", error_db_DisableConnect = "error_db_DisableConnect",
-                                          error_db_Fail = "error_db_Fail", error_db_Enough = "error_db_Enough", error_db_ItemNotFound = "error_db_ItemNotFound",
-                                          error_db_DuplicateLogin = "error_db_DuplicateLogin", error_db_ChangeDevice = "error_db_ChangeDevice",
-                                          error_gu_DisableConnect = "error_gu_DisableConnect", error_gu_Timeout = "error_gu_Timeout", error_gu_Gameover = "error_gu_Gameover";
+                                          error_ResumeLoseConnect = "error_ResumeLoseConnect", error_db_Ban = "error_db_Ban",
+                                          error_db_DisableConnect = "error_db_DisableConnect", error_db_Fail = "error_db_Fail",
+                                          error_db_Enough = "error_db_Enough", error_db_ItemNotFound = "error_db_ItemNotFound",
+                                          error_db_DuplicateLogin = "error_db_DuplicateLogin",
+                                          error_db_ChangeDevice = "error_db_ChangeDevice",
+                                          error_gu_DisableConnect = "error_gu_DisableConnect", error_gu_Timeout = "error_gu_Timeout",
+                                          error_gu_Gameover = "error_gu_Gameover";
     };
 };

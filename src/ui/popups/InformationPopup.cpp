@@ -80,7 +80,9 @@ void InformationPopup::Place() {
     const engine::Node& space = *root->GetNode();
     const auto* widget = content.targetTransform ? content.targetTransform->Get<engine::Widget>() : nullptr;
     const Vec2 pointer = PlaceIn(space, root->FromScreen(engine::GetPointer()));
-    const engine::Vec3 at = !content.targetTransform ? root->FromScreen(engine::GetPointer()) : widget ? widget->GetPoint(engine::Side::Center) : content.targetTransform->GetPosition();
+    const engine::Vec3 at = !content.targetTransform ? root->FromScreen(engine::GetPointer())
+                            : widget                 ? widget->GetPoint(engine::Side::Center)
+                                                     : content.targetTransform->GetPosition();
 
     t_pointer->SetParent(t_group.Get());
     t_pointer->SetPosition(at);

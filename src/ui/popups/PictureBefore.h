@@ -3,7 +3,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 
-inline void PutPictureBefore(engine::Label* text, engine::Image* picture, const engine::Asset<engine::Texture>& texture, std::int32_t offset) {
+inline void PutPictureBefore(engine::Label* text, engine::Image* picture, const engine::Asset<engine::Texture>& texture,
+                             std::int32_t offset) {
     if (!picture) return;
     picture->texture = texture;
     picture->SetEnabled(bool(texture));

@@ -48,7 +48,8 @@ void SystemAlertPopup::ShowReconnect(bool isReconnecting) {
 }
 
 void SystemAlertPopup::ErrorCase(std::int32_t platform, std::string_view errorType, std::string_view errorCase) {
-    if (Instant) Instant->lb_errorcode->text = '[' + std::to_string(platform) + "]." + core::ToLower(errorType) + '.' + core::ToLower(errorCase);
+    if (Instant)
+        Instant->lb_errorcode->text = '[' + std::to_string(platform) + "]." + core::ToLower(errorType) + '.' + core::ToLower(errorCase);
 }
 
 void SystemAlertPopup::Click(std::function<void()> Property::*callback) {

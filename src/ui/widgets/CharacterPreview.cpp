@@ -21,7 +21,8 @@ CharacterPreview* CharacterPreview::Create() {
     return made ? made->Get<CharacterPreview>() : nullptr;
 }
 
-CharacterPreview* CharacterPreview::Start(const Character::CharacterData& hero, const std::string& costumeID, const Texts& accessories, engine::Image& image, std::int32_t seat) {
+CharacterPreview* CharacterPreview::Start(const Character::CharacterData& hero, const std::string& costumeID, const Texts& accessories,
+                                          engine::Image& image, std::int32_t seat) {
     CharacterPreview* preview = Create();
     AvatarObj* avatar = preview ? AvatarObj::Create(hero.ID, preview->t_character.Get()) : nullptr;
     if (!avatar) {
@@ -36,7 +37,8 @@ CharacterPreview* CharacterPreview::Start(const Character::CharacterData& hero, 
     return preview;
 }
 
-CharacterPreview* CharacterPreview::Start(const Character::CharacterData& hero, const Playing::Compact& compact, engine::Image& image, std::int32_t seat) {
+CharacterPreview* CharacterPreview::Start(const Character::CharacterData& hero, const Playing::Compact& compact, engine::Image& image,
+                                          std::int32_t seat) {
     return Start(hero, compact.Stored().CostumeID, compact.Stored().AccessorieIDs, image, seat);
 }
 
@@ -47,8 +49,10 @@ CharacterPreview* CharacterPreview::Start(const User::Inspector::UserCharacter& 
 }
 
 CharacterPreview* CharacterPreview::Start(const Costume::CostumeData& costume, engine::Image& image) {
-    if (costume.CostumeType == Costume::CostumeType::Skin) return costume.CharacterData() ? Start(*costume.CharacterData(), costume.ID, image, -1) : nullptr;
-    const Character::CharacterData* own = Owner::User ? Owner::User->PlayerEntity->CharacterDefault().CharacterData() : Character::CharacterData::GetDefaultCharacter();
+    if (costume.CostumeType == Costume::CostumeType::Skin)
+        return costume.CharacterData() ? Start(*costume.CharacterData(), costume.ID, image, -1) : nullptr;
+    const Character::CharacterData* own =
+        Owner::User ? Owner::User->PlayerEntity->CharacterDefault().CharacterData() : Character::CharacterData::GetDefaultCharacter();
     return own ? Start(*own, "", {costume.ID}, image, -1) : nullptr;
 }
 

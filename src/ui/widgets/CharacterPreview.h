@@ -41,8 +41,12 @@ public:
     std::vector<RotateStyle> RotateStyles;
 
     // None when there is no such hero. Seat -1: in his own colours.
-    static CharacterPreview* Start(const Character::CharacterData&, const std::string& costumeID, const Texts& accessories, engine::Image&, std::int32_t seat);
-    static CharacterPreview* Start(const Character::CharacterData& hero, const std::string& costumeID, engine::Image& picture, std::int32_t seat) { return Start(hero, costumeID, {}, picture, seat); }
+    static CharacterPreview* Start(const Character::CharacterData&, const std::string& costumeID, const Texts& accessories, engine::Image&,
+                                   std::int32_t seat);
+    static CharacterPreview* Start(const Character::CharacterData& hero, const std::string& costumeID, engine::Image& picture,
+                                   std::int32_t seat) {
+        return Start(hero, costumeID, {}, picture, seat);
+    }
     static CharacterPreview* Start(const Character::CharacterData&, const Playing::Compact&, engine::Image&, std::int32_t seat);
     static CharacterPreview* Start(const User::Inspector::UserCharacter&, engine::Image&, std::int32_t seat);
     static CharacterPreview* Start(const Costume::CostumeData&, engine::Image&);  // on whoever can wear it

@@ -15,10 +15,12 @@ void UseNativeSize(Image& image) {
 }  // namespace
 
 void SetTextureFixHight(Image* image, float h) {
-    if (image && image->GetHeight() > 0) image->SetSize(std::int32_t(h / float(image->GetHeight()) * float(image->GetWidth())), std::int32_t(h));
+    if (image && image->GetHeight() > 0)
+        image->SetSize(std::int32_t(h / float(image->GetHeight()) * float(image->GetWidth())), std::int32_t(h));
 }
 void SetTextureFixWidth(Image* image, float w) {
-    if (image && image->GetWidth() > 0) image->SetSize(std::int32_t(w), std::int32_t(w / float(image->GetWidth()) * float(image->GetHeight())));
+    if (image && image->GetWidth() > 0)
+        image->SetSize(std::int32_t(w), std::int32_t(w / float(image->GetWidth()) * float(image->GetHeight())));
 }
 
 void UITextureFixSize(Image* image, float fixLength, int type) {
@@ -48,7 +50,9 @@ void UITextureFixSizeByKeepAspectRatio(Image* image, AspectRatio kept) {
     kept == AspectRatio::Width ? image->SetWidth(before.width) : image->SetHeight(before.height);
 }
 
-std::string LabelColor(std::string_view message, engine::Color color) { return '[' + Service::Colour::ToRGBHex(color, false) + ']' + std::string(message) + "[-]"; }
+std::string LabelColor(std::string_view message, engine::Color color) {
+    return '[' + Service::Colour::ToRGBHex(color, false) + ']' + std::string(message) + "[-]";
+}
 
 std::string LabelColors(std::string_view message, engine::Color color, const std::map<std::string, engine::Color>& words) {
     std::string text;

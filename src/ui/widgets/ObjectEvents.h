@@ -18,7 +18,8 @@ public:
     void OnOver() override { Tell(onMouseOver); }
     void OnLeave() override { Tell(onMouseExit); }
 
-    FIELDS_AFTER(engine::Behaviour, onStart, onUpdate, onEnable, onDisable, onMouseDown, onMouseUp, onMouseEnter, onMouseDrag, onMouseOver, onMouseExit);
+    FIELDS_AFTER(engine::Behaviour, onStart, onUpdate, onEnable, onDisable, onMouseDown, onMouseUp, onMouseEnter, onMouseDrag, onMouseOver,
+                 onMouseExit);
 
 private:
     void Tell(const engine::CallList& list) { list.Run({.node = GetNode()}); }

@@ -27,7 +27,8 @@ std::optional<BasicButtonColor> ServiceButtonColor::FindColorGroup(BtnColorGroup
     return found == groups.end() ? groups.front() : *found;
 }
 
-void ServiceButtonColor::UpdateButtonColor(engine::ButtonColor* main, std::optional<BasicButtonColor> colors, const std::vector<engine::ButtonColor*>& all) {
+void ServiceButtonColor::UpdateButtonColor(engine::ButtonColor* main, std::optional<BasicButtonColor> colors,
+                                           const std::vector<engine::ButtonColor*>& all) {
     if (!main) return;
     const auto apply = [](engine::ButtonColor& b, const BasicButtonColor& c) {
         b.normal = c.color_default;

@@ -7,7 +7,8 @@ void ServiceButtonTexture::Init() {
     if (!uiTexture) uiTexture = GetNode()->Get<engine::Image>();
     if (!uiTexture) return;
     dict_state.emplace("Normal", StateTexture{true, "Normal", State::Normal, uiTexture->texture, {}});
-    for (const StateTexture& s : customize_states) dict_state.emplace(s.CustomizeState == State::Custom ? s.StateName : std::string(core::NameOf(s.CustomizeState)), s);
+    for (const StateTexture& s : customize_states)
+        dict_state.emplace(s.CustomizeState == State::Custom ? s.StateName : std::string(core::NameOf(s.CustomizeState)), s);
     isReady = true;
 }
 

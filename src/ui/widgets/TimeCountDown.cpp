@@ -7,7 +7,8 @@
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 
-void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive, OnUpdate onUpdate) {
+void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut,
+                                   Action onInactive, OnUpdate onUpdate) {
     const std::string timerID = root->name + '_' + std::to_string(root->Id());
     for (auto* timer : root->GetAll<AddOn::Timmer>())  // also those of a node that is hidden now
         if (timer->ID == timerID) timer->StopAndDelete();

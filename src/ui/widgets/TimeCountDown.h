@@ -15,11 +15,14 @@ struct TimeCountDown {
     using OnUpdate = std::function<void(const std::string& left)>;
 
     // onTimeOut: it has ended now. onInactive: it had ended before.
-    static void InitTimeExpire(engine::Label*, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive, OnUpdate);
-    static void InitLabelTimeExpire(engine::Label* label, const Service::DateTime& deadline, Action onTimeOut = {}, Action onInactive = {}) {
+    static void InitTimeExpire(engine::Label*, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive,
+                               OnUpdate);
+    static void InitLabelTimeExpire(engine::Label* label, const Service::DateTime& deadline, Action onTimeOut = {},
+                                    Action onInactive = {}) {
         InitTimeExpire(label, label->GetNode(), deadline, std::move(onTimeOut), std::move(onInactive), {});
     }
-    static void InitOnUpdateTimeExpire(engine::Node* root, const Service::DateTime& deadline, OnUpdate onUpdate, Action onTimeOut = {}, Action onInactive = {}) {
+    static void InitOnUpdateTimeExpire(engine::Node* root, const Service::DateTime& deadline, OnUpdate onUpdate, Action onTimeOut = {},
+                                       Action onInactive = {}) {
         InitTimeExpire(nullptr, root, deadline, std::move(onTimeOut), std::move(onInactive), std::move(onUpdate));
     }
 };

@@ -31,7 +31,8 @@ float DistanceTo(const std::vector<Tone>& shape, int size, int x, int y, int rea
     float nearest = 1e9f;
     for (int v = std::max(0, y - reach); v <= std::min(size - 1, y + reach); ++v)
         for (int u = std::max(0, x - reach); u <= std::min(size - 1, x + reach); ++u)
-            if (const float alpha = shape[std::size_t(v * size + u)].a; alpha > 0.02f) nearest = std::min(nearest, std::hypot(float(u - x), float(v - y)) + 1 - alpha);
+            if (const float alpha = shape[std::size_t(v * size + u)].a; alpha > 0.02f)
+                nearest = std::min(nearest, std::hypot(float(u - x), float(v - y)) + 1 - alpha);
     return nearest;
 }
 
@@ -44,7 +45,8 @@ engine::Pixels InkIcon(const engine::Pixels& large, int size) {
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const Tone& tone = shape[std::size_t(y * size + x)];
-            const float line = tone.a >= 1 ? 0 : std::clamp(width + 0.5f - DistanceTo(shape, size, x, y, int(width) + 2), 0.f, 1.f) * (1 - tone.a);
+            const float line =
+                tone.a >= 1 ? 0 : std::clamp(width + 0.5f - DistanceTo(shape, size, x, y, int(width) + 2), 0.f, 1.f) * (1 - tone.a);
             const float alpha = tone.a + line;
             if (alpha <= 0) continue;
             const auto mix = [&](float v, float i) { return std::uint8_t(std::min(255.f, (v + i * line) / alpha)); };

@@ -28,7 +28,11 @@ public:
         camera->background = {0, 0, 0, 0};
         camera->castsShadows = false;
         camera->SetTarget(&target);
-        camera->surroundings = Surroundings{.sun = {-0.45f, 0.75f, -0.75f}, .sunLight = {1.9f, 1.68f, 1.36f}, .skyLight = {0.66f, 0.78f, 1}, .hazeFrom = 100, .hazeDepth = 100};
+        camera->surroundings = Surroundings{.sun = {-0.45f, 0.75f, -0.75f},
+                                            .sunLight = {1.9f, 1.68f, 1.36f},
+                                            .skyLight = {0.66f, 0.78f, 1},
+                                            .hazeFrom = 100,
+                                            .hazeDepth = 100};
         figure = CreateNode("model")->Add<Figure>();
         figure->castsShadow = false;
     }
@@ -46,7 +50,8 @@ public:
             pose.Show(node);
         }
         node.ResetPlace();
-        node.SetLocalRotation(Quat::About({0, 0, 1}, shot.roll) * Quat::About({1, 0, 0}, -shot.pitch) * Quat::About({0, 1, 0}, 180 - shot.yaw));
+        node.SetLocalRotation(Quat::About({0, 0, 1}, shot.roll) * Quat::About({1, 0, 0}, -shot.pitch) *
+                              Quat::About({0, 1, 0}, 180 - shot.yaw));
         shot.isPortrait ? FitFace(mesh.data) : Fit(mesh.data, shot.foot);
         camera->DrawNow();
         return {target.GetWidth(), target.GetHeight(), target.GetPixels()};

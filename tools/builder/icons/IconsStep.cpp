@@ -54,11 +54,14 @@ public:
     }
 
     std::vector<Job> MakeJobs() {
-        for (const auto& [mesh, view] : views) Add("icons/" + mesh.substr(mesh.rfind('/') + 1, mesh.size() - mesh.rfind('/') - 1 - portrait.size()), mesh, {}, view);
+        for (const auto& [mesh, view] : views)
+            Add("icons/" + mesh.substr(mesh.rfind('/') + 1, mesh.size() - mesh.rfind('/') - 1 - portrait.size()), mesh, {}, view);
         for (const auto& [name, key] : keys)
             if (name.starts_with(critters) && name.ends_with(portrait))
-                Add("portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), name, std::string(stance), {.yaw = -18, .pitch = 4, .isPortrait = true});
-        if (!faults.empty()) jobs.push_back({"icons", {}, [faults = faults]() -> std::vector<engine::PackedAsset> { throw Faults(faults); }});
+                Add("portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), name, std::string(stance),
+                    {.yaw = -18, .pitch = 4, .isPortrait = true});
+        if (!faults.empty())
+            jobs.push_back({"icons", {}, [faults = faults]() -> std::vector<engine::PackedAsset> { throw Faults(faults); }});
         return std::move(jobs);
     }
 
@@ -77,10 +80,12 @@ private:
         std::ostringstream source;
         std::string seat;
         engine::WriteText(seat, view.seat);
-        source << keys[mesh] << ' ' << (clip.empty() ? "" : keys[clip]) << ' ' << view.yaw << ' ' << view.pitch << ' ' << view.roll << ' ' << view.foot << ' ' << seat;
+        source << keys[mesh] << ' ' << (clip.empty() ? "" : keys[clip]) << ' ' << view.yaw << ' ' << view.pitch << ' ' << view.roll << ' '
+               << view.foot << ' ' << seat;
         jobs.push_back({name, source.str(), [&assets = assets, studio = studio, name, mesh, clip, view] {
                             const std::string movement = clip.empty() || !assets.Has(clip) ? "" : assets.Read(clip);
-                            const engine::Pixels large = studio->Take({assets.Read(mesh), movement, view.yaw, view.pitch, view.roll, view.foot, view.seat, view.isPortrait});
+                            const engine::Pixels large = studio->Take(
+                                {assets.Read(mesh), movement, view.yaw, view.pitch, view.roll, view.foot, view.seat, view.isPortrait});
                             return std::vector<engine::PackedAsset>{{name + ".png", engine::WritePng(InkIcon(large, iconSize))}};
                         }});
     }

@@ -47,7 +47,8 @@ void Quadric::AddPlane(Vec3 normal, Vec3 on, double weight) {
 
 double Quadric::At(Vec3 p) const {
     const double x = p.x, y = p.y, z = p.z;
-    return q[0] * x * x + q[4] * y * y + q[7] * z * z + 2 * (q[1] * x * y + q[2] * x * z + q[5] * y * z + q[3] * x + q[6] * y + q[8] * z) + q[9];
+    return q[0] * x * x + q[4] * y * y + q[7] * z * z + 2 * (q[1] * x * y + q[2] * x * z + q[5] * y * z + q[3] * x + q[6] * y + q[8] * z) +
+           q[9];
 }
 
 bool Quadric::FindBest(Vec3& p) const {
@@ -55,7 +56,8 @@ bool Quadric::FindBest(Vec3& p) const {
     const double A = d * f - e * e, B = c * e - b * f, C = b * e - c * d, determinant = a * A + b * B + c * C, trace = a + d + f;
     if (std::abs(determinant) < 1e-5 * trace * trace * trace) return false;
     const double x = -q[3], y = -q[6], z = -q[8], s = 1 / determinant;
-    p = {float((A * x + B * y + C * z) * s), float((B * x + (a * f - c * c) * y + (b * c - a * e) * z) * s), float((C * x + (b * c - a * e) * y + (a * d - b * b) * z) * s)};
+    p = {float((A * x + B * y + C * z) * s), float((B * x + (a * f - c * c) * y + (b * c - a * e) * z) * s),
+         float((C * x + (b * c - a * e) * y + (a * d - b * b) * z) * s)};
     return true;
 }
 
@@ -134,7 +136,8 @@ std::vector<int> Decimator::Around(int point) const {
 bool Decimator::IsSound(const Collapse& c) const {
     const std::vector<int> aroundA = Around(c.a), aroundB = Around(c.b);
     const auto common = std::ranges::count_if(aroundA, [&](int point) { return Holds(aroundB, point); });
-    const auto shared = std::ranges::count_if(points[c.a].faces, [&](int face) { return std::ranges::count(surface.faces[face].at, c.b) != 0; });
+    const auto shared =
+        std::ranges::count_if(points[c.a].faces, [&](int face) { return std::ranges::count(surface.faces[face].at, c.b) != 0; });
     return common == shared && facesLeft - shared >= 4 && KeepsFaces(c.a, c.b, c.to) && KeepsFaces(c.b, c.a, c.to);
 }
 

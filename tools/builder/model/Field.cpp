@@ -105,7 +105,9 @@ Field Field::Near(Vec3 center, float radius) const {
     near.all = all;
     for (const Solid* solid : shapes) {
         const float own = solid->Distance(center);
-        const bool isFar = solid->use == Solid::Use::add ? own > d + slack : solid->use == Solid::Use::cut ? -own < d - slack : own < d - slack;
+        const bool isFar = solid->use == Solid::Use::add   ? own > d + slack
+                           : solid->use == Solid::Use::cut ? -own < d - slack
+                                                           : own < d - slack;
         if (!isFar) near.shapes.push_back(solid);
     }
     return near;

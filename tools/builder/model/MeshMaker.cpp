@@ -131,7 +131,8 @@ private:
             int first = 0;
             for (const Corner& corner : corners) first = writer.AddShadowCorner(corner);
             first -= int(corners.size()) - 1;
-            for (const Surface::Face& face : surface.faces) writer.AddShadowFace(first + face.at[0], first + face.at[1], first + face.at[2]);
+            for (const Surface::Face& face : surface.faces)
+                writer.AddShadowFace(first + face.at[0], first + face.at[1], first + face.at[2]);
         }
     }
 

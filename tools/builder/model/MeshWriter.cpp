@@ -52,7 +52,8 @@ void MeshWriter::AddShadowFace(int a, int b, int c) {
 }
 
 engine::MeshData MeshWriter::Finish() {
-    if (mesh.vertices.size() > maxCorners || mesh.shadowVertices.size() > maxCorners) throw std::runtime_error("too many corners; raise coarse");
+    if (mesh.vertices.size() > maxCorners || mesh.shadowVertices.size() > maxCorners)
+        throw std::runtime_error("too many corners; raise coarse");
     // What is drawn while nothing is hidden comes first, so that it can be drawn at once.
     std::ranges::stable_sort(faces, {}, [](const Face& face) { return std::tuple(face.under, face.pieces); });
     for (const Face& face : faces) {

@@ -260,7 +260,9 @@ void ModelReader::ReadSolid(Solid::Shape shape, LineReader& line, const Frame& f
             break;
         case Solid::Shape::box: solid.size = {length(3), length(4), length(5)}, solid.round = length(6, .02f * frame.size); break;
         case Solid::Shape::cyl: solid.radius = length(3), solid.height = length(4), solid.round = length(5, .015f * frame.size); break;
-        case Solid::Shape::cone: solid.radius = length(3), solid.radius2 = length(4), solid.height = length(5), solid.round = length(6, .01f * frame.size); break;
+        case Solid::Shape::cone:
+            solid.radius = length(3), solid.radius2 = length(4), solid.height = length(5), solid.round = length(6, .01f * frame.size);
+            break;
         case Solid::Shape::ring: solid.radius = length(3), solid.radius2 = length(4); break;
         case Solid::Shape::hex: solid.radius = length(3), solid.height = length(4), solid.round = length(5, .03f * frame.size); break;
         case Solid::Shape::poly:

@@ -38,7 +38,8 @@ void AddWardrobe(std::vector<Job>& jobs, const SharedRecipes& recipes, const Rec
     const std::string folder = std::string(critters) + critter.name + '/';
     jobs.push_back(MeshJob(recipes, folder + "bare", {&critter}));
     for (const auto& [key, costume] : recipes->All())
-        if (costume.kind == Recipe::Kind::model && costume.file.starts_with(costumes)) jobs.push_back(MeshJob(recipes, folder + costume.name, {&critter, &costume}));
+        if (costume.kind == Recipe::Kind::model && costume.file.starts_with(costumes))
+            jobs.push_back(MeshJob(recipes, folder + costume.name, {&critter, &costume}));
 }
 
 }  // namespace
@@ -49,7 +50,8 @@ std::vector<Job> ModelsStep::Plan(const Folder& content, const Folder&, const st
     const SharedRecipes recipes = all;
 
     std::vector<Job> jobs;
-    if (!all->faults.empty()) jobs.push_back({"recipes", {}, [recipes]() -> std::vector<engine::PackedAsset> { throw Faults(recipes->faults); }});
+    if (!all->faults.empty())
+        jobs.push_back({"recipes", {}, [recipes]() -> std::vector<engine::PackedAsset> { throw Faults(recipes->faults); }});
     for (const auto& [key, recipe] : recipes->All()) {
         const std::string folder = recipe.file.substr(0, recipe.file.rfind('/') + 1);
         if (recipe.kind == Recipe::Kind::clip) jobs.push_back(ClipJob(recipes, recipe));

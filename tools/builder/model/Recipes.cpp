@@ -26,7 +26,8 @@ void AppendSource(const Recipes& recipes, const Recipe& recipe, std::set<const R
 }  // namespace
 
 void Recipes::Add(const std::string& file, const std::string& text) {
-    static const std::map<std::string, Recipe::Kind> kinds = {{"model", Recipe::Kind::model}, {"macro", Recipe::Kind::macro}, {"clip", Recipe::Kind::clip}};
+    static const std::map<std::string, Recipe::Kind> kinds = {
+        {"model", Recipe::Kind::model}, {"macro", Recipe::Kind::macro}, {"clip", Recipe::Kind::clip}};
     std::istringstream in(text);
     std::string line;
     Recipe ignored;  // takes the lines under a name that is taken
@@ -46,7 +47,10 @@ void Recipes::Add(const std::string& file, const std::string& text) {
         }
         const std::string name = now.words[1];
         const auto [place, isNew] = all.try_emplace({kind->second, name}, Recipe{kind->second, name, file, now, {}});
-        if (!isNew) faults.push_back({file, number, now.words[0] + ' ' + name + " is already in " + place->second.file + ':' + std::to_string(place->second.head.number)});
+        if (!isNew)
+            faults.push_back(
+                {file, number,
+                 now.words[0] + ' ' + name + " is already in " + place->second.file + ':' + std::to_string(place->second.head.number)});
         recipe = isNew ? &place->second : &ignored;
     }
 }

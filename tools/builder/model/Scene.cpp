@@ -29,7 +29,8 @@ std::uint64_t Scene::BuriedBy(std::size_t part, Vec3 p, const BoneShare& bones) 
         const Field& field = fields[i];
         if (i == part || !field.Around().Has(p) || field.At(p) > (field.IsWrap() ? -.007f : -.025f)) continue;
         const BoneShare other = field.BonesAt(p);
-        const bool movesAlong = other.first == bones.first && std::abs(other.share - bones.share) < .12f && (other.second == bones.second || other.share < .1f);
+        const bool movesAlong =
+            other.first == bones.first && std::abs(other.share - bones.share) < .12f && (other.second == bones.second || other.share < .1f);
         if (movesAlong) parts |= std::uint64_t(1) << i;
     }
     return parts;

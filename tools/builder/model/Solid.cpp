@@ -105,7 +105,8 @@ Bounds Solid::Around() const {
         case Shape::ring: half = {radius + radius2, radius2, radius + radius2}; break;
         case Shape::hex: half = {radius * 1.16f, height, radius * 1.16f}; break;
         case Shape::poly:
-            for (const Vec2 corner : outline) half = {std::max(half.x, std::abs(corner.x) + round), std::max(half.y, std::abs(corner.y) + round), height};
+            for (const Vec2 corner : outline)
+                half = {std::max(half.x, std::abs(corner.x) + round), std::max(half.y, std::abs(corner.y) + round), height};
             break;
         default: half = {std::max(radius, radius2), height, std::max(radius, radius2)};
     }

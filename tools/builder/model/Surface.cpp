@@ -175,9 +175,12 @@ Surface NetAround(const Field& field, float cell) {
     grid.ForEachCellNearby(1, [&](const Field&, int x, int y, int z) {
         const auto point = [&](int dx, int dy, int dz) { return pointOf[grid.Index(x - dx, y - dy, z - dz)]; };
         const bool isInside = grid.At(x, y, z) < 0;
-        if (isInside != (grid.At(x + 1, y, z) < 0)) AddQuad(surface, point(0, 1, 1), point(0, 0, 1), point(0, 0, 0), point(0, 1, 0), !isInside);
-        if (isInside != (grid.At(x, y + 1, z) < 0)) AddQuad(surface, point(1, 0, 1), point(1, 0, 0), point(0, 0, 0), point(0, 0, 1), !isInside);
-        if (isInside != (grid.At(x, y, z + 1) < 0)) AddQuad(surface, point(1, 1, 0), point(0, 1, 0), point(0, 0, 0), point(1, 0, 0), !isInside);
+        if (isInside != (grid.At(x + 1, y, z) < 0))
+            AddQuad(surface, point(0, 1, 1), point(0, 0, 1), point(0, 0, 0), point(0, 1, 0), !isInside);
+        if (isInside != (grid.At(x, y + 1, z) < 0))
+            AddQuad(surface, point(1, 0, 1), point(1, 0, 0), point(0, 0, 0), point(0, 0, 1), !isInside);
+        if (isInside != (grid.At(x, y, z + 1) < 0))
+            AddQuad(surface, point(1, 1, 0), point(0, 1, 0), point(0, 0, 0), point(1, 0, 0), !isInside);
     });
     return surface;
 }

@@ -52,7 +52,8 @@ private:
     // Every corner of the outline is rounded by two points.
     Corner MakeCorner(int lapIndex, int band, int i) const {
         const Lap& lap = part.laps[lapIndex];
-        const float half = engine::pi / float(part.corners), middle = 2 * half * (float(i / 2) + .5f), end = middle + (i & 1 ? half : -half);
+        const float half = engine::pi / float(part.corners), middle = 2 * half * (float(i / 2) + .5f),
+                    end = middle + (i & 1 ? half : -half);
         const float round = std::min(part.corner, lap.radius * .6f), inner = (lap.radius - round) / std::cos(half);
         const Vec2 out{std::cos(end), std::sin(end)};
         const float uneven = 1 + lap.jag * std::sin(float(i / 2) * 37.7f + lap.height * 91 + float(i & 1) * 11);

@@ -32,7 +32,8 @@ std::vector<Job> MotionStep::Plan(const Folder& content, const Folder&, const st
     if (!recipes->faults.empty()) throw Faults(recipes->faults);
     for (const auto& [key, recipe] : recipes->All())
         jobs.push_back({"clips/" + recipe.name, recipes->Source(recipe), [recipes, &recipe] {
-                            if (recipe.kind != Recipe::Kind::clip) throw Faults({{recipe.file, recipe.head.number, "only clips belong here"}});
+                            if (recipe.kind != Recipe::Kind::clip)
+                                throw Faults({{recipe.file, recipe.head.number, "only clips belong here"}});
                             return std::vector<engine::PackedAsset>{{"clips/" + recipe.name + ".clip", ReadClip(recipe).Write()}};
                         }});
     return jobs;

@@ -24,7 +24,8 @@ std::vector<Job> PicturesStep::Plan(const Folder& content, const Folder& assets,
         const std::string picture = line.picture + ".png", name = line.folder + '/' + line.name;
         const auto found = std::ranges::lower_bound(built, picture, {}, &BuiltAsset::name);
         if (found == built.end() || found->name != picture) faults.push_back({line.file, line.line, "there is no picture " + line.picture});
-        else if (std::ranges::find(jobs, name, &Job::name) != jobs.end()) faults.push_back({line.file, line.line, name + " has a picture already"});
+        else if (std::ranges::find(jobs, name, &Job::name) != jobs.end())
+            faults.push_back({line.file, line.line, name + " has a picture already"});
         else jobs.push_back({name, found->key + picture + (line.hasGrey ? " grey" : ""), [&assets, name, picture, hasGrey = line.hasGrey] {
                                  const std::string bytes = assets.Read(picture), asset = std::string(delivered) + "texture/" + name;
                                  std::vector<engine::PackedAsset> made{{asset + ".png", bytes}};

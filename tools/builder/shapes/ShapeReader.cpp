@@ -44,14 +44,17 @@ float ToArc(Vec2 p, Vec2 middle, float radius, float from, float to) {
 
 std::vector<Vec2> TakePoints(LineReader& line, std::size_t least) {
     const auto numbers = line.Numbers();
-    if (numbers.size() % 2 || numbers.size() < 2 * least) throw BadLine("expected the x and y of at least " + std::to_string(least) + " points");
+    if (numbers.size() % 2 || numbers.size() < 2 * least)
+        throw BadLine("expected the x and y of at least " + std::to_string(least) + " points");
     std::vector<Vec2> points;
     for (std::size_t i = 0; i < numbers.size(); i += 2) points.push_back({numbers[i], numbers[i + 1]});
     return points;
 }
 
 FlatForm ReadForm(LineReader& line) {
-    static const std::map<std::string, FlatForm::Kind> kinds{{"line", FlatForm::Kind::line}, {"ring", FlatForm::Kind::ring}, {"dot", FlatForm::Kind::dot}, {"box", FlatForm::Kind::box}, {"shape", FlatForm::Kind::shape}, {"fade", FlatForm::Kind::fade}};
+    static const std::map<std::string, FlatForm::Kind> kinds{{"line", FlatForm::Kind::line},   {"ring", FlatForm::Kind::ring},
+                                                             {"dot", FlatForm::Kind::dot},     {"box", FlatForm::Kind::box},
+                                                             {"shape", FlatForm::Kind::shape}, {"fade", FlatForm::Kind::fade}};
     FlatForm form{};
     form.isCut = line.Take("cut");
     const std::string word = line.Word("a form");
@@ -63,7 +66,9 @@ FlatForm ReadForm(LineReader& line) {
     } else {
         const auto numbers = line.Numbers();
         const std::size_t count = numbers.size();
-        const bool isRight = form.kind == FlatForm::Kind::dot ? count == 3 : form.kind == FlatForm::Kind::ring ? count == 3 || count == 5 : count == 4;
+        const bool isRight = form.kind == FlatForm::Kind::dot    ? count == 3
+                             : form.kind == FlatForm::Kind::ring ? count == 3 || count == 5
+                                                                 : count == 4;
         if (!isRight) throw BadLine("a " + word + " has other numbers than these");
         form.points = {{numbers[0], numbers[1]}};
         form.radius = numbers[2];
@@ -117,10 +122,12 @@ FlatShape ReadHead(LineReader& line) {
         }
     } else {
         shape.kind = line.Take("tile") ? FlatShape::Kind::tile : FlatShape::Kind::picture;
-        if (shape.kind == FlatShape::Kind::picture && !line.Take("picture")) throw BadLine("expected mark, picture, tile or colors, found " + line.Word("a recipe"));
+        if (shape.kind == FlatShape::Kind::picture && !line.Take("picture"))
+            throw BadLine("expected mark, picture, tile or colors, found " + line.Word("a recipe"));
         shape.name = line.Word("a name");
         shape.width = line.Number("a width"), shape.height = line.Number("a height");
-        if (shape.width < 1 || shape.height < 1 || shape.width > 1024 || shape.height > 1024) throw BadLine("a picture is between 1 and 1024 wide and high");
+        if (shape.width < 1 || shape.height < 1 || shape.width > 1024 || shape.height > 1024)
+            throw BadLine("a picture is between 1 and 1024 wide and high");
     }
     line.End();
     return shape;

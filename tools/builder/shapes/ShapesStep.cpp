@@ -11,7 +11,9 @@ namespace {
 constexpr int markSize = 128, gap = 4, columns = 7;  // pixels of a mark of 64 units
 constexpr int corner = 8;                            // plain white at the lower left, for shapes without a picture
 
-engine::Pixels Plain(int width, int height, engine::Pixel fill = {}) { return {width, height, std::vector<engine::Pixel>(std::size_t(width) * std::size_t(height), fill)}; }
+engine::Pixels Plain(int width, int height, engine::Pixel fill = {}) {
+    return {width, height, std::vector<engine::Pixel>(std::size_t(width) * std::size_t(height), fill)};
+}
 
 void Paint(engine::Pixels& picture, const FlatShape& shape, int left, int bottom, int width, int height) {
     const float scale = shape.width / float(width);

@@ -62,7 +62,8 @@ Wave Perform(const Effect& effect, int take) {
     Wave wave = effect.own.Play({});
     for (const Run& run : effect.runs)
         for (std::size_t i = 0; i < run.pitches.size(); ++i)
-            wave.Add(run.instrument->Play({.pitch = run.pitches[i], .length = run.length}), std::size_t((run.at + run.every * float(i)) * soundRate), run.gain);
+            wave.Add(run.instrument->Play({.pitch = run.pitches[i], .length = run.length}),
+                     std::size_t((run.at + run.every * float(i)) * soundRate), run.gain);
     // Higher and lower in turn: 1, 1.07, 0.94, 1.14, 0.88 ..
     if (take > 0) wave = wave.Faster(std::pow(1.07f, float((take + 1) / 2) * (take % 2 ? 1.f : -1.f)));
     effect.room.Apply(wave);

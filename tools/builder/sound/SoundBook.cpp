@@ -12,7 +12,8 @@ float PitchOf(const std::string& note) {
     static const std::map<char, int> steps = {{'C', -9}, {'D', -7}, {'E', -5}, {'F', -4}, {'G', -2}, {'A', 0}, {'B', 2}};
     const auto step = steps.find(note.empty() ? ' ' : note[0]);
     const bool isMoved = note.size() == 3 && (note[1] == '#' || note[1] == 'b');
-    if (step == steps.end() || note.size() != (isMoved ? 3u : 2u) || note.back() < '0' || note.back() > '8') throw BadLine("no note " + note);
+    if (step == steps.end() || note.size() != (isMoved ? 3u : 2u) || note.back() < '0' || note.back() > '8')
+        throw BadLine("no note " + note);
     const int half = step->second + (isMoved ? (note[1] == '#' ? 1 : -1) : 0) + (note.back() - '4') * 12;
     return 440 * std::exp2(float(half) / 12);
 }
@@ -57,12 +58,14 @@ Room ReadRoom(LineReader& words) {
     return room;
 }
 
-const std::map<std::string, Layer::Source> sources = {{"sine", Layer::Source::sine}, {"triangle", Layer::Source::triangle}, {"square", Layer::Source::square},
-                                                      {"saw", Layer::Source::saw},   {"noise", Layer::Source::noise},       {"string", Layer::Source::string}};
+const std::map<std::string, Layer::Source> sources = {{"sine", Layer::Source::sine},     {"triangle", Layer::Source::triangle},
+                                                      {"square", Layer::Source::square}, {"saw", Layer::Source::saw},
+                                                      {"noise", Layer::Source::noise},   {"string", Layer::Source::string}};
 
 void ReadOption(Layer& layer, LineReader& words) {
-    static const std::map<std::string, float Layer::*> numbers = {{"at", &Layer::at},           {"for", &Layer::length}, {"attack", &Layer::attack}, {"release", &Layer::release}, {"fall", &Layer::fall},
-                                                                  {"gain", &Layer::gain}, {"pan", &Layer::pan},    {"drive", &Layer::drive},   {"spread", &Layer::spread}};
+    static const std::map<std::string, float Layer::*> numbers = {
+        {"at", &Layer::at},     {"for", &Layer::length}, {"attack", &Layer::attack}, {"release", &Layer::release}, {"fall", &Layer::fall},
+        {"gain", &Layer::gain}, {"pan", &Layer::pan},    {"drive", &Layer::drive},   {"spread", &Layer::spread}};
     const std::string option = words.Word("an option");
     if (const auto number = numbers.find(option); number != numbers.end()) {
         layer.*number->second = words.Number("a number");
@@ -113,7 +116,8 @@ void SoundBook::Add(const std::string& file, const std::string& text) {
         Line line{file, number, SplitWords(written)};
         if (line.words.empty()) continue;
         if (!heads.contains(line.words[0])) {
-            if (blocks.empty() || blocks.back().head.file != file) faults.push_back({file, number, "expected instrument, sound or song first"});
+            if (blocks.empty() || blocks.back().head.file != file)
+                faults.push_back({file, number, "expected instrument, sound or song first"});
             else blocks.back().lines.push_back(std::move(line));
             continue;
         }
@@ -135,7 +139,11 @@ template <class F> void SoundBook::Try(const Line& line, F read) {
 void SoundBook::Finish() {
     using Reader = void (SoundBook::*)(const Block&);
     // Each kind may speak of those before it.
-    static const std::pair<const char*, Reader> order[] = {{"instrument", &SoundBook::ReadInstrument}, {"sound", &SoundBook::ReadEffect}, {"song", &SoundBook::ReadSong}, {"phrase", &SoundBook::ReadPhrase}, {"part", &SoundBook::ReadPart}};
+    static const std::pair<const char*, Reader> order[] = {{"instrument", &SoundBook::ReadInstrument},
+                                                           {"sound", &SoundBook::ReadEffect},
+                                                           {"song", &SoundBook::ReadSong},
+                                                           {"phrase", &SoundBook::ReadPhrase},
+                                                           {"part", &SoundBook::ReadPart}};
     for (const auto& [kind, read] : order)
         for (const Block& block : blocks)
             if (block.head.words[0] == kind) (this->*read)(block);

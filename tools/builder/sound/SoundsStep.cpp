@@ -30,12 +30,16 @@ std::vector<Job> SoundsStep::Plan(const Folder& content, const Folder&, const st
 
     std::vector<Job> jobs;
     const auto add = [&](const std::string& name, auto perform) {
-        jobs.push_back({"sounds/" + name, source, [book, name, perform] { return std::vector<engine::PackedAsset>{{"SfxPlaylist/" + name + ".ogg", Pack(perform())}}; }});
+        jobs.push_back({"sounds/" + name, source, [book, name, perform] {
+                            return std::vector<engine::PackedAsset>{{"SfxPlaylist/" + name + ".ogg", Pack(perform())}};
+                        }});
     };
     for (const auto& [songName, song] : book->songs)
-        for (const auto& [partName, part] : song.parts) add("music/" + songName + '_' + partName, [&song, &part] { return Perform(song, part); });
+        for (const auto& [partName, part] : song.parts)
+            add("music/" + songName + '_' + partName, [&song, &part] { return Perform(song, part); });
     for (const auto& [name, effect] : book->effects)
-        for (int take = 0; take < effect.takes; ++take) add(take ? name + '_' + std::to_string(take + 1) : name, [&effect, take] { return Perform(effect, take); });
+        for (int take = 0; take < effect.takes; ++take)
+            add(take ? name + '_' + std::to_string(take + 1) : name, [&effect, take] { return Perform(effect, take); });
     return jobs;
 }
 

@@ -32,7 +32,8 @@ Wave Wave::Faster(float factor) const {
         const double at = double(i) * factor;
         const std::size_t from = std::size_t(at), to = std::min(from + 1, Frames() - 1);
         const auto share = float(at - double(from));
-        for (std::size_t side = 0; side < 2; ++side) other.samples[i * 2 + side] = samples[from * 2 + side] * (1 - share) + samples[to * 2 + side] * share;
+        for (std::size_t side = 0; side < 2; ++side)
+            other.samples[i * 2 + side] = samples[from * 2 + side] * (1 - share) + samples[to * 2 + side] * share;
     }
     return other;
 }

@@ -16,7 +16,9 @@ using core::Json;
 using core::Trimmed;
 using Kind = ColumnRule::Kind;
 
-[[noreturn]] void Refuse(std::string_view text, std::string_view why) { throw std::runtime_error("\"" + std::string(text) + "\" " + std::string(why)); }
+[[noreturn]] void Refuse(std::string_view text, std::string_view why) {
+    throw std::runtime_error("\"" + std::string(text) + "\" " + std::string(why));
+}
 
 // The parts between separators that stand outside quotes and brackets, without blanks at their ends.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
@@ -76,7 +78,8 @@ Service::Formula ReadFormula(std::string_view text) {
 Json ReadJsonValue(std::string_view text) {
     if (IsQuoted(text)) return Json(text.substr(1, text.size() - 2));
     if (const auto flag = core::ReadFlag(text)) return Json(*flag);
-    if (const auto number = core::ReadNumber(text)) return *number == double(std::int64_t(*number)) ? Json(std::int64_t(*number)) : Json(*number);
+    if (const auto number = core::ReadNumber(text))
+        return *number == double(std::int64_t(*number)) ? Json(std::int64_t(*number)) : Json(*number);
     if (text.starts_with('{') || (text.starts_with('[') && !ReadRange(text)) || text == "[]") return Json::Parse(text, "JSON");
     return Json(text);
 }
@@ -97,7 +100,9 @@ Json ReadObjects(std::string_view text) {
     return list;
 }
 
-Json Reward(const char* type, std::string_view id, std::int64_t value) { return Json::Object().Set("Type", type).Set("ID", id).Set("Value", value); }
+Json Reward(const char* type, std::string_view id, std::int64_t value) {
+    return Json::Object().Set("Type", type).Set("ID", id).Set("Value", value);
+}
 
 std::string TextOf(const Json& value) {
     if (value.IsText()) return value.text;
@@ -173,7 +178,8 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
             if (!isWord) Refuse(text, "is none of the words that this column knows");
             break;
         case Kind::row:
-            if (!isWord && !Has(rule.table, text) && std::ranges::none_of(rule.words, [&](const std::string& table) { return Has(table, text); }))
+            if (!isWord && !Has(rule.table, text) &&
+                std::ranges::none_of(rule.words, [&](const std::string& table) { return Has(table, text); }))
                 Refuse(text, (IsContentKind(rule.table) ? "is not in " : "is no row of ") + rule.table);
             break;
         default: break;

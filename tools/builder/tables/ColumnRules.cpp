@@ -13,8 +13,9 @@ namespace {
 using Kind = ColumnRule::Kind;
 
 const std::map<std::string, Kind, std::less<>> kinds = {
-    {"text", Kind::text},       {"flag", Kind::flag}, {"whole", Kind::whole},     {"number", Kind::number}, {"range", Kind::range}, {"date", Kind::date}, {"formula", Kind::formula},
-    {"json", Kind::json},       {"objects", Kind::objects}, {"reward", Kind::reward}, {"rewards", Kind::rewards}, {"rankrewards", Kind::rankrewards},
+    {"text", Kind::text},       {"flag", Kind::flag},     {"whole", Kind::whole},     {"number", Kind::number},
+    {"range", Kind::range},     {"date", Kind::date},     {"formula", Kind::formula}, {"json", Kind::json},
+    {"objects", Kind::objects}, {"reward", Kind::reward}, {"rewards", Kind::rewards}, {"rankrewards", Kind::rankrewards},
 };
 
 // "ResourceType without Exp", "red blue": words, and enumerations of the game that stand for theirs.
@@ -102,13 +103,16 @@ void AddPlainColumns(const std::string& name, TableRules& table) {
     for (const GameTable& each : GameTable::All())
         for (const core::Field& field : each.name == name ? each.columns : std::span<const core::Field>()) {
             ColumnRule rule{.column = std::string(GameData::ColumnOf(field)), .line = table.line};
-            if (std::ranges::find(table.columns, rule.column, &ColumnRule::column) == table.columns.end() && ReadType(*field.type, rule)) table.columns.push_back(rule);
+            if (std::ranges::find(table.columns, rule.column, &ColumnRule::column) == table.columns.end() && ReadType(*field.type, rule))
+                table.columns.push_back(rule);
         }
 }
 
 }  // namespace
 
-bool IsContentKind(std::string_view table) { return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/") || table.starts_with("Prefabs/"); }
+bool IsContentKind(std::string_view table) {
+    return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/") || table.starts_with("Prefabs/");
+}
 
 AllRules ReadColumnRules(const std::string& file, std::string_view text) {
     AllRules rules;
@@ -132,7 +136,8 @@ AllRules ReadColumnRules(const std::string& file, std::string_view text) {
     for (auto& [each, t] : rules) AddPlainColumns(each, t);
     for (const auto& [each, t] : rules)
         for (const ColumnRule& rule : t.columns)
-            if (rule.kind == Kind::row && !IsContentKind(rule.table) && !rules.contains(rule.table)) faults.push_back({file, rule.line, "there is no table " + rule.table});
+            if (rule.kind == Kind::row && !IsContentKind(rule.table) && !rules.contains(rule.table))
+                faults.push_back({file, rule.line, "there is no table " + rule.table});
     if (!faults.empty()) throw Faults(std::move(faults));
     return rules;
 }

@@ -18,9 +18,11 @@ const std::vector<TableRow>& RowsOf(const TableTexts& tables, const std::string&
 
 }  // namespace
 
-TableCheck::TableCheck(const AllRules& r, const TableTexts& t, IdBook known, std::vector<Fault>& f) : rules(r), tables(t), faults(f), ids(std::move(known)) {
+TableCheck::TableCheck(const AllRules& r, const TableTexts& t, IdBook known, std::vector<Fault>& f)
+    : rules(r), tables(t), faults(f), ids(std::move(known)) {
     for (const auto& [name, rows] : tables)
-        if (name != texts && !rules.contains(name) && !rows.empty()) faults.push_back({rows[0].file, rows[0].line, "columns.txt does not know the table " + name});
+        if (name != texts && !rules.contains(name) && !rows.empty())
+            faults.push_back({rows[0].file, rows[0].line, "columns.txt does not know the table " + name});
     CollectIds();
     CollectNames();
 }
@@ -40,7 +42,9 @@ void TableCheck::CollectIds() {
 void TableCheck::CollectNames() {
     for (const auto& [name, table] : rules)
         for (const TableRow& row : RowsOf(tables, name))
-            if (const TableCell* like = row.Find(table.namedBy); like && ids[texts].contains(like->text) && ids[texts].insert(row.id).second) namedLike[row.id] = like->text;
+            if (const TableCell* like = row.Find(table.namedBy);
+                like && ids[texts].contains(like->text) && ids[texts].insert(row.id).second)
+                namedLike[row.id] = like->text;
 }
 
 std::string TableCheck::WriteTable(const std::string& name, std::string_view keyColumn) const {
@@ -75,7 +79,8 @@ void TableCheck::CheckPictures(const TableRules& table, const TableRow& row) con
             folder = folder.substr(0, mark) + (kind ? kind->text : "");
         }
         const auto pictures = ids.find("pictures/" + folder);
-        if (pictures == ids.end() || !pictures->second.contains(row.id)) Blame(row, nullptr, "it has no picture: add it to " + folder + " in content/pictures/");
+        if (pictures == ids.end() || !pictures->second.contains(row.id))
+            Blame(row, nullptr, "it has no picture: add it to " + folder + " in content/pictures/");
     }
 }
 
@@ -103,13 +108,15 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
         }
     }
     for (const TableCell& cell : row.cells)
-        if (std::ranges::find(table.columns, cell.column, &ColumnRule::column) == table.columns.end()) Blame(row, &cell, "there is no column " + cell.column);
+        if (std::ranges::find(table.columns, cell.column, &ColumnRule::column) == table.columns.end())
+            Blame(row, &cell, "there is no column " + cell.column);
     return out;
 }
 
 std::string TableCheck::WriteTexts(const std::string& language) const {
     std::string out = "ID\tName\tDescription\tOption\n";
-    for (const TableRow& row : RowsOf(tables, texts)) out += row.id + '\t' + TextIn(row, language) + '\t' + TextIn(row, language + '+') + "\t\n";
+    for (const TableRow& row : RowsOf(tables, texts))
+        out += row.id + '\t' + TextIn(row, language) + '\t' + TextIn(row, language + '+') + "\t\n";
     for (const auto& [id, like] : namedLike) out += id + "\t{@" + like + "}\t{d@" + like + "}\t\n";
     return out;
 }

@@ -85,7 +85,9 @@ private:
     void Put(TableCell cell) {
         const auto same = std::ranges::find(*target, cell.column, &TableCell::column);
         if (same != target->end()) {
-            const bool isShared = target != &shared && std::ranges::any_of(shared, [&](const TableCell& s) { return s.column == cell.column && s.line == same->line; });
+            const bool isShared = target != &shared && std::ranges::any_of(shared, [&](const TableCell& s) {
+                                      return s.column == cell.column && s.line == same->line;
+                                  });
             if (!isShared) Blame("the column " + cell.column + " stands twice in this row");
             target->erase(same);
         }

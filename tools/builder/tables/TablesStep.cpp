@@ -11,7 +11,9 @@ namespace {
 const std::string folder = "tables/", rulesFile = folder + "columns.txt", backgrounds = "packages/background/";
 
 Job TableJob(const std::string& name, std::string text) {
-    return {name, text, [name, text] { return std::vector<engine::PackedAsset>{{std::string(delivered) + "database/" + name + ".txt", text}}; }};
+    return {name, text, [name, text] {
+                return std::vector<engine::PackedAsset>{{std::string(delivered) + "database/" + name + ".txt", text}};
+            }};
 }
 
 // What cells can speak of besides rows.
@@ -24,8 +26,10 @@ IdBook ListContent(const Folder& content) {
         if (recipe.kind == Recipe::Kind::clip) known["clips"].insert(recipe.name);
         if (recipe.kind == Recipe::Kind::model) known[recipe.file.substr(0, recipe.file.rfind('/'))].insert(recipe.name);
     }
-    for (const std::string& file : content.Names(backgrounds, ".prefab")) known["backgrounds"].insert(file.substr(backgrounds.size(), file.rfind('.') - backgrounds.size()));
-    for (const std::string& file : content.Names("Prefabs/", ".prefab")) known[file.substr(0, file.rfind('/'))].insert(file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1));
+    for (const std::string& file : content.Names(backgrounds, ".prefab"))
+        known["backgrounds"].insert(file.substr(backgrounds.size(), file.rfind('.') - backgrounds.size()));
+    for (const std::string& file : content.Names("Prefabs/", ".prefab"))
+        known[file.substr(0, file.rfind('/'))].insert(file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1));
     for (const PictureLine& line : ReadPictureTexts(content, elsewhere)) known["pictures/" + line.folder].insert(line.name);
     return known;
 }
@@ -49,7 +53,8 @@ std::vector<Job> TablesStep::Plan(const Folder& content, const Folder&, const st
     }
     for (const auto& [name, table] : rules)
         if (table.isPlain) jobs.push_back(TableJob(name, check.WriteTable(name, {})));
-    for (const char* language : {"EN", "TH", "KR", "CN"}) jobs.push_back(TableJob(std::string("LanguageData_") + language, check.WriteTexts(language)));
+    for (const char* language : {"EN", "TH", "KR", "CN"})
+        jobs.push_back(TableJob(std::string("LanguageData_") + language, check.WriteTexts(language)));
     if (!faults.empty()) throw Faults(std::move(faults));
     return jobs;
 }

@@ -63,11 +63,13 @@ std::unique_ptr<Context> Context::WithoutWindow(std::string& why) {
     const EGLDisplay display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     if (!display || !eglInitialize(display, nullptr, nullptr)) return nullptr;
     for (const bool isEmbedded : {false, true}) {
-        const EGLint wish[] = {EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_RENDERABLE_TYPE, isEmbedded ? EGL_OPENGL_ES3_BIT : EGL_OPENGL_BIT, EGL_NONE};
+        const EGLint wish[] = {EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_RENDERABLE_TYPE, isEmbedded ? EGL_OPENGL_ES3_BIT : EGL_OPENGL_BIT,
+                               EGL_NONE};
         const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, isEmbedded ? 0 : 3, EGL_NONE};
         EGLConfig config;
         EGLint count = 0;
-        if (!eglBindAPI(isEmbedded ? EGL_OPENGL_ES_API : EGL_OPENGL_API) || !eglChooseConfig(display, wish, &config, 1, &count) || !count) continue;
+        if (!eglBindAPI(isEmbedded ? EGL_OPENGL_ES_API : EGL_OPENGL_API) || !eglChooseConfig(display, wish, &config, 1, &count) || !count)
+            continue;
         const EGLContext context = eglCreateContext(display, config, EGL_NO_CONTEXT, version);
         if (!context) continue;
         if (eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) return std::make_unique<MemoryContext>(display, context);

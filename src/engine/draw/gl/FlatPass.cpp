@@ -74,7 +74,9 @@ void FlatPass::Prime(int shader) {
 void FlatPass::Draw(const Camera& camera) {
     items.clear();
     for (const FlatSource& source : GetFlatSources()) source(camera, items);
-    std::stable_sort(items.begin(), items.end(), [](const FlatItem& a, const FlatItem& b) { return std::tie(a.sortingLayer, a.order) < std::tie(b.sortingLayer, b.order); });
+    std::stable_sort(items.begin(), items.end(), [](const FlatItem& a, const FlatItem& b) {
+        return std::tie(a.sortingLayer, a.order) < std::tie(b.sortingLayer, b.order);
+    });
     Start();
     for (const FlatItem& item : items)
         if (item.batch) Add(*item.batch);
@@ -126,7 +128,8 @@ void FlatPass::Add(const FlatBatch& batch) {
     const std::size_t added = indices.size() - before;
     if (!added) return;
     const FlatBatch* masked = batch.mask ? &batch : nullptr;
-    if (!masked && !runs.empty() && !runs.back().masked && runs.back().texture == texture && runs.back().material == material) runs.back().count += added;
+    if (!masked && !runs.empty() && !runs.back().masked && runs.back().texture == texture && runs.back().material == material)
+        runs.back().count += added;
     else runs.push_back({texture, material, masked, before, added});
 }
 

@@ -20,7 +20,12 @@ bool IsWeak(const Context& context) { return context.isSoftware && std::thread::
 }  // namespace
 
 Painter::Painter(std::unique_ptr<Context> c)
-    : context(std::move(c)), quality(Quality::At(1, context->isSoftware, IsWeak(*context))), store(quality.samples), sea(context->isEmbedded), flats(store, context->isEmbedded), isWeak(IsWeak(*context)) {
+    : context(std::move(c)),
+      quality(Quality::At(1, context->isSoftware, IsWeak(*context))),
+      store(quality.samples),
+      sea(context->isEmbedded),
+      flats(store, context->isEmbedded),
+      isWeak(IsWeak(*context)) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
@@ -85,7 +90,8 @@ void Painter::Draw(const Camera& camera) {
     BeginOn(camera);
     const Rect area = camera.GetArea();
     const auto pixels = [](float v) { return GLint(std::lround(v)); };
-    const GLint left = pixels(area.x), bottom = pixels(area.y), width = pixels(area.x + area.width) - left, height = pixels(area.y + area.height) - bottom;
+    const GLint left = pixels(area.x), bottom = pixels(area.y), width = pixels(area.x + area.width) - left,
+                height = pixels(area.y + area.height) - bottom;
     glViewport(left, bottom, width, height);
     glScissor(left, bottom, width, height);
     glEnable(GL_SCISSOR_TEST);

@@ -24,9 +24,11 @@ std::uint32_t Compile(std::uint32_t kind, const std::string& text) {
 }  // namespace
 
 Program::Program(std::string_view vertex, std::string_view fragment, const std::vector<std::string>& defines, bool isEmbedded) {
-    std::string head = isEmbedded ? "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DShadow;\n" : "#version 330 core\n";
+    std::string head = isEmbedded ? "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DShadow;\n"
+                                  : "#version 330 core\n";
     for (const std::string& define : defines) head += "#define " + define + "\n";
-    const std::uint32_t parts[] = {Compile(GL_VERTEX_SHADER, head + std::string(vertex)), Compile(GL_FRAGMENT_SHADER, head + std::string(fragment))};
+    const std::uint32_t parts[] = {Compile(GL_VERTEX_SHADER, head + std::string(vertex)),
+                                   Compile(GL_FRAGMENT_SHADER, head + std::string(fragment))};
     id = glCreateProgram();
     for (const std::uint32_t part : parts) {
         glAttachShader(id, part);

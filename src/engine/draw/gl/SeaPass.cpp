@@ -44,7 +44,8 @@ std::vector<std::uint8_t> MakeFoam() {
                 else second = std::min(second, length);
             }
             const float border = 1 - Smooth(0.02f, 0.10f, second - nearest);
-            const float broken = 0.5f + 0.5f * std::sin(p.x * turn * 3 + 2 * std::sin(p.y * turn * 2)) * std::sin(p.y * turn * 2 + 1 + std::sin(p.x * turn));
+            const float broken =
+                0.5f + 0.5f * std::sin(p.x * turn * 3 + 2 * std::sin(p.y * turn * 2)) * std::sin(p.y * turn * 2 + 1 + std::sin(p.x * turn));
             pattern[std::size_t(y * side + x)] = std::uint8_t(255 * border * Smooth(0.52f, 0.85f, broken));
         }
     return pattern;
@@ -85,7 +86,8 @@ void SeaPass::Draw(const Camera& camera) {
     program.Set("seaFar", Tone(light.seaFar));
     program.Set("foam", Tone(light.foam));
     program.Set("horizon", Tone(light.haze));
-    program.Set("island", Vec3{light.island.x - sun.x / std::max(sun.y, 0.1f) * depth, light.island.z - sun.z / std::max(sun.y, 0.1f) * depth, 1 / std::max(light.islandRadius, 0.01f)});
+    program.Set("island", Vec3{light.island.x - sun.x / std::max(sun.y, 0.1f) * depth,
+                               light.island.z - sun.z / std::max(sun.y, 0.1f) * depth, 1 / std::max(light.islandRadius, 0.01f)});
     program.Set("seaHeight", light.seaHeight);
     program.Set("time", float(std::fmod(GameTime(), 3600.0)));
     glBindTexture(GL_TEXTURE_2D, foam);

@@ -32,7 +32,8 @@ MeshData MakeDisc() {
     for (const auto& [radius, open] : {std::pair{0.2f, 97}, {0.42f, 0}})
         for (int i = 0; i < corners; ++i) {
             const float angle = -2 * pi * float(i) / corners;
-            data.vertices.push_back({.position = {std::cos(angle) * radius, 0, std::sin(angle) * radius}, .normal = {0, 127, 0}, .open = std::uint8_t(open)});
+            data.vertices.push_back(
+                {.position = {std::cos(angle) * radius, 0, std::sin(angle) * radius}, .normal = {0, 127, 0}, .open = std::uint8_t(open)});
         }
     for (int i = 0; i < corners; ++i) {
         const int next = (i + 1) % corners;
@@ -50,9 +51,14 @@ SolidPass::SolidPass(Store& s, Quality q, bool e) : store(s), quality(q), isEmbe
     if (!quality.shadowSize) return;
     glGenTextures(1, &shadowMap);
     glBindTexture(GL_TEXTURE_2D, shadowMap);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, quality.shadowSize, quality.shadowSize, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
-    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR}, {GL_TEXTURE_MAG_FILTER, GL_LINEAR}, {GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE},
-                                     {GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL}, {GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE}, {GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, quality.shadowSize, quality.shadowSize, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,
+                 nullptr);
+    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR},
+                                      {GL_TEXTURE_MAG_FILTER, GL_LINEAR},
+                                      {GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE},
+                                      {GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL},
+                                      {GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE},
+                                      {GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
         glTexParameteri(GL_TEXTURE_2D, GLenum(what), value);
     glGenFramebuffers(1, &shadowFrame);
     glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
@@ -106,7 +112,8 @@ void SolidPass::Gather(const Camera& c) {
         if (c.Sees(*particles->GetNode())) Add(*particles);
     const auto order = [](const Item& a, const Item& b) {
         if (a.mode == clear && b.mode == clear) return a.away > b.away;
-        return std::tuple(a.mode, !a.figure, a.mesh->Id(), a.palette, a.hidden) < std::tuple(b.mode, !b.figure, b.mesh->Id(), b.palette, b.hidden);
+        return std::tuple(a.mode, !a.figure, a.mesh->Id(), a.palette, a.hidden) <
+               std::tuple(b.mode, !b.figure, b.mesh->Id(), b.palette, b.hidden);
     };
     std::stable_sort(seen.begin(), seen.end(), order);
     std::stable_sort(casters.begin(), casters.end(), order);
@@ -120,7 +127,8 @@ void SolidPass::Add(const MeshRenderer& renderer) {
     if (!mesh || mesh->data.indices.empty()) return;
 
     const Mat4& place = renderer.GetNode()->GetMatrix();
-    const float scale = std::max({place.Direction({1, 0, 0}).Length(), place.Direction({0, 1, 0}).Length(), place.Direction({0, 0, 1}).Length()});
+    const float scale =
+        std::max({place.Direction({1, 0, 0}).Length(), place.Direction({0, 1, 0}).Length(), place.Direction({0, 0, 1}).Length()});
     const auto* figure = dynamic_cast<const Figure*>(&renderer);
     const bool bends = figure && !mesh->data.bones.empty() && !figure->GetPose().empty();
     const Vec3 center = place.Point(mesh->center);
@@ -129,7 +137,11 @@ void SolidPass::Add(const MeshRenderer& renderer) {
     const bool throws = quality.shadowSize && camera->castsShadows && renderer.castsShadow && ThrowsIntoView(center, radius);
     if (!isSeen && !throws) return;
 
-    Item item{.mesh = mesh, .from = &renderer, .figure = bends ? figure : nullptr, .hidden = renderer.hiddenPieces, .away = Distance(center, eye)};
+    Item item{.mesh = mesh,
+              .from = &renderer,
+              .figure = bends ? figure : nullptr,
+              .hidden = renderer.hiddenPieces,
+              .away = Distance(center, eye)};
     Color tint = renderer.color;
     float shine = 0;
     for (const auto& used : renderer.materials)
@@ -165,7 +177,11 @@ void SolidPass::Add(const Particles& particles) {
     for (const Particles::Piece& piece : particles.GetPieces()) {
         const Vec3 center = piece.place.Point(mesh->center);
         if (!IsSeen(center, mesh->radius * piece.place.Direction({1, 0, 0}).Length())) continue;
-        Item item{.mesh = mesh, .mode = material && material->shader == "glow" ? glow : piece.color.a < 1 ? clear : solid, .away = Distance(center, eye)};
+        Item item{.mesh = mesh,
+                  .mode = material && material->shader == "glow" ? glow
+                          : piece.color.a < 1                    ? clear
+                                                                 : solid,
+                  .away = Distance(center, eye)};
         SetRows(item.instance.rows, piece.place);
         item.instance.seat.w = material ? material->GetFloat("glow") : 0;
         item.instance.tint = Linear(piece.color);
@@ -208,7 +224,8 @@ void SolidPass::FitShadows() {
     for (const Item& item : casters) {
         const Vec4* r = item.instance.rows;
         const Vec3 c = item.mesh->center;
-        const Vec3 p = view.Point({r[0].x * c.x + r[0].y * c.y + r[0].z * c.z + r[0].w, r[1].x * c.x + r[1].y * c.y + r[1].z * c.z + r[1].w, r[2].x * c.x + r[2].y * c.y + r[2].z * c.z + r[2].w});
+        const Vec3 p = view.Point({r[0].x * c.x + r[0].y * c.y + r[0].z * c.z + r[0].w, r[1].x * c.x + r[1].y * c.y + r[1].z * c.z + r[1].w,
+                                   r[2].x * c.x + r[2].y * c.y + r[2].z * c.z + r[2].w});
         const float radius = item.mesh->radius * Vec3{r[0].y, r[1].y, r[2].y}.Length() * (item.figure ? 1.4f : 1);
         low = {std::min(low.x, p.x - radius), std::min(low.y, p.y - radius), std::min(low.z, p.z - radius)};
         high = {std::max(high.x, p.x + radius), std::max(high.y, p.y + radius), std::max(high.z, p.z + radius)};
@@ -281,14 +298,16 @@ void SolidPass::DrawGroup(Program& program, const Item& item, std::size_t firstI
     const std::uint32_t used = mode == shadow ? 3 : 6;
     for (std::uint32_t i = 0; i < used; ++i) {
         glEnableVertexAttribArray(3 + i);
-        glVertexAttribPointer(3 + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), reinterpret_cast<const void*>(firstInstance * sizeof(Instance) + i * sizeof(Vec4)));
+        glVertexAttribPointer(3 + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
+                              reinterpret_cast<const void*>(firstInstance * sizeof(Instance) + i * sizeof(Vec4)));
         glVertexAttribDivisor(3 + i, 1);
     }
     if (item.figure) SetBones(program, *item.figure);
     if (mode == solid || mode == clear) SetPalette(program, item);
 
     const auto draw = [&](std::uint32_t first, std::uint32_t length) {
-        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(length), GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(std::size_t(first) * sizeof(std::uint16_t)), GLsizei(count));
+        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(length), GL_UNSIGNED_SHORT,
+                                reinterpret_cast<const void*>(std::size_t(first) * sizeof(std::uint16_t)), GLsizei(count));
         ++GetDrawCost().calls;
         GetDrawCost().triangles += int(length / 3 * count);
     };

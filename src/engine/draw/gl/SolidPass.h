@@ -46,7 +46,9 @@ private:
         float away = 0;
         Instance instance;
 
-        bool IsLike(const Item& o) const { return !figure && !o.figure && mesh == o.mesh && mode == o.mode && palette == o.palette && hidden == o.hidden; }
+        bool IsLike(const Item& o) const {
+            return !figure && !o.figure && mesh == o.mesh && mode == o.mode && palette == o.palette && hidden == o.hidden;
+        }
     };
 
     void Add(const MeshRenderer&);

@@ -15,8 +15,11 @@ void SendSmaller(std::vector<Pixel>& pixels, int width, int height) {
         const int w = std::max(width / 2, 1), h = std::max(height / 2, 1), right = width > 1, up = height > 1 ? width : 0;
         for (int y = 0; y < h; ++y)
             for (int x = 0; x < w; ++x) {
-                const Pixel* from = &pixels[std::size_t(y) * std::size_t(height > 1 ? 2 : 1) * std::size_t(width) + std::size_t(x * (width > 1 ? 2 : 1))];
-                const auto mean = [&](std::uint8_t Pixel::*part) { return std::uint8_t((from[0].*part + from[right].*part + from[up].*part + from[up + right].*part + 2) / 4); };
+                const Pixel* from =
+                    &pixels[std::size_t(y) * std::size_t(height > 1 ? 2 : 1) * std::size_t(width) + std::size_t(x * (width > 1 ? 2 : 1))];
+                const auto mean = [&](std::uint8_t Pixel::*part) {
+                    return std::uint8_t((from[0].*part + from[right].*part + from[up].*part + from[up + right].*part + 2) / 4);
+                };
                 pixels[std::size_t(y * w + x)] = {mean(&Pixel::r), mean(&Pixel::g), mean(&Pixel::b), mean(&Pixel::a)};
             }
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, w, h, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -70,11 +73,13 @@ const CardMesh& Store::GetShadow(const Mesh& mesh) {
 void Store::Send(const Texture& texture, const std::vector<Pixel>& pixels, int firstRow, int rowCount) {
     const std::size_t width = std::size_t(texture.GetWidth());
     const auto from = pixels.begin() + std::ptrdiff_t(width * std::size_t(firstRow));
-    std::vector<Pixel> sent(from, from + std::ptrdiff_t(width * std::size_t(rowCount)));  // colours times alpha, so that no dark rim shows where a picture ends
+    std::vector<Pixel> sent(
+        from, from + std::ptrdiff_t(width * std::size_t(rowCount)));  // colours times alpha, so that no dark rim shows where a picture ends
     for (Pixel& p : sent)
         if (p.a < 255) p = {std::uint8_t(p.r * p.a / 255), std::uint8_t(p.g * p.a / 255), std::uint8_t(p.b * p.a / 255), p.a};
     const bool isWhole = rowCount == texture.GetHeight();
-    if (isWhole) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.GetWidth(), texture.GetHeight(), 0, GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
+    if (isWhole)
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.GetWidth(), texture.GetHeight(), 0, GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
     else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.GetWidth(), rowCount, GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
     if (!isWhole) {
         if (texture.isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
@@ -84,7 +89,10 @@ void Store::Send(const Texture& texture, const std::vector<Pixel>& pixels, int f
     const GLint edge = texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, !texture.isSmooth ? GL_NEAREST : texture.isShrunk ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    !texture.isSmooth  ? GL_NEAREST
+                    : texture.isShrunk ? GL_LINEAR_MIPMAP_NEAREST
+                                       : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, texture.isSmooth ? GL_LINEAR : GL_NEAREST);
 }
 

@@ -25,7 +25,8 @@ Surface::Surface(int w, int h, int s) : width(w), height(h), samples(s) {
 
     glGenFramebuffers(1, &sampledFrame);
     glBindFramebuffer(GL_FRAMEBUFFER, sampledFrame);
-    for (const auto& [buffer, format, place] : {std::tuple{&sampled, GL_RGBA8, GL_COLOR_ATTACHMENT0}, {&sampledDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
+    for (const auto& [buffer, format, place] :
+         {std::tuple{&sampled, GL_RGBA8, GL_COLOR_ATTACHMENT0}, {&sampledDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
         glGenRenderbuffers(1, buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, *buffer);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GLenum(format), width, height);
@@ -68,7 +69,9 @@ void Surface::Read(std::vector<Pixel>& pixels) const {
     glBindFramebuffer(GL_FRAMEBUFFER, pictureFrame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (Pixel& p : pixels)  // drawn colours are multiplied by their alpha
-        if (p.a && p.a < 255) p = {std::uint8_t(std::min(255, p.r * 255 / p.a)), std::uint8_t(std::min(255, p.g * 255 / p.a)), std::uint8_t(std::min(255, p.b * 255 / p.a)), p.a};
+        if (p.a && p.a < 255)
+            p = {std::uint8_t(std::min(255, p.r * 255 / p.a)), std::uint8_t(std::min(255, p.g * 255 / p.a)),
+                 std::uint8_t(std::min(255, p.b * 255 / p.a)), p.a};
 }
 
 }  // namespace engine::gl

@@ -46,7 +46,8 @@ Rect GetBounds(const Node* content, const Node* in) {
             if (!w || !w->IsEnabled()) continue;
             const Rect r = w->GetRect();
             const Mat4 way = back * n->GetMatrix();
-            for (const Vec3 corner : {Vec3{r.x, r.y, 0}, Vec3{r.x + r.width, r.y, 0}, Vec3{r.x, r.y + r.height, 0}, Vec3{r.x + r.width, r.y + r.height, 0}}) {
+            for (const Vec3 corner :
+                 {Vec3{r.x, r.y, 0}, Vec3{r.x + r.width, r.y, 0}, Vec3{r.x, r.y + r.height, 0}, Vec3{r.x + r.width, r.y + r.height, 0}}) {
                 const Vec3 p = way.Point(corner);
                 low = isFirst ? Vec2{p.x, p.y} : Vec2{std::min(low.x, p.x), std::min(low.y, p.y)};
                 high = isFirst ? Vec2{p.x, p.y} : Vec2{std::max(high.x, p.x), std::max(high.y, p.y)};

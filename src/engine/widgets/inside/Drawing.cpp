@@ -60,7 +60,9 @@ void Drawing::Quad(Rect r, Rect uv, Color lower, Color upper) {
 void Drawing::Fill(const Outline& o, Rect over, Rect uv, Color c) {
     const auto count = std::uint32_t(o.points.size());
     if (count < 3 || over.width <= 0 || over.height <= 0) return;
-    const auto place = [&](Vec2 p) { return Vec2{uv.x + (p.x - over.x) / over.width * uv.width, uv.y + (p.y - over.y) / over.height * uv.height}; };
+    const auto place = [&](Vec2 p) {
+        return Vec2{uv.x + (p.x - over.x) / over.width * uv.width, uv.y + (p.y - over.y) / over.height * uv.height};
+    };
     const float soft = GetPixel() / 2;
     const std::uint32_t inner = std::uint32_t(runs.back().vertices.size()), outer = inner + count;
     for (const auto& p : o.points) Add(p.place - p.outwards * soft, place(p.place - p.outwards * soft), c);
@@ -106,7 +108,8 @@ void Drawing::Sheen(const Outline& o, Color c, float gone) {
     const auto add = [&](Vec2 p) { return Add(p, whitePlace, {c.r, c.g, c.b, c.a * Clamp01((p.y - end) / (top - end))}); };
     std::vector<std::uint32_t> ring;
     for (std::size_t i = 0; i < o.points.size(); ++i) {
-        const Vec2 p = o.points[i].place - o.points[i].outwards * inset, next = o.points[(i + 1) % o.points.size()].place - o.points[(i + 1) % o.points.size()].outwards * inset;
+        const Vec2 p = o.points[i].place - o.points[i].outwards * inset,
+                   next = o.points[(i + 1) % o.points.size()].place - o.points[(i + 1) % o.points.size()].outwards * inset;
         if (p.y >= end) ring.push_back(add(p));
         if ((p.y >= end) != (next.y >= end)) ring.push_back(add(p + (next - p) * ((end - p.y) / (next.y - p.y))));
     }
@@ -140,7 +143,9 @@ void Drawing::TopLine(const Outline& o, float height, Color c) {
             break;
         }
     // Upright edges have no part in it.
-    const auto isUpright = [&](std::size_t a, std::size_t b) { return upper.size() > 2 && std::abs(upper[a].outwards.y) < 1e-3f && std::abs(upper[b].outwards.y) < 1e-3f; };
+    const auto isUpright = [&](std::size_t a, std::size_t b) {
+        return upper.size() > 2 && std::abs(upper[a].outwards.y) < 1e-3f && std::abs(upper[b].outwards.y) < 1e-3f;
+    };
     if (isUpright(0, 1)) upper.erase(upper.begin());
     if (isUpright(upper.size() - 1, upper.size() - 2)) upper.pop_back();
     const auto count = std::uint32_t(upper.size());
@@ -180,7 +185,8 @@ void Drawing::Shadow(const Outline& o, float down, float blur, Color c) {
     for (int row = 0; row < rows; ++row) {
         const float t = float(row) / (rows - 1);  // from well inside to the outmost
         const float dim = 1 - t * t * (3 - 2 * t);
-        for (const auto& p : points) Add(p.place + p.outwards * (blur * (t * 2 - 1)) - Vec2{0, down}, whitePlace, {c.r, c.g, c.b, c.a * dim});
+        for (const auto& p : points)
+            Add(p.place + p.outwards * (blur * (t * 2 - 1)) - Vec2{0, down}, whitePlace, {c.r, c.g, c.b, c.a * dim});
     }
     for (std::uint32_t i = 1; i + 1 < count; ++i) Triangle(first, first + i, first + i + 1);
     for (std::uint32_t i = 0; i + 1 < rows; ++i) Strip(first + i * count, first + (i + 1) * count, count, true);

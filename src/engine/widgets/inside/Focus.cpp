@@ -75,7 +75,9 @@ void MoveFocus(Vec2 way) {
     const auto now = std::find_if(candidates.begin(), candidates.end(), [](const Candidate& c) { return c.node == Get().focus.Get(); });
     if (candidates.empty()) return;
     if (now == candidates.end()) {  // begin at the top left
-        const auto first = std::min_element(candidates.begin(), candidates.end(), [](const Candidate& a, const Candidate& b) { return a.place.x - 2 * a.place.y < b.place.x - 2 * b.place.y; });
+        const auto first = std::min_element(candidates.begin(), candidates.end(), [](const Candidate& a, const Candidate& b) {
+            return a.place.x - 2 * a.place.y < b.place.x - 2 * b.place.y;
+        });
         return SetFocus(first->node);
     }
     const Candidate* best = nullptr;
@@ -111,7 +113,10 @@ bool MoveSlider(Key key) {
     const bool isAcross = slider->direction == Slider::Direction::right || slider->direction == Slider::Direction::left;
     if (isAcross != (key == Key::left || key == Key::right)) return false;
     const float step = slider->steps > 1 ? 1 / float(slider->steps - 1) : sliderStep;
-    const bool isUp = key == (slider->direction == Slider::Direction::left ? Key::left : slider->direction == Slider::Direction::right ? Key::right : slider->direction == Slider::Direction::up ? Key::up : Key::down);
+    const bool isUp = key == (slider->direction == Slider::Direction::left    ? Key::left
+                              : slider->direction == Slider::Direction::right ? Key::right
+                              : slider->direction == Slider::Direction::up    ? Key::up
+                                                                              : Key::down);
     slider->SetValue(slider->GetValue() + (isUp ? step : -step));
     slider->released.Run({.node = slider->GetNode(), .number = double(slider->GetValue())});
     return true;
@@ -124,7 +129,9 @@ bool PressByKey(Key Button::*kind) {
     const auto colliders = WidgetTree::Get().GetColliders();
     for (auto entry = colliders.rbegin(); entry != colliders.rend(); ++entry) {
         auto* b = entry->collider->GetNode()->Get<Button>();
-        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyPressed(b->*kind) || !IsReachable(b->GetNode(), *entry->panel, *root->camera)) continue;
+        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyPressed(b->*kind) ||
+            !IsReachable(b->GetNode(), *entry->panel, *root->camera))
+            continue;
         b->Click();
         return true;
     }

@@ -37,22 +37,37 @@ Outline Outline::Make(const std::vector<Corner>& corners, float step) {
 
 Outline Outline::Box(Rect r, float radius, float step) {
     radius = std::min({radius, r.width / 2, r.height / 2});
-    return Make({{{r.x, r.y}, radius}, {{r.x + r.width, r.y}, radius}, {{r.x + r.width, r.y + r.height}, radius}, {{r.x, r.y + r.height}, radius}}, step);
+    return Make(
+        {{{r.x, r.y}, radius}, {{r.x + r.width, r.y}, radius}, {{r.x + r.width, r.y + r.height}, radius}, {{r.x, r.y + r.height}, radius}},
+        step);
 }
 
 Outline Outline::Tab(Rect r, float radius, float step) {
     radius = std::min({radius, r.width / 2, r.height});
-    return Make({{{r.x, r.y}, 0}, {{r.x + r.width, r.y}, 0}, {{r.x + r.width, r.y + r.height}, radius}, {{r.x, r.y + r.height}, radius}}, step);
+    return Make({{{r.x, r.y}, 0}, {{r.x + r.width, r.y}, 0}, {{r.x + r.width, r.y + r.height}, radius}, {{r.x, r.y + r.height}, radius}},
+                step);
 }
 
 Outline Outline::Hexagon(Rect r, float radius, float side, float step) {
     const float height = r.height - side, left = r.x, right = r.x + r.width, middle = r.x + r.width / 2, top = r.y + r.height;
-    return Make({{{middle, r.y}, radius}, {{right, r.y + height / 4}, radius}, {{right, top - height / 4}, radius}, {{middle, top}, radius}, {{left, top - height / 4}, radius}, {{left, r.y + height / 4}, radius}}, step);
+    return Make({{{middle, r.y}, radius},
+                 {{right, r.y + height / 4}, radius},
+                 {{right, top - height / 4}, radius},
+                 {{middle, top}, radius},
+                 {{left, top - height / 4}, radius},
+                 {{left, r.y + height / 4}, radius}},
+                step);
 }
 
 Outline Outline::LongHexagon(Rect r, float end, float radius, float step) {
     const float left = r.x, right = r.x + r.width, top = r.y + r.height, middle = r.y + r.height / 2;
-    return Make({{{left + end, r.y}, radius}, {{right - end, r.y}, radius}, {{right, middle}, radius}, {{right - end, top}, radius}, {{left + end, top}, radius}, {{left, middle}, radius}}, step);
+    return Make({{{left + end, r.y}, radius},
+                 {{right - end, r.y}, radius},
+                 {{right, middle}, radius},
+                 {{right - end, top}, radius},
+                 {{left + end, top}, radius},
+                 {{left, middle}, radius}},
+                step);
 }
 
 Rect Outline::GetBounds() const {

@@ -27,7 +27,8 @@ float GetPixelsPerUnit(const Panel& panel) {
 
 Mat4 GetPlaceIn(const Node* node, const Node* panel) {
     Mat4 place;
-    for (; node && node != panel; node = node->GetParent()) place = Mat4::Place(node->GetLocalPosition(), node->GetLocalRotation(), node->GetLocalScale()) * place;
+    for (; node && node != panel; node = node->GetParent())
+        place = Mat4::Place(node->GetLocalPosition(), node->GetLocalRotation(), node->GetLocalScale()) * place;
     return place;
 }
 
@@ -77,7 +78,8 @@ std::optional<FlatMask> GetMask(const Panel& panel) {
             const auto* p = dynamic_cast<const Panel*>(b);
             if (!p || p->clipping != Panel::Clipping::clip) continue;
             if (p->clipSoftness == Vec2{} && !p->clipTexture) return {};
-            const Rect view = p->GetView(), area = p == &panel ? view : Transform(panel.GetNode()->GetMatrix().Inverse() * n->GetMatrix(), view);
+            const Rect view = p->GetView(),
+                       area = p == &panel ? view : Transform(panel.GetNode()->GetMatrix().Inverse() * n->GetMatrix(), view);
             const float scale = area.width / std::max(view.width, 1e-3f);
             return FlatMask{area, p->clipSoftness * scale, p->clipTexture.Get()};
         }
@@ -163,7 +165,8 @@ void PanelPainter::Add(const Drawing::Run& run, float alpha) {
     batch.vertices.insert(batch.vertices.end(), run.vertices.begin(), run.vertices.end());
     for (const std::uint32_t i : run.indices) batch.indices.push_back(first + i);
     if (alpha >= 1) return;
-    for (auto v = batch.vertices.begin() + first; v != batch.vertices.end(); ++v) v->color = (v->color & 0xFFFFFF) | std::uint32_t(float(v->color >> 24) * alpha + 0.5f) << 24;
+    for (auto v = batch.vertices.begin() + first; v != batch.vertices.end(); ++v)
+        v->color = (v->color & 0xFFFFFF) | std::uint32_t(float(v->color >> 24) * alpha + 0.5f) << 24;
 }
 
 void PanelPainter::Collect(const Panel& panel, const Camera& camera, std::vector<FlatItem>& out) {

@@ -59,7 +59,9 @@ std::optional<float> HitSolid(const Collider& c, const Ray& ray) {
     float enter = 0, leave = 1;
     switch (c.shape) {
     case Collider::Shape::box:
-        if (Narrow(a.x, b.x, c.size.x / 2, enter, leave) && Narrow(a.y, b.y, c.size.y / 2, enter, leave) && Narrow(a.z, b.z, c.size.z / 2, enter, leave)) return enter;
+        if (Narrow(a.x, b.x, c.size.x / 2, enter, leave) && Narrow(a.y, b.y, c.size.y / 2, enter, leave) &&
+            Narrow(a.z, b.z, c.size.z / 2, enter, leave))
+            return enter;
         return {};
     case Collider::Shape::hexagon:
         for (int i = 0; i < 3; ++i) {
@@ -69,7 +71,8 @@ std::optional<float> HitSolid(const Collider& c, const Ray& ray) {
         return Narrow(a.y, b.y, c.size.y / 2, enter, leave) ? std::optional(enter) : std::nullopt;
     case Collider::Shape::ball: {
         const Vec3 way = b - a;
-        const float radius = c.size.x / 2, along = Dot(way, way), p = Dot(a, way) / std::max(along, 1e-12f), q = (Dot(a, a) - radius * radius) / std::max(along, 1e-12f);
+        const float radius = c.size.x / 2, along = Dot(way, way), p = Dot(a, way) / std::max(along, 1e-12f),
+                    q = (Dot(a, a) - radius * radius) / std::max(along, 1e-12f);
         const float root = p * p - q;
         if (root < 0) return {};
         const float t = -p - std::sqrt(root);

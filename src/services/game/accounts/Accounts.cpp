@@ -7,22 +7,33 @@ namespace services::game {
 namespace {
 
 std::string LinkedId(Desk& desk, const std::string& account, wire::game::AccountLink kind) {
-    const auto row = desk.db.One<std::string>("SELECT digest FROM identities WHERE account = ? AND kind = ? LIMIT 1", account, std::int64_t(kind));
+    const auto row =
+        desk.db.One<std::string>("SELECT digest FROM identities WHERE account = ? AND kind = ? LIMIT 1", account, std::int64_t(kind));
     return row ? std::get<0>(*row) : std::string();
 }
 
 std::optional<wire::game::User> FindUser(Desk& desk, const std::string& id) {
-    const auto row = desk.db.One<std::string, std::string, std::string, std::string>("SELECT userName, displayName, avatarUrl, metadata FROM accounts WHERE id = ?", id);
+    const auto row = desk.db.One<std::string, std::string, std::string, std::string>(
+        "SELECT userName, displayName, avatarUrl, metadata FROM accounts WHERE id = ?", id);
     if (!row) return {};
     const auto& [userName, displayName, avatarUrl, metadata] = *row;
     using enum wire::game::AccountLink;
-    return wire::game::User{id, ShownUserName(userName), displayName, avatarUrl, {metadata}, desk.office.online.Has(id), LinkedId(desk, id, facebook), LinkedId(desk, id, google), LinkedId(desk, id, steam)};
+    return wire::game::User{id,
+                            ShownUserName(userName),
+                            displayName,
+                            avatarUrl,
+                            {metadata},
+                            desk.office.online.Has(id),
+                            LinkedId(desk, id, facebook),
+                            LinkedId(desk, id, google),
+                            LinkedId(desk, id, steam)};
 }
 
 void SetDisplayName(Desk& desk, const std::string& name) {
     Require(IsSoundText(name, 32), Reason::refused, "a display name has at most 32 characters, and no line breaks");
     const std::string key = NameKey(name);
-    const bool isTaken = !key.empty() && desk.db.One<std::string>("SELECT id FROM accounts WHERE displayNameKey = ? AND id <> ?", key, desk.userId);
+    const bool isTaken =
+        !key.empty() && desk.db.One<std::string>("SELECT id FROM accounts WHERE displayNameKey = ? AND id <> ?", key, desk.userId);
     Require(!isTaken, Reason::taken, "another player has this display name");
     desk.db.Run("UPDATE accounts SET displayName = ?, displayNameKey = ? WHERE id = ?", name, key, desk.userId);
 }
@@ -36,7 +47,9 @@ void SetUserName(Desk& desk, const std::string& name) {
 
 std::string ShownUserName(const std::string& userName) { return IsEmail(userName) ? std::string() : userName; }
 
-bool HasAccount(Desk& desk, const std::string& id) { return desk.db.One<std::string>("SELECT id FROM accounts WHERE id = ?", id).has_value(); }
+bool HasAccount(Desk& desk, const std::string& id) {
+    return desk.db.One<std::string>("SELECT id FROM accounts WHERE id = ?", id).has_value();
+}
 
 std::string DisplayNameOf(Desk& desk, const std::string& id) {
     const auto row = desk.db.One<std::string>("SELECT displayName FROM accounts WHERE id = ?", id);
@@ -54,7 +67,8 @@ void CheckUserName(Desk& desk, const std::string& name, const std::string& accou
     Require(name.size() >= 4 && IsSoundText(name, 64), Reason::refused, "a user name has 4 to 64 characters, and no line breaks");
     const std::string key = NameKey(name);
     Require(!key.empty(), Reason::refused, "a user name needs letters");
-    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE (userNameKey = ?1 OR emailKey = ?1) AND id <> ?2", key, account), Reason::taken, "another player has this user name");
+    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE (userNameKey = ?1 OR emailKey = ?1) AND id <> ?2", key, account),
+            Reason::taken, "another player has this user name");
 }
 
 wire::game::Account ReadAccount(Desk& desk) {
@@ -70,7 +84,8 @@ void UpdateAccount(Desk& desk, const wire::game::UpdateAccount& change) {
     if (change.userName) SetUserName(desk, *change.userName);
     if (change.displayName) SetDisplayName(desk, *change.displayName);
     if (!change.avatarUrl) return;
-    Require(change.avatarUrl->size() <= 512 && IsSoundText(*change.avatarUrl, 512), Reason::refused, "an avatar's text has at most 512 bytes");
+    Require(change.avatarUrl->size() <= 512 && IsSoundText(*change.avatarUrl, 512), Reason::refused,
+            "an avatar's text has at most 512 bytes");
     desk.db.Run("UPDATE accounts SET avatarUrl = ? WHERE id = ?", *change.avatarUrl, desk.userId);
 }
 
@@ -81,7 +96,8 @@ wire::game::UserList ListUsers(Desk& desk, const wire::game::Users& wanted) {
 
 wire::game::FriendList ListFriends(Desk& desk, const wire::game::Friends& wanted) {
     const auto rows = desk.db.All<std::string, std::int64_t>(
-        "SELECT f.friend, EXISTS (SELECT 1 FROM friends b WHERE b.owner = f.friend AND b.friend = f.owner) FROM friends f WHERE f.owner = ? ORDER BY f.added, f.friend LIMIT ?",
+        "SELECT f.friend, EXISTS (SELECT 1 FROM friends b WHERE b.owner = f.friend AND b.friend = f.owner) FROM friends f WHERE f.owner = "
+        "? ORDER BY f.added, f.friend LIMIT ?",
         desk.userId, std::int64_t(std::clamp(wanted.limit, 0, 50)));
     wire::game::FriendList list;
     for (const auto& [id, isMutual] : rows)

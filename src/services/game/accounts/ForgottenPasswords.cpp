@@ -17,7 +17,8 @@ std::string NewCode() {
 
 void ForgottenPasswords::MailCode(Desk& desk, const wire::game::MailCode& wanted, const Mail& mail) {
     const std::string key = NameKey(wanted.email);
-    const bool isSoon = desk.Take("code for " + key, 3, std::chrono::hours(1)) && desk.Take("codes from " + desk.address, 20, std::chrono::hours(1));
+    const bool isSoon =
+        desk.Take("code for " + key, 3, std::chrono::hours(1)) && desk.Take("codes from " + desk.address, 20, std::chrono::hours(1));
     Require(isSoon, Reason::tooFast, "too many codes in an hour");
     const auto account = desk.db.One<std::string>("SELECT email FROM accounts WHERE emailKey = ? AND emailKey <> ''", key);
     if (!account) return;
@@ -41,7 +42,8 @@ void ForgottenPasswords::Reset(Desk& desk, const wire::game::ResetPassword& want
     {
         const std::lock_guard lock(mutex);
         const auto code = codes.find(key);
-        Require(code != codes.end() && code->second.code == wanted.code, Reason::wrongLogin, "the code is wrong or too old");  // another was mailed meanwhile
+        Require(code != codes.end() && code->second.code == wanted.code, Reason::wrongLogin,
+                "the code is wrong or too old");  // another was mailed meanwhile
     }
     const auto account = desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ?", key);
     Require(account.has_value(), Reason::notFound, "there is no such account");

@@ -12,7 +12,8 @@ namespace services::game {
 void Mailer::Send(std::string to, std::string subject, std::string text) {
     const std::lock_guard lock(mutex);
     if (isStopping || letters.size() >= 1000) return log.Write("mail", {}, "send", "full");
-    std::string whole = "From: TheZarnik <" + settings.mailFrom + ">\r\nTo: <" + to + ">\r\nSubject: " + subject + "\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n" + text + "\r\n";
+    std::string whole = "From: TheZarnik <" + settings.mailFrom + ">\r\nTo: <" + to + ">\r\nSubject: " + subject +
+                        "\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n" + text + "\r\n";
     letters.push_back({std::move(to), std::move(whole)});
     if (!thread.joinable()) thread = std::thread([this] { Run(); });
     wake.notify_one();

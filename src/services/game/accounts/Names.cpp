@@ -14,7 +14,8 @@ std::string NameKey(std::string_view name) {
     std::u16string wide(name.size() + 1, u'\0'), folded(8 * name.size() + 16, u'\0');
     std::int32_t size = 0;
     u_strFromUTF8WithSub(wide.data(), std::int32_t(wide.size()), &size, name.data(), std::int32_t(name.size()), 0xFFFD, nullptr, &error);
-    const std::int32_t foldedSize = unorm2_normalize(unorm2_getNFKCCasefoldInstance(&error), wide.data(), size, folded.data(), std::int32_t(folded.size()), &error);
+    const std::int32_t foldedSize =
+        unorm2_normalize(unorm2_getNFKCCasefoldInstance(&error), wide.data(), size, folded.data(), std::int32_t(folded.size()), &error);
     std::string key(3 * std::size_t(std::max(foldedSize, 0)) + 1, '\0');
     u_strToUTF8WithSub(key.data(), std::int32_t(key.size()), &size, folded.data(), foldedSize, 0xFFFD, nullptr, &error);
     if (U_FAILURE(error)) return std::string(name);

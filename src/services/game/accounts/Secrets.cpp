@@ -46,7 +46,8 @@ void Secrets::Refuse(const std::string& reason) const {
 
 core::Digest Secrets::Sign(std::string_view text) const {
     core::Digest digest{};
-    HMAC(EVP_sha256(), key.data(), int(key.size()), reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data(), nullptr);
+    HMAC(EVP_sha256(), key.data(), int(key.size()), reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data(),
+         nullptr);
     return digest;
 }
 

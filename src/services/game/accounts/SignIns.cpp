@@ -18,9 +18,12 @@ struct Login {
 };
 
 std::optional<Login> FindLogin(Desk& desk, const std::string& emailOrUserName) {
-    const auto row = IsEmail(emailOrUserName)
-        ? desk.db.One<std::string, std::string, std::string, std::int64_t>("SELECT id, salt, password, banned FROM accounts WHERE emailKey = ?", NameKey(emailOrUserName))
-        : desk.db.One<std::string, std::string, std::string, std::int64_t>("SELECT id, salt, password, banned FROM accounts WHERE userNameKey = ? AND password <> ''", NameKey(emailOrUserName));
+    const auto row =
+        IsEmail(emailOrUserName)
+            ? desk.db.One<std::string, std::string, std::string, std::int64_t>(
+                  "SELECT id, salt, password, banned FROM accounts WHERE emailKey = ?", NameKey(emailOrUserName))
+            : desk.db.One<std::string, std::string, std::string, std::int64_t>(
+                  "SELECT id, salt, password, banned FROM accounts WHERE userNameKey = ? AND password <> ''", NameKey(emailOrUserName));
     if (!row) return {};
     return Login{std::get<0>(*row), std::get<1>(*row), std::get<2>(*row), std::get<3>(*row) != 0};
 }
@@ -33,35 +36,41 @@ void CheckId(Desk& desk, AccountLink kind, const std::string& id) {
     Require(isChecked || desk.office.settings.uncheckedSignIn, Reason::refused, "this kind of sign-in is off on this server");
 }
 
-SignedIn StartSession(Desk& desk, const std::string& account, const std::string& sessionId, std::int64_t accessUntil, const std::string& token, const std::string& refresh) {
+SignedIn StartSession(Desk& desk, const std::string& account, const std::string& sessionId, std::int64_t accessUntil,
+                      const std::string& token, const std::string& refresh) {
     const std::int64_t expires = desk.Now() / second + wire::game::sessionSeconds;
     const auto [userName] = *desk.db.One<std::string>("SELECT userName FROM accounts WHERE id = ?", account);
-    return {{token, refresh, account, expires}, {desk.office.secrets.DigestOf(token), account, sessionId, ShownUserName(userName), accessUntil}};
+    return {{token, refresh, account, expires},
+            {desk.office.secrets.DigestOf(token), account, sessionId, ShownUserName(userName), accessUntil}};
 }
 
 SignedIn NewSession(Desk& desk, const std::string& account) {
     const std::string id = Secrets::NewId(), token = Secrets::NewToken(), refresh = Secrets::NewToken();
     const std::int64_t accessUntil = desk.Real() + wire::game::sessionSeconds * second;
-    desk.db.Run("INSERT INTO sessions (id, account, access, accessUntil, refresh, refreshUntil) VALUES (?, ?, ?, ?, ?, ?)",
-                id, account, desk.office.secrets.DigestOf(token), accessUntil, desk.office.secrets.DigestOf(refresh), desk.Real() + refreshLife);
+    desk.db.Run("INSERT INTO sessions (id, account, access, accessUntil, refresh, refreshUntil) VALUES (?, ?, ?, ?, ?, ?)", id, account,
+                desk.office.secrets.DigestOf(token), accessUntil, desk.office.secrets.DigestOf(refresh), desk.Real() + refreshLife);
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
 std::string NewAccount(Desk& desk, const std::string& userName, const std::string& wantedId = {}) {
-    Require(desk.Take("new accounts " + desk.address, std::size_t(desk.office.settings.newAccountsPerHour), std::chrono::hours(1)), Reason::tooFast, "too many new accounts from here");
+    Require(desk.Take("new accounts " + desk.address, std::size_t(desk.office.settings.newAccountsPerHour), std::chrono::hours(1)),
+            Reason::tooFast, "too many new accounts from here");
     const std::string id = wantedId.empty() || HasAccount(desk, wantedId) ? Secrets::NewId() : wantedId;
-    desk.db.Run("INSERT INTO accounts (id, userName, userNameKey, created) VALUES (?, ?, ?, ?)", id, userName, NameKey(userName), desk.Now());
+    desk.db.Run("INSERT INTO accounts (id, userName, userNameKey, created) VALUES (?, ?, ?, ?)", id, userName, NameKey(userName),
+                desk.Now());
     return id;
 }
 
 void CheckEmail(Desk& desk, const std::string& account, const std::string& email) {
     Require(IsEmail(email), Reason::badInput, "this is no e-mail address");
-    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id <> ?", NameKey(email), account), Reason::taken, "another account has this e-mail address");
+    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id <> ?", NameKey(email), account), Reason::taken,
+            "another account has this e-mail address");
 }
 
 void SetEmailAndPassword(Desk& desk, const std::string& account, const std::string& email) {
     CheckEmail(desk, account, email);
-    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email, NameKey(email), desk.salt, desk.passwordHash, account);
+    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email, NameKey(email), desk.salt,
+                desk.passwordHash, account);
 }
 
 std::string RegistrationOf(Desk& desk, const wire::game::SignIn& wanted) {
@@ -73,7 +82,8 @@ std::string FindRegistered(Desk& desk, const wire::game::SignIn& wanted) {
     Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
     CheckNewPassword(wanted.password);
     const std::string request = RegistrationOf(desk, wanted);
-    if (const auto old = desk.db.One<std::string, std::string>("SELECT id, registration FROM accounts WHERE emailKey = ?", NameKey(wanted.id))) {
+    if (const auto old =
+            desk.db.One<std::string, std::string>("SELECT id, registration FROM accounts WHERE emailKey = ?", NameKey(wanted.id))) {
         Require(!request.empty() && std::get<1>(*old) == request, Reason::taken, "another account has this e-mail address");
         return std::get<0>(*old);
     }
@@ -91,7 +101,8 @@ std::string Register(Desk& desk, const wire::game::SignIn& wanted) {
 
 void RequireOpenDoor(Desk& desk, const std::string& id) {
     const Steady now = desk.office.clock.SteadyNow();
-    const bool isShut = desk.office.rates.IsShut("login " + NameKey(id), now) || desk.office.rates.IsShut("login from " + desk.address, now);
+    const bool isShut =
+        desk.office.rates.IsShut("login " + NameKey(id), now) || desk.office.rates.IsShut("login from " + desk.address, now);
     Require(!isShut, Reason::tooFast, "too many wrong passwords: wait a minute");
 }
 
@@ -109,8 +120,11 @@ std::string CheckPassword(Desk& desk, const wire::game::SignIn& wanted) {
 
 std::string FindOrMake(Desk& desk, AccountLink kind, const std::string& id) {
     const std::string digest = desk.office.secrets.DigestOf(id);
-    if (const auto known = desk.db.One<std::string>("SELECT account FROM identities WHERE kind = ? AND digest = ?", std::int64_t(kind), digest)) return std::get<0>(*known);
-    const std::string account = NewAccount(desk, "player-" + Secrets::NewToken().substr(0, 12), desk.office.secrets.IdFor(std::string(core::NameOf(kind)) + ' ' + id));
+    if (const auto known =
+            desk.db.One<std::string>("SELECT account FROM identities WHERE kind = ? AND digest = ?", std::int64_t(kind), digest))
+        return std::get<0>(*known);
+    const std::string account = NewAccount(desk, "player-" + Secrets::NewToken().substr(0, 12),
+                                           desk.office.secrets.IdFor(std::string(core::NameOf(kind)) + ' ' + id));
     desk.db.Run("INSERT INTO identities VALUES (?, ?, ?)", std::int64_t(kind), digest, account);
     return account;
 }
@@ -134,7 +148,9 @@ std::string SaltFor(Desk& desk, const wire::game::SignIn& wanted) {
 
 SignedIn SignIn(Desk& desk, const wire::game::SignIn& wanted) {
     CheckId(desk, wanted.kind, wanted.id);
-    const std::string account = wanted.kind != AccountLink::username ? FindOrMake(desk, wanted.kind, wanted.id) : wanted.create ? Register(desk, wanted) : CheckPassword(desk, wanted);
+    const std::string account = wanted.kind != AccountLink::username ? FindOrMake(desk, wanted.kind, wanted.id)
+                                : wanted.create                      ? Register(desk, wanted)
+                                                                     : CheckPassword(desk, wanted);
     const auto [isBanned] = *desk.db.One<std::int64_t>("SELECT banned FROM accounts WHERE id = ?", account);
     Require(!isBanned, Reason::banned, "this account is banned");
     return NewSession(desk, account);
@@ -144,13 +160,18 @@ SignedIn RefreshSession(Desk& desk, const wire::game::Refresh& wanted) {
     const std::string old = desk.office.secrets.DigestOf(wanted.refresh);
     const std::int64_t real = desk.Real();
     const auto session = desk.db.One<std::string, std::string>(
-        "SELECT id, account FROM sessions WHERE ((refresh = ?1 AND refreshUntil > ?2) OR (used = ?1 AND usedUntil > ?2)) AND refreshUntil < ?3", old, real, real + refreshLife + clockMayDiffer);
+        "SELECT id, account FROM sessions WHERE ((refresh = ?1 AND refreshUntil > ?2) OR (used = ?1 AND usedUntil > ?2)) AND refreshUntil "
+        "< ?3",
+        old, real, real + refreshLife + clockMayDiffer);
     Require(session.has_value(), Reason::signedOut, "this session has ended");
     const auto& [id, account] = *session;
     const std::string token = Secrets::NewToken(), refresh = Secrets::NewToken();
     const std::int64_t accessUntil = real + wire::game::sessionSeconds * second;
-    desk.db.Run("UPDATE sessions SET access = ?, accessUntil = ?, refresh = ?, refreshUntil = ?, usedUntil = iif(used = ?, usedUntil, ?), used = ? WHERE id = ?",
-                desk.office.secrets.DigestOf(token), accessUntil, desk.office.secrets.DigestOf(refresh), real + refreshLife, old, real + 60 * second, old, id);
+    desk.db.Run(
+        "UPDATE sessions SET access = ?, accessUntil = ?, refresh = ?, refreshUntil = ?, usedUntil = iif(used = ?, usedUntil, ?), used = ? "
+        "WHERE id = ?",
+        desk.office.secrets.DigestOf(token), accessUntil, desk.office.secrets.DigestOf(refresh), real + refreshLife, old,
+        real + 60 * second, old, id);
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
@@ -168,7 +189,8 @@ void LinkIdentity(Desk& desk, const wire::game::Link& wanted, const std::functio
         return EndOtherSessions(desk, desk.userId, desk.sessionId, endSession);
     }
     const std::string digest = desk.office.secrets.DigestOf(wanted.id);
-    const auto owner = desk.db.One<std::string>("SELECT account FROM identities WHERE kind = ? AND digest = ?", std::int64_t(wanted.kind), digest);
+    const auto owner =
+        desk.db.One<std::string>("SELECT account FROM identities WHERE kind = ? AND digest = ?", std::int64_t(wanted.kind), digest);
     Require(!owner || std::get<0>(*owner) == desk.userId, Reason::taken, "another account has this identity");
     const auto [count] = *desk.db.One<std::int64_t>("SELECT count(*) FROM identities WHERE account = ?", desk.userId);
     Require(owner || count < 50, Reason::full, "this account has too many identities");
@@ -177,7 +199,8 @@ void LinkIdentity(Desk& desk, const wire::game::Link& wanted, const std::functio
 
 void EndSession(Desk& desk, const std::string& sessionId) { desk.db.Run("DELETE FROM sessions WHERE id = ?", sessionId); }
 
-void EndOtherSessions(Desk& desk, const std::string& account, const std::string& exceptSession, const std::function<void(std::string)>& endSession) {
+void EndOtherSessions(Desk& desk, const std::string& account, const std::string& exceptSession,
+                      const std::function<void(std::string)>& endSession) {
     for (const auto& [id] : desk.db.All<std::string>("SELECT id FROM sessions WHERE account = ? AND id <> ?", account, exceptSession)) {
         EndSession(desk, id);
         endSession(id);
@@ -187,11 +210,16 @@ void EndOtherSessions(Desk& desk, const std::string& account, const std::string&
 std::vector<KnownSession> SessionsThatLive(Database& db, std::int64_t real) {
     std::vector<KnownSession> sessions;
     for (const auto& [access, account, id, userName, until] : db.All<std::string, std::string, std::string, std::string, std::int64_t>(
-             "SELECT access, account, s.id, userName, accessUntil FROM sessions s JOIN accounts a ON a.id = account WHERE accessUntil > ?1 AND accessUntil < ?2", real, real + wire::game::sessionSeconds * second + clockMayDiffer))
+             "SELECT access, account, s.id, userName, accessUntil FROM sessions s JOIN accounts a ON a.id = account WHERE accessUntil > ?1 "
+             "AND accessUntil < ?2",
+             real, real + wire::game::sessionSeconds * second + clockMayDiffer))
         sessions.push_back({access, account, id, ShownUserName(userName), until});
     return sessions;
 }
 
-void ForgetOldSessions(Desk& desk) { desk.db.Run("DELETE FROM sessions WHERE refreshUntil < ?1 OR refreshUntil > ?2", desk.Real(), desk.Real() + refreshLife + clockMayDiffer); }
+void ForgetOldSessions(Desk& desk) {
+    desk.db.Run("DELETE FROM sessions WHERE refreshUntil < ?1 OR refreshUntil > ?2", desk.Real(),
+                desk.Real() + refreshLife + clockMayDiffer);
+}
 
 }  // namespace services::game

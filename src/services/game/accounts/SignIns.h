@@ -29,7 +29,8 @@ void LinkIdentity(Desk&, const wire::game::Link&, const std::function<void(std::
 void CheckNewPassword(const std::string& password);
 
 void EndSession(Desk&, const std::string& sessionId);
-void EndOtherSessions(Desk&, const std::string& account, const std::string& exceptSession, const std::function<void(std::string sessionId)>& endSession);
+void EndOtherSessions(Desk&, const std::string& account, const std::string& exceptSession,
+                      const std::function<void(std::string sessionId)>& endSession);
 std::vector<KnownSession> SessionsThatLive(Database&, std::int64_t real);
 void ForgetOldSessions(Desk&);
 

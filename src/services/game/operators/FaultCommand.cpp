@@ -21,11 +21,13 @@ struct Order {
 Order ReadOrder(const Words& words) {
     if (words.empty()) Wrong("which fault?");
     Order order{.what = words[0]};
-    const std::pair<std::string_view, std::string*> parts[] = {{"call=", &order.call}, {"service=", &order.service}, {"user=", &order.player}, {"room=", &order.room}};
+    const std::pair<std::string_view, std::string*> parts[] = {
+        {"call=", &order.call}, {"service=", &order.service}, {"user=", &order.player}, {"room=", &order.room}};
     for (auto word = words.begin() + 1; word != words.end(); ++word) {
         const auto part = std::ranges::find_if(parts, [&](const auto& p) { return word->starts_with(p.first); });
         if (part != std::end(parts)) *part->second = word->substr(part->first.size());
-        else if (word->starts_with("times=")) order.times = std::int32_t(std::clamp<std::int64_t>(ReadNumber(word->substr(6)), 1, 1'000'000));
+        else if (word->starts_with("times="))
+            order.times = std::int32_t(std::clamp<std::int64_t>(ReadNumber(word->substr(6)), 1, 1'000'000));
         else if (order.what == "delay") order.milliseconds = std::int32_t(std::clamp<std::int64_t>(ReadNumber(*word), 0, 60'000));
         else order.player = *word;
     }

@@ -54,7 +54,8 @@ std::string CheckedReward(const std::string& text) {
     const bool isKnown = std::find(std::begin(types), std::end(types), reward["Type"].Text()) != std::end(types);
     const std::int64_t value = reward["Value"].Whole(-1);
     if (reward.Size() != 3 || !isKnown || reward["ID"].Text().empty() || value < 1 || value > 2'147'483'647)
-        Wrong(R"(a reward looks like {"Type":"Resource","ID":"coin","Value":100}; types are Resource, ItemBag, Costume, Character, Durable, Expertise)");
+        Wrong(
+            R"(a reward looks like {"Type":"Resource","ID":"coin","Value":100}; types are Resource, ItemBag, Costume, Character, Durable, Expertise)");
     return core::ToJson(reward);
 }
 
@@ -120,11 +121,14 @@ void ShowPlayer(GameServer& server, const Words& words, const Answer& answer) {
     if (words.size() != 1) Wrong("whom?");
     Do(server, answer, [who = words[0]](Desk& desk, std::string& said) {
         const std::string id = FindPlayer(desk, who);
-        const auto [userName, displayName, banned, created] = *desk.db.One<std::string, std::string, std::int64_t, std::int64_t>("SELECT userName, displayName, banned, created FROM accounts WHERE id = ?", id);
-        said = "id        " + id + "\nuser name " + userName + "\nname      " + displayName + "\nsince     " + DateText(created / 1000) + "\nonline    " + (desk.office.online.Has(id) ? "yes" : "not shown") +
-               "\nbanned    " + (banned ? "yes" : "no");
-        for (const auto& [board, score, submissions] : desk.db.All<std::string, std::int64_t, std::int64_t>("SELECT board, score, submissions FROM records WHERE owner = ? ORDER BY board", id))
-            said += "\n" + board + std::string(board.size() < 10 ? 10 - board.size() : 1, ' ') + std::to_string(score) + " in " + std::to_string(submissions);
+        const auto [userName, displayName, banned, created] = *desk.db.One<std::string, std::string, std::int64_t, std::int64_t>(
+            "SELECT userName, displayName, banned, created FROM accounts WHERE id = ?", id);
+        said = "id        " + id + "\nuser name " + userName + "\nname      " + displayName + "\nsince     " + DateText(created / 1000) +
+               "\nonline    " + (desk.office.online.Has(id) ? "yes" : "not shown") + "\nbanned    " + (banned ? "yes" : "no");
+        for (const auto& [board, score, submissions] : desk.db.All<std::string, std::int64_t, std::int64_t>(
+                 "SELECT board, score, submissions FROM records WHERE owner = ? ORDER BY board", id))
+            said += "\n" + board + std::string(board.size() < 10 ? 10 - board.size() : 1, ' ') + std::to_string(score) + " in " +
+                    std::to_string(submissions);
     });
 }
 
@@ -139,7 +143,8 @@ void Board(GameServer& server, const Words& words, const Answer& answer) {
         }
         const std::int64_t score = ReadNumber(words[2]);
         if (score < 0 || score > 2'147'483'647) Wrong("a score is a number from 0 to 2147483647");
-        const int changed = desk.db.Run("UPDATE records SET score = ? WHERE board = ? AND owner = ?", score, words[0], FindPlayer(desk, words[1]));
+        const int changed =
+            desk.db.Run("UPDATE records SET score = ? WHERE board = ? AND owner = ?", score, words[0], FindPlayer(desk, words[1]));
         said = changed ? "corrected" : words[1] + " is not on this board";
     });
 }
@@ -162,13 +167,17 @@ void Time(GameServer& server, Clock& clock, const Words& words, const Answer& an
 }  // namespace
 
 void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay& relay, Clock& clock) {
-    operators.Add("mail", "all|PLAYER,... header=... message=... [from=] [picture=] [language=KEY] [expire=7d] [reward={\"Type\":...,\"ID\":...,\"Value\":...}]",
+    operators.Add("mail",
+                  "all|PLAYER,... header=... message=... [from=] [picture=] [language=KEY] [expire=7d] "
+                  "[reward={\"Type\":...,\"ID\":...,\"Value\":...}]",
                   [&](const Words& words, const Answer& answer) { Mail(server, clock, words, answer); });
     operators.Add("ban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, relay, clock, words, answer, true); });
     operators.Add("unban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, relay, clock, words, answer, false); });
     operators.Add("player", "PLAYER", [&](const Words& words, const Answer& answer) { ShowPlayer(server, words, answer); });
-    operators.Add("board", "NAME reset | NAME PLAYER SCORE", [&](const Words& words, const Answer& answer) { Board(server, words, answer); });
-    operators.Add("time", "[set 2026-12-24T18:00 | shift 1d | real]", [&](const Words& words, const Answer& answer) { Time(server, clock, words, answer); });
+    operators.Add("board", "NAME reset | NAME PLAYER SCORE",
+                  [&](const Words& words, const Answer& answer) { Board(server, words, answer); });
+    operators.Add("time", "[set 2026-12-24T18:00 | shift 1d | real]",
+                  [&](const Words& words, const Answer& answer) { Time(server, clock, words, answer); });
     AddFaultCommand(operators, server, relay, clock);
 }
 

@@ -44,7 +44,8 @@ std::string ChatRooms::Send(const wire::game::Presence& sender, const wire::game
     const auto room = rooms.find(wanted.room);
     if (room == rooms.end() || !IsIn(room->second, sender.sessionId)) return "you are not in this room";
     if (wanted.content.text.size() > maxContentBytes) return "a message has at most 4 KB";
-    TellMembers(room->second, "chatMessage", wire::game::ChatMessage{wanted.room, sender, wanted.content, now.time_since_epoch().count() / 1000});
+    TellMembers(room->second, "chatMessage",
+                wire::game::ChatMessage{wanted.room, sender, wanted.content, now.time_since_epoch().count() / 1000});
     return {};
 }
 
@@ -52,7 +53,8 @@ void ChatRooms::Leave(const std::string& sessionId, const std::string& name) {
     const auto room = rooms.find(name);
     if (room == rooms.end()) return;
     auto& members = room->second.members;
-    const auto member = std::find_if(members.begin(), members.end(), [&](const wire::game::Presence& p) { return p.sessionId == sessionId; });
+    const auto member =
+        std::find_if(members.begin(), members.end(), [&](const wire::game::Presence& p) { return p.sessionId == sessionId; });
     if (member == members.end()) return;
     const wire::game::Presence gone = *member;
     members.erase(member);

@@ -50,7 +50,8 @@ std::string Parties::Join(const Presence& player, const wire::game::PartyJoin& w
 std::string Parties::Accept(const std::string& creatorSession, const wire::game::PartyAccept& wanted) {
     Party* party = Find(creatorSession);
     if (!party || party->members.front().sessionId != creatorSession) return "only the first of a party accepts others";
-    const auto player = std::find_if(party->asking.begin(), party->asking.end(), [&](const Presence& p) { return p.userId == wanted.userId; });
+    const auto player =
+        std::find_if(party->asking.begin(), party->asking.end(), [&](const Presence& p) { return p.userId == wanted.userId; });
     if (player == party->asking.end()) return "this player did not ask";
     const Presence accepted = *player;
     party->asking.erase(player);
@@ -82,7 +83,8 @@ void Parties::Leave(const std::string& sessionId) {
     const Entry party = found->second;
     LeaveMatchmaker(sessionId);
     bySession.erase(found);
-    const auto member = std::find_if(party->members.begin(), party->members.end(), [&](const Presence& p) { return p.sessionId == sessionId; });
+    const auto member =
+        std::find_if(party->members.begin(), party->members.end(), [&](const Presence& p) { return p.sessionId == sessionId; });
     const Presence gone = *member;
     party->members.erase(member);
     TellMembers(*party, "partyPresence", wire::game::PartyPresence{party->id, {}, {gone}});
@@ -118,8 +120,10 @@ void Parties::EnterAlone(const Presence& player, const wire::game::MatchmakerEnt
 
     wire::game::Matched matched{Secrets::NewId(), {}};
     for (const Single& s : singles) {
-        const bool isKnown = std::any_of(matched.users.begin(), matched.users.end(), [&](const Presence& p) { return p.userId == s.player.userId; });
-        if (!isKnown && s.wanted.query == wanted.query && s.wanted.min == wanted.min && s.wanted.max == wanted.max) matched.users.push_back(s.player);
+        const bool isKnown =
+            std::any_of(matched.users.begin(), matched.users.end(), [&](const Presence& p) { return p.userId == s.player.userId; });
+        if (!isKnown && s.wanted.query == wanted.query && s.wanted.min == wanted.min && s.wanted.max == wanted.max)
+            matched.users.push_back(s.player);
     }
     if (matched.users.size() < std::size_t(wanted.min)) return;
     const std::string text = core::ToJson(matched);

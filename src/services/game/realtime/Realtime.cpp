@@ -26,7 +26,9 @@ std::string_view FromQuery(std::string_view query, std::string_view name) {
 }  // namespace
 
 Realtime::Realtime(Office& office, Log& log)
-    : office(office), log(log), parties([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }),
+    : office(office),
+      log(log),
+      parties([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }),
       chats([this](const std::string& sessionId, std::string_view event, std::string data) { Tell(sessionId, event, std::move(data)); }) {
     AddCalls();
 }
@@ -34,7 +36,8 @@ Realtime::Realtime(Office& office, Log& log)
 template <class In, class Function> void Realtime::Add(std::string name, Function function) {
     calls[name] = [name, function](const wire::game::Presence& caller, std::string_view data) -> std::string {
         const In in = ReadCall<In>(data, name);
-        if constexpr (std::is_void_v<std::invoke_result_t<Function, const wire::game::Presence&, const In&>>) return function(caller, in), "";
+        if constexpr (std::is_void_v<std::invoke_result_t<Function, const wire::game::Presence&, const In&>>)
+            return function(caller, in), "";
         else return function(caller, in);
     };
 }
@@ -101,7 +104,8 @@ void Realtime::Answer(Session& session, const wire::game::SocketCall& call) {
     } catch (const std::runtime_error& e) {
         answer.failure = wire::game::Failure{Reason::badInput, e.what()};
     }
-    log.Write("realtime", session.presence.userId, known == calls.end() ? "unknown" : call.call, answer.failure ? core::NameOf(answer.failure->reason) : "done");
+    log.Write("realtime", session.presence.userId, known == calls.end() ? "unknown" : call.call,
+              answer.failure ? core::NameOf(answer.failure->reason) : "done");
     if (session.socket) session.socket->Send(core::ToJson(answer, {.enumNames = true}));
 }
 

@@ -13,9 +13,11 @@ std::string RuleOf(Desk& desk, const std::string& board) {
 
 void AddToBoard(Desk& desk, const std::string& board, const std::string& owner, std::int64_t score, std::int64_t subscore) {
     constexpr std::int64_t highest = std::numeric_limits<std::int32_t>::max();
-    Require(score >= 0 && score <= highest && subscore >= 0 && subscore <= highest, Reason::badInput, "a score is a number from 0 to 2147483647");
+    Require(score >= 0 && score <= highest && subscore >= 0 && subscore <= highest, Reason::badInput,
+            "a score is a number from 0 to 2147483647");
     const std::string rule = RuleOf(desk, board);
-    const auto old = desk.db.One<std::int64_t, std::int64_t>("SELECT score, subscore FROM records WHERE board = ? AND owner = ?", board, owner);
+    const auto old =
+        desk.db.One<std::int64_t, std::int64_t>("SELECT score, subscore FROM records WHERE board = ? AND owner = ?", board, owner);
     std::pair record(score, subscore);
     if (old && rule == "best") record = std::max(record, std::pair(std::get<0>(*old), std::get<1>(*old)));
     if (old && rule == "incr") record = {std::min(highest, score + std::get<0>(*old)), std::min(highest, subscore + std::get<1>(*old))};
@@ -34,7 +36,8 @@ void WriteBoard(Desk& desk, const wire::game::BoardWrite& wanted) {
 wire::game::BoardRecords ReadBoardAround(Desk& desk, const wire::game::BoardAround& wanted) {
     RuleOf(desk, wanted.board);
     const std::string owner = wanted.owner.empty() ? desk.userId : wanted.owner;
-    const auto row = desk.db.One<std::int64_t, std::int64_t, std::int64_t>("SELECT score, subscore, submissions FROM records WHERE board = ? AND owner = ?", wanted.board, owner);
+    const auto row = desk.db.One<std::int64_t, std::int64_t, std::int64_t>(
+        "SELECT score, subscore, submissions FROM records WHERE board = ? AND owner = ?", wanted.board, owner);
     if (!row) return {};
     return {{{owner, std::get<0>(*row), std::get<1>(*row), std::get<2>(*row)}}};
 }
@@ -42,8 +45,10 @@ wire::game::BoardRecords ReadBoardAround(Desk& desk, const wire::game::BoardArou
 wire::game::BoardRecords ListBoard(Desk& desk, const wire::game::BoardList& wanted) {
     RuleOf(desk, wanted.board);
     wire::game::BoardRecords list;
-    for (auto& [owner, score, subscore, submissions, metadata] : desk.db.All<std::string, std::int64_t, std::int64_t, std::int64_t, std::string>(
-             "SELECT owner, score, subscore, submissions, metadata FROM records JOIN accounts ON id = owner WHERE board = ? ORDER BY score DESC, reached, owner LIMIT ?",
+    for (auto& [owner, score, subscore, submissions, metadata] :
+         desk.db.All<std::string, std::int64_t, std::int64_t, std::int64_t, std::string>(
+             "SELECT owner, score, subscore, submissions, metadata FROM records JOIN accounts ON id = owner WHERE board = ? ORDER BY score "
+             "DESC, reached, owner LIMIT ?",
              wanted.board, std::int64_t(std::clamp(wanted.limit, 0, 100))))
         list.records.push_back({owner, score, subscore, submissions, std::int64_t(list.records.size()) + 1, {std::move(metadata)}});
     return list;

@@ -37,7 +37,9 @@ void Database::Fail() const {
     throw DatabaseError(sqlite3_errmsg(db), kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB);
 }
 
-std::vector<std::filesystem::path> Database::FilesOf(const std::filesystem::path& file) { return {file, file.string() + "-wal", file.string() + "-shm"}; }
+std::vector<std::filesystem::path> Database::FilesOf(const std::filesystem::path& file) {
+    return {file, file.string() + "-wal", file.string() + "-shm"};
+}
 
 void Database::Execute(const std::string& sql) {
     if (sqlite3_exec(db, sql.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail();

@@ -74,7 +74,10 @@ private:
         }
         ~Statement();
         bool Step();
-        template <class... T, std::size_t... i> std::tuple<T...> Row(std::index_sequence<i...>) { return {Read(int(i), static_cast<T*>(nullptr))...}; }
+        template <class... T, std::size_t... i>
+        std::tuple<T...> Row(std::index_sequence<i...>) {
+            return {Read(int(i), static_cast<T*>(nullptr))...};
+        }
 
     private:
         void Bind(int place, std::int64_t);

@@ -10,7 +10,8 @@ constexpr std::size_t maxObjectBytes = 1 << 20;
 constexpr std::int64_t maxAccountBytes = 4 << 20;
 
 bool IsSoundName(const std::string& name) {
-    return !name.empty() && name.size() <= 64 && std::all_of(name.begin(), name.end(), [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_'; });
+    return !name.empty() && name.size() <= 64 &&
+           std::all_of(name.begin(), name.end(), [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_'; });
 }
 
 bool IsServers(const wire::game::StoredObject& o) { return o.collection == "saves" && o.key == "mailbox"; }
@@ -21,19 +22,24 @@ void WriteObject(Desk& desk, const wire::game::StoredObject& o) {
     Require(o.read >= 0 && o.read <= 2 && o.write >= 0 && o.write <= 1, Reason::badInput, "no such permission");
     Require(o.value.text.size() <= maxObjectBytes, Reason::tooBig, "an object has at most 1 MB");
     Require(o.owner.empty() || o.owner == desk.userId, Reason::refused, "this object is another's");
-    const auto old = desk.db.One<std::int64_t>("SELECT writable FROM objects WHERE owner = ? AND collection = ? AND key = ?", desk.userId, o.collection, o.key);
+    const auto old = desk.db.One<std::int64_t>("SELECT writable FROM objects WHERE owner = ? AND collection = ? AND key = ?", desk.userId,
+                                               o.collection, o.key);
     Require(!IsServers(o) && (!old || std::get<0>(*old) == 1), Reason::refused, "only the server writes this object");
-    desk.db.Run("INSERT INTO objects VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET value = excluded.value, readable = excluded.readable, writable = excluded.writable",
-                desk.userId, o.collection, o.key, o.value.text, std::int64_t(o.read), std::int64_t(o.write));
+    desk.db.Run(
+        "INSERT INTO objects VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET value = excluded.value, readable = excluded.readable, "
+        "writable = excluded.writable",
+        desk.userId, o.collection, o.key, o.value.text, std::int64_t(o.read), std::int64_t(o.write));
 }
 
 // What the caller may not read is missing.
-wire::game::ObjectList Select(Desk& desk, const std::string& collection, const std::string& key, const std::string& wantedOwner, std::int64_t limit) {
+wire::game::ObjectList Select(Desk& desk, const std::string& collection, const std::string& key, const std::string& wantedOwner,
+                              std::int64_t limit) {
     const std::string owner = wantedOwner.empty() ? desk.userId : wantedOwner;
     const std::int64_t needed = owner == desk.userId ? 1 : 2;
     wire::game::ObjectList list;
     for (auto& [name, value, read, write] : desk.db.All<std::string, std::string, std::int64_t, std::int64_t>(
-             "SELECT key, value, readable, writable FROM objects WHERE owner = ?1 AND collection = ?2 AND (?3 = '' OR key = ?3) AND readable >= ?4 ORDER BY key LIMIT ?5",
+             "SELECT key, value, readable, writable FROM objects WHERE owner = ?1 AND collection = ?2 AND (?3 = '' OR key = ?3) AND "
+             "readable >= ?4 ORDER BY key LIMIT ?5",
              owner, collection, key, needed, limit))
         list.objects.push_back({collection, name, {std::move(value)}, std::int32_t(read), std::int32_t(write), owner});
     return list;
@@ -43,12 +49,15 @@ using Mails = core::Dict<core::JsonText>;
 
 Mails ReadMailbox(Desk& desk, const std::string& userId) {
     Mails mails;
-    if (const auto row = desk.db.One<std::string>("SELECT value FROM objects WHERE owner = ? AND collection = 'saves' AND key = 'mailbox'", userId)) core::FromJson(std::get<0>(*row), mails);
+    if (const auto row =
+            desk.db.One<std::string>("SELECT value FROM objects WHERE owner = ? AND collection = 'saves' AND key = 'mailbox'", userId))
+        core::FromJson(std::get<0>(*row), mails);
     return mails;
 }
 
 void WriteMailbox(Desk& desk, const std::string& userId, const Mails& mails) {
-    desk.db.Run("INSERT INTO objects VALUES (?, 'saves', 'mailbox', ?, 1, 0) ON CONFLICT DO UPDATE SET value = excluded.value", userId, core::ToJson(mails));
+    desk.db.Run("INSERT INTO objects VALUES (?, 'saves', 'mailbox', ?, 1, 0) ON CONFLICT DO UPDATE SET value = excluded.value", userId,
+                core::ToJson(mails));
 }
 
 }  // namespace
@@ -56,7 +65,8 @@ void WriteMailbox(Desk& desk, const std::string& userId, const Mails& mails) {
 void WriteObjects(Desk& desk, const std::vector<wire::game::StoredObject>& objects) {
     Require(objects.size() <= 10, Reason::tooBig, "at most 10 objects at a time");
     for (const wire::game::StoredObject& o : objects) WriteObject(desk, o);
-    const auto [bytes] = *desk.db.One<std::int64_t>("SELECT ifnull(sum(length(CAST(value AS BLOB))), 0) FROM objects WHERE owner = ?", desk.userId);
+    const auto [bytes] =
+        *desk.db.One<std::int64_t>("SELECT ifnull(sum(length(CAST(value AS BLOB))), 0) FROM objects WHERE owner = ?", desk.userId);
     Require(bytes <= maxAccountBytes, Reason::tooBig, "a player's objects have at most 4 MB together");
 }
 
