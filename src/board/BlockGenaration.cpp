@@ -92,8 +92,11 @@ void BlockGenaration::UpdateMapstatus(MapBuildingStatus status) {
         if (player && player->isDominate()) player->playingInfo().Update({.mapStatus = std::int32_t(status)});
 }
 
+// While a line is broken nobody is the host: then he hasn't got anywhere either.
 bool BlockGenaration::IsAllPlayerStatus(MapBuildingStatus status, bool onlyhost) {
-    return std::ranges::none_of(PlayingData::players, [&](const PlayingData::Ptr& player) {
-        return player && player->isReady() && (!onlyhost || player->isHost()) && player->playingInfo().MapStatus() < std::int32_t(status);
+    const std::vector<PlayingData*> ready = PlayingData::Ready();
+    const auto isAsked = [&](const PlayingData* player) { return !onlyhost || player->isHost(); };
+    return (!onlyhost || std::ranges::any_of(ready, isAsked)) && std::ranges::none_of(ready, [&](const PlayingData* player) {
+        return isAsked(player) && player->playingInfo().MapStatus() < std::int32_t(status);
     });
 }

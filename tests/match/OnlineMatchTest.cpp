@@ -50,7 +50,14 @@ INSTANTIATE_TEST_SUITE_P(
         Case{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
         Case{"ALineBreaksWhileTheBoardIsBuilt",
              {.clients = 3, .seats = 4, .delay = 0.08},
-             [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }}),
+             [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }},
+        // Nobody may begin alone, with a board of his own.
+        Case{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
+             {.clients = 3, .seats = 4, .delay = 0.08},
+             [](OnlineMatch& m) {
+                 m.at(4, [&m] { m.Cut(0, 10); });
+                 m.at(18, [&m] { m.Cut(0, 20), m.Cut(1, 20); });
+             }}),
     [](const auto& i) { return std::string(i.param.name); });
 
 // Four of the same hero, who use whatever he can. HEROES=20 plays so many matches with each hero, instead of one with the last;

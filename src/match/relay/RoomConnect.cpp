@@ -164,7 +164,7 @@ void RoomConnect::CloseAndPlay() {
 }
 
 void RoomConnect::SetRealtime() {
-    if (inRoom()) queue().SetRealtime();
+    if (m && queue().InRoom()) queue().SetRealtime();  // also while the line is broken
 }
 
 void RoomConnect::Clean() {
