@@ -5,6 +5,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "bots/BotData.h"
+#include "bots/BotSystem.h"
 #include "buffs/PlayerBuff.h"
 #include "effects/ActionDataManager.h"
 #include "engine/Random.h"
@@ -34,7 +35,10 @@ public:
     explicit Choosing(BotData& m) : mind(m), bot(m.playing), home(*m.playing.block()), choise(m.GetChoise()) {}
 
     Choice Run() {
-        if (Choice fixed = Fixed(); fixed.block) return fixed;
+        if (Choice fixed = Fixed(); fixed.block) {
+            BotSystem::Say(bot, "action:fix");
+            return fixed;
+        }
         if (bot.stateData->CountOfTurnRound.Int() < 2) return {};
         block = FindBlockTakeAction();
         if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) return {};
@@ -42,6 +46,7 @@ public:
         if (!block && Chance(GameConfigData::botLogic.hackweapon[Index()])) FromHackWeapons();
         if (!block) FromAbilities();
         if (!block && !Angry() && !FromIdleItems()) return {};
+        BotSystem::Say(bot, thought + action->Name());
         return Confirm();
     }
 
@@ -61,6 +66,7 @@ private:
         if (!action) {
             const auto& only = BotSetting::setting().BotUseOnlyActionIDs;
             action = only.empty() ? ActionDataManager::RandomAction(false) : ActionData::GetActionData(AnyOf(only));
+            thought = "action:base select action : ";
         }
         if (!action) return nullptr;
         area = BlockAreaSystem::Board()->GetBlockAreaTakeAction(bot, *action).blocks;
@@ -92,12 +98,12 @@ private:
         if (mind.player_unhide_turn >= now - 2) {
             const Blocks hiding =
                 BlockAreaSystem::Filter(Near(mind.player_unhide_blockID), [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
-            if (!hiding.empty()) pick = AnyOf(hiding);
+            if (!hiding.empty()) pick = AnyOf(hiding), BotSystem::ViewAreaBot(hiding);
         }
         if (mind.player_hit_turn >= now - 1)
-            if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) pick = AnyOf(near);
+            if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) pick = AnyOf(near), BotSystem::ViewAreaBot(near);
         const auto seen = std::ranges::find_if(area, [](const BlockObj* b) { return IsSeenOn(*b); });
-        if (seen != area.end()) pick = *seen;
+        if (seen != area.end()) pick = *seen, BotSystem::ViewAreaBot(area);
         return !pick && action->ActionType == ActionType::Ward ? AnyOf(area) : pick;
     }
     Blocks Near(std::int32_t blockID) const {
@@ -119,6 +125,7 @@ private:
             block = FindBlockTakeAction();
             if (!block) continue;
             std::erase(mind.actionsInBag, each);
+            thought = "action:use-inbag :";
             return;
         }
     }
@@ -141,6 +148,7 @@ private:
         if (std::ranges::none_of(reach, [](const BlockObj* b) { return IsSeenOn(*b); })) return;
         action = weapon;
         block = FindBlockTakeAction();
+        thought = "action:use-hackweapon :";
     }
 
     void FromAbilities() {
@@ -155,6 +163,7 @@ private:
         action = ability->action();
         block = FindBlockTakeAction();
         if (block && !isFree) mind.energy -= ability->EnergyCharge;
+        thought = "action:use-ability :";
     }
 
     // Into the bushes, or something good for himself.
@@ -163,9 +172,11 @@ private:
         if (area.empty() ||
             !Chance(logic.angry_random_atk_start[Index()] + logic.angry_random_atk_percount[Index()] * double(mind.actionsInBag.size())))
             return false;
+        BotSystem::ViewAreaBot(area);
         const Blocks hiding = BlockAreaSystem::Filter(area, [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
         if (!hiding.empty()) {
             block = AnyOf(hiding);
+            thought = "action:angry-atkrandom :";
             return true;
         }
         const auto own = std::ranges::find_if(mind.actionsInBag, [](const ActionData* a) {
@@ -177,6 +188,7 @@ private:
         Keep(action);
         action = use;
         block = &home;
+        thought = "action:angry-use-selfbuff-inbag :";
         return true;
     }
     void Keep(ActionData* kept) {
@@ -191,6 +203,7 @@ private:
             Rest();
         } else {
             action = AnyOf(idle);
+            thought = "action:use-IdleItems : ";
             block = action->ActionType == ActionType::Buff ? &home : FindBlockTakeAction();
             if (!block) block = AnyOf(around);
             if (action->ActionEffect == ActionEffect::Dig) {
@@ -206,6 +219,7 @@ private:
     void Rest() {
         action = ActionData::GetActionIdle();
         block = &home;
+        thought = "action:idle : ";
     }
 
     // His buffs may lead him astray, as they do with everybody.
@@ -226,6 +240,7 @@ private:
     ActionData* action = nullptr;
     BlockObj* block = nullptr;
     Blocks area;
+    std::string thought;  // how he came upon it
     ActionItemStatus status = ActionItemStatus::None;
 };
 

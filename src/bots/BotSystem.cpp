@@ -140,4 +140,14 @@ void UpdateTag(const PlayingData* of, Seen what, std::int32_t blockID, std::int3
     }
 }
 
+
+void ViewAreaBot(const Blocks& blocks) {
+    if (!BotSetting::setting().isViewDamageArea) return;
+    for (BlockObj* block : BlockAreaSystem::All()) block->look->RedAlert({}, 0);
+    for (BlockObj* block : blocks) block->look->RedAlert({}, 2.5f);
+}
+void Say(const PlayingData& bot, const std::string& thought) {
+    if (BotSetting::setting().isViewMessage) onSaid(bot, thought);
+}
+
 }  // namespace BotSystem

@@ -6,8 +6,10 @@
 #include <string>
 #include <vector>
 
+#include "core/Above.h"
 #include "match/turn/TurnState.h"
 
+class BlockObj;
 class PlayingData;
 
 namespace BotSystem {
@@ -29,5 +31,10 @@ void OnGameOverStopBot();
 // What everybody has seen: told to those of the other sides.
 enum class Seen { hit, unhide };
 void UpdateTag(const PlayingData* of, Seen, std::int32_t blockID, std::int32_t turn);
+
+// For developers, when the bots' settings say so: where a bot looks, and what he has in mind.
+void ViewAreaBot(const std::vector<BlockObj*>&);
+void Say(const PlayingData& bot, const std::string& thought);
+inline core::Above<void(const PlayingData& bot, const std::string& thought)> onSaid;
 
 }  // namespace BotSystem

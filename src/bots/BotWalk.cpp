@@ -6,6 +6,7 @@
 #include "board/BlockManager.h"
 #include "board/EnvironmentObj.h"
 #include "bots/BotData.h"
+#include "bots/BotSystem.h"
 #include "engine/Random.h"
 #include "gamedata/GameConfigData.h"
 #include "match/player/PlayingData.h"
@@ -22,21 +23,34 @@ public:
     explicit Choosing(BotData& m) : mind(m), bot(m.playing), home(m.playing.block()), choise(m.GetChoise()) {}
 
     BlockObj* Run(const Blocks& open) {
+        BlockObj* block = Choose(open);
+        BotSystem::Say(bot, block ? "walk:" + std::string(thought) : "walk:nowhere");
+        return block;
+    }
+
+private:
+    BlockObj* Choose(const Blocks& open) {
         if (open.size() < 2) return AnyOf(open);
         const Blocks friendly = BlockAreaSystem::Filter(open, [this](const BlockObj& b) { return IsFriendly(b); });
         if (choise == BotData::ChoiseCase::Random) {
+            thought = "random";
             Blocks away = friendly;
             std::erase(away, home);
             return away.empty() ? home : AnyOf(away);
         }
+        thought = "flag";
         if (BlockObj* flag = NextFlag(friendly)) return flag;
         const Blocks grass = BlockAreaSystem::OfType(friendly, BlockType::Grass);
-        for (const Blocks& some : {OutofBorder(grass), OutofBorder(friendly), friendly, open})
+        const std::pair<std::string_view, Blocks> ideas[] = {
+            {"grass", OutofBorder(grass)}, {"inside", OutofBorder(friendly)}, {"friendly", friendly}, {"anywhere", open}};
+        for (const auto& [idea, some] : ideas) {
+            thought = idea;
             if (BlockObj* block = LookingForWalk(some, false)) return block;
+        }
+        thought = "stay";
         return LookingForWalk(open, true);
     }
 
-private:
     std::size_t Index() const { return choise == BotData::ChoiseCase::Perfect ? 1 : 0; }
     bool Chance(const std::vector<double>& percents) const { return percents[Index()] > engine::RandomWhole(0, 100); }
 
@@ -69,6 +83,7 @@ private:
     PlayingData& bot;
     BlockObj* home;
     const BotData::ChoiseCase choise;
+    std::string_view thought = "only way";  // how he came upon it
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "ui/StartUi.h"
 
+#include "bots/BotSystem.h"
 #include "engine/Frame.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/StartGameData.h"
@@ -68,6 +69,7 @@ void StartUi() {
     engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
     engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
     PlayerEventManager::onMessage = CommunicationSystem::Callback;
+    BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);

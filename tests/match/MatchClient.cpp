@@ -133,7 +133,8 @@ private:
         std::istringstream log(match.bench.TakeLog());
         for (std::string line; std::getline(log, line);) {
             if (std::getenv("LOGS"))
-                std::ofstream("/tmp/room-client-" + std::to_string(task.number) + ".log", std::ios::app) << std::chrono::duration<double>(now.time_since_epoch() - std::chrono::hours(1)).count() << ' ' << line << '\n';
+                std::ofstream("/tmp/room-client-" + std::to_string(task.number) + ".log", std::ios::app)
+                    << std::chrono::duration<double>(now.time_since_epoch() - std::chrono::hours(1)).count() << ' ' << line << '\n';
             if (line.find("event") != line.npos || line.find("rror") != line.npos) pipe.Say({.kind = 'E', .text = line.substr(0, 600)});
         }
         const PlayerDisplayObj* card = PlayerDisplayObj::displayActive.Get();

@@ -221,6 +221,7 @@ void BlockFigure::RedAlert(const std::string& sound, float seconds) {
         if (!sound.empty() && data.tag == sound) heard = &data;
     if (heard) Sound::Play(*heard);
     if (!parts) return;
+    if (seconds == 0) return Take(red);
     Put(red, Store::GUI().pRedAlert, parts->trans.Get());
     if (red) engine::DestroyAfter(red.Get(), seconds);
 }

@@ -10,6 +10,7 @@
 #include "match/MatchEvent.h"
 #include "match/MatchReset.h"
 #include "match/activity/GameActivityManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/room/PlayingRoom.h"
 
@@ -28,7 +29,7 @@ const bool isReset = MatchReset::Add([] {
 const RoomKey& Announced() { return PlayingRoom::RoomGameActivity::GameActivitys; }
 
 bool isTimeOut(const Entry& announced, std::int32_t turn) {
-    return turn - announced.GetArg("turnActive").Int() >= announced.GetArg("duration").Int();
+    return turn - announced.GetArg(EventKey::GameActivity::turnActive).Int() >= announced.GetArg(EventKey::duration).Int();
 }
 
 bool IsBoardLarge(const GameActivityData& activity) {
@@ -42,7 +43,7 @@ bool IsBoardLarge(const GameActivityData& activity) {
 
 // One draw for each turn. Whatever is drawn too early, or on too small a board, doesn't come.
 GameActivityData* OnGetGameActivity(std::int32_t turn) {
-    if (!Announced().Formula().GetTag("gameActivity_stay").empty()) return nullptr;
+    if (!Announced().Formula().GetTag(EventKey::GameActivity::gameActivity_stay).empty()) return nullptr;
     std::vector<double> weights;
     for (const GameActivityData* activity : gameActivityDatas) weights.push_back(activity->Percent);
     GameActivityData* drawn = gameActivityDatas[CakeRandom::ChooseRandomIndex(weights)];
@@ -78,10 +79,10 @@ void OnSendGameActivity(std::int32_t turn, Service::Formula event) {
     if (GameSetting::setting().isIgnoreGameActivity || gameActivityDatas.empty()) return;
     if (const GameActivityData* next = turn == 0 ? nullptr : OnGetGameActivity(turn))
         event.AddFormula(EventService::CreateEvent::GameActivityAdd(*next, turn));
-    for (const auto& announced : Announced().Formula().GetTag("gameActivity_stay")) {
+    for (const auto& announced : Announced().Formula().GetTag(EventKey::GameActivity::gameActivity_stay)) {
         GameActivityData* activity = isTimeOut(*announced, turn) ? GameActivityData::GetActionData(announced->Name) : nullptr;
         if (!activity) continue;
-        event.AddFormula("gameActivity_run", Service::Formula("gameActivity", activity->GActID()));
+        event.AddFormula(EventKey::GameActivity::gameActivity_run, Service::Formula(EventKey::Header::gameActivity, activity->GActID()));
         Core::CoreGameActivity::Creating e(activity);
         e.turnIndex = turn;
         e.formula = event;
@@ -90,8 +91,8 @@ void OnSendGameActivity(std::int32_t turn, Service::Formula event) {
 }
 
 void AddGameAct(const Entry& record) {
-    const std::int32_t turn = record.GetArg("turnActive").Int();
-    if (const GameActivityData* activity = GameActivityData::GetActionData(record.GetArg("gameActivityID").String()))
+    const std::int32_t turn = record.GetArg(EventKey::GameActivity::turnActive).Int();
+    if (const GameActivityData* activity = GameActivityData::GetActionData(record.GetArg(EventKey::GameActivity::gameActivityID).String()))
         GameActivityManager::Tools::Set(*activity, turn);
     OnTurn(turn);
 }
@@ -113,9 +114,11 @@ void OnTurn(std::int32_t turn) {
 
 void OnStartActiveGameActivity(const Service::Formula& event, std::int32_t turn, Step render, Step endturn) {
     OnTurn(turn);
-    GameActivityData* activity = event["gameActivity_run"].isHave
-                                     ? GameActivityData::GetActionData(event["gameActivity_run"].SubFormula()["gameActivity"].Text)
-                                     : nullptr;
+    GameActivityData* activity =
+        event[EventKey::GameActivity::gameActivity_run].isHave
+            ? GameActivityData::GetActionData(
+                  event[EventKey::GameActivity::gameActivity_run].SubFormula()[EventKey::Header::gameActivity].Text)
+            : nullptr;
     if (!activity) {
         render();
         return endturn();

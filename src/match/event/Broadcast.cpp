@@ -7,16 +7,16 @@
 namespace EventRenderManager::Broadcast {
 namespace {
 
-struct BroadcastData {
-    engine::Ref<engine::Object> owner;
-    BroadcastCallback callback;
-};
 std::map<std::string, BroadcastData, std::less<>> BroadcastDatas;
 
 }  // namespace
 
 void Add(const std::string& name, engine::Ref<engine::Object> owner, BroadcastCallback callback) {
-    BroadcastDatas[name] = {owner, std::move(callback)};
+    BroadcastDatas[name] = {owner, std::move(callback), {}};
+}
+BroadcastData* Get(std::string_view name) {
+    const auto found = BroadcastDatas.find(name);
+    return found == BroadcastDatas.end() ? nullptr : &found->second;
 }
 void Remove(std::string_view name) {
     if (const auto found = BroadcastDatas.find(name); found != BroadcastDatas.end()) BroadcastDatas.erase(found);

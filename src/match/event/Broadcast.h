@@ -12,8 +12,14 @@
 namespace EventRenderManager::Broadcast {
 
 using BroadcastCallback = std::function<void(const Service::Formula&)>;
+struct BroadcastData {
+    engine::Ref<engine::Object> owner;
+    BroadcastCallback callback;
+    std::function<void()> onstartcalling;  // once, when the next direct walk has begun
+};
 
 void Add(const std::string& name, engine::Ref<engine::Object> owner, BroadcastCallback);  // replaces the one of this name
+BroadcastData* Get(std::string_view name);                                         // none when nobody listens
 void Remove(std::string_view name);
 void RemoveAll();
 void Call(const std::string& name, const Service::Formula& = {});

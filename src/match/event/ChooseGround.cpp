@@ -3,6 +3,7 @@
 #include "board/BlockAreaSystem.h"
 #include "effects/core/Contexts.h"
 #include "match/RampageManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
@@ -15,7 +16,7 @@ namespace EventRenderManager::ChooseGround {
 void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula formula, bool isDamageOnBreak, const std::string& part) {
     if (blocks.empty()) return;
     for (BlockObj* block : blocks) {
-        formula.AddFormula("blockID", block->ID).SetTag("openBlock");
+        formula.AddFormula(EventKey::blockID, block->ID).SetTag(EventKey::Header::openBlock);
         if (isDamageOnBreak)
             for (PlayingData* hit : BlockAreaSystem::PlayersOn({block}))
                 formula.AddFormula(EventService::CreateEvent::Hit(sender, *hit, "chooseground", 1));
@@ -30,14 +31,14 @@ void NpcOpenBlock(const Blocks& blocks, PlayingData* sender, Service::Formula fo
 
 void NpcReadyToBrakelock(const Blocks& blocks) {
     Service::Formula formula;
-    for (const BlockObj* block : blocks) formula.AddFormula("blockID", block->ID).SetTag("readybrakeBlock");
+    for (const BlockObj* block : blocks) formula.AddFormula(EventKey::blockID, block->ID).SetTag(EventKey::Header::readybrakeBlock);
     PlayerEventManager::OnPlayerChooseGround(nullptr, formula);
 }
 
 void Callback(PlayingData* sender, const Service::Formula& formula) {
     const FormulaAdjustment::Playback queued(sender);
     const float step = formula["waiting"].isHave ? float(formula["waiting"].Value) : 0.25f;
-    const auto opening = formula.GetFormulas("blockID", "openBlock");
+    const auto opening = formula.GetFormulas(EventKey::blockID, EventKey::Header::openBlock);
     BlockObj* last = opening.empty() ? nullptr : BlockObj::GetBlock(opening.back()->ValueInt());
     const bool isNatural = last && !last->EnvironmentInBlock.GetParentEnvironmentObjs(SummonType::natural).empty();
     float delay = 0;
@@ -46,7 +47,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula) {
         delay += step;
     }
     if (isNatural && sender && sender->isSelf()) RampageManager::SaveRampage(RampageType::DestoryEnvironment, *sender, last, nullptr);
-    for (const auto& entry : formula.GetFormulas("blockID", "readybrakeBlock"))
+    for (const auto& entry : formula.GetFormulas(EventKey::blockID, EventKey::Header::readybrakeBlock))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) block->OnReadyBrakeBlock();
     RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, -1);
     if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && BlockAreaSystem::GetBlockCanOpen().empty())

@@ -6,6 +6,7 @@
 #include "effects/core/Contexts.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
@@ -30,7 +31,7 @@ void SendNext(const engine::Ref<PlayingData>& starting, Service::Formula formula
 void Call(PlayingData& ended, std::int32_t turnNumber) {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || !turn->IsReady() || turnNumber < PlayingRoom::TurnRunningNumber.Int()) return;  // others have ended it
-    Service::Formula formula("turnRunningIndex", turnNumber);
+    Service::Formula formula(EventKey::turnRunningIndex, turnNumber);
     for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
         Core::CoreEnvironment::Endturn e(block);
         e.playing = &ended;

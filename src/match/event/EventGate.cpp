@@ -6,6 +6,7 @@
 #include "board/BlockObj.h"
 #include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
 
@@ -23,25 +24,27 @@ bool Drives(const Sender& from, const PlayingData* player) {
 // The blocks and seats that the event itself is about. Records look up their own.
 bool IsOnBoard(const PlayerEventData& e) {
     const auto areBlocks = [&](std::string_view tag) {
-        return std::ranges::all_of(e.Formula.GetFormulas("blockID", tag),
+        return std::ranges::all_of(e.Formula.GetFormulas(EventKey::blockID, tag),
                                    [](const auto& id) { return BlockObj::GetBlock(id->ValueInt()) || id->ValueInt() == -1; });
     };
     const auto isSeat = [&](std::string_view name) { return !e.Formula[name].isHave || PlayingData::OfSeat(e.Formula[name].ValueInt()); };
     if (e.UserSeat != -1 && !PlayingData::OfSeat(e.UserSeat)) return false;
     switch (e.Event) {
-        case PlayerEventType::PlayerMove: return areBlocks("walk");
+        case PlayerEventType::PlayerMove: return areBlocks(EventKey::walk);
         case PlayerEventType::PlayerTakeAction:
-            return BlockObj::GetBlock(e.Formula["blockID"].ValueInt()) && ActionData::GetActionData(e.Formula["action"].Text);
-        case PlayerEventType::PlayerChooseGround: return areBlocks("openBlock") && areBlocks("readybrakeBlock");
-        case PlayerEventType::Broadcast: return areBlocks("walk") && isSeat("playerID");
+            return BlockObj::GetBlock(e.Formula[EventKey::blockID].ValueInt()) &&
+                   ActionData::GetActionData(e.Formula[EventKey::action].Text);
+        case PlayerEventType::PlayerChooseGround:
+            return areBlocks(EventKey::Header::openBlock) && areBlocks(EventKey::Header::readybrakeBlock);
+        case PlayerEventType::Broadcast: return areBlocks(EventKey::walk) && isSeat(EventKey::playerID);
         case PlayerEventType::EndTurn:
-        case PlayerEventType::Next: return isSeat("playerStart") && isSeat("playerEnd");
+        case PlayerEventType::Next: return isSeat(EventKey::playerStart) && isSeat(EventKey::playerEnd);
         default: return true;
     }
 }
 
 const PlayingData* Ended(const PlayerEventData& e) {
-    return e.Formula["playerEnd"].isHave ? PlayingData::OfSeat(e.Formula["playerEnd"].ValueInt()) : nullptr;
+    return e.Formula[EventKey::playerEnd].isHave ? PlayingData::OfSeat(e.Formula[EventKey::playerEnd].ValueInt()) : nullptr;
 }
 
 }  // namespace
@@ -61,7 +64,7 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::Next:
         case PlayerEventType::RoomInfomation: return from.isHost ? "" : "is not the host";
         case PlayerEventType::Broadcast:
-            if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula["playerID"].ValueInt())))
+            if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula[EventKey::playerID].ValueInt())))
                 return "moves a player of another";
             return e.Message == "ChangeFlag" && !from.isHost ? "is not the host" : "";
         default: return {};

@@ -5,6 +5,7 @@
 #include "buffs/PlayerBuff.h"
 #include "gamedata/match/EnvironmentData.h"
 #include "match/MatchReset.h"
+#include "match/event/EventKey.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
 
@@ -29,11 +30,11 @@ void JoinQueued(Service::Formula event) {
 void AdjustFormulaProtection(Service::Formula event) {
     JoinQueued(event);
     std::set<std::int32_t> seen;
-    for (const auto& record : event.GetTag("eventData")) {
-        if (record->Name != "hit" || record->GetArg("damage").Int() < 1) continue;
-        const std::int32_t seat = record->GetArg("hitSeat").Int();
+    for (const auto& record : event.GetTag(EventKey::eventData)) {
+        if (record->Name != EventKey::Header::hit || record->GetArg(EventKey::damage).Int() < 1) continue;
+        const std::int32_t seat = record->GetArg(EventKey::hitSeat).Int();
         const PlayingData* hit = PlayingData::OfSeat(seat);
-        if (hit && hit->stateData->Hp.RemainPoint() <= 1 && event["flagwinner"].isHave)
+        if (hit && hit->stateData->Hp.RemainPoint() <= 1 && event[EventKey::Header::flagwinner].isHave)
             if (const EnvironmentData* flag = EnvironmentData::FlagWinner()) {
                 flag->callfunc("clear");
                 JoinQueued(event);
@@ -44,8 +45,8 @@ void AdjustFormulaProtection(Service::Formula event) {
 }
 
 void AdjustFormulaHitMakeByMe(Service::Formula event, const PlayingData* player) {
-    for (const auto& record : event.GetTag("eventData"))
-        if (record->Name == "hit") record->AddOrUpdateArg("senderSeat", PlayerEventManager::ValidateSeat(player));
+    for (const auto& record : event.GetTag(EventKey::eventData))
+        if (record->Name == EventKey::Header::hit) record->AddOrUpdateArg(EventKey::senderSeat, PlayerEventManager::ValidateSeat(player));
 }
 
 Playback::Playback(const PlayingData* driven) : isKept(driven ? driven->isDominate() : PlayingSetting::IsHost()) {

@@ -13,6 +13,7 @@
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
 #include "match/event/EventGate.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/RoomSetup.h"
 #include "match/event/TakeAction.h"
@@ -89,7 +90,7 @@ bool IsOrdered(const PlayerEventData& e) {
 
 // Who walks or acts; -1 when nobody does.
 std::int32_t SeatOfActor(const PlayerEventData& e) {
-    if (e.Event == PlayerEventType::Broadcast) return e.Formula["playerID"].isHave ? e.Formula["playerID"].ValueInt() : -1;
+    if (e.Event == PlayerEventType::Broadcast) return e.Formula[EventKey::playerID].isHave ? e.Formula[EventKey::playerID].ValueInt() : -1;
     return e.Event == PlayerEventType::PlayerMove || e.Event == PlayerEventType::PlayerTakeAction ? e.UserSeat : -1;
 }
 
@@ -110,6 +111,7 @@ void PlayEvent(const Heard& heard) {
     const auto isNew = [&] { return EventGate::isCheckCallBackIndexDtas(e.Event, e.Amount); };
     switch (e.Event) {
         case PlayerEventType::Regis:
+            Playing::PlayingInfo(e.Message).Update({.isEnable = true});  // his own client writes it
             if (PlayerEventManager::onRegister) PlayerEventManager::onRegister(e.Message);
             break;
         case PlayerEventType::RoomInfomation: EventRenderManager::RoomSetup::Callback(); break;

@@ -7,6 +7,7 @@
 #include "match/FinishHimSystem.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/RampageManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/activity/GameActivityTurns.h"
 #include "match/player/PlayingData.h"
@@ -18,38 +19,39 @@ namespace {
 using Record = Service::Formula::Entry;
 
 void ApplyEnvironment(const Record& record) {
-    BlockObj* block = BlockObj::GetBlock(record->isHaveArg("blockID") ? record->GetArg("blockID").Int() : -1);
-    EnvironmentData* data = EnvironmentData::GetEnvironmentData(record->GetArg("environmentID").String());
+    BlockObj* block = BlockObj::GetBlock(record->isHaveArg(EventKey::blockID) ? record->GetArg(EventKey::blockID).Int() : -1);
+    EnvironmentData* data = EnvironmentData::GetEnvironmentData(record->GetArg(EventKey::Environment::environmentID).String());
     if (!block || !data) return;
     const auto player = [&](std::string_view name) {
         return record->isHaveArg(name) ? PlayingData::OfSeat(record->GetArg(name).Int()) : nullptr;
     };
-    if (record->GetArg("environment_act_type").String() == "environment_add")
-        return block->EnvironmentInBlock.OnPlayingAdd(*data, player("playermaker_iD"), record.get());
-    if (PlayingData* remover = player("playerID"); remover && data->isRampagePoint)
+    if (record->GetArg(EventKey::Environment::environment_act_type).String() == EventKey::Environment::environment_add)
+        return block->EnvironmentInBlock.OnPlayingAdd(*data, player(EventKey::Environment::playermaker_iD), record.get());
+    if (PlayingData* remover = player(EventKey::playerID); remover && data->isRampagePoint)
         RampageManager::SaveRampage(RampageType::DestoryEnvironment, *remover, block, nullptr);
     block->EnvironmentInBlock.OnPlayingDes(*data);
 }
 
 // It counts from the turn of its event, however long that played here.
 void ApplyBuff(const Record& record, PlayerDisplayObj& card, std::int32_t number) {
-    BuffData* buff = BuffData::GetBuffDataData(record->GetArg("buffID").String());
+    BuffData* buff = BuffData::GetBuffDataData(record->GetArg(EventKey::Buff::buffID).String());
     if (!buff) return;
-    if (record->Name == "buff")
+    if (record->Name == EventKey::Header::buff)
         card.PlayerBuff().AddBuff(
-            *buff, record->isHaveArg("senderSeat") ? PlayingData::OfSeat(record->GetArg("senderSeat").Int()) : nullptr, number);
-    else if (record->Name == "desbuff") card.PlayerBuff().DesBuff(*buff);
+            *buff, record->isHaveArg(EventKey::senderSeat) ? PlayingData::OfSeat(record->GetArg(EventKey::senderSeat).Int()) : nullptr,
+            number);
+    else if (record->Name == EventKey::Header::desbuff) card.PlayerBuff().DesBuff(*buff);
     else card.PlayerBuff().UpdateBuff(*buff, "unactive", "0");
 }
 
 void Apply(const Record& record, std::int32_t number) {
-    if (record->Name == "environment") return ApplyEnvironment(record);
-    if (record->Name == "gameActivity") return GameActivityTurns::AddGameAct(*record);
-    if (!record->isHaveArg("hitSeat")) return;
-    PlayerDisplayObj* card = PlayerDisplayObj::OfSeat(record->GetArg("hitSeat").Int());
+    if (record->Name == EventKey::Header::environment) return ApplyEnvironment(record);
+    if (record->Name == EventKey::Header::gameActivity) return GameActivityTurns::AddGameAct(*record);
+    if (!record->isHaveArg(EventKey::hitSeat)) return;
+    PlayerDisplayObj* card = PlayerDisplayObj::OfSeat(record->GetArg(EventKey::hitSeat).Int());
     if (!card) return;
-    if (record->Name == "hit") card->OnHitDisplay(record);
-    else if (record->Name == "flagwinner") card->OnKeepFlagWinner(record);
+    if (record->Name == EventKey::Header::hit) card->OnHitDisplay(record);
+    else if (record->Name == EventKey::Header::flagwinner) card->OnKeepFlagWinner(record);
     else ApplyBuff(record, *card, number);
 }
 
@@ -66,7 +68,7 @@ void GoOn(TurnState state, PlayingData& sender, std::int32_t number) {
 }  // namespace
 
 void CallBack(TurnState state, PlayingData* sender, const Service::Formula& formula, std::int32_t number) {
-    for (const Record& record : formula.GetTag("eventData")) {
+    for (const Record& record : formula.GetTag(EventKey::eventData)) {
         if (record->isHaveArg("render")) continue;
         record->AddArg("render", true);
         Apply(record, number);

@@ -11,6 +11,7 @@
 #include "match/CharacterObj.h"
 #include "match/MatchReset.h"
 #include "match/PlayerDisplayObj.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
@@ -50,16 +51,16 @@ void End(const std::shared_ptr<Playback>& p) {
 }
 
 void ShowHits(const Playback& p) {
-    for (const auto& record : p.formula.GetTag("eventData")) {
-        if (record->Name != "hit") continue;
+    for (const auto& record : p.formula.GetTag(EventKey::eventData)) {
+        if (record->Name != EventKey::Header::hit) continue;
         Core::CoreAction::Hit e(&p.action);
         e.sender = &p.player;
-        e.hit = PlayingData::OfSeat(record->GetArg("hitSeat").Int());
+        e.hit = PlayingData::OfSeat(record->GetArg(EventKey::hitSeat).Int());
         e.formula = p.formula;
         e.hitFD = record;
         if (e.hit) e.CallEvent(Core::Call::caster);
     }
-    for (const auto& record : p.formula.GetFormulas("blockIDs", "hit")) {
+    for (const auto& record : p.formula.GetFormulas(EventKey::blockIDs, EventKey::Header::hit)) {
         BlockObj* block = BlockObj::GetBlock(record->ValueInt());
         if (!block) continue;
         block->OnHitBlock(p.player, &p.action);
@@ -115,8 +116,8 @@ void CallHits(PlayingData& player, ActionData& action, BlockObj& target, Service
 }  // namespace
 
 Service::Formula Calculate(PlayingData& player, ActionData& action, BlockObj& target) {
-    Service::Formula formula("blockID", target.ID);
-    formula.AddFormula("action", action.ID);
+    Service::Formula formula(EventKey::blockID, target.ID);
+    formula.AddFormula(EventKey::action, action.ID);
     BlockObj* begin = player.block() ? player.block() : &target;
     Core::CoreAction::Creating creating(&action);
     creating.playing = &player;
@@ -138,7 +139,7 @@ Service::Formula Calculate(PlayingData& player, ActionData& action, BlockObj& ta
         e.action = &action;
         e.formula = formula;
         e.CallEvent(Core::Call::calculate);
-        formula.AddFormula("blockIDs", block->ID).SetTag("hit");
+        formula.AddFormula(EventKey::blockIDs, block->ID).SetTag(EventKey::Header::hit);
     }
     Core::CoreAction::ActionTargetDir dir(&action);
     dir.playing = &player;
@@ -159,8 +160,8 @@ void Call(PlayingData& player, ActionData& action, BlockObj& target) {
 }
 
 void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t number) {
-    ActionData* action = ActionData::GetActionData(formula["action"].Text);
-    BlockObj* target = BlockObj::GetBlock(formula["blockID"].ValueInt());
+    ActionData* action = ActionData::GetActionData(formula[EventKey::action].Text);
+    BlockObj* target = BlockObj::GetBlock(formula[EventKey::blockID].ValueInt());
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!sender || !action || !target || !turn) return;
     Finish();

@@ -10,11 +10,12 @@
 #include "match/CharacterObj.h"
 #include "match/MatchReset.h"
 #include "match/event/Broadcast.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
-#include "match/player/PlayingData.h"
+#include "match/player/Lookups.h"
 #include "match/turn/TurnBaseManager.h"
 
 namespace EventRenderManager::Walk {
@@ -37,6 +38,15 @@ void ActiveKeyPair(const std::string& key) {
     waiting.erase(found);
     heard.erase(key);
     done();
+}
+
+// A walk may name a function of `DirectEvent` that runs first.
+void OnDiractWalking(const Service::Formula& f) {
+    const auto walk = [f] { Callback(IntService::Playing(f[EventKey::playerID].ValueInt()), f, -1, {}); };
+    if (const std::string& first = f[EventKey::callbackID].Text; first.empty()) walk();
+    else DirectEvent::Callback.Call(first, f[EventKey::formula].SubFormula(), EventOrder::Until(walk));
+    if (Broadcast::BroadcastData* own = Broadcast::Get(broadcast))
+        if (const auto start = std::exchange(own->onstartcalling, {})) start();
 }
 
 // What it does to leave and to arrive, written into the event.
@@ -75,15 +85,12 @@ void Arrived(PlayingData& sender, const Service::Formula& formula, std::int32_t 
 
 }  // namespace
 
-void Init() {
-    Broadcast::Add(std::string(broadcast), ArenaManager::Instant,
-                   [](const Service::Formula& f) { Callback(PlayingData::OfSeat(f["playerID"].ValueInt()), f, -1, {}); });
-}
+void Init() { Broadcast::Add(std::string(broadcast), ArenaManager::Instant, OnDiractWalking); }
 
 void Call(PlayingData& player, BlockObj* target, WalkType walk) {
-    Service::Formula formula("walk", std::int32_t(walk));
-    formula.AddFormula("isCheckIn", true);
-    formula.AddFormula("blockID", target ? target->ID : -1).SetTag("walk");
+    Service::Formula formula(EventKey::walk, std::int32_t(walk));
+    formula.AddFormula(EventKey::isCheckIn, true);
+    formula.AddFormula(EventKey::blockID, target ? target->ID : -1).SetTag(EventKey::walk);
     if (target) CalInBlock(player, *target, walk, formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
     PlayerEventManager::OnPlayerMove(&player, formula);
@@ -94,10 +101,10 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
         if (done) done();
     };
     if (!sender) return finish();
-    BlockObj* target = BlockObj::GetBlock(formula.GetFormula("blockID", "walk")->ValueInt());
-    const bool isCheckIn = formula["isCheckIn"].Status;
-    const WalkType walk =
-        core::NameOf(WalkType(formula["walk"].ValueInt())).empty() ? WalkType::normal : WalkType(formula["walk"].ValueInt());
+    BlockObj* target = BlockObj::GetBlock(formula.GetFormula(EventKey::blockID, EventKey::walk)->ValueInt());
+    const bool isCheckIn = formula[EventKey::isCheckIn].Status;
+    const WalkType walk = core::NameOf(WalkType(formula[EventKey::walk].ValueInt())).empty() ? WalkType::normal
+                                                                                             : WalkType(formula[EventKey::walk].ValueInt());
     if (const std::string key = formula["diractWalkID"].Text; !key.empty()) {
         heard.insert(key);
         ActiveKeyPair(key);
@@ -130,11 +137,11 @@ void DiractWalking(const WalkPackage& package) {
         formula.AddFormula("diractWalkID", package.ID);
     }
     if (!package.playing || !package.targetBlock || !package.playing->isDominate()) return;
-    formula.AddFormula("animState", core::NameOf(package.anim));
-    formula.AddFormula("walk", std::int32_t(package.walk));
-    formula.AddFormula("playerID", package.playing->userSeat());
-    formula.AddFormula("blockID", package.targetBlock->ID).SetTag("walk");
-    formula.AddFormula("isCheckIn", package.isCheckIn);
+    formula.AddFormula(EventKey::animState, core::NameOf(package.anim));
+    formula.AddFormula(EventKey::walk, std::int32_t(package.walk));
+    formula.AddFormula(EventKey::playerID, package.playing->userSeat());
+    formula.AddFormula(EventKey::blockID, package.targetBlock->ID).SetTag(EventKey::walk);
+    formula.AddFormula(EventKey::isCheckIn, package.isCheckIn);
     formula.AddFormulas(package.formula);
     CalInBlock(*package.playing, *package.targetBlock, package.walk, formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
@@ -143,10 +150,10 @@ void DiractWalking(const WalkPackage& package) {
 
 void WalkingLocalDisplay(const WalkPackage& package) {
     if (!package.targetBlock) return package.callback ? package.callback() : void();
-    Service::Formula formula("animState", core::NameOf(package.anim));
-    formula.AddFormula("walk", std::int32_t(package.walk));
-    formula.AddFormula("blockID", package.targetBlock->ID).SetTag("walk");
-    formula.AddFormula("isCheckIn", package.isCheckIn);
+    Service::Formula formula(EventKey::animState, core::NameOf(package.anim));
+    formula.AddFormula(EventKey::walk, std::int32_t(package.walk));
+    formula.AddFormula(EventKey::blockID, package.targetBlock->ID).SetTag(EventKey::walk);
+    formula.AddFormula(EventKey::isCheckIn, package.isCheckIn);
     formula.AddFormulas(package.formula);
     Callback(package.playing, formula, -1, package.callback);
 }

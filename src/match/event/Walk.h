@@ -8,11 +8,17 @@
 #include <string>
 
 #include "foundation/formula/Formula.h"
+#include "foundation/jobs/FunctionCalling.h"
 #include "gamedata/heroes/AnimState.h"
 #include "match/event/WalkType.h"
 
 class BlockObj;
 class PlayingData;
+
+// Functions by name that a direct walk may call before it begins: "callbackID" in its formula, and "formula" for them.
+namespace EventRenderManager::DirectEvent {
+inline Service::Tools::FunctionCalling Callback;
+}
 
 namespace EventRenderManager::Walk {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "gamedata/match/PlayModeData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/shop/ItemBagData.h"
 #include "player/tools/UtilsBooster.h"
@@ -18,6 +19,12 @@ namespace {
 bool IsPassive(std::string_view abilityID) {
     const AbilityData* ability = AbilityData::GetAbilityData(abilityID);
     return ability && ability->AbilityType == AbilityType::Passive;
+}
+
+// A value from elsewhere; the first one stands in for what there is not.
+template <core::NamedEnum E> E Named(const Service::FormulaData& number) {
+    const E value = E(number.ValueInt());
+    return core::NameOf(value).empty() ? E() : value;
 }
 
 }  // namespace
@@ -80,6 +87,21 @@ std::shared_ptr<PreparingData> Init(const ::User::UserData& player, std::string_
     BringAlong(*ticket, player);
     ticket->isBlessing = IsBlessing(*ticket, chosen);
     return ticket;
+}
+
+Service::Formula Tools::PreparingToFormula(const PreparingData& ticket) {
+    Service::Formula said("roomname", ticket.roomname);
+    said.AddFormula("randommatchid", ticket.randommatchid);
+    said.AddFormula("mode", ticket.modeData ? ticket.modeData->ID : std::string());
+    said.AddFormula("joinType", std::int32_t(ticket.joinType));
+    said.AddFormula("permission", std::int32_t(ticket.permission));
+    said.AddFormula("launchmode", std::int32_t(ticket.launchmode ? ticket.launchmode->launchType : LaunchMode::LaunchType::NONE));
+    return said;
+}
+
+std::shared_ptr<PreparingData> Tools::FormulaToPreparing(const Service::Formula& said) {
+    return Init(*Owner::User, said["mode"].Text, Named<JoinType>(said["joinType"]), Named<RoomPermission>(said["permission"]),
+                said["roomname"].Text, Named<LaunchMode::LaunchType>(said["launchmode"]));
 }
 
 }  // namespace PlayingCompact

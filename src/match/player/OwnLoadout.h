@@ -15,6 +15,12 @@ std::shared_ptr<PreparingData> Init(const ::User::UserData&, std::string_view mo
 User FromRecord(const ::User::UserData&);
 UserCharacter FromRecord(const ::User::UserData&, const ::User::Inspector::UserCharacter&);
 
+// An invitation carries the ticket of whoever invites; the guest makes his own of it.
+namespace Tools {
+Service::Formula PreparingToFormula(const PreparingData&);
+std::shared_ptr<PreparingData> FormulaToPreparing(const Service::Formula&);  // of the player who is signed in
+}  // namespace Tools
+
 // His pocket item and finishing move.
 void BringAlong(PreparingData&, const ::User::UserData&);
 

@@ -24,6 +24,7 @@
 #include "match/activity/GameActivityTurns.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
@@ -61,7 +62,7 @@ std::int32_t WinnerByNow() {
 
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
-    for (const auto& entry : list.GetFormulas("blockID"))
+    for (const auto& entry : list.GetFormulas(EventKey::blockID))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt()); block && block->BlockStatusData.isCanSystemOpen())
             blocks.push_back(block);
     return blocks;
@@ -281,25 +282,26 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
     do next = (next + 1) % seats;
     while (next != from && !(PlayingData::OfSeat(next) && PlayingData::OfSeat(next)->isAlive()));
     if (next == from) return PlayerEventManager::OnGameOver(ended.userTeam(), "kill");
-    formula.AddFormula("playerEnd", ended.userSeat());
-    formula.AddFormula("playerStart", next);
+    formula.AddFormula(EventKey::playerEnd, ended.userSeat());
+    formula.AddFormula(EventKey::playerStart, next);
     PlayerEventManager::OnEndTurn(PlayingData::OfSeat(next), formula, turnNumber + 1);
     customEvent.EndTurn.CallAll(formula);
 }
 
 // Every client takes over whose turn it is from the same event.
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
-    PlayingRoom::PlayerTurn.Set(formula["playerStart"].ValueInt());
+    PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
     PlayingRoom::TurnRunningNumber.Set(number);
 }
 
 void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) {
-    GameActivityTurns::OnSendGameActivity(formula["turnRunningIndex"].ValueInt(), formula);
+    GameActivityTurns::OnSendGameActivity(formula[EventKey::turnRunningIndex].ValueInt(), formula);
     if (!IsAutoOpenBlock || BlockAreaSystem::IsMinimunBreakBlock()) return;
     const std::int32_t count = engine::RandomWhole(1, PlayModeData::CurrentPlayModeData()->MaxBreakBlock + 1);
     Service::Formula blocks;
-    for (const BlockObj* block : BlockAreaSystem::GetRandomBorderSystemBrakeBlockRange(count)) blocks.AddFormula("blockID", block->ID);
-    formula.AddFormula("brakeblock", blocks);
+    for (const BlockObj* block : BlockAreaSystem::GetRandomBorderSystemBrakeBlockRange(count))
+        blocks.AddFormula(EventKey::blockID, block->ID);
+    formula.AddFormula(EventKey::brakeblock, blocks);
 }
 
 void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int32_t number) {
@@ -309,7 +311,7 @@ void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int
 
 engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t number) {
     auto event = EventOrder::Keep();
-    PlayingData* ended = PlayingData::OfSeat(formula["playerEnd"].ValueInt());
+    PlayingData* ended = PlayingData::OfSeat(formula[EventKey::playerEnd].ValueInt());
     co_await engine::FrameEnd();
     TurnFinish();
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay);
@@ -330,12 +332,14 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, number);
     const auto isPlayed = std::make_shared<bool>(false);  // outlives a passage that is broken off
     const auto render = [formula, number] {
-        if (formula["gameActivity_run"].isHave)
-            EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula["gameActivity_run"].SubFormula(), number);
+        if (formula[EventKey::GameActivity::gameActivity_run].isHave)
+            EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr,
+                                                               formula[EventKey::GameActivity::gameActivity_run].SubFormula(), number);
     };
-    GameActivityTurns::OnStartActiveGameActivity(formula, formula["turnRunningIndex"].ValueInt(), render, [isPlayed] { *isPlayed = true; });
+    GameActivityTurns::OnStartActiveGameActivity(formula, formula[EventKey::turnRunningIndex].ValueInt(), render,
+                                                 [isPlayed] { *isPlayed = true; });
     while (!*isPlayed) co_await engine::NextFrame();
-    StartOfTurn(PlayingData::OfSeat(formula["playerStart"].ValueInt()), formula);
+    StartOfTurn(PlayingData::OfSeat(formula[EventKey::playerStart].ValueInt()), formula);
 
     Blocks breaking =
         BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
@@ -379,7 +383,8 @@ engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBot
         if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady)
             EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::Filter_IgnoreRedZone(breaking), nullptr, bySystem, true);
     }
-    const Blocks marked = IsTimeOfAutoBakeBlock() && formula["brakeblock"].isHave ? BlocksOf(formula["brakeblock"].SubFormula()) : Blocks();
+    const Blocks marked =
+        IsTimeOfAutoBakeBlock() && formula[EventKey::brakeblock].isHave ? BlocksOf(formula[EventKey::brakeblock].SubFormula()) : Blocks();
     if (!marked.empty()) {
         co_await engine::Seconds(0.25);
         if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady) EventRenderManager::ChooseGround::NpcReadyToBrakelock(marked);
