@@ -2,8 +2,12 @@
 // Wanted: under 0.01 ms a frame for each, and at most 33 ms for the picture at normal quality on the software renderer.
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
+
 #include "app/Game.h"
 #include "arena/figure/CharacterFigure.h"
+#include "arena/staging/ArenaIntro2.h"
 #include "engine/Bench.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
@@ -12,6 +16,7 @@
 #include "preview/Board.h"
 #include "preview/HeroPage.h"
 #include "preview/MatchPage.h"
+#include "preview/StagePage.h"
 
 namespace {
 
@@ -83,6 +88,31 @@ void DrawMatch(benchmark::State& state) {
     state.counters["calls"] = engine::GetDrawCost().calls;
 }
 BENCHMARK(DrawMatch)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
+// Six heroes open a match: what its frames take, and the slowest of them.
+void DrawEntrance(benchmark::State& state) {
+    Start();
+    if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
+    engine::AddScene("entrance", [] { preview::OpenEntrance("mode_ffa"); });
+    engine::LoadScene("entrance");
+    engine::SetQuality(0);
+    for (int i = 0; i < 2000 && !ArenaIntro2::instant; ++i) engine::RunFrame(0.02);
+    engine::SetQuality(1);
+    engine::RunFrame(0.02);
+    std::vector<double> frames;
+    for (auto _ : state)
+        while (ArenaIntro2::instant) {
+            const auto begin = std::chrono::steady_clock::now();
+            engine::RunFrame(0.02);
+            frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+        }
+    if (frames.empty()) return state.SkipWithError("there was no entrance");
+    std::ranges::sort(frames);
+    state.counters["half below"] = frames[frames.size() / 2];
+    state.counters["19 of 20 below"] = frames[frames.size() * 19 / 20];
+    state.counters["longest"] = frames.back();
+}
+BENCHMARK(DrawEntrance)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
 }  // namespace
 

@@ -65,6 +65,7 @@
 #include "arena/visual/MovingTextures.h"
 #include "arena/visual/PixieDust.h"
 #include "arena/visual/TestMesh.h"
+#include "arena/visual/eff_distort.h"
 #include "foundation/settings/SettingTools.h"
 #include "match/view/MatchView.h"
 
@@ -84,7 +85,7 @@ void StartArena() {
 
     engine::AddBehaviourKinds<BackgroundObj, RenderPackage, ScreenPoint, CameraCopyView, CaptureScreenBlur, CameraRecord>();
     engine::AddBehaviourKinds<SpriteAnimation_, SpriteNgui2DAnimation_, UITextureAnimation_, MatAnimTexture, runMovingTexture,
-                              MatreralMoveSet_, MatreralMoveSet_Dissolve, Move::MoveTo, PixieDust, TestMesh>();
+                              MatreralMoveSet_, MatreralMoveSet_Dissolve, Move::MoveTo, PixieDust, TestMesh, eff_distort>();
     engine::AddBehaviourKinds<GridTable, GridHex, CircularGrid, Line_linker, LineOption>();
     engine::AddBehaviourKinds<probe::Hold, probe::Ray3d_obj, probe::Raycast2D_MonitorClick_, probe::CollisionCheck2D_,
                               probe::CollisionCheck3D_, probe::Timer>();
@@ -94,6 +95,10 @@ void StartArena() {
 
     SettingTools::onCameraSpin = [](SettingTools::GameController::CameraSpinType type) {
         if (CameraView* view = CameraView::instance()) view->SettingSpinRotateType(std::int32_t(type));
+    };
+    SettingTools::onGraphicLevel = [](SettingTools::DeviceGraphic level) {
+        CameraView* view = CameraView::instance();
+        if (view && view->renderPackage) view->renderPackage->Enable(level == SettingTools::DeviceGraphic::High);
     };
     MatchView::Get().stage = std::make_unique<ArenaStage>();
     MatchView::Get().makeCharacter = [](PlayingData& player) { return std::make_unique<PlayerFigure>(player); };

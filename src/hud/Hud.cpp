@@ -85,11 +85,15 @@ void Hud::LoseItem(ActionData& action) { WithConsole([&](auto& c) { c.UpdateActi
 void Hud::EnableUIConsole(bool isShown) { WithConsole([&](auto& c) { c.EnableUIConsole(isShown); }); }
 void Hud::ShowCombat(bool isShown) {
     const CombatCamera* combat = isShown ? CombatCamera::instance() : nullptr;
-    if (!combat) return AlertPopup::Instant ? AlertPopup::Instant->combat->Close() : void();
+    if (!combat) {
+        PlayerRow::ShowCombat(nullptr);
+        return AlertPopup::Instant ? AlertPopup::Instant->combat->Close() : void();
+    }
     MessagePage::OnHide();
     AlertPopup::With([&](auto& alerts) {
         alerts.ForceStopAllAlert();
         alerts.combat->Open(combat->Shown());
+        PlayerRow::ShowCombat(alerts.combat->t_page.Get());
     });
 }
 void Hud::Refresh() { WithConsole([](auto& c) { c.OnUpdateStatus(); }); }

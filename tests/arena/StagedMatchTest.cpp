@@ -22,8 +22,7 @@ const bool isDressed = [] {
 
 TEST(StagedMatch, IsTheSameForWhoeverSeesIt) {
     const char* count = std::getenv("MATCHES");
-    if (!count) GTEST_SKIP() << "MATCHES says how many";
-    for (int seed = 1; seed <= std::atoi(count); ++seed) {
+    for (int seed = 1; seed <= (count ? std::atoi(count) : 1); ++seed) {
         SCOPED_TRACE(seed);
         OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .seed = std::uint64_t(seed)});
         EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;

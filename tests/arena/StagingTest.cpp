@@ -114,6 +114,20 @@ TEST(Staging, TheOpeningGivesEverybodyBack) {
     }
 }
 
+TEST(Staging, WhoLeavesDuringTheOpeningIsNotThereAnyMore) {
+    Staged match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.bench.RunUntil([] { return engine::FindAll<PrachuteDroping>().size() == 4; }, 60, 0.05));
+    PlayingData& gone = *PlayingData::OfSeat(2);
+    gone.display()->OnDisconnect();
+    match.bench.Run(0.1);
+    EXPECT_EQ(engine::FindAll<PrachuteDroping>().size(), 3u);
+    match.FirstTurn();
+    match.bench.Run(1);
+    EXPECT_FALSE(dynamic_cast<const PlayerFigure&>(*gone.character()->look).GetFigure()->avatar->GetNode()->IsActive());
+    EXPECT_EQ(PlayingData::Ready().size(), 3u);
+}
+
 TEST(Staging, AFinishingMoveEndsWithItsHero) {
     Staged match;
     match.Begin();

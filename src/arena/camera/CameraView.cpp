@@ -41,6 +41,7 @@ CameraView* CameraView::instance() {
 
 void CameraView::Init(engine::Color vignette) {
     if (sprVignette) sprVignette->color = vignette;
+    if (renderPackage) renderPackage->Enable(SettingTools::deviceGraphic == SettingTools::DeviceGraphic::High);
     EnableBlurRenderer(false);
     InitSpinCamera();
 }
@@ -137,6 +138,12 @@ engine::Camera* CameraView::CameraActing() const {
     return m_CameraActing ? m_CameraActing.Get() : zoom ? zoom->cam.Get() : engine::Camera::Main();
 }
 
+void CameraView::CameraActing(engine::Camera* other) {
+    m_CameraActing = other;
+    zoom->cam->SetEnabled(!other);
+    if (sprVignette) sprVignette->GetNode()->SetActive(!other);  // it stands right before this camera
+}
+
 // ---- Switches ----
 
 void CameraView::OnArenaAction(ArenaAction action, bool isActive) {
@@ -176,9 +183,30 @@ void CameraView::DoubleClick() {
     if (engine::IsPointerPressed()) doubleClick.OnEnter([] { onDoubleClick(); });
 }
 
+// ---- The edge of the picture ----
+
+void CameraView::FadeVignetteIn() {
+    auto* fade = sprVignette ? sprVignette->GetNode()->Get<engine::TweenAlpha>() : nullptr;
+    if (!fade) return;
+    fade->to = sprVignette->color.a;
+    fade->SetEnabled(false);
+    fade->SetEnabled(true);
+}
+
+// As large as the picture, however far it is zoomed.
+void CameraView::FitVignette() {
+    if (!sprVignette || !sprVignette->IsRunning()) return;
+    const engine::Camera& eye = *zoom->cam;
+    const float distance = sprVignette->GetNode()->GetLocalPosition().z;
+    const engine::Vec3 corner =
+        eye.GetNode()->ToLocal(eye.ToWorld({float(engine::GetScreenWidth()), float(engine::GetScreenHeight()), distance}));
+    sprVignette->size = {2 * corner.x, 2 * corner.y};
+}
+
 // ---- Turning ----
 
 void CameraView::Step() {
+    FitVignette();
     if (isSwipe) Swipe();
     if (isFree) TurnFreely();
     if (!MayTurn() || engine::TextEntry::Selected()) return;

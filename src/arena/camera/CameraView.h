@@ -8,6 +8,7 @@
 // The node of the rig is the middle of what it shows; its turn is the player's.
 #pragma once
 #include "arena/camera/IdelViews.h"
+#include "arena/camera/RenderPackage.h"
 #include "arena/camera/SheckObj.h"
 #include "arena/camera/TouchZoom_.h"
 #include "core/Above.h"
@@ -26,8 +27,9 @@ public:
     engine::Ref<engine::TweenPlace> tween;           // carries the camera to its view
     std::vector<engine::Ref<IdelViews>> views;       // by ViewType
     engine::OptionalRef<engine::Node> maskNotclick;  // lies over the arena while it takes no taps
-    engine::OptionalRef<engine::FlatSprite> sprVignette;
+    engine::OptionalRef<engine::FlatSprite> sprVignette;  // hangs before the eye; the island's surroundings give its colour
     engine::OptionalRef<engine::Node> blur;
+    engine::OptionalRef<RenderPackage> renderPackage;  // what high quality adds
     engine::Ref<engine::TweenRotation> tweenRotate;
     engine::Ref<engine::TweenPosition> tweenPosition;
     engine::Ref<SheckObj> SheckCamera;
@@ -68,12 +70,14 @@ public:
     void SettingSpinRotateType(std::int32_t type);  // 0: a swipe turns it by 60 degrees; 1: it follows the finger
     void InitSpinCamera();
     void EnableBlurRenderer(bool isEnable);
+    void FadeVignetteIn();
     void OnSheckCamera();
     void DoubleClick();  // in each frame that listens for it
 
-    // Through which things on the screen find their places; that of a close-up while one runs.
+    // Through which the match is seen, and things on the screen find their places. That of a close-up or of the opening while
+    // one runs, and this one rests; none: this one again.
     engine::Camera* CameraActing() const;
-    void CameraActing(engine::Camera* camera) { m_CameraActing = camera; }
+    void CameraActing(engine::Camera*);
 
     static inline core::Above<void(CameraCenter)> onCenter;  // the button that switches it shows the other picture
     static inline core::Above<void(bool isShown)> onUI3D;    // signs over heads
@@ -81,13 +85,14 @@ public:
 
     void Step() override;
 
-    FIELDS_AFTER(engine::Behaviour, zoom, tween, views, maskNotclick, sprVignette, blur, tweenRotate, tweenPosition, SheckCamera, percent,
-                 timeoutDrag, F, Decceleration, distanceRang, updown, volumes);
+    FIELDS_AFTER(engine::Behaviour, zoom, tween, views, maskNotclick, sprVignette, blur, renderPackage, tweenRotate, tweenPosition,
+                 SheckCamera, percent, timeoutDrag, F, Decceleration, distanceRang, updown, volumes);
     CALLS(OnSheckCamera);
 
 private:
     engine::Vec3 TowardsSide(engine::Vec3 hero) const;
     bool MayTurn() const;
+    void FitVignette();
     void Swipe();
     void Spin(int step);
     void TurnFreely();

@@ -14,7 +14,10 @@ void GridTable::Des(engine::Node* child) {
     engine::Destroy(child);
     Reposition();
 }
-void GridTable::DesAll() { Service::GameObj::DesAllParent(GetNode()); }
+void GridTable::DesAll() {
+    Service::GameObj::DesAllParent(GetNode());
+    Reposition();
+}
 
 void GridTable::AddOffect(engine::Node& child, float x, float y) {
     const auto known = std::ranges::find(Customs, &child, [](const Custom& c) { return c.gameObject.Get(); });
@@ -28,6 +31,7 @@ void GridTable::Reposition() {
     if (HideInactive) std::erase_if(children, [](const engine::Node* n) { return !n->IsActiveSelf(); });
     Column = std::max(Column, 0);
     const auto count = std::int32_t(children.size()), width = Column ? Column : std::max(count, 1), rows = (count + width - 1) / width;
+    linefull = float(rows);
     if (pivot == Pivot::Left) padx = 0;
     if (pivot == Pivot::Right) padx = -CellWidth * float(width - 1);
     if (pivot == Pivot::Center) padx = -CellWidth * float(width - 1) / 2;

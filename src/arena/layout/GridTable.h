@@ -21,14 +21,19 @@ public:
     std::int32_t Column = 0;  // cells in a row; 0: one row
     bool HideInactive = false;
     float padx = 0;           // where rows begin; worked out, but for CenterTop
+    float linefull = 0;       // rows of the last layout
     std::vector<Custom> Customs;
 
     engine::Node* AddChild(const engine::Node* original);
+    template <class T> T* AddChild(const T& original) {
+        engine::Node* made = AddChild(original.GetNode());
+        return made ? made->template Get<T>() : nullptr;
+    }
     void Des(engine::Node*);
     void DesAll();
     void AddOffect(engine::Node&, float x, float y);
     void Reposition();
 
-    FIELDS_AFTER(engine::Behaviour, arrangement, pivot, CellHight, CellWidth, Column, HideInactive, padx, Customs);
+    FIELDS_AFTER(engine::Behaviour, arrangement, pivot, CellHight, CellWidth, Column, HideInactive, padx, linefull, Customs);
     CALLS(Reposition, DesAll);
 };

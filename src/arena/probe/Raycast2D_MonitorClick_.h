@@ -1,4 +1,4 @@
-// Tells what lies under the pointer when it is pressed, held or let go.
+// Tells what lies under the pointer when it is pressed, held or let go, and marks the place with a node of its own, "Ray_".
 #pragma once
 #include "arena/probe/LayerMask.h"
 #include "engine/CallList.h"
@@ -13,7 +13,8 @@ public:
     ENUM_IN_CLASS(Input_Monitor_Type, Click, ClickDown, ClickUp)
 
     static inline engine::Vec3 CustomCameraVectorPoint;  // added to the pointer's place
-    static inline engine::Ref<engine::Node> _ObjRaycasyHit;
+    static inline engine::Ref<Raycast2D_MonitorClick_> _instan;  // the last that started
+    static inline engine::Ref<engine::Node> _ObjRaycasyHit, _ObjRaycasyMover2D;  // what was hit last; the mark
 
     TypeIgnoreMask TypeIgnoreMask_{};
     std::string LayerMask_;
@@ -21,6 +22,10 @@ public:
     Input_Monitor_Type InputMonitor_Type_{};
     engine::CallList Hit_Enter;
 
+    void Start() override {
+        _instan = this;
+        _ObjRaycasyMover2D = engine::CreateNode("Ray_");
+    }
     void Step() override {
         const bool isNow = InputMonitor_Type_ == Input_Monitor_Type::Click       ? engine::IsPointerHeld()
                            : InputMonitor_Type_ == Input_Monitor_Type::ClickDown ? engine::IsPointerPressed()
@@ -29,6 +34,7 @@ public:
         const engine::Vec3 at = engine::Vec3{engine::GetPointer().x, engine::GetPointer().y, 0} + CustomCameraVectorPoint;
         const engine::Hit hit =
             engine::PickAlong(camera_->ToWorld({at.x, at.y, 0}), camera_->ToWorld({at.x, at.y, 1000}), MaskOf(TypeIgnoreMask_, LayerMask_));
+        if (_ObjRaycasyMover2D) _ObjRaycasyMover2D->SetPosition(hit.node ? engine::Vec3{hit.point.x, hit.point.y, 0} : engine::Vec3());
         if (!hit.node) return;
         _ObjRaycasyHit = hit.node;
         Hit_Enter.Run({.node = hit.node});

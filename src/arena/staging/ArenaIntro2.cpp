@@ -134,24 +134,22 @@ void ArenaIntro2::Invite() {
     }
     std::vector<PlayingData*> players = PlayingData::Ready();
     std::ranges::stable_partition(players, [](const PlayingData* p) { return p->isSelf(); });
-    for (const PlayingData* player : players) {
+    for (PlayingData* player : players) {
         const auto* look = player->character() ? dynamic_cast<const PlayerFigure*>(player->character()->look.get()) : nullptr;
-        if (look && look->GetFigure()) AvatarSetupToJump(*look->GetFigure()->avatar, player->stateData->Block());
+        if (look && look->GetFigure()) AvatarSetupToJump(*look->GetFigure()->avatar, player);
     }
 }
 
-void ArenaIntro2::AvatarSetupToJump(AvatarObj& avatar, BlockObj* block) {
+void ArenaIntro2::AvatarSetupToJump(AvatarObj& avatar, PlayingData* player) {
     if (guests.size() >= tPlayers.size()) return;
     ClothCharacter::DisableAllCloth(*avatar.body);
     avatar.GetNode()->SetParent(tPlayers[guests.size()].Get(), false);
     avatar.GetNode()->SetActive(true);
     avatar.animation->OnFly(true);
-    guests.push_back({&avatar, block});
+    guests.push_back({.player = player, .avatar = &avatar, .block = player ? player->stateData->Block() : nullptr, .drop = {}});
 }
 
 void ArenaIntro2::GenDrops() {
-    for (const auto& old : std::exchange(falling, {}))
-        if (old) engine::Destroy(old->GetNode());
     for (std::size_t slot = 0; slot < guests.size(); ++slot) {
         engine::Node* made = pDrop ? Service::GameObj::Created(pDrop->GetRoot(), drops.Get()) : nullptr;
         auto* drop = made ? made->Get<PrachuteDroping>() : nullptr;
@@ -160,8 +158,24 @@ void ArenaIntro2::GenDrops() {
         made->SetPosition(block ? Arena::Place(*block)->GetPosition() : engine::Vec3{float(slot) * 2 - 5, 0, 0});
         drop->init(*guests[slot].avatar, std::int32_t(slot), block, *this);
         made->SetActive(false);
-        falling.emplace_back(drop);
+        guests[slot].drop = drop;
     }
+}
+
+void ArenaIntro2::GiveBack(AvatarObj& avatar) {
+    avatar.Ready();
+    avatar.animation->OnFly(false);
+    ClothCharacter::UndisableAllCloth(*avatar.body);
+}
+
+// His figure has no place on the board yet, so nobody sees it either.
+void ArenaIntro2::DismissWhoLeft() {
+    std::erase_if(guests, [](const Guest& guest) {
+        if (!guest.player || guest.player->isReady()) return false;
+        if (guest.avatar) GiveBack(*guest.avatar);
+        if (guest.drop) engine::Destroy(guest.drop->GetNode());
+        return true;
+    });
 }
 
 void ArenaIntro2::ShowPlaces(bool isShown) {
@@ -200,20 +214,18 @@ void ArenaIntro2::ShowGoals() {
 void ArenaIntro2::TakeScreen() {
     if (t_interface && engine::Root::Get()) t_interface->SetParent(engine::Root::Get()->GetNode(), false);
     MatchView::Get().console->EnableUIConsole(false);
-    CameraView* view = CameraView::instance();
-    if (!view) return;
-    view->zoom->cam->SetEnabled(false);
-    view->CameraActing(eye.Get());
+    if (CameraView* view = CameraView::instance()) view->CameraActing(eye.Get());
 }
 
 // The camera of the arena goes on from where this one looks.
 void ArenaIntro2::GiveScreenBack() {
+    MatchView::Get().console->CloseQuestions(false);
     MatchView::Get().console->EnableUIConsole(true);
     CameraView* view = CameraView::instance();
     if (!view) return;
     engine::Camera& arena = *view->zoom->cam;
-    arena.SetEnabled(true);
     view->CameraActing(nullptr);
+    view->FadeVignetteIn();
     if (!eye || !eye->IsRunning()) return;
     arena.GetNode()->SetPosition(eye->GetNode()->GetPosition());
     arena.GetNode()->SetRotation(eye->GetNode()->GetRotation());
@@ -226,6 +238,7 @@ void ArenaIntro2::Step() {
         engine::LogWarning("the opening " + GetNode()->name + " doesn't end by itself");
         return OnStop();
     }
+    DismissWhoLeft();
     if (!rotateSetting.isActive || !t_cameraRotate) return;
     const auto share = [](float pointer, int side) { return std::clamp(pointer / (float(side) / 2) - 1, -1.f, 1.f); };
     const engine::Vec2 pointer = engine::GetPointer();
@@ -244,11 +257,7 @@ void ArenaIntro2::Close() {
     if (test.isTest) return;
     instant = nullptr;
     GiveScreenBack();
-    EachAvatar([](AvatarObj& a) {
-        a.Ready();
-        a.animation->OnFly(false);
-        ClothCharacter::UndisableAllCloth(*a.body);
-    });
+    EachAvatar(GiveBack);
     guests.clear();
     engine::Destroy(GetNode());
     if (const auto finish = std::exchange(onfinish, {})) finish();

@@ -17,6 +17,8 @@
 #include "engine/widgets/Label.h"
 #include "foundation/sound/SoundData.h"
 
+class PlayingData;
+
 class ArenaIntro2 : public engine::Behaviour {
 public:
     struct Timing {
@@ -85,13 +87,17 @@ public:
 
 private:
     struct Guest {
+        engine::Ref<PlayingData> player;  // none while an opening is only looked at
         engine::Ref<AvatarObj> avatar;
         engine::Ref<BlockObj> block;
+        engine::Ref<PrachuteDroping> drop;
     };
     engine::Routine Play();
     void Invite();
-    void AvatarSetupToJump(AvatarObj&, BlockObj*);
+    void AvatarSetupToJump(AvatarObj&, PlayingData*);
     void GenDrops();
+    void DismissWhoLeft();
+    static void GiveBack(AvatarObj&);
     void ShowPlaces(bool);
     void BuildGoals();
     void ShowGoals();
@@ -99,8 +105,8 @@ private:
     void GiveScreenBack();
     void Close();
     template <class F> void EachDrop(F f) {
-        for (const auto& drop : falling)
-            if (drop) f(*drop);
+        for (const Guest& guest : guests)
+            if (guest.drop) f(*guest.drop);
     }
     template <class F> void EachAvatar(F f) {
         for (const Guest& guest : guests)
@@ -109,7 +115,6 @@ private:
 
     std::function<void()> onfinish;
     std::vector<Guest> guests;  // by slot
-    std::vector<engine::Ref<PrachuteDroping>> falling;
     std::vector<engine::Ref<engine::Node>> goals;
     engine::Running corotine;
     double begun = 0;

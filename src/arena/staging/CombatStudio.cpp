@@ -59,10 +59,7 @@ void CombatStudio::Begin(engine::Node& zone, engine::Camera& camera, SheckObj* s
     follow.lookat->Target = nullptr;
     open.Open(&zone);
     m_sheck = sheck;
-    if (CameraView* view = CameraView::instance()) {
-        view->zoom->cam->SetEnabled(false);
-        view->CameraActing(&camera);
-    }
+    if (CameraView* view = CameraView::instance()) view->CameraActing(&camera);
     for (const PlayingData* player : PlayingData::Ready())  // their signs go before the first picture
         if (CharacterFigure* figure = FigureOf(player->character())) figure->Interface->Step();
 }
@@ -130,10 +127,7 @@ void CombatStudio::GiveBack() {
     open.Open(false);
     ShowTargets(false);
     blockTargets.clear();
-    CameraView* view = CameraView::instance();
-    if (!view) return;
-    view->zoom->cam->SetEnabled(true);
-    view->CameraActing(nullptr);
+    if (CameraView* view = CameraView::instance()) view->CameraActing(nullptr);
 }
 
 void CombatStudio::Removed() {

@@ -1,4 +1,4 @@
-// A flip book: steps through pictures on what its node shows. The kinds differ in what that is.
+// A flip book: steps through pictures on what its node shows, or another one that it names. The kinds differ in what that is.
 //
 //     <SpriteAnimation_ spr="ui/effects/spark ui/glow" speed="10" loop="false" onEndAnimation="Close"/>
 #pragma once
@@ -20,7 +20,8 @@ public:
         runtime = 0;
     }
     void Step() override {
-        Shown* shown = play && Count() > 0 ? GetNode()->template Get<Shown>() : nullptr;
+        if (!play || Count() == 0) return;
+        Shown* shown = Target() ? Target().Get() : GetNode()->template Get<Shown>();
         if (!shown) return;
         if (runtime < 1) {
             runtime += speed * engine::GameStep();
@@ -39,6 +40,7 @@ public:
     CALLS(PlayStart);
 
 protected:
+    virtual engine::Ref<Shown> Target() const = 0;  // none: that of its node
     virtual std::size_t Count() const = 0;
     virtual void Show(Shown&, std::size_t picture) = 0;
 

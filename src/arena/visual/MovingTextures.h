@@ -7,10 +7,11 @@
 
 class runMovingTexture : public engine::Behaviour {
 public:
-    float Xins = 0, Yins = 0;  // shares of the picture a second
+    engine::OptionalRef<engine::Image> _texture;  // none: that of its node
+    float Xins = 0, Yins = 0;                     // shares of the picture a second
 
     void Step() override {
-        auto* image = GetNode()->Get<engine::Image>();
+        engine::Image* image = _texture ? _texture.Get() : GetNode()->Get<engine::Image>();
         if (!image) return;
         const auto on = [](float& sum, float by) {
             sum += by * engine::GameStep();
@@ -21,7 +22,7 @@ public:
         image->uv.y = on(ysum, Yins);
     }
 
-    FIELDS_AFTER(engine::Behaviour, Xins, Yins);
+    FIELDS_AFTER(engine::Behaviour, _texture, Xins, Yins);
 
 private:
     float xsum = 0.5f, ysum = 0.5f;
@@ -64,9 +65,12 @@ private:
 // Writes how far its surface has dissolved; clips may animate it.
 class MatreralMoveSet_Dissolve : public engine::Behaviour {
 public:
+    engine::Asset<engine::Material> mat;  // none: that of its node alone
     float test = 0;
     void Step() override {
-        if (auto* renderer = GetNode()->Get<engine::MeshRenderer>()) renderer->GetOwnMaterial()->SetFloat("_DissolveAmount", test);
+        auto* renderer = GetNode()->Get<engine::MeshRenderer>();
+        engine::Material* shown = mat ? mat.Get() : renderer ? renderer->GetOwnMaterial() : nullptr;
+        if (shown) shown->SetFloat("_DissolveAmount", test);
     }
-    FIELDS_AFTER(engine::Behaviour, test);
+    FIELDS_AFTER(engine::Behaviour, mat, test);
 };

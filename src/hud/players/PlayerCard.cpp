@@ -85,6 +85,8 @@ void PlayerCard::SetTurn(bool isHisTurn) {
     if (!isTurn) SetAfk(false);
 }
 
+void PlayerCard::SetCombat(bool isCombat) { t_combatSchema->SetActive(isCombat && playing && playing->isReady() && playing->isAlive()); }
+
 void PlayerCard::Flash(engine::Color color, std::int32_t hp) {
     Store::Effect().Eff_hpDesUI.DrawEffectAt(ui_imgHps->GetTransform(hp), 5);
     auto* flash = ui_imgHit->GetNode()->GetOrAdd<engine::TweenAlpha>();

@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Image> ui_imgProfile;
     engine::Ref<engine::Piece> ui_imgBg, ui_imgBgColor;  // the plate, and what lies behind his face
     engine::Ref<engine::Piece> ui_imgHit;                // flashes over the plate
-    engine::Ref<engine::Node> ui_imgDeadline, t_gone, t_self, t_afk;
+    engine::Ref<engine::Node> ui_imgDeadline, t_gone, t_self, t_afk, t_combatSchema;
     engine::Ref<engine::Widget> widget;                  // all that fades while others play
     engine::Ref<engine::Grid> grid_buff;
     engine::Ref<BuffDisplayObj> p_buff;
@@ -27,13 +27,14 @@ public:
     void Refresh();
     void SetTurn(bool isHisTurn);
     void SetAfk(bool isAfk) { t_afk->SetActive(isAfk); }
+    void SetCombat(bool isCombat);     // marks him, unless he is out
     void HitEffect(std::int32_t hp);   // his heart of this number breaks
     void HealEffect(std::int32_t hp);
     void Dead();
     void Disconnect();
 
     FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile,
-                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, widget, grid_buff, p_buff);
+                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_combatSchema, widget, grid_buff, p_buff);
 
 private:
     void OnUpdateBuff();

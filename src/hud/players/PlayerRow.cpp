@@ -57,6 +57,16 @@ PlayerCard* PlayerRow::CardOf(const PlayingData& player) {
     return nullptr;
 }
 
+void PlayerRow::ShowCombat(engine::Node* banner) {
+    if (!Instant) return;
+    for (const auto& card : Instant->cards)
+        if (card) card->SetCombat(banner);
+    engine::Node* place = Instant->GetNode()->GetParent();  // holds them at the edge of the screen
+    if (!Instant->console) Instant->console = place->GetParent();
+    place->SetParent(banner ? banner : Instant->console.Get(), false);
+    place->SetFirst();
+}
+
 PlayerCard* PlayerRow::Add(PlayingData& player) {
     PlayerCard* card = Service::GameObj::Created(p_PlayerDisplayObj.Get(), GetNode());
     card->GetNode()->SetActive(true);

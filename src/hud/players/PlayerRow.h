@@ -14,6 +14,10 @@ public:
 
     static PlayerCard* CardOf(const PlayingData&);  // none while there is no row
 
+    // While a close-up is announced the cards stand on its banner, with crossed swords at everybody who is in the match. None:
+    // back on the console.
+    static void ShowCombat(engine::Node* banner);
+
     PlayerCard* Add(PlayingData&);
     void Arrange();
     static void Say(const PlayingData&, const std::string& text, std::int32_t face);  // in a bubble beside his card
@@ -23,5 +27,6 @@ public:
 
 private:
     static inline engine::Ref<PlayerRow> Instant;
+    engine::Ref<engine::Node> console;  // where they belong
     std::vector<engine::Ref<PlayerCard>> cards;
 };
