@@ -36,6 +36,7 @@
 #include "engine/files/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
+#include "gamedata/GameDataTableManager.h"
 #include "gamedata/language/LanguageTools.h"
 #include "mapeditor/MapEditorInterface.h"
 #include "preview/Checkout.h"
@@ -69,7 +70,7 @@ int Save(const std::filesystem::path& file);
 
 bool Speak(const std::string& language) {
     const Language* chosen = LanguageTools::GetLanguage(language);
-    if (chosen) LanguageTools::ChangeLanguage(*chosen, false), Run(0.3);
+    if (chosen) LanguageTools::ChangeLanguage(*chosen, false), GameDataTableManager::InitGameDataTable(), Run(0.3);
     return chosen;
 }
 

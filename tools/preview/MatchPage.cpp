@@ -16,6 +16,7 @@
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "hud/points/RampageCounter.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
 #include "match/player/PlayingData.h"
@@ -74,6 +75,7 @@ void Crowd() {
             PlayingData::Ready()[std::size_t(buffs++ % 3)]->buffs()->AddBuff(*buff, nullptr);
     console.Keep("energy", 7, nullptr, [] {});
     PlayingData::player->stateData->RampagePoint.Set(12345);
+    if (RampageCounter::Instant) RampageCounter::Instant->Refresh();
 }
 
 const Character::CharacterData& HeroWith(const std::string& heroOrAction) {

@@ -36,6 +36,11 @@ struct ActIcon {  // a picture on it
     IconStyle iconStyle{};
     FIELDS(Key, Icon, Addition, iconStyle);
 };
+inline engine::Texture* PictureOf(const std::vector<ActIcon>& icons, std::string_view key) {
+    for (const ActIcon& each : icons)
+        if (each.Key == key) return each.Icon.Get();
+    return nullptr;
+}
 
 struct NotifData {
     ENUM_IN_CLASS(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround,

@@ -3,6 +3,7 @@
 #include "engine/motion/Moves.h"
 #include "foundation/settings/ZarnikSetting.h"
 #include "gamedata/match/ActionData.h"
+#include "gamedata/store/Store.h"
 #include "hud/console/ConsoleManager.h"
 #include "match/hand/ActionStatus.h"
 #include "match/player/PlayingData.h"
@@ -19,6 +20,7 @@ constexpr float notNow = 0.6f;  // it isn't his turn, or he has acted
 void ActionControl::SetAction(ActionData& action) {
     m_actionData = &action;
     picture->texture = action.ActionIcon();
+    reveal->texture = MatchLooks::PictureOf(Store::Game().actIcons, action.isShow ? "Show" : "Hide");
     auto& resting = *piece->GetNode()->GetOrAdd<DeviceEventTriggerService>();
     resting.distance_toExit = 20;
     resting.trigger_pc = DeviceEventTriggerService::triggertype::onHover, resting.timehold_toComplete_pc = 0.5f;
@@ -49,6 +51,7 @@ bool ActionControl::IsBlocked() const {
 void ActionControl::Show(std::string_view paint, bool isUsable) {
     piece->paint = engine::Load<engine::Paint>(isSelected ? "sun" : isUsable ? paint : "dim");
     piece->ring = isSelected ? 4 : 0;
+    reveal->GetNode()->GetParent()->SetActive(isSelected);
     picture->color = isUsable ? engine::Color{} : faded;
     piece->color.a = isSelected || (ConsoleManager::Instant && ConsoleManager::Instant->isCanAction()) ? 1 : notNow;
 }

@@ -10,6 +10,7 @@ public:
     engine::Ref<engine::Piece> piece;
     engine::Ref<engine::Image> picture;
     engine::Ref<engine::Node> blocked;
+    engine::Ref<engine::Image> reveal;  // on the chosen one: whether it gives him away when he hides
     float chosenScale = 1.2f, chosenLift = 0;
 
     ActionData* actionData() const { return m_actionData; }
@@ -20,7 +21,7 @@ public:
     virtual void Refresh() = 0;
     virtual void OnSelect() = 0;  // the tap
 
-    FIELDS_AFTER(engine::Behaviour, piece, picture, blocked, chosenScale, chosenLift);
+    FIELDS_AFTER(engine::Behaviour, piece, picture, blocked, reveal, chosenScale, chosenLift);
     CALLS(OnSelect);
 
 protected:

@@ -1,5 +1,6 @@
 #include "hud/console/ArenaUI3D.h"
 
+#include "engine/motion/Moves.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Piece.h"
 #include "gamedata/store/Store.h"
@@ -31,4 +32,18 @@ UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon
     bubble->Step();  // it stands at its block from the first picture on
     if (auto* place = made->Get<ConfirmPosition>()) place->InitPositionDetect();
     return bubble;
+}
+
+void ArenaUI3D::OnOpenVignetteView(engine::Node* target, engine::Vec3 size, bool isAnimate) {
+    UI3DInterface* window = ConsoleManager::Instant ? ConsoleManager::Instant->vignette.Get() : nullptr;
+    if (!window || !target) return;
+    constexpr float far = 6;  // nothing is dark yet
+    window->init(target, {});
+    window->GetNode()->SetActive(true);
+    window->GetNode()->SetLocalScale(isAnimate ? size * far : size);
+    window->Step();
+    if (isAnimate) engine::ScaleTo(window->GetNode(), size, 0.4f);
+}
+void ArenaUI3D::OnCloseVignetteView() {
+    if (ConsoleManager::Instant) ConsoleManager::Instant->vignette->GetNode()->SetActive(false);
 }

@@ -9,7 +9,10 @@
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/store/Store.h"
+#include "hud/SamplePlayers.h"
 #include "hud/alerts/AlertPopup.h"
+#include "hud/players/PlayerRow.h"
+#include "hud/points/RampageCounter.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
 #include "match/MatchEvent.h"
@@ -49,6 +52,7 @@ void ConsoleManager::Init() {
         btn_cam->sprite = engine::Load<engine::Sprite>(centre == CameraView::CameraCenter::CenterToArena ? "marks/camera" : "marks/full");
     });
     CameraView::onUI3D = engine::Bound(this, [this](bool isShown) { overBoard->SetActive(isShown); });
+    if (RampageCounter::Instant) RampageCounter::Instant->Refresh();  // who comes back has some already
     ClearAction();
     EndTurn();
 }
@@ -278,4 +282,26 @@ void ConsoleManager::OnCamara() {
     if (!view || MatchView::Get().stage->IsCombat()) return;
     if (view->cameraCenter != CameraView::CameraCenter::CenterToArena) return view->StopIdle();
     if (const BlockObj* home = PlayingData::player ? PlayingData::player->block() : nullptr) view->GotoIdle(Arena::Place(*home));
+}
+
+// Without a turn nothing can be chosen: how that looks, matches show.
+std::vector<Page::Sample> ConsoleManager::GetSamples() {
+    const auto fill = [this](std::int32_t seat) {
+        return [this, seat] {
+            Instant = this;
+            SeatSamplePlayers();
+            for (PlayingData* player : PlayingData::Ready()) {
+                player->stateData->ResetState();
+                players->FindBelow("row")->Get<PlayerRow>()->Add(*player);
+            }
+            PlayingData::player->stateData->RampagePoint.Set(12345);
+            Init();
+            for (ActionData* action : ActionData::Finds(Dropby::block)) AddNewActionCard(*action);
+            UpdateActionAmount(*Hand::Cards().front().action, 1233);
+            UpdateEnergy(7);
+            if (PlayingData* player = PlayingData::OfSeat(seat)) turnTimerDisplay->init(*player);
+            if (seat == 0) Inventory->OpenInventory();
+        };
+    };
+    return {{"mine", fill(0)}, {"another", fill(2)}, {"nobody", fill(-1)}};
 }

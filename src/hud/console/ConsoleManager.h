@@ -14,6 +14,7 @@
 #include "hud/console/VitalsDisplay.h"
 #include "match/hand/Hand.h"
 #include "ui/Screen.h"
+#include "ui/overlays/UI3DInterface.h"
 
 class ConsoleManager : public Screen<ConsoleManager> {
 public:
@@ -21,6 +22,7 @@ public:
 
     engine::Ref<engine::Node> players;    // where the cards of all players stand
     engine::Ref<engine::Node> overBoard;  // what follows places on the board
+    engine::Ref<UI3DInterface> vignette;  // all but a window is dark
     engine::Ref<engine::Node> t_mainconsole;
     engine::Ref<InventoryManager> Inventory;
     engine::Ref<AbilityConsoleManager> abilityConsole;
@@ -63,9 +65,10 @@ public:
     void RefreshAllActions();
 
     void OnCamara();
+    std::vector<Sample> GetSamples() override;
 
-    FIELDS_AFTER(Page, players, overBoard, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay, turnTimerDisplay,
-                 turnStateDisplay, vitals, keeper, btn_cam);
+    FIELDS_AFTER(Page, players, overBoard, vignette, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay,
+                 turnTimerDisplay, turnStateDisplay, vitals, keeper, btn_cam);
     CALLS_AFTER(Page, OnCamara);
 
 private:

@@ -34,6 +34,9 @@ void TurnTimerDisplay::init(PlayingData& player) {
 void TurnTimerDisplay::StopTimer() {
     CloseTimeCountDown();
     playing = {};
+    bgcharacter->paint = SeatPaint(-1);
+    portrait->texture = waiting;
+    portrait->GetNode()->SetActive(true);
     lb_turnowner->text = LanguageTools::LoadName("waiting");
     lb_timesec->text = "--";
     progressslider->SetValue(0);

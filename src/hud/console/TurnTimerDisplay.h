@@ -15,13 +15,14 @@ public:
     engine::Ref<engine::Piece> progressbar, bgcharacter;
     engine::Ref<engine::Image> portrait;
     engine::Color normalcolor, warningcolor;
+    engine::Asset<engine::Texture> waiting;  // in place of a face while it is nobody's turn
 
     void init(PlayingData&);  // his turn begins
     void StopTimer();         // nobody's turn
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, lb_turnowner, lb_timesec, progressslider, progressbar, bgcharacter, portrait, normalcolor,
-                 warningcolor);
+                 warningcolor, waiting);
 
 private:
     void ActiveWarning();

@@ -1,5 +1,7 @@
 #include "ui/overlays/UI3DInterface.h"
 
+#include <algorithm>
+
 #include "engine/Scene.h"
 #include "engine/widgets/Root.h"
 
@@ -24,7 +26,7 @@ void UI3DInterface::Des(UI3DInterface* each) {
 void UI3DInterface::init(Node* followed, std::function<void(const std::string&)> choose) {
     trans = followed;
     callback = std::move(choose);
-    UI3DInterfaces.push_back(this);
+    if (std::ranges::count(UI3DInterfaces, engine::Ref<UI3DInterface>(this)) == 0) UI3DInterfaces.push_back(this);
     GetNode()->SetLocalRotation({});
 }
 
