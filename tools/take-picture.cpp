@@ -160,13 +160,13 @@ private:
     std::optional<Game> game;
 };
 
-// What somebody types, or a script says, while the game goes on.
+// What somebody types, or a script says, while the game goes on. It takes its time meanwhile, since nobody looks.
 void FollowInput() {
     std::setvbuf(stdin, nullptr, _IONBF, 0);  // so that poll sees all that waits
     pollfd input{.fd = STDIN_FILENO, .events = POLLIN};
     std::string what, value;
     while (true) {
-        while (poll(&input, 1, 0) == 0) Run(0.01);
+        while (poll(&input, 1, 90) == 0) isWholeGame ? RunFrame() : RunFrame(0.1);
         if (!(std::cin >> what >> value)) return;
         if (!Act(what.c_str(), value.c_str())) std::printf("cannot do: %s %s\n", what.c_str(), value.c_str());
         else std::printf("%s %s\n", what.c_str(), value.c_str());
