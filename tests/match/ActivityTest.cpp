@@ -5,31 +5,42 @@
 
 namespace {
 
-using std::string;
-
+// What changes on a whole island, on a shrunk one, where something lies everywhere, and without a flag.
 struct Case {
-    string activity, board, changes;
+    const char *activity, *what, *whole, *shrunk, *crowded, *flagless;
+};
+constexpr Case cases[] = {
+    {"gact_1", "planes", "4 broken", "4 broken", "4 broken, -4 things", "4 broken"},
+    {"gact_2", "a box", "1 things", "1 things", "nothing", "1 things"},
+    {"gact_3", "a sunflower", "1 things", "1 things", "nothing", "1 things"},
+    {"gact_4", "a moonflower", "1 things", "1 things", "nothing", "1 things"},
+    {"gact_5", "the flag", "flag", "flag", "flag", "nothing"},
+    {"gact_6", "shells", "5 things", "5 things", "5 things", "5 things"},
+    {"gact_7", "a quake", "nothing", "nothing", "nothing", "nothing"},
+    {"gact_8", "rain", "6 grass", "6 grass", "6 grass", "6 grass"},
 };
 
-class Activities : public testing::TestWithParam<Case> {};
+struct Board {
+    const char* name;
+    const char* Case::* changes;
+};
+class Activities : public testing::TestWithParam<Board> {};
 
 TEST_P(Activities, HappenAndTheTurnGoesOn) {
-    const Case& c = GetParam();
     MatchBench match;
-    Island island(match, c.board);
-    const Island::State before = Island::Now();
-    EXPECT_TRUE(island.Happen(c.activity)) << "the turn waits for ever";
-    EXPECT_EQ(Island::Changes(before, Island::Now()), c.changes);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        Island island(match, GetParam().name);
+        const Island::State before = Island::Now();
+        EXPECT_TRUE(island.Happen(c.activity)) << "the turn waits for ever";
+        EXPECT_EQ(Island::Changes(before, Island::Now()), c.*GetParam().changes);
+        match.Leave();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Activities,
-                         testing::Values(Case{"gact_1", "whole", "4 broken"}, Case{"gact_1", "shrunk", "4 broken"},   // planes
-                                         Case{"gact_2", "whole", "1 things"}, Case{"gact_2", "crowded", "nothing"},   // a box
-                                         Case{"gact_3", "whole", "1 things"}, Case{"gact_4", "shrunk", "1 things"},   // flowers
-                                         Case{"gact_5", "whole", "flag"}, Case{"gact_5", "flagless", "nothing"},      // the flag
-                                         Case{"gact_6", "whole", "5 things"}, Case{"gact_6", "crowded", "5 things"},  // shells
-                                         Case{"gact_7", "whole", "nothing"}, Case{"gact_7", "shrunk", "nothing"},     // a quake
-                                         Case{"gact_8", "whole", "6 grass"}, Case{"gact_8", "shrunk", "6 grass"}),    // rain
-                         [](const auto& info) { return info.param.activity + info.param.board; });
+                         testing::Values(Board{"whole", &Case::whole}, Board{"shrunk", &Case::shrunk}, Board{"crowded", &Case::crowded},
+                                         Board{"flagless", &Case::flagless}),
+                         [](const auto& info) { return info.param.name; });
 
 }  // namespace

@@ -33,18 +33,20 @@ void WhenReady(std::function<void()> then) {
     });
 }
 
-// The last turn of what stands there ends.
-void EndTurn(EnvironmentData& row, BlockObj& at) {
+// Its turns run down; on the last one a turret decides to be a cannon (0), a saw (1) or a coil (2).
+float Tick(BlockObj& at, Core::Call phase, const Service::Formula& event) {
+    Core::CoreEnvironment::Endturn e(&at);
+    e.playing = PlayingData::player.get();
+    e.formula = event;
+    e.CallEvent(phase);
+    return e.waitting;
+}
+void EndTurn(EnvironmentData& row, BlockObj& at, std::int32_t kind) {
     at.EnvironmentInBlock.OnPlayerUpdate(row, "duration", "1");
-    const Service::Formula event;
-    float waiting = 0;
-    for (const Core::Call phase : {Core::Call::calculate, Core::Call::caster}) {
-        Core::CoreEnvironment::Endturn e(&at);
-        e.playing = PlayingData::player.get();
-        e.formula = event;
-        e.CallEvent(phase);
-        waiting = e.waitting;
-    }
+    Service::Formula event;
+    do Tick(at, Core::Call::calculate, event = Service::Formula());
+    while (kind >= 0 && event["turretactive"].SubFormula()["turrettype"].ValueInt() != kind);
+    const float waiting = Tick(at, Core::Call::caster, event);
     Service::Timmer::Wait(waiting, ArenaManager::Instant->GetNode(),
                           [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0); });
 }
@@ -72,7 +74,9 @@ void OpenActivity(const std::string& activityID) {
 
 void OpenEnvironment(const std::string& environmentID) {
     WhenReady([environmentID] {
-        EnvironmentData* row = EnvironmentData::GetEnvironmentData(environmentID);
+        const std::size_t end = std::min(environmentID.find(':'), environmentID.size());
+        const std::int32_t kind = end < environmentID.size() ? std::atoi(environmentID.c_str() + end + 1) : -1;
+        EnvironmentData* row = EnvironmentData::GetEnvironmentData(environmentID.substr(0, end));
         PlayingData& walker = *PlayingData::player;
         Blocks near =
             BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
@@ -81,8 +85,8 @@ void OpenEnvironment(const std::string& environmentID) {
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);
         const bool isMachine = row->CallEffect == CallEffect::turretmachine;
         if (!isMachine && !near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
-        Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, row, isMachine, at = near.front()] {
-            if (isMachine) EndTurn(*row, *at);
+        Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, row, isMachine, kind, at = near.front()] {
+            if (isMachine) EndTurn(*row, *at, kind);
             else EventRenderManager::Walk::Call(walker, at, WalkType::normal);
         });
     });

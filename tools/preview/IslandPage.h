@@ -5,6 +5,7 @@
 namespace preview {
 
 void OpenActivity(const std::string& activityID);        // it happens at once
-void OpenEnvironment(const std::string& environmentID);  // somebody lays it, and somebody else walks in; a turret fires
+void OpenEnvironment(
+    const std::string& environmentID);  // somebody lays it, and somebody else walks in; a turret fires, "env_act_9:1" as a saw
 
 }  // namespace preview

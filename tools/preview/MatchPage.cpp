@@ -19,6 +19,8 @@
 #include "hud/points/RampageCounter.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
+#include "match/activity/GameActivityManager.h"
+#include "match/activity/GameActivityTurns.h"
 #include "match/player/PlayingData.h"
 #include "match/player/PlayingModel.h"
 #include "match/room/RoomKey.h"
@@ -78,6 +80,15 @@ void Crowd() {
     if (RampageCounter::Instant) RampageCounter::Instant->Refresh();
 }
 
+// Announced since the match began, and drawn again and again.
+void Announce(const std::string& activityID) {
+    GameActivityData* activity = GameActivityData::GetActionData(activityID);
+    if (!activity) return;
+    GameActivityTurns::Init({activity});
+    GameActivityManager::Tools::Set(*activity, 0);
+    GameActivityTurns::OnTurn(0);
+}
+
 const Character::CharacterData& HeroWith(const std::string& heroOrAction) {
     for (const auto* hero : Character::CharacterData::CharacterDatas.All()) {
         if (hero->ID == heroOrAction) return *hero;
@@ -110,7 +121,10 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
     if (isCrowded) NameAtLength();
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
     TurnBaseManager::customEvent.StartFirstTurn.Add(
-        "fill-hand", true, [energy = heroOrAction.empty() ? 7 : 12, isCrowded] { isCrowded ? Crowd() : FillHand(energy); });
+        "fill-hand", true, [heroOrAction, isCrowded] {
+            isCrowded ? Crowd() : FillHand(heroOrAction.empty() ? 7 : 12);
+            Announce(heroOrAction);
+        });
     ArenaManager::OpenArena(ticket);
 }
 

@@ -6,6 +6,7 @@
 namespace preview {
 
 // With the player's console, for whoever sits here. He plays this hero, or the one who has this action; none: the first.
+// "gact_6" brings this over the island instead.
 // Crowded: with all that a screen may have to hold, such as long names, many cards and buffs.
 void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::string& heroOrAction = {},
                   std::string_view mode = "mode_ffa", bool isCrowded = false);

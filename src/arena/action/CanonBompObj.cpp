@@ -18,6 +18,7 @@ engine::Routine CanonBompObj::Barrage(std::vector<engine::Ref<engine::Node>> tar
     for (std::size_t i = 0; i < std::min(targets.size(), positions.size()); ++i) {
         co_await engine::Seconds(waittingPerShoot);
         ActionObj* shot = shell && targets[i] ? SpawnAction(shell, Arena::Root()) : nullptr;
+        flash.PoolEffectAt(positions[i].Get(), 2);
         if (shot) shot->GetNode()->SetPosition(positions[i]->GetPosition());
         if (BulletObj* bullet = shot ? shot->bulletObj() : nullptr) bullet->Shoot(targets[i].Get(), [landed, i] { landed(i); });
         else landed(i);

@@ -6,12 +6,13 @@ class CanonBompObj : public ActionObj {
 public:
     std::string pCanon;                          // the shell: the model of an action
     std::vector<engine::Ref<engine::Node>> positions;  // muzzles
+    StoreObject flash;                                 // at the muzzle
     float waittingPerShoot = 0.3f, waitting = 1.5f;  // seconds before each shell, and after the last
 
     // `landed` comes for each target that gets a shell, in the end for all that are still in the air.
     void Init(std::vector<engine::Node*> targets, std::function<void(std::size_t)> landed, callback finished);
 
-    FIELDS_AFTER(ActionObj, pCanon, positions, waittingPerShoot, waitting);
+    FIELDS_AFTER(ActionObj, pCanon, positions, flash, waittingPerShoot, waitting);
 
 private:
     engine::Routine Barrage(std::vector<engine::Ref<engine::Node>> targets, std::function<void(std::size_t)> landed, callback finished);

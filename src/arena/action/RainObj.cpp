@@ -1,11 +1,15 @@
 #include "arena/action/RainObj.h"
 
+#include "arena/Arena.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "foundation/sound/Sound.h"
 
 void RainObj::RainStart() {
     ActionStart();
+    isRaining = true;
+    if (const engine::Node* root = Arena::Root()) scenery = root->GetBelow<engine::Scenery>();
     coroRainActive = Run(Thunder());
 }
 
@@ -26,7 +30,18 @@ void RainObj::Flash() {
     thunder->SetActive(true);
 }
 
+void RainObj::Step() {
+    constexpr float gathering = 1.2f;  // seconds
+    clouded = engine::Clamp01(clouded + engine::GameStep() / (isRaining ? gathering : -gathering));
+    if (!scenery) return;
+    engine::Surroundings light = scenery->surroundings;
+    light.sunLight = light.sunLight * engine::Mix(1, 0.5f, clouded);
+    for (engine::Vec3* each : {&light.haze, &light.seaNear, &light.seaFar}) *each = *each * engine::Mix(1, 0.75f, clouded);
+    engine::GetSurroundings() = light;
+}
+
 void RainObj::RainStop() {
+    isRaining = false;
     engine::Stop(coroRainActive);
     if (audio) engine::Destroy(audio.Get());  // it sits on this very node
     for (const auto& rain : rains) rain->Stop();

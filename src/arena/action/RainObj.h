@@ -1,7 +1,8 @@
-// Rain over the whole island, with thunder now and then.
+// Rain over the whole island, with thunder now and then. While it falls there is less light.
 #pragma once
 #include "arena/action/ActionObj.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/Surroundings.h"
 #include "engine/sound/SoundSource.h"
 
 class RainObj : public ActionObj {
@@ -13,6 +14,7 @@ public:
 
     void RainStart();
     void RainStop();  // the last drops fall, then it goes
+    void Step() override;
 
     FIELDS_AFTER(ActionObj, rains, thunder, thundertiming, thunderClip, RainClip);
 
@@ -22,4 +24,7 @@ private:
 
     engine::Ref<engine::SoundSource> audio;
     engine::Running coroRainActive;
+    engine::Ref<engine::Scenery> scenery;  // whose light it dims
+    bool isRaining = false;
+    float clouded = 0;  // 0 to 1
 };

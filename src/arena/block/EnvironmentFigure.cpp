@@ -21,7 +21,8 @@
 namespace {
 
 constexpr float shown = 4, revealed = 1.5f;  // seconds
-constexpr float over = 1.5f;                 // the ground: how many turns are left
+constexpr engine::Vec3 over{0, 1.5f, 0};     // the ground: how many turns are left
+constexpr engine::Vec3 before{0, 0.3f, -0.8f};  // the same where somebody stands: his name is over him
 
 }  // namespace
 
@@ -60,9 +61,15 @@ void EnvironmentFigure::ShowDuration(std::int32_t turns, bool isOnlyForMaker) {
     const PlayingData* maker = environment.playerMaker();
     if (!text) text = Store::GUI().pText3D.CreatedAt(parts->GetNode());
     if (!text) return;
-    text->SetLocalPosition({0, over, 0});
+    PlaceDuration();
     text->SetActive(turns > 0 && (!isOnlyForMaker || (maker && maker->isSelf())));
     if (auto* label = text->GetBelow<engine::Label>(true)) label->text = std::to_string(turns);
+}
+
+void EnvironmentFigure::PlaceDuration() {
+    if (!text) return;
+    const auto isSeen = [](const CharacterObj* character) { return character->player().isShowEffect(); };
+    text->SetPosition(parts->GetNode()->GetPosition() + (std::ranges::any_of(environment.block.Characters(), isSeen) ? before : over));
 }
 
 void EnvironmentFigure::ShowPart(std::string_view part, bool isShown) {

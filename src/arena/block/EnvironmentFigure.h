@@ -26,9 +26,11 @@ public:
     void FocusDir(BlockObj&) override;
     void ShowCopy(PlayingData&, bool isGhost, bool isLeaping) override;
     void Act(std::int32_t animState) override;
+    void Update() override { PlaceDuration(); }
     void Des(bool isSilent, bool isRevealed) override;
 
 private:
+    void PlaceDuration();
     engine::Node* Turning() const;  // the part that looks around, else all of it
 
     EnvironmentObj& environment;

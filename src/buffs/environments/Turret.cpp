@@ -78,6 +78,7 @@ struct Firing {
     }
     // What it is built into, and how it wakes up.
     void Begin(std::string_view part, std::string_view clip) const {
+        turret->look->ShowDuration(0, false);
         turret->look->ShowPart("craft", false);
         turret->look->ShowPart("base", true);
         turret->look->ShowPart(part, true);

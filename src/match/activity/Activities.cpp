@@ -15,6 +15,7 @@
 #include "match/event/EventService.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
 
 using ActionDataManager::After;
@@ -155,11 +156,13 @@ void earthquake(GameActivityData& row) {
 // ---- it rains while it counts down; then the grass comes back
 
 void rain(GameActivityData& row) {
-    row.caster.GameActivity.OnStartCoolDown = [row = &row](Activity::StartCoolDown&) {
+    const auto stop = [] { MatchView::Get().stage->StopRain(); };
+    row.caster.GameActivity.OnStartCoolDown = [row = &row, stop](Activity::StartCoolDown&) {
         MatchView::Get().stage->StartRain(row->Formula()["model"].Text);
+        TurnBaseManager::customEvent.GameOver.Add("stoprain", true, stop);
     };
-    row.addfunc("over", [](const std::any&) {
-        MatchView::Get().stage->StopRain();
+    row.addfunc("over", [stop](const std::any&) {
+        stop();
         return std::any();
     });
     row.calculate.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {

@@ -13,8 +13,12 @@ namespace {
 constexpr float shownFor = 3;     // seconds
 constexpr float restingFor = 0.2f;
 
+// What has no description shows its name.
 PopupContent Explaining(const LanguageData::Row& text, Node* target, engine::Side side) {
-    PopupContent content{.Message = text ? LanguageTools::LoadDescription(text) : "", .targetTransform = target, .anchorSide = side};
+    const auto load = [&] {
+        return text->Description() == text->ID() ? LanguageTools::LoadName(text) : LanguageTools::LoadDescription(text);
+    };
+    PopupContent content{.Message = text ? load() : "", .targetTransform = target, .anchorSide = side};
     if (text && text->TextColors()) content.ParagraphColors = *text->TextColors();
     return content;
 }
