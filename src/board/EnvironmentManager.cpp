@@ -7,6 +7,7 @@
 #include "board/BlockAreaSystem.h"
 #include "board/BlockObj.h"
 #include "board/EnvironmentObj.h"
+#include "buffs/PassiveManager.h"
 #include "engine/Log.h"
 #include "foundation/text/UniKey.h"
 #include "gamedata/match/ActionData.h"
@@ -22,9 +23,16 @@ std::map<CallEffect, Binder>& Binders() {
     return binders;
 }
 
+// Something new takes its place. Who had not found it doesn't see it go either.
+void MakeWay(BlockObj& block, const EnvironmentData& old) {
+    Tools::Des(block, old);
+    EnvironmentObj* object = block.EnvironmentInBlock.GetParentEnvironmentObj(old);
+    if (object && object->isHidden && !object->isIndestructible) block.EnvironmentInBlock.DesParentEnvironment(object, true);
+}
+
 void DesOthersOfItsKind(BlockObj& block, const EnvironmentData& data) {
     for (EnvironmentData* other : std::vector(block.EnvironmentInBlock.GetEnvironmentData()))
-        if (other->ID != data.ID && other->SummonType == data.SummonType) Tools::Des(block, *other);
+        if (other->ID != data.ID && other->SummonType == data.SummonType) MakeWay(block, *other);
 }
 
 // Its maker and whatever its record says go into the entry.
@@ -58,7 +66,7 @@ void Tools::Add(BlockObj& block, EnvironmentData* data, PlayingData* maker, cons
     if (block.BlockStatusData.isRedZone) return engine::LogWarning("!! Can't Add Block.isRedZone");
     if (!data) return engine::LogWarning("!! Can't Add EnvironmentData == null");
     if (block.RoomBlockData.Environments.Formula()[data->ID].isHave) {
-        Des(block, *data);
+        MakeWay(block, *data);
         if (EnvironmentObj* old = block.EnvironmentInBlock.GetParentEnvironmentObj(*data)) {
             old->isIndestructible = false;
             block.EnvironmentInBlock.DesParentEnvironment(old, false);
@@ -169,6 +177,9 @@ bool isCanDestoryOnHitAction(const EnvironmentData& data, const ActionData* acti
 bool DestoryOnHitAction(const EnvironmentData& data, Core::CoreEnvironment::Hit& e) {
     if (!isCanDestoryOnHitAction(data, e.action)) return false;
     e.formula.AddFormula(EventService::CreateEvent::EnvironmentsDes(data, *e.block, e.playing));
+    if (e.playing && e.playing->isSelf() && PassiveManager::isHave(PassiveAbility::BreakEnviEnergy, *e.playing))
+        MatchView::Get().console->Keep("energy", std::int32_t(PassiveManager::Calculate(PassiveAbility::BreakEnviEnergy, 0, *e.playing)),
+                                       e.block, [] {});
     return true;
 }
 

@@ -15,7 +15,7 @@ using std::string;
 struct Ground {
     MatchBench match;
     PlayingData *me = nullptr, *near = nullptr, *maker = nullptr;
-    BlockObj *home = nullptr, *at = nullptr, *beyond = nullptr;
+    BlockObj *home = nullptr, *at = nullptr, *beyond = nullptr, *far = nullptr;  // a spring throws to the last one
 
     Ground() {
         MatchView::Get().console = std::make_unique<BattleConsole>();
@@ -29,6 +29,10 @@ struct Ground {
         at = BlockAreaSystem::All()[BlockAreaSystem::All().size() / 2];
         home = BlockAreaSystem::Around(*at, 0, 1).front();
         beyond = BlockAreaSystem::Around(*at, 0, 1).back();
+        far = BlockAreaSystem::Around(*at, 2, 3).front();
+        EnvironmentData& spring = *EnvironmentData::GetEnvironmentData("env_act_4");
+        spring.debug.isDebug = true;
+        spring.debug.Formula.AddOrUpdateFormula("toBlock", far->ID);
         Put(*me, *home);
         Put(*near, *beyond);
         match.bench.Run(3);
@@ -40,33 +44,44 @@ struct Ground {
     void Lay(const string& row) {
         if (!row.empty()) at->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(row), maker, nullptr);
     }
+    // "dug" and "under" find somebody on the block of the trap: it was laid there and waits, or springs as it is laid.
     void SetOff(const string& way, const string& row) {
+        if (way == "dug") {
+            Put(*near, *at);
+            match.bench.Run(3);
+        }
+        if (way != "under") Lay(row);
+        match.bench.Run(1);
         if (way == "enter" || way == "twice") EventRenderManager::Walk::Call(*me, at, WalkType::normal);
         if (way == "twice") {
             match.bench.RunUntil([&] { return me->block() == at && !me->character()->IsWalking(); }, 3, 0.02);
             Put(*near, *at);
         }
-        if (way == "open") EventRenderManager::ChooseGround::NpcOpenBlock({at}, nullptr, Service::Formula("system_call", true), true);
+        if (way == "open" || way == "dug")
+            EventRenderManager::ChooseGround::NpcOpenBlock({at}, nullptr, Service::Formula("system_call", true), false);
         if (way == "blow") EventRenderManager::TakeAction::Call(*me, *ActionData::GetActionData("act_16"), *at);  // a mallet
-        if (way == "under") {  // one that springs as it is laid
+        if (way == "under") {
             ActionData& laying = *ActionData::GetActionData("act_151");
             laying.Formula.AddOrUpdateFormula("environmentID", row);
             EventRenderManager::TakeAction::Call(*me, laying, *beyond);
         }
         match.bench.Run(6);
     }
-    static int Lost(const PlayingData& who) { return who.stateData->Hp.CountPoint(); }
-    string Where(const PlayingData& who) const {
-        return who.block() == home ? "home" : who.block() == at ? "there" : who.block() == beyond ? "beyond" : "thrown";
+
+    // Where he is, the hearts that he lost, and what he wears: "there -1 bf_16".
+    string Tell(const PlayingData& who) const {
+        const BlockObj* block = who.block();
+        string told = block == home ? "home" : block == at ? "there" : block == beyond ? "beyond" : block == far ? "thrown" : "elsewhere";
+        if (const int lost = who.stateData->Hp.CountPoint()) told += " -" + std::to_string(lost);
+        const Service::Formula buffs = who.stateData->Buffs.Formula();
+        for (const auto& buff : buffs.GetFormulaDatas()) told += ' ' + buff->Name;
+        return told;
     }
 };
 
 struct Case {
-    string row, way;
-    int mine, nears;       // hearts lost
-    string where;          // am I then
-    int opened;            // blocks that broke
-    string buff = {};      // mine
+    string row, way, me, near;
+    int broken = 0;  // blocks
 };
 
 class Traps : public testing::TestWithParam<Case> {};
@@ -74,40 +89,50 @@ class Traps : public testing::TestWithParam<Case> {};
 TEST_P(Traps, BurstOnceAndAreGone) {
     const Case& c = GetParam();
     Ground g;
-    if (c.way != "under") g.Lay(c.row);
     g.SetOff(c.way, c.row);
-    EXPECT_EQ(Ground::Lost(*g.me), c.mine);
-    EXPECT_EQ(Ground::Lost(*g.near), c.nears);
-    EXPECT_EQ(g.Where(*g.me), c.where);
-    EXPECT_EQ(std::ranges::count_if(BlockAreaSystem::All(), &BlockObj::isOpenedBlock), c.opened);
-    EXPECT_EQ(g.at->EnvironmentInBlock.GetEnvironmentData().size(), 0u);
-    EXPECT_TRUE(g.at->EnvironmentInBlock.EnvironmentObjs().empty());
-    if (!c.buff.empty()) {
-        EXPECT_TRUE(g.me->buffs()->isHave(*BuffData::GetBuffDataData(c.buff)));
+    EXPECT_EQ(g.Tell(*g.me), c.me);
+    EXPECT_EQ(g.Tell(*g.near), c.near);
+    EXPECT_EQ(std::ranges::count_if(BlockAreaSystem::All(), &BlockObj::isOpenedBlock), c.broken);
+    for (const BlockObj* b : {g.at, g.beyond}) {
+        EXPECT_TRUE(b->EnvironmentInBlock.GetEnvironmentData().empty());
+        EXPECT_TRUE(b->EnvironmentInBlock.EnvironmentObjs().empty());
     }
     EXPECT_FALSE(g.match.Turn().IsPauseTiming()) << "somebody still waits for it";
 }
 
+constexpr const char *mine = "env_act_2", *cage = "env_act_3", *spring = "env_act_4", *tnt = "env_act_5", *burr = "env_act_16";
+
 INSTANTIATE_TEST_SUITE_P(All, Traps,
-                         testing::Values(Case{"env_act_2", "enter", 1, 0, "there", 0},           //
-                                         Case{"env_act_2", "open", 0, 0, "home", 1},             //
-                                         Case{"env_act_2", "blow", 1, 0, "home", 0},             //
-                                         Case{"env_act_2", "twice", 1, 0, "there", 0},           //
-                                         Case{"env_act_2", "under", 0, 1, "home", 0},            //
-                                         Case{"env_act_3", "enter", 0, 0, "there", 0, "bf_16"},  //
-                                         Case{"env_act_3", "open", 0, 0, "home", 1},             //
-                                         Case{"env_act_3", "blow", 0, 0, "home", 0},             //
-                                         Case{"env_act_4", "enter", 0, 0, "thrown", 0},          //
-                                         Case{"env_act_4", "open", 0, 0, "home", 1},             //
-                                         Case{"env_act_5", "enter", 2, 2, "there", 7},           //
-                                         Case{"env_act_5", "open", 2, 2, "home", 7},             //
-                                         Case{"env_act_16", "enter", 1, 0, "there", 0},
-                                         Case{"env_act_3", "twice", 0, 0, "there", 0, "bf_16"}, Case{"env_act_3", "under", 0, 0, "home", 0},
-                                         Case{"env_act_4", "blow", 0, 0, "home", 0}, Case{"env_act_4", "twice", 0, 0, "thrown", 0},
-                                         Case{"env_act_4", "under", 0, 0, "home", 0}, Case{"env_act_5", "blow", 2, 2, "home", 7},
-                                         Case{"env_act_5", "twice", 2, 2, "there", 7}, Case{"env_act_5", "under", 0, 2, "home", 7},
-                                         Case{"env_act_16", "open", 0, 0, "home", 1}, Case{"env_act_16", "blow", 1, 0, "home", 0},
-                                         Case{"env_act_16", "twice", 1, 0, "there", 0}, Case{"env_act_16", "under", 0, 1, "home", 0}),
+                         testing::Values(Case{mine, "enter", "there -1", "beyond"},           //
+                                         Case{mine, "open", "home", "beyond", 1},             //
+                                         Case{mine, "dug", "home", "there -1", 1},            //
+                                         Case{mine, "blow", "home -1", "beyond"},             //
+                                         Case{mine, "under", "home", "beyond -1"},            //
+                                         Case{mine, "twice", "there -1", "there"},            //
+                                         Case{cage, "enter", "there bf_16", "beyond"},        //
+                                         Case{cage, "open", "home", "beyond", 1},             //
+                                         Case{cage, "dug", "home", "there", 1},               //
+                                         Case{cage, "blow", "home", "beyond"},                //
+                                         Case{cage, "under", "home", "beyond bf_16"},         //
+                                         Case{cage, "twice", "there bf_16", "there"},         //
+                                         Case{spring, "enter", "thrown", "beyond"},           //
+                                         Case{spring, "open", "home", "beyond", 1},           //
+                                         Case{spring, "dug", "home", "there", 1},             //
+                                         Case{spring, "blow", "home", "beyond"},              //
+                                         Case{spring, "under", "home", "thrown"},             //
+                                         Case{spring, "twice", "thrown", "there"},            //
+                                         Case{tnt, "enter", "there -2", "beyond -2", 7},      //
+                                         Case{tnt, "open", "home -2", "beyond -2", 7},        //
+                                         Case{tnt, "dug", "home -2", "there -1", 7},          //
+                                         Case{tnt, "blow", "home -2", "beyond -2", 7},        //
+                                         Case{tnt, "under", "home", "beyond -2", 7},          //
+                                         Case{tnt, "twice", "there -2", "there -2", 7},       //
+                                         Case{burr, "enter", "there -1", "beyond"},           //
+                                         Case{burr, "open", "home", "beyond", 1},             //
+                                         Case{burr, "dug", "home", "there -1", 1},            //
+                                         Case{burr, "blow", "home -1", "beyond"},             //
+                                         Case{burr, "under", "home", "beyond -1"},            //
+                                         Case{burr, "twice", "there -1", "there"}),
                          [](const auto& info) { return info.param.row + info.param.way; });
 
 }  // namespace

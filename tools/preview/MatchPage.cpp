@@ -51,10 +51,10 @@ struct Stroller : BattleConsole {
     }
 };
 
-// So that there is something to see in the bag.
-void FillHand(std::int32_t energy) {
+// So that there is something to see in the bag: the card that was asked for, and some more.
+void FillHand(std::int32_t energy, const std::string& card) {
     BattleConsole& console = *MatchView::Get().console;
-    for (const char* id : {"act_1", "act_0", "act_8", "act_9", "act_10", "act_24"})
+    for (const std::string& id : std::vector<std::string>{card, "act_1", "act_0", "act_8", "act_9", "act_10", "act_24"})
         if (ActionData* action = ActionData::GetActionData(id))
             console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
     console.Keep("energy", energy, nullptr, [] {});
@@ -122,7 +122,7 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
     PlayingRoom::RoomMap::SetupMap(map, 0, 0);
     TurnBaseManager::customEvent.StartFirstTurn.Add(
         "fill-hand", true, [heroOrAction, isCrowded] {
-            isCrowded ? Crowd() : FillHand(heroOrAction.empty() ? 7 : 12);
+            isCrowded ? Crowd() : FillHand(heroOrAction.empty() ? 7 : 12, heroOrAction);
             Announce(heroOrAction);
         });
     ArenaManager::OpenArena(ticket);

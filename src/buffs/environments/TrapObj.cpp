@@ -26,8 +26,19 @@ using Option = TrapObj::TrapOption;
 
 namespace {
 
-// Seconds: until it shows itself, until it bursts, until that is over. The clip "trigger" is as long as the last two.
-constexpr float wait_trigger = 0.2f, wait_boom = 0.85f, wait_afterboom = 0.45f;
+// Seconds: until it shows itself, until it bursts, until that is over and the event's results are applied. The burst of the
+// clip "trigger" comes with the second.
+constexpr float wait_trigger = 0.2f, wait_boom = 0.85f;
+float wait_afterboom(Option option) {
+    switch (option) {
+        case Option::landmine: return 0.12f;  // the blow comes with the blast
+        case Option::split: return 0.42f;     // its shots have landed
+        case Option::sping: return 0.7f;      // as long as the clip "sping"
+        case Option::prison:
+        case Option::tnt: break;
+    }
+    return 0.45f;
+}
 
 // Who laid it: known from its entry, or, when it springs as it is laid, from the event.
 PlayingData* MakerOf(const EnvironmentData& row, const BlockObj& block, const Service::Formula& event) {
@@ -210,7 +221,7 @@ void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<v
         object->look->Play("trigger");
     });
     at(wait_trigger + wait_boom, [](Burst& b, EnvironmentObj* object) { b.Boom(object); });
-    at(wait_trigger + wait_boom + wait_afterboom, [](Burst& b, EnvironmentObj* object) {
+    at(wait_trigger + wait_boom + wait_afterboom(GetTrapOption(object.ev)), [](Burst& b, EnvironmentObj* object) {
         if (b.maker && b.entered && b.maker.Get() != b.entered.Get())
             RampageManager::SaveRampage(RampageType::Trap, *b.maker, &b.block, b.entered.Get());
         b.isOver = true;
@@ -229,6 +240,7 @@ void TrapObj::Burst::Boom(EnvironmentObj* object) {
             BreakBlocks();
             break;
         case TrapOption::prison:
+            if (object) object->look->Play("shut");
             outcome.ForEach("playerID", [](const Service::FormulaData& entry) {
                 if (const PlayingData* caught = PlayingData::OfSeat(entry.ValueInt()); caught && caught->character())
                     caught->character()->OnHide(false);
