@@ -12,6 +12,7 @@
 //     take-picture crowd:snow_2 full.png 1600x900 20 speak TH size 1440x1080   the same with six players and all that a screen may hold
 //     take-picture editor island.png 1600x900 1                                the map editor
 //     take-picture match:green_1 ping.png 1280x720 22 twice 660,500 wait 1          two taps, as one asks about a block
+//     take-picture match:green_1 out.png 1280x720 22 type Behind_you! fall 0 put runes  he writes, he is out, runes around him
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 // Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
@@ -89,6 +90,13 @@ bool Act(const char* what, const char* value) {
         int width = 0, height = 0;
         return std::sscanf(value, "%dx%d", &width, &height) == 2 && (SetScreenSize(width, height), Run(0.3), true);
     }
+    if (!std::strcmp(what, "type")) {
+        std::string text = value;
+        std::ranges::replace(text, '_', ' ');
+        return PushInput({.kind = InputEvent::Kind::text, .text = text}), Run(0.2), true;
+    }
+    if (!std::strcmp(what, "fall")) return preview::LetFall(std::atoi(value));
+    if (!std::strcmp(what, "put")) return !std::strcmp(value, "runes") && preview::PutRunes();
     if (!std::strcmp(what, "quality")) return SetQuality(std::atoi(value)), Run(0.1), true;
     InputEvent event{.kind = !std::strcmp(what, "press") || !std::strcmp(what, "tap") ? InputEvent::Kind::pointerPressed
                                                                                       : InputEvent::Kind::pointerMoved};
@@ -181,7 +189,7 @@ int main(int count, char** arguments) {
     if (count < 3)
         return std::puts(
                    "take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] "
-                   "[tap X,Y] [key NAME] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on NODE] [off NODE] [show TEMPLATE] "
+                   "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on NODE] [off NODE] [show TEMPLATE] "
                    "..."),
                2;
     preview::EnterCheckout();

@@ -19,6 +19,8 @@
 #include "hud/points/RampageCounter.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
+#include "match/PlayerDisplayObj.h"
+#include "match/RuneManager.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/activity/GameActivityTurns.h"
 #include "match/player/PlayingData.h"
@@ -131,6 +133,26 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
 void OpenPlayedMatch(const std::string& map, std::int32_t players) {
     MatchView::Get().console = std::make_unique<Stroller>();
     OpenOwnMatch(map, players);
+}
+
+bool LetFall(std::int32_t seat) {
+    PlayingData* player = PlayingData::OfSeat(seat);
+    if (!player || !player->display()) return false;
+    player->display()->OnDead(nullptr);
+    return true;
+}
+
+bool PutRunes() {
+    const BlockObj* here = PlayingData::player ? PlayingData::player->block() : nullptr;
+    if (!here) return false;
+    using RuneManager::RuneType;
+    std::vector kinds{RuneType::Rampage, RuneType::Item, RuneType::Energy, RuneType::Bag};
+    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 1, 2))) {
+        if (kinds.empty()) break;
+        RuneManager::OnCreatedRune({.runeType = kinds.back(), .block = block, .actionData = ActionData::GetActionData("act_1"), .Amount = 30});
+        kinds.pop_back();
+    }
+    return true;
 }
 
 }  // namespace preview

@@ -12,4 +12,8 @@ void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::s
                   std::string_view mode = "mode_ffa", bool isCrowded = false);
 void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without it: played by bots
 
+// In the match that runs: this player is out; runes of all kinds lie around whoever sits here.
+bool LetFall(std::int32_t seat);
+bool PutRunes();
+
 }  // namespace preview
