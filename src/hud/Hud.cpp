@@ -106,6 +106,7 @@ void Hud::PlayerDie() {
     ConsoleDeadAction::OpenPage();
 }
 void Hud::Close() {
+    MessagePage::OnHide();
     WithConsole([](auto& c) { c.ClearOnGameOver(); });
     if (GameScene::Instant) GameScene::Instant->GameOver();
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));

@@ -8,7 +8,8 @@
 namespace {
 
 constexpr float seconds = 0.2f;
-constexpr float bubbleAt = 190;  // units beside the middle of a card
+constexpr float bubbleAt = 190;            // units beside the middle of a card
+constexpr float underClock = 96, tipUp = 34;  // beside the first card runs the clock: his bubble hangs below it
 constexpr std::int32_t aboveClock = 6;
 
 // Passes on what happens to a player, as long as his card is there.
@@ -78,7 +79,7 @@ PlayerCard* PlayerRow::Add(PlayingData& player) {
 
 void PlayerRow::Say(const PlayingData& player, const std::string& text, std::int32_t face) {
     if (!Instant) return;
-    for (const auto& card : Instant->cards) {
+    for (const auto& cards = Instant->cards; const auto& card : cards) {
         if (!card || !card->IsOf(player)) continue;
         engine::Node* beside = card->GetNode()->FindChild("said");
         if (!beside) {
@@ -87,8 +88,10 @@ void PlayerRow::Say(const PlayingData& player, const std::string& text, std::int
             beside->Add<engine::Panel>()->depth = (screen ? screen->depth : 0) + aboveClock;
         }
         Service::GameObj::DesAllParent(beside);  // the newest stays
-        beside->SetLocalPosition({bubbleAt, 0, 0});
-        MessageObj::Say(beside, text, face);
+        const bool isByClock = card == cards.front();
+        beside->SetLocalPosition({bubbleAt, isByClock ? -underClock : 0, 0});
+        const MessageObj* bubble = MessageObj::Say(beside, text, face);
+        if (engine::Node* tip = isByClock && bubble ? bubble->messageBox.tip.Get() : nullptr) tip->SetLocalPosition(tip->GetLocalPosition() + engine::Vec3{0, tipUp, 0});
     }
 }
 

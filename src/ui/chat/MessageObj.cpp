@@ -65,7 +65,9 @@ void MessageObj::Init_messagechat(const MessagePage::MessageData& line) {
 
 void MessageObj::Tint(std::int32_t team) {
     const auto& colors = GameSetting::setting().ColorSeats;
-    if (Ping.ui_sprRender && team >= 0 && std::size_t(team) < colors.size()) Ping.ui_sprRender->color = colors[std::size_t(team)];
+    if (team < 0 || std::size_t(team) >= colors.size()) return;
+    if (Ping.ui_sprRender) Ping.ui_sprRender->seat = colors[std::size_t(team)];
+    if (Ping.ui_sprRing) Ping.ui_sprRing->color = colors[std::size_t(team)];
 }
 void MessageObj::Init_ping(std::int32_t team) {
     Sound::Play(Sound::Playlist().sfx_ping);

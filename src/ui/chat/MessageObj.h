@@ -11,8 +11,9 @@ public:
         engine::OptionalRef<engine::Label> ui_txtMessage;
         engine::OptionalRef<engine::Image> ui_sprIcon;
         engine::OptionalRef<engine::Widget> ui_imgBg;
+        engine::OptionalRef<engine::Node> tip;      // points at who speaks
         std::vector<std::int32_t> widths, heights;  // with a face, with words
-        FIELDS(ui_txtMessage, ui_sprIcon, ui_imgBg, widths, heights);
+        FIELDS(ui_txtMessage, ui_sprIcon, ui_imgBg, tip, widths, heights);
     };
     struct MessageChatData {
         engine::OptionalRef<engine::Label> ui_txtName, ui_txtMessage;
@@ -21,8 +22,8 @@ public:
         FIELDS(ui_txtName, ui_txtMessage, ui_sprIcon, ui_imgIcon, ui_imgRed);
     };
     struct PingData {
-        engine::OptionalRef<engine::MeshRenderer> ui_sprRender;
-        FIELDS(ui_sprRender);
+        engine::OptionalRef<engine::MeshRenderer> ui_sprRender, ui_sprRing;  // over the block, and around it
+        FIELDS(ui_sprRender, ui_sprRing);
     };
 
     MessageBoxData messageBox;

@@ -6,6 +6,7 @@
 bool LabelAutoAddDot::LetsAddDot(engine::Label* label, bool isdropdown) {
     if (!label) return engine::LogInfo("LetsAddDot: the label is missing"), false;
     label->overflow = engine::Label::Overflow::clamp;
+    label->UpdateAnchors();  // what holds it may have got its size just now
     const std::string shown = label->GetShownText();
     const auto letters = engine::ReadMarkup(shown, label->hasMarks);
     if (letters.size() >= engine::ReadMarkup(label->text, label->hasMarks).size()) return false;
