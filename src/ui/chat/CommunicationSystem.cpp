@@ -53,11 +53,14 @@ Service::Formula FromTo(std::string_view type, const PlayingData& to) {
     return record;
 }
 
-std::string ColoredName(const PlayingData& player) {
+// That of his team, light enough for the dark ground of a chat.
+engine::Color NameColor(const PlayingData& player) {
     const auto& colors = GameSetting::setting().ColorSeats;
     const std::size_t team = std::size_t(std::max(player.userTeam(), 0));
-    const std::string name = engine::EscapeMarkup(player.userName());
-    return team < colors.size() ? NguiService::LabelColor(name, colors[team]) : name;
+    return team < colors.size() ? Mix(colors[team], {}, 0.4f) : engine::Color();
+}
+std::string ColoredName(const PlayingData& player) {
+    return NguiService::LabelColor(engine::EscapeMarkup(player.userName()), NameColor(player));
 }
 
 void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formula& record) {
@@ -71,8 +74,7 @@ void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formu
     if (line.emo >= 0) line.message.clear();
     else if (line.message.find_first_not_of(' ') == std::string::npos) return;
     if (sender && line.seat >= 0) onSaid(*sender, line.message, line.emo);
-    if (const auto& colors = GameSetting::setting().ColorSeats; sender && std::size_t(sender->userTeam()) < colors.size())
-        line.colorname = colors[std::size_t(sender->userTeam())];
+    if (sender) line.colorname = NameColor(*sender);
     MessagePage::OnAddNewMessage(std::move(line));
 }
 

@@ -138,9 +138,9 @@ void MessagePage::Choose(std::int32_t face) {
 std::vector<Page::Sample> MessagePage::GetSamples() {
     const auto talk = [] {
         OnClear();
-        OnAddNewMessage({.name = "Mochi", .message = "Behind you!", .colorname = {0.94f, 0.24f, 0.31f, 1}});
-        OnAddNewMessage({.name = "Pip", .message = "สวัสดี <3", .colorname = {0.12f, 0.36f, 0.95f, 1}});
-        OnAddNewMessage({.name = "Lily", .colorname = {1, 0.75f, 0.12f, 1}, .emo = 1});
+        OnAddNewMessage({.name = "Mochi", .message = "Behind you!", .colorname = {0.96f, 0.55f, 0.59f, 1}});
+        OnAddNewMessage({.name = "Pip", .message = "สวัสดี <3", .colorname = {0.47f, 0.62f, 0.97f, 1}});
+        OnAddNewMessage({.name = "Lily", .colorname = {1, 0.85f, 0.47f, 1}, .emo = 1});
         OnSystemMessage(LanguageTools::LoadDescription("chat_flag", {"Mochi"}), Store::GUI().img.icon_Flag.Get());
     };
     return {{"empty"}, {"talk", talk}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
