@@ -21,6 +21,7 @@
 #include "match/relay/RoomConnect.h"
 #include "match/turn/TurnBaseManager.h"
 #include "player/api/BucketGame.h"
+#include "player/views/Profile.h"
 #include "ui/flow/GameUtility.h"
 #include "ui/lists/FillList.h"
 
@@ -73,6 +74,7 @@ void RoomPage::Enter() {
     ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::created, RoomPermission::Private, title->text,
                                   LaunchMode::LaunchType::CASUAL);
     ticket->joinOrCreated = true;
+    if (Owner::User->Profile->DisplayName().empty()) ticket->user.NickName = BotSystem::GetNameRandomNotUse();  // nobody asked him yet
     Bucket::Game::OnEnterLobby(ticket->modeData->ID, title->text);
     GameUtility::ConnectToGame([] {});
     RoomConnect::OnHandleJoinToRoom(
