@@ -6,6 +6,7 @@
 #include "board/HostSetup.h"
 #include "match/event/RoomSetup.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
 
 void BlockGenaration::MapInit(BlockManager& board) {
     m_blockmg = &board;
@@ -29,9 +30,7 @@ BlockObj* BlockGenaration::Gen(float x, float z) {
 engine::Routine BlockGenaration::Generate() {
     const bool isMatch = !m_blockmg->isEditor;
     // What a host has written is only read from then on, also by whoever builds anew.
-    const bool isWritten = std::ranges::any_of(PlayingData::Ready(), [](const PlayingData* p) {
-        return p->playingInfo().MapStatus() >= std::int32_t(MapBuildingStatus::setStyle);
-    });
+    const bool isWritten = IsAnyPlayerStatus(MapBuildingStatus::setStyle);
     UpdateMapstatus(MapBuildingStatus::block_generate);
     co_await engine::Seconds(0.25);
     Clear();
@@ -53,7 +52,7 @@ engine::Routine BlockGenaration::Generate() {
     UpdateMapstatus(MapBuildingStatus::block_finish);
     while (!IsAllPlayerStatus(MapBuildingStatus::block_finish, false)) co_await engine::FrameEnd();
     while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::setStyle, true)) {
-        if (PlayingSetting::IsHost()) {
+        if (PlayingSetting::IsHost() && !Reconnect::IsAway()) {
             if (!isWritten) HostSetup(*m_blockmg).SetupStyle();
             UpdateMapstatus(MapBuildingStatus::setStyle);
         } else {
@@ -64,11 +63,11 @@ engine::Routine BlockGenaration::Generate() {
     while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
     while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
         const PlayingData::Ptr me = PlayingData::player;
-        const bool isWaiting = me && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
-                   isMine = isWaiting && PlayingSetting::IsHost();
+        const bool isWaiting = me && !Reconnect::IsAway() && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
+                   isMissed = isWaiting && IsAnyPlayerStatus(MapBuildingStatus::finish),  // others heard it while he was away
+                   isMine = isWaiting && !isMissed && PlayingSetting::IsHost();
         if (isMine) EventRenderManager::RoomSetup::Call(*me);
-        // The host has heard it, and this client hasn't: he was away.
-        else if (isWaiting && IsAllPlayerStatus(MapBuildingStatus::finish, true)) EventRenderManager::RoomSetup::OnMissed();
+        if (isMissed) EventRenderManager::RoomSetup::OnMissed();
         co_await engine::Seconds(isMine ? 0.2 : 0);  // it leaves with the next flush
     }
     co_await engine::FrameEnd();
@@ -92,11 +91,13 @@ void BlockGenaration::UpdateMapstatus(MapBuildingStatus status) {
         if (player && player->isDominate()) player->playingInfo().Update({.mapStatus = std::int32_t(status)});
 }
 
-// While a line is broken nobody is the host: then he hasn't got anywhere either.
+// Away from the room nobody knows how far the others are.
 bool BlockGenaration::IsAllPlayerStatus(MapBuildingStatus status, bool onlyhost) {
-    const std::vector<PlayingData*> ready = PlayingData::Ready();
-    const auto isAsked = [&](const PlayingData* player) { return !onlyhost || player->isHost(); };
-    return (!onlyhost || std::ranges::any_of(ready, isAsked)) && std::ranges::none_of(ready, [&](const PlayingData* player) {
-        return isAsked(player) && player->playingInfo().MapStatus() < std::int32_t(status);
+    return !Reconnect::IsAway() && std::ranges::none_of(PlayingData::Ready(), [&](const PlayingData* player) {
+        return (!onlyhost || player->isHost()) && player->playingInfo().MapStatus() < std::int32_t(status);
     });
+}
+bool BlockGenaration::IsAnyPlayerStatus(MapBuildingStatus status) {
+    return !Reconnect::IsAway() &&
+           std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) { return player->playingInfo().MapStatus() >= std::int32_t(status); });
 }

@@ -18,6 +18,7 @@ public:
     void MapInit(BlockManager&);
     void UpdateMapstatus(MapBuildingStatus);  // of everybody whom this client drives
     static bool IsAllPlayerStatus(MapBuildingStatus, bool onlyhost);
+    static bool IsAnyPlayerStatus(MapBuildingStatus);
 
     const Blocks& blocks() const { return m_blocks; }
     const std::vector<Blocks>& blocks2D() const { return m_blocks2D; }

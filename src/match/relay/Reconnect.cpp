@@ -72,14 +72,13 @@ void Reconnect::InitArena() {
     IsActive = true;
     RoomConnect::Link().SetHold(std::chrono::milliseconds(GameSetting::setting().waittingPlayerTtl));
     EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) {
-        engine::LogInfo("back again: seat " + f["playerID"].Text);
+        engine::LogInfo("back again: seat " + std::to_string(f["playerID"].ValueInt()));
         if (const TurnBaseManager* turn = TurnBaseManager::Get(); turn && PlayingSetting::IsHost()) turn->TellEnd();
     });
 }
 
 void Reconnect::CloseArena() {
-    IsActive = false;
-    isBack = false;
+    IsActive = isAway = isBack = false;
     Forget();
     EventRenderManager::Broadcast::Remove(broadcast);
 }
@@ -92,6 +91,7 @@ void Reconnect::OnRoomError(const callback& tell) {
 
 void Reconnect::StartReconnect() {
     if (isReconnecting) return;
+    isAway = true;
     if (ArenaManager::isReady) ArenaManager::Instant->OnLineBroken();
     joinedFinish = std::exchange(RoomConnect::OnJoinedFinish, {});
     connectFinish = std::exchange(RoomConnect::OnConnectToMasterFinish, {});
@@ -113,6 +113,7 @@ void Reconnect::StopRecontent() {
 }
 
 void Reconnect::ConnectToArena() {
+    isAway = false;
     if (!ArenaManager::Instant || !PlayingData::player) return;
     EngineAnalytics::TimeStatistics::OnReconnectSucceed();
     EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));

@@ -20,6 +20,8 @@ struct Reconnect {
     static void StartReconnect();
     static void StopRecontent();
     static void ConnectToArena();
+    // From the broken line until the match goes on.
+    static bool IsAway() { return isAway; }
     // He has missed events: until the next turn the match here may differ from that of the others.
     static bool IsBack() { return isBack; }
     static void OnCaughtUp() { isBack = false; }
@@ -27,5 +29,5 @@ struct Reconnect {
     static inline bool IsActive = false, isReconnecting = false;
 
 private:
-    static inline bool isBack = false;
+    static inline bool isAway = false, isBack = false;
 };
