@@ -14,6 +14,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
 #include "match/player/OwnLoadout.h"
@@ -103,22 +104,23 @@ void RoomPage::Step() {
 
 void RoomPage::ShowSeats() {
     struct Seat {
-        std::string name, hero;
+        std::string name;
+        const Character::CharacterData* hero = nullptr;  // bots draw theirs when the match begins
     };
     std::vector<Seat> all;
     std::string now;
     for (const auto& person : RoomConnect::players()) {
         const Playing::PlayingInfo info(RoomLine::PlayerIDOf(person));
-        const Character::CharacterData* hero = info.playingCompact.CharacterData();
-        all.push_back({engine::EscapeMarkup(info.username()), hero ? hero->Name() : std::string()});
-        now += all.back().name + '/' + all.back().hero + '\n';
+        all.push_back({engine::EscapeMarkup(info.username()), info.playingCompact.CharacterData()});
+        now += all.back().name + '/' + (all.back().hero ? all.back().hero->ID : "") + '\n';
     }
     for (std::int32_t i = std::int32_t(all.size()), bot = 1; i < ticket->maxSeat(); ++i, ++bot)
-        all.push_back({LanguageTools::LoadName("botnumber", std::to_string(bot)), ""});
+        all.push_back({LanguageTools::LoadName("botnumber", std::to_string(bot))});
     if (std::exchange(shown, now) == now) return;
     FillList(*seats, row, all, [](Obj& each, const Seat& seat) {
         each.label_header->text = seat.name;
-        each.label_content->text = seat.hero;
+        each.label_content->text = seat.hero ? seat.hero->Name() : std::string();
+        each.icon->texture = seat.hero ? seat.hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
     });
 }
 

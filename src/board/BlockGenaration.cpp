@@ -98,6 +98,7 @@ bool BlockGenaration::IsAllPlayerStatus(MapBuildingStatus status, bool onlyhost)
     });
 }
 bool BlockGenaration::IsAnyPlayerStatus(MapBuildingStatus status) {
-    return !Reconnect::IsAway() &&
-           std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) { return player->playingInfo().MapStatus() >= std::int32_t(status); });
+    return !Reconnect::IsAway() && std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) {
+        return player->playingInfo().MapStatus() >= std::int32_t(status);
+    });
 }

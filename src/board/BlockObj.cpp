@@ -175,6 +175,7 @@ void BlockObj::Click() {
 }
 
 void BlockObj::OnDoubleClick() {
+    for (const auto& pick : std::exchange(RuleData::Debuging::Debugblockselects, {})) pick(*this);
     if (!board.isEditor && ArenaManager::isReady && isSetupFinish && m_blockstatus == blockstatus::none)
         MatchView::Get().console->AskPing(*this);
 }

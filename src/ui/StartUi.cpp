@@ -5,8 +5,10 @@
 #include "foundation/scene/Manager.h"
 #include "gamedata/StartGameData.h"
 #include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingData.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
+#include "ui/chat/BlockPlayer.h"
 #include "ui/chat/CommunicationSystem.h"
 #include "ui/chat/MessageChatBar.h"
 #include "ui/chat/MessageObj.h"
@@ -69,6 +71,7 @@ void StartUi() {
     engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
     engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
     PlayerEventManager::onMessage = CommunicationSystem::Callback;
+    PlayingData::askToBlock = AskToBlock;
     BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();

@@ -144,7 +144,8 @@ TEST(OnlineMatch, OfManySeeds) {
         std::minstd_rand draw{std::uint32_t(i) * 7919};
         const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
         for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)
-            match.at(between(2, 200), [&match, who = std::size_t(between(0, isDuel ? 2 : 2 + i % 3)), away = between(1, 50)] { match.Cut(who, away); });
+            match.at(between(2, 200),
+                     [&match, who = std::size_t(between(0, isDuel ? 2 : 2 + i % 3)), away = between(1, 50)] { match.Cut(who, away); });
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "") << "match " << i;
         if (!std::getenv("CUTS")) EXPECT_EQ(match.takenOver, "") << "match " << i;

@@ -14,6 +14,8 @@
 #include "gamedata/GameDataTools.h"
 #include "gamedata/match/Core.h"
 
+class BlockObj;
+
 struct RuleData : GameDataTools {
     Core calculate, caster;
     bool isInitEvent = false;
@@ -22,6 +24,7 @@ struct RuleData : GameDataTools {
     struct Debuging {
         bool isDebug = false;
         Service::Formula Formula;
+        static inline std::vector<std::function<void(BlockObj&)>> Debugblockselects;  // wait for the next block that is tapped twice
     } debug;
 
     Core& GetCore(Core::Call phase) { return phase == Core::Call::calculate ? calculate : caster; }

@@ -8,6 +8,7 @@
 #pragma once
 #include <memory>
 
+#include "core/Above.h"
 #include "engine/Math.h"
 #include "engine/Ref.h"
 #include "match/player/PlayingInfo.h"
@@ -94,6 +95,10 @@ public:
     bool isDominate() const;  // this client plays for him
     bool isTimeOver() const;  // his own clock must have run out by now
     std::int32_t KillCount() const;
+
+    // Asks the player who sits here whether he wants to hear no more of this one.
+    void OnBlackList(std::function<void()> onSuccess) const { askToBlock(*this, std::move(onSuccess)); }
+    static inline core::Above<void(const PlayingData&, std::function<void()> onSuccess)> askToBlock;
 
     CharacterObj* character() const;
     BlockObj* block() const;  // under his character

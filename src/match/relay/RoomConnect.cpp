@@ -159,7 +159,7 @@ void RoomConnect::ExitLobby(callback left) {
 
 void RoomConnect::CloseAndPlay() {
     if (!inRoom()) return;
-    m->link->SetVisible(false);
+    PlayingRoom::SetVisible(false);
     m->link->SetOpen(false);
 }
 

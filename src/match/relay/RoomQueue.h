@@ -24,6 +24,7 @@ public:
     std::int32_t MasterNumber() const override { return link.Room() ? link.Room()->master : 0; }
     online::RelayPlayerPtr Me() const override;
     std::vector<online::RelayPlayerPtr> Players() const override;
+    void SetVisible(bool isVisible) override { link.SetVisible(isVisible); }
     void TellPlayerID(const std::string&) override;
 
     const online::Value* Read(std::string_view key, GetStyle) const override;

@@ -29,6 +29,9 @@ std::int32_t PlayerAliveCount() {
 }
 
 bool isReady() { return GameSetting::setting().IsOffline() || (RoomKey::line && RoomKey::line->InRoom()); }
+void SetVisible(bool isVisible) {
+    if (RoomKey::line && RoomKey::line->InRoom()) RoomKey::line->SetVisible(isVisible);
+}
 
 void OnClear() {
     for (const RoomKey* key : {&TurnRunningNumber, &PlayerCount, &BlockFlagID, &PlayerTurn}) key->Set(0);

@@ -34,6 +34,7 @@ inline RoomPlayingState RoomState() { return RoomPlayingState(State.Int()); }
 inline void SetRoomState(RoomPlayingState s) { State.Set(std::int32_t(s)); }
 std::int32_t PlayerAliveCount();
 bool isReady();  // offline, or in a room
+void SetVisible(bool);  // in the lobby's list; nothing happens outside of a room
 void OnClear();  // after an offline match
 void Keep();     // RoomKey::Keep() of the match's own values
 

@@ -126,7 +126,8 @@ engine::Routine TurnBaseManager::Entering() {
     ArenaManager::Instant->GameFirstTurn();
     ArenaManager::Instant->TakeRoomsMatch();
     // Whoever should have begun may have left before. Those who have begun don't hear it again.
-    if (PlayingRoom::TurnRunningNumber.Int() == 0 && PlayingSetting::IsHost()) PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
+    if (PlayingRoom::TurnRunningNumber.Int() == 0 && PlayingSetting::IsHost())
+        PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
     co_await Returning();
 }
 
