@@ -23,6 +23,7 @@ void BlockDataEffect::CheckInEffect(BlockObj& block, PlayingData& player) {
         if (BuffData* buff = QuicksandBuff()) player.buffs()->AddBuff(*buff, nullptr);
     if (!block.BlockStatusData.isHaveBlockEffect(BlockEffect::pond)) return;
     block.look->Snorkel(true);
+    MatchView::Get().stage->DrawEffect("Eff_waterSplash", block, 3);
     if (CharacterObj* character = player.character()) character->OnPushToObject(true);
     if (BuffData* buff = PondBuff(block)) player.buffs()->AddBuff(*buff, nullptr);
 }

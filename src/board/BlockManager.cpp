@@ -7,6 +7,7 @@
 #include "board/BlockSetting.h"
 #include "buffs/PlayerBuff.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/CharacterObj.h"
@@ -45,6 +46,7 @@ void BlockManager::Reinit() { m_generation->MapInit(*this); }
 void BlockManager::OnCreatedMapDone() { m_generation->UpdateMapstatus(MapBuildingStatus::finish); }
 void BlockManager::OnArenaFirstTurn() {
     RoomConnect::SetRealtime();
+    MatchView::Get().stage->PlaySound("sfx_groundUp");
     for (BlockObj* b : blocks()) b->SetStyleFinish();
 }
 
@@ -196,6 +198,7 @@ void BlockManager::WalkWarp(PlayingData& player) {
         player.character()->OnHide(false);
         if (player.isSelf()) {
             Console().ShowGuide(*target, 3);
+            MatchView::Get().stage->DrawEffect("Eff_light", *home, 3);
             for (BlockObj* b : BlockAreaSystem::Around(*home, 0, 1)) b->look->NotMove(2.5f);
         }
     }
@@ -219,14 +222,18 @@ void BlockManager::ClearHintAll(const PlayingData& ended) {
     if (!ended.isSelf()) return;
     for (BlockObj* b : blocks()) b->OnHint(false);
 }
-void BlockManager::AllEndTurn() {
-    for (BlockObj* b : blocks()) b->OnUpdate();
-}
 void BlockManager::OnHit(BlockObj* block, HitType type, bool isDamage) {
     if (!block) return;
     block->OnHint(true);
     block->look->Hit(std::int32_t(type), isDamage);
+    Stage& stage = *MatchView::Get().stage;
+    stage.PlaySound(isDamage ? "sfx_hits" : "sfx_hitShocks");
+    if (!isDamage || engine::GameTime() < nextCheer) return;
+    stage.PlaySound("sfx_rea_CrowdApplauseOnHits");
+    nextCheer = engine::GameTime() + 1;
 }
 void BlockManager::OnStupid(CharacterObj* character) {
-    if (character && character->block()) MatchView::Get().stage->DrawEffect("Stupid", *character->block(), 2);
+    if (!character) return;
+    MatchView::Get().stage->DrawEffectOn("Stupid", character->player(), 2);
+    MatchView::Get().stage->PlaySound("sfx_hitShocks");
 }

@@ -51,7 +51,6 @@ public:
     void ClearEndTurn();
     void UnaroundAll();
     void ClearHintAll(const PlayingData& ended);
-    void AllEndTurn();
     void OnHit(BlockObj*, HitType, bool isDamage);
     void OnStupid(CharacterObj*);
 
@@ -63,4 +62,5 @@ private:
     Map m_mapData;
     engine::Ref<BlockGenaration> m_generation;
     Blocks block_can_use, block_can_move;
+    double nextCheer = 0;  // the crowd needs a moment between two hits
 };

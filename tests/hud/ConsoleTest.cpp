@@ -1,6 +1,7 @@
 // What a player does in his turns, by his fingers.
 #include "HudBench.h"
 #include "engine/Time.h"
+#include "hud/alerts/AlertPopup.h"
 #include "hud/console/GameScene.h"
 #include "match/MatchEvent.h"
 #include "ui/details/ActionItemDetail.h"
@@ -70,6 +71,25 @@ TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
     ActionItemDetail::Instant->ClosePage();
     match.bench.Run(0.4);
     choose("players");  // anywhere else means no
+}
+
+// The notice belongs to the question: it must not lie over the turns of the others.
+TEST(Console, TellsWhoCanOnlyStayAsLongAsItAsksHim) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    PlayingData& me = *PlayingData::player;
+    const auto cage = std::ranges::find_if(BuffData::BuffDatas.All(), [](const BuffData* b) { return b->IsAffect(Affect::unmove); });
+    ASSERT_NE(cage, BuffData::BuffDatas.All().end());
+    me.buffs()->AddBuff(**cage, nullptr);
+    match.Turn().BackToFlow();
+    ASSERT_TRUE(ConfirmTakeAction::instance);
+    const Notif& news = *AlertPopup::GetOrOpen()->notif;
+    EXPECT_TRUE(news.isRuning());
+    match.bench.Run(0.4);
+    match.bench.Tap("Confirm3D/yes");
+    match.bench.Run(0.4);
+    EXPECT_FALSE(news.isRuning());
 }
 
 // However it gets home.

@@ -350,14 +350,23 @@ void BlockFigure::GrassHiding(bool isHidden) {
 void BlockFigure::Snorkel(bool isShown) {
     if (!parts) return;
     Take(snorkel);
-    if (isShown) Put(snorkel, Store::Arena().Snorkel, parts->trans.Get());
+    if (!isShown) return;
+    Put(snorkel, Store::Arena().Snorkel, parts->trans.Get());
+    // It looks where the diver does, once he has settled.
+    if (snorkel) Service::Timmer::Wait(1, snorkel.Get(), [this] {
+        const auto* diver = block.Characters().empty() ? nullptr : dynamic_cast<const PlayerFigure*>(block.Characters().back()->look.get());
+        if (diver && diver->GetFigure()) snorkel->SetRotation(diver->GetFigure()->t_rotate->GetRotation());
+    });
 }
 
 void BlockFigure::Dig() {
     if (style) style->eff_Dig.PoolEffectAt(StandPoint(), 3);
 }
-void BlockFigure::Hit(std::int32_t, bool) {
-    if (parts) Store::Arena().Hit.PoolEffectAt(StandPoint(), shown);
+void BlockFigure::Hit(std::int32_t kind, bool isDamage) {
+    engine::Node* mark = parts ? Store::Arena().Hit.PoolEffectAt(StandPoint(), 2) : nullptr;
+    if (!mark) return;
+    if (engine::Node* burst = mark->FindChild("damage")) burst->SetActive(isDamage);
+    if (engine::Node* wave = mark->FindChild("anim")) wave->SetActive(kind != 0);
 }
 
 BlockLook::RuneWays BlockFigure::PutRune(std::int32_t runeType, const ActionData* action) {

@@ -17,6 +17,7 @@
 #include "hud/console/ConsoleManager.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchView.h"
 #include "ui/chat/CommunicationSystem.h"
 #include "ui/details/ActionItemDetail.h"
 
@@ -132,6 +133,7 @@ void ConfirmTakeAction::Answer(std::string_view chosen) {
 
 void ConfirmTakeAction::OnClose() {
     for (BlockObj* block : choice.marked) block->OnAreaDamage(blockstatus::none);
+    if (choice.status == blockstatus::walk) MatchView::Get().console->CloseNotice(NotifType::OneWay);  // it explained this question
     UI3DInterface::Des(confirm_popup.Get());
     engine::Destroy(GetNode());
 }
