@@ -20,7 +20,8 @@ struct Screen {
         root->Add<Root>();
         sample = ReadTemplate(
             "list.prefab",
-            R"(<Panel name="view" clipping="clip" clipRange="0 0 1000 800"><ScrollView contentPivot="Top"/><ReuseScrollView ItemTemplate="row" SizeForRow="124"/>
+            R"(<Panel name="view" clipping="clip" clipRange="0 0 1000 800"><ScrollView contentPivot="Top"/>
+            <ReuseScrollView ItemTemplate="row" SizeForRow="124"/>
             <Use template="ui/kit/ListRow" name="row" active="false"/></Panel>)");
     }
     ReuseScrollView* Open(int rows) const {

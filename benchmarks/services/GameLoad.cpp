@@ -99,7 +99,8 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
 
     // A save as it leaves a match, and what a screen asks for.
     const std::string save =
-        R"([{"collection":"saves","key":"uploadtoken","value":{"token":"x"},"read":2},{"collection":"saves","key":"gamedata","read":2,"value":{"x":")" +
+        R"([{"collection":"saves","key":"uploadtoken","value":{"token":"x"},"read":2},)"
+        R"({"collection":"saves","key":"gamedata","read":2,"value":{"x":")" +
         std::string(saveBytes, 'x') + "\"}}]";
     Delays saves, looks;
     const std::string place = "https://" + address.host + ':' + std::to_string(address.port) + "/game/";

@@ -154,26 +154,26 @@ template <class Self, class Base, std::size_t N> constexpr auto JoinCalls(const 
 }
 }  // namespace core
 
-// clang-format off
-#define CORE_FIELD(f) ::core::Field{::core::SpokenName(#f), &::core::Typed<decltype(Self::f)>::value, offsetof(Self, f), sizeof(Self::f), alignof(decltype(Self::f))},
+#define CORE_FIELD(f) ::core::Field{::core::SpokenName(#f), &::core::Typed<decltype(Self::f)>::value, \
+                                    offsetof(Self, f), sizeof(Self::f), alignof(decltype(Self::f))},
 #define CORE_CALL(f) ::core::Action{::core::SpokenName(#f), &::core::CallMember<Self, &Self::f>},
 
 // FIELDS(a, b) lists a record's fields; FIELDS_AFTER(Base, a, b) puts those of its base first.
 #define FIELDS_AFTER(Base_, ...)                                                                        \
     template <class Self> struct Fields_ {                                                              \
         using Base = Base_;                                                                             \
-        static constexpr auto list = ::core::JoinFields<Self, Base>(std::to_array<::core::Field>({::core::Field{}, CORE_EACH(CORE_FIELD, __VA_ARGS__)})); \
+        static constexpr auto list =                                                                    \
+            ::core::JoinFields<Self, Base>(std::to_array<::core::Field>({::core::Field{}, CORE_EACH(CORE_FIELD, __VA_ARGS__)})); \
     }
 #define FIELDS(...) FIELDS_AFTER(void, __VA_ARGS__)
 
-// CALLS(OnClose, ChangeTap) lists the operations that templates and animations call by name;
-// CALLS_AFTER(Base, ...) puts those of its base first.
+// CALLS(OnClose, ChangeTap) lists the operations that templates and animations call by name; so does CALLS_AFTER(Base, ...).
 #define CALLS_AFTER(Base_, ...)                                                                         \
     template <class Self> struct Calls_ {                                                               \
-        static constexpr auto list = ::core::JoinCalls<Self, Base_>(std::to_array<::core::Action>({::core::Action{}, CORE_EACH(CORE_CALL, __VA_ARGS__)})); \
+        static constexpr auto list =                                                                    \
+            ::core::JoinCalls<Self, Base_>(std::to_array<::core::Action>({::core::Action{}, CORE_EACH(CORE_CALL, __VA_ARGS__)})); \
     }
 #define CALLS(...) CALLS_AFTER(void, __VA_ARGS__)
-// clang-format on
 
 namespace core {
 

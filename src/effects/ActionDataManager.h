@@ -52,7 +52,8 @@ std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData&, const Playing
 // All that a plain buff action does; others begin with it and change one thing.
 void buff(ActionData&);
 
-// More blocks are hit than the area says: what lies there hears of it.
+// What lies on these blocks hears that they are hit, and the event names them: the action's area first, then whatever it
+// hits besides.
 void CalHitOtherTargetBlocks(const Blocks&, ActionData&, PlayingData&, Service::Formula event);
 
 // The buff that the action's own formula names, or that of a passive. None when there is no such buff.

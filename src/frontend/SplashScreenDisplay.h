@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "core/Above.h"
 #include "engine/Node.h"
 
 class SplashScreenDisplay : public engine::Behaviour {
@@ -10,7 +11,7 @@ public:
 
     static inline bool isPassed = false;
     static inline float splashStartTime = 0;
-    static inline std::function<void(float seconds)> reportShowTime = [](float) {};  // to the statistics
+    static inline core::Above<void(float seconds)> reportShowTime;  // to the statistics
 
     static void OpenSplashScreen();
     static void CloseSplashScreen();

@@ -3,6 +3,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "gamedata/progress/BattlePassData.h"
+
 namespace {
 
 using Reader = std::function<void(const std::string&)>;
@@ -32,7 +34,7 @@ const std::map<std::string, Reader, std::less<>>& Readers() {
         {"winStreak", Into(G::winStreak)},
         {"missionConfig", Into(G::missionConfig)},
         {"missionBonus", Into(G::missionBonus)},
-        {"battlepass", [](const std::string& json) { G::readBattlePass(json); }},
+        {"battlepass", [](const std::string& json) { BattlePassSeasonInfo::InitDataTable(json); }},
         {"news", [](const std::string& json) { if (!json.empty()) G::readNews(Service::Formula::JsonToFormulas(json)); }},
     };
     return readers;

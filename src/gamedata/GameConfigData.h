@@ -7,6 +7,7 @@
 #include <functional>
 #include <optional>
 
+#include "core/Above.h"
 #include "foundation/formula/Formula.h"
 #include "gamedata/GameDataTable.h"
 #include "gamedata/delivery/AppVersion.h"
@@ -120,8 +121,6 @@ inline MissionBonus missionBonus;
 // The table's reader. Throws std::runtime_error, with the key, for a cell that cannot be read.
 void InitDataTable(const GameDataTable&);
 
-// Two groups are kept by others; src/app fills these in.
-inline std::function<void(const std::string& json)> readBattlePass = [](auto&) {};               // the seasons
-inline std::function<void(std::vector<Service::Formula>)> readNews = [](auto) {};
+inline core::Above<void(std::vector<Service::Formula>)> readNews;  // kept by those who show them
 
 }  // namespace GameConfigData

@@ -80,7 +80,7 @@ bool GameDataTableManager::InitGameDataTable() {
             for (const Table& table : order) Load(std::string(table.name), table.name);
     } catch (const std::exception& e) {
         engine::LogError("[" + currentDataName + "] : " + e.what());
-        if (onFailed) onFailed(currentDataName, e.what());
+        onFailed(currentDataName, e.what());
         return false;
     }
     return isInitFinish = true;

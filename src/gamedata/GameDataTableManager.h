@@ -11,6 +11,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/Above.h"
 #include "gamedata/GameDataTable.h"
 
 class GameDataTableManager {
@@ -33,5 +34,5 @@ public:
     // What the manager asks of others.
     static inline std::function<std::optional<std::string>(std::string_view table)> readText;  // from the package "database"
     static inline std::function<std::string()> languageCode = [] { return "EN"; };
-    static inline std::function<void(const std::string& table, const std::string& reason)> onFailed;  // a warning with a retry
+    static inline core::Above<void(const std::string& table, const std::string& reason)> onFailed;  // a warning with a retry
 };

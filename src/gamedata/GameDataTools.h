@@ -29,11 +29,11 @@
 class LanguageData;
 
 // Fields that are columns of the table; one called m_Price is the column "Price".
-// clang-format off
-#define COLUMNS(...)                                                                                                        \
-    template <class Self> struct Columns_ { static constexpr auto list = std::to_array<::core::Field>({CORE_EACH(CORE_FIELD, __VA_ARGS__)}); }; \
+#define COLUMNS(...)                                                                                             \
+    template <class Self> struct Columns_ {                                                                      \
+        static constexpr auto list = std::to_array<::core::Field>({CORE_EACH(CORE_FIELD, __VA_ARGS__)});         \
+    };                                                                                                           \
     void ReadColumns(const GameData& row) { row.ReadInto(this, Columns_<std::remove_pointer_t<decltype(this)>>::list); }
-// clang-format on
 
 struct GameDataTools {
     GameData RowData;

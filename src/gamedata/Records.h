@@ -54,7 +54,8 @@ private:
         for (Kept& k : kept)
             if (!k.isRead && k.id == id) {
                 k.isRead = true;
-                *k.record = T{};
+                T fresh;
+                *k.record = std::move(fresh);
                 return k.record.get();
             }
         return kept.emplace_back(id, std::make_unique<T>(), true).record.get();

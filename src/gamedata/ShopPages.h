@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <functional>
 
+#include "core/Above.h"
+
 namespace Character {
 struct CharacterData;
 }
@@ -17,12 +19,12 @@ struct ItemBagData;
 struct ShopPages {
     using Done = std::function<void()>;  // only after a purchase
 
-    static inline std::function<void(const ItemBag::ItemBagData&, std::int32_t amount, Done)> ShoppingItem = [](auto&, auto, auto) {};
-    static inline std::function<void(const Costume::CostumeData&, Done)> ShoppingCostume = [](auto&, auto) {};
-    static inline std::function<void(const Character::CharacterData&, Done)> ShoppingCharacter = [](auto&, auto) {};
+    static inline core::Above<void(const ItemBag::ItemBagData&, std::int32_t amount, Done)> ShoppingItem;
+    static inline core::Above<void(const Costume::CostumeData&, Done)> ShoppingCostume;
+    static inline core::Above<void(const Character::CharacterData&, Done)> ShoppingCharacter;
     // With this ticket, or with the hero's own.
-    static inline std::function<void(const Character::CharacterData&, std::function<void(bool isRented)>,
-                                     const ItemBag::ItemBagData* ticket)>
+    static inline core::Above<void(const Character::CharacterData&, std::function<void(bool isRented)>,
+                                   const ItemBag::ItemBagData* ticket)>
         RentCharacter = [](auto&, auto done, auto) {
             if (done) done(false);
         };

@@ -14,9 +14,7 @@
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/delivery/StrapiService.h"
 #include "gamedata/language/LanguageTools.h"
-#include "gamedata/progress/BattlePassData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
-#include "gamedata/progress/SeasonRankData.h"
 #include "gamedata/store/Store.h"
 
 void StartGameData() {
@@ -28,10 +26,6 @@ void StartGameData() {
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     for (const GameTable& table : GameTable::All()) GameDataTableManager::SetReader(table.name, table.read);
-    GameConfigData::readBattlePass = BattlePassSeasonInfo::InitDataTable;
-    RankData::firstRewards = [](const RankData& rank) {
-        return SeasonRankData::GetRewardFirsttimeRankUp(&rank, SeasonRankData::GetAvalibleSeasonRankData());
-    };
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;
         return SettingTools::MemoryLimits{float(least.gpu_mamory_minimum), float(least.cpu_mamory_minimum)};

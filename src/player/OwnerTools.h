@@ -14,16 +14,16 @@ class UserData;
 struct UserProperty;
 }  // namespace User
 
-// clang-format off
 // Name of the helper and its class, in the order in which they are built: later ones may ask earlier ones.
 #define PLAYER_TOOLS(X) \
-    X(Account, UtilsAccount) X(Profile, UtilsProfile) X(Resources, UtilsResource) X(Stat, UtilsStat) X(Mail, UtilsMail) X(Friend, UtilsFriend) \
-    X(PlayerEntity, UtilsPlayerEntity) X(Rent, UtilsRent) X(Booster, UtilsBooster) X(ItemBag, UtilsItemBag) X(Character, UtilsCharacter) \
-    X(Costume, UtilsCostume) X(Durable, UtilsDurable) X(Stamina, UtilsStamina) X(SeasonRank, UtilsSeasonRank) X(BattlePass, UtilsBattlePass) \
-    X(Progression, UtilsProgression) X(Achievement, UtilsAchievement) X(Mission, UtilMission) X(Mvp, UtilsMvp) X(Record, UtilsRecord) \
-    X(DailyLogin, UtilsDailyLogin) X(MatchHistory, UtilsMatchHistory) X(Memo, UtilsMemo) X(BlackList, UtilsBlackList) \
+    X(Account, UtilsAccount) X(Profile, UtilsProfile) X(Resources, UtilsResource) X(Stat, UtilsStat) \
+    X(Mail, UtilsMail) X(Friend, UtilsFriend) X(PlayerEntity, UtilsPlayerEntity) X(Rent, UtilsRent) \
+    X(Booster, UtilsBooster) X(ItemBag, UtilsItemBag) X(Character, UtilsCharacter) X(Costume, UtilsCostume) \
+    X(Durable, UtilsDurable) X(Stamina, UtilsStamina) X(SeasonRank, UtilsSeasonRank) \
+    X(BattlePass, UtilsBattlePass) X(Progression, UtilsProgression) X(Achievement, UtilsAchievement) \
+    X(Mission, UtilMission) X(Mvp, UtilsMvp) X(Record, UtilsRecord) X(DailyLogin, UtilsDailyLogin) \
+    X(MatchHistory, UtilsMatchHistory) X(Memo, UtilsMemo) X(BlackList, UtilsBlackList) \
     X(EventReward, UtilsEventReward) X(UserPurchase, UtilsUserPurchase) X(Local, UtilsLocal)
-// clang-format on
 
 #define PLAYER_TOOL(name, type) class type;
 PLAYER_TOOLS(PLAYER_TOOL)

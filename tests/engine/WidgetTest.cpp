@@ -169,7 +169,8 @@ TEST_F(Interface, WhatIsHeldOnlyOnceStaysWhereTheFirstLayoutPutIt) {
     const Node* page = Open(R"(
         <Panel name="page">
           <Piece name="edge" size="10 10" right="1 -20" isAnchoredOnce="true"/>
-          <Widget name="whole" left="0 0" right="1 0" bottom="0 0" top="1 0"><Anchor name="corner" side="TopRight" runsOnlyOnce="true"/></Widget>
+          <Widget name="whole" left="0 0" right="1 0" bottom="0 0" top="1 0">
+            <Anchor name="corner" side="TopRight" runsOnlyOnce="true"/></Widget>
         </Panel>)");
     const Node *edge = page->FindBelow("edge"), *corner = page->FindBelow("corner");
     for (const int width : {1280, 1680}) {
@@ -377,9 +378,11 @@ TEST_F(Interface, ACarouselCentersTheChildThatIsNearest) {
 
 TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
     Open(R"(
-        <Panel name="page"><Piece name="play" size="100 50" at="300 0"><Button key="enter"/></Piece><Piece name="shop" size="100 50"><Button/></Piece>
+        <Panel name="page"><Piece name="play" size="100 50" at="300 0"><Button key="enter"/></Piece>
+          <Piece name="shop" size="100 50"><Button/></Piece>
           <Panel name="popup" depth="5"><Widget name="mask" size="3000 3000"><Collider/></Widget>
-            <Piece name="no" size="100 50" at="-100 100" depth="1"><Button key="escape"/></Piece><Piece name="yes" size="100 50" at="100 100" depth="1"><Button key="enter"/></Piece>
+            <Piece name="no" size="100 50" at="-100 100" depth="1"><Button key="escape"/></Piece>
+            <Piece name="yes" size="100 50" at="100 100" depth="1"><Button key="enter"/></Piece>
           </Panel></Panel>)");
     bench.PressKey(Key::enter);
     bench.PressKey(Key::escape);
@@ -392,8 +395,9 @@ TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
 }
 
 TEST_F(Interface, TheOnlyButtonOfAMessageAlsoTakesTheKeyForBack) {
-    Open(
-        R"(<Panel name="message"><Piece name="no" size="100 50" at="-100 0"><Button key="escape"/></Piece><Piece name="yes" size="100 50" at="100 0"><Button key="enter" spareKey="escape"/></Piece></Panel>)");
+    Open(R"(
+        <Panel name="message"><Piece name="no" size="100 50" at="-100 0"><Button key="escape"/></Piece>
+          <Piece name="yes" size="100 50" at="100 0"><Button key="enter" spareKey="escape"/></Piece></Panel>)");
     bench.PressKey(Key::escape);
     EXPECT_EQ(Tapped(), "no ");
     FindNode("no")->SetActive(false);
@@ -403,7 +407,8 @@ TEST_F(Interface, TheOnlyButtonOfAMessageAlsoTakesTheKeyForBack) {
 
 TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     Node* page = Open(R"(
-        <Panel name="page"><Piece name="entry" size="300 60"><TextEntry limit="8" hint="Say something"/><Label name="text" size="280 50"/></Piece></Panel>)");
+        <Panel name="page"><Piece name="entry" size="300 60"><TextEntry limit="8" hint="Say something"/>
+          <Label name="text" size="280 50"/></Piece></Panel>)");
     auto* entry = page->FindBelow("entry")->Get<TextEntry>();
     const auto* label = page->FindBelow("text")->Get<Label>();
     std::string submitted;
@@ -439,8 +444,8 @@ TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
 }
 
 TEST_F(Interface, TheCaretPassesMarksWithTheirLetterAndTypingOverASelectionIsOneChange) {
-    Node* page = Open(
-        R"(<Panel name="page"><Piece name="entry" size="300 60"><TextEntry text="น้ำ"/><Label name="text" size="280 50"/></Piece></Panel>)");
+    Node* page = Open(R"(
+        <Panel name="page"><Piece name="entry" size="300 60"><TextEntry text="น้ำ"/><Label name="text" size="280 50"/></Piece></Panel>)");
     auto* entry = page->FindBelow("entry")->Get<TextEntry>();
     std::string changes;
     entry->change.Add([&](const Cause& c) { changes += c.text + '|'; });
@@ -472,11 +477,10 @@ TEST_F(Interface, ASliderIsDraggedAndSteppedByKeys) {
 
 TEST_F(Interface, TypingShowsLettersInRealTimeAndATapFinishesIt) {
     SetSpeed(0);
-    auto* type =
-        Open(
-            R"(<Panel name="page"><Label name="story" size="500 50" text="[FF0000]Once[-] upon"><Typewriter lettersPerSecond="10"/></Label></Panel>)")
-            ->FindBelow("story")
-            ->Get<Typewriter>();
+    Node* page = Open(R"(
+        <Panel name="page"><Label name="story" size="500 50" text="[FF0000]Once[-] upon">
+          <Typewriter lettersPerSecond="10"/></Label></Panel>)");
+    auto* type = page->FindBelow("story")->Get<Typewriter>();
     auto* label = type->GetNode()->Get<Label>();
     int finished = 0;
     type->finished.Add([&] { ++finished; });
@@ -538,8 +542,9 @@ TEST_F(Drawn, AlphaPassesDownAndAFreedPictureShowsNothing) {
 
 TEST_F(Drawn, APanelInsideAClippedOneIsClippedToo) {
     Texture dot(2, 2);
-    Node* page = Open(
-        R"(<Panel name="page" clipping="clip" clipRange="0 0 100 100"><Panel name="inner" at="40 0" clipping="clip" clipRange="0 0 100 60"/></Panel>)");
+    Node* page = Open(R"(
+        <Panel name="page" clipping="clip" clipRange="0 0 100 100">
+          <Panel name="inner" at="40 0" clipping="clip" clipRange="0 0 100 60"/></Panel>)");
     Dot("dot", page->FindBelow("inner"), &dot);
     bench.Frame();
     const Rect clip = Items()[0].batch->clip.value();

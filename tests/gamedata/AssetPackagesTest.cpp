@@ -123,15 +123,21 @@ TEST_F(AssetPackagesTest, PicturesAreFoundByFolderKindAndName) {
 TEST_F(AssetPackagesTest, WebPicturesAreKeptForAnHour) {
     served["news.png"] = engine::Texture(1, 1).ToPng();
     int given = 0;
+    engine::Ref<engine::Texture> shown;
     const auto ask = [&](const std::string& name) {
-        HttpDownload::DownloadImage("http://web/" + name, [&](engine::Texture* picture) { given += picture != nullptr; });
+        HttpDownload::DownloadImage("http://web/" + name, [&](engine::Texture* picture) {
+            given += picture != nullptr;
+            if (!shown) shown = picture;
+        });
         bench.Frame();
         bench.Frame();
     };
     for (const int minutes : {0, 59, 2}) {
         engine::SetWallClock(engine::WallClock() + minutes * 60'000);
+        if (minutes == 2) served["news.png"] = engine::Texture(1, 1, {255, 0, 0, 255}).ToPng();
         ask("news.png");
     }
+    EXPECT_EQ(shown->Get(0, 0).r, 255) << "who still shows the first one sees the new one";
     EXPECT_EQ(given, 3);
     EXPECT_THAT(transfers, ElementsAre("news.png", "news.png"));
     ask("gone.png");

@@ -27,8 +27,6 @@ protected:
         service = engine::CreateNode("StrapiService")->Add<StrapiService>();
     }
     ~DeliveryBench() override {
-        ResourcesHandle::showDownload = [] {};
-        AssetsBundleHandle::showWarning = [](auto) {};
         ZarnikSetting::Instance() = build;
         engine::RemoveAssetSources();
         engine::UnloadResources();

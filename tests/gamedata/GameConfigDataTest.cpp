@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "gamedata/Rows.h"
+#include "gamedata/progress/BattlePassData.h"
 
 namespace {
 
@@ -20,16 +21,13 @@ TEST(GameConfigDataTest, ARowReplacesItsGroupAndLeavesTheDefaultsOfWhatItDoesNot
 }
 
 TEST(GameConfigDataTest, SeasonsAndNewsGoToThoseWhoKeepThem) {
-    std::string seasons;
     std::size_t news = 0;
-    GameConfigData::readBattlePass = [&](const std::string& json) { seasons = json; };
     GameConfigData::readNews = [&](const std::vector<Service::Formula>& list) { news = list.size(); };
     Read(R"(True | battlepass | {"pass_1":{}}
             True | news       | [{"a":1},{"a":2}])");
-    EXPECT_EQ(seasons, "{\"pass_1\":{}}");
+    EXPECT_TRUE(BattlePassSeasonInfo::GetData("pass_1"));
     EXPECT_EQ(news, 2u);
-    GameConfigData::readBattlePass = [](auto&) {};
-    GameConfigData::readNews = [](auto) {};
+    GameConfigData::readNews.SetBack();
 }
 
 TEST(GameConfigDataTest, ACellThatCannotBeReadStopsTheTableAndNamesItsKey) {

@@ -112,7 +112,7 @@ struct GameDataTableManagerTest : testing::Test {
     void TearDown() override {
         GameDataTableManager::Reset();
         GameDataTableManager::readText = {};
-        GameDataTableManager::onFailed = {};
+        GameDataTableManager::onFailed.SetBack();
     }
 };
 

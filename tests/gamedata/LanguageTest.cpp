@@ -51,8 +51,8 @@ TEST_F(Texts, AnnounceRewardsInTheOrderOfTheLanguage) {
     LanguageData::InitDataTable(Rows(R"(
         ID            | Name  | Description         | Option
         Coin          | Coins
-        popup_reward  |       | Got {$reward}!
-        popup_rewards |       | {$reward}: {$amount})"));
+        popup_reward  |       | Got {$item}!
+        popup_rewards |       | {$item}: {$amount})"));
     using GameReward::RewardData;
     EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1)), "Got Coins!");
     EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1500)), "Coins: 1,500");

@@ -220,8 +220,8 @@ TEST_F(TheShop, TellsTheTrueChancesOfABox) {
         for (const auto& one : box(c.rewards).ChanceDatas) chances.push_back(one.chance);
         EXPECT_THAT(chances, testing::Pointwise(testing::DoubleNear(1e-9), c.chances)) << c.rewards;
     }
-    const auto& chest = box(
-        R"([{"currency":"GE","resourceType":"Coin","isJackpot":true,"chance":1},{"RewardType":"Item","specificID":"wood","values":"[2/4]","chance":1}])");
+    const auto& chest = box(R"([{"currency":"GE","resourceType":"Coin","isJackpot":true,"chance":1},)"
+                            R"({"RewardType":"Item","specificID":"wood","values":"[2/4]","chance":1}])");
     EXPECT_EQ(chest.ChanceDatas[0].resourceType, Gem);
     EXPECT_EQ(chest.ChanceDatas[1].rewardType, RewardType::ItemBag);
     EXPECT_EQ(chest.ChanceDatas[1].values, (std::vector<double>{2, 4}));

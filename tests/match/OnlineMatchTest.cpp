@@ -80,8 +80,8 @@ TEST(HeroMatches, AreTheSameForEverybody) {
         }
 }
 
-// ISLAND=traps MATCHES=100 plays among traps; ISLAND=weather with something from the sky every third turn, a host who leaves and a guest who
-// comes back.
+// ISLAND=traps MATCHES=100 plays among traps; ISLAND=weather with something from the sky every third turn, a host who leaves
+// and a guest who comes back.
 TEST(BusyIslands, AreTheSameForEverybody) {
     const char *island = std::getenv("ISLAND"), *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
     if (!island || !count) GTEST_SKIP() << "ISLAND and MATCHES say what, and how often";

@@ -25,7 +25,8 @@ struct Lists : TestScreen {
         list = Make(R"(<Panel name="view" clipping="clip" clipRange="0 0 400 500"><ScrollView contentPivot="Top"/>
             <ReuseScrollView ItemTemplate="row" SizeForRow="50" ScrollBar="bar"/>
             <Piece name="row" size="400 48" active="false"><Button/><Label name="text" size="100 40"/></Piece>
-            <Piece name="bar" at="300 0" size="16 500"><Slider direction="down" foreground="thumb"/><Piece name="thumb" size="16 50"/></Piece></Panel>)")
+            <Piece name="bar" at="300 0" size="16 500"><Slider direction="down" foreground="thumb"/>
+              <Piece name="thumb" size="16 50"/></Piece></Panel>)")
                    ->Get<ReuseScrollView>();
         list->GetNode()->FindChild("bar")->SetParent(root);
         list->OnGetNumberOfRow = [this](auto&) { return count; };
@@ -156,7 +157,8 @@ TEST_F(Lists, AListOfFixedCellsWaitsUntilItIsShown) {
 TEST_F(Lists, ACarouselGoesRoundAndItsDotsFollow) {
     Node* page = Make(R"(<Node name="page"><ScrollViewController centerOnChild="pages"/>
         <Panel name="cards" clipping="clip" clipRange="0 0 400 200"><ScrollView movement="horizontal"/>
-          <Grid name="pages" cellWidth="400" cellHeight="200"><CenterOnChild/><Widget name="a" size="390 190"/><Widget name="b" size="390 190"/><Widget name="c" size="390 190"/></Grid></Panel>
+          <Grid name="pages" cellWidth="400" cellHeight="200"><CenterOnChild/>
+            <Widget name="a" size="390 190"/><Widget name="b" size="390 190"/><Widget name="c" size="390 190"/></Grid></Panel>
         <Grid name="dots" cellWidth="30"><ScrollViewIndicator centerOnChild="pages" indicatorTemplate="dot"/></Grid>
         <Piece name="dot" size="20 20" active="false"><TweenScale to="2 2 2" duration="0.1" enabled="false"/></Piece></Node>)");
     auto* pages = page->Get<ScrollViewController>();
@@ -176,11 +178,11 @@ TEST_F(Lists, ACarouselGoesRoundAndItsDotsFollow) {
 }
 
 struct DropDowns : TestScreen {
-    UIDropDown* box =
-        Make(
-            R"(<Piece name="box" size="200 40"><Button click="Open"/><Label name="chosen" size="180 30"/><Piece name="ground" size="200 10" active="false"/>
-        <UIDropDown Contents="red green blue" pivot="Up" ui_lbname="chosen" ui_imgbar="box" ui_imgbg="ground"/></Piece>)")
-            ->Get<UIDropDown>();
+    UIDropDown* box = Make(R"(
+        <Piece name="box" size="200 40"><Button click="Open"/><Label name="chosen" size="180 30"/>
+          <Piece name="ground" size="200 10" active="false"/>
+          <UIDropDown Contents="red green blue" pivot="Up" ui_lbname="chosen" ui_imgbar="box" ui_imgbg="ground"/></Piece>)")
+                          ->Get<UIDropDown>();
     DropDowns() { box->EventChange.Add([this] { story += box->value() + ' '; }); }
     const UIDropDown::ContentObj& Option(std::size_t i) const { return box->ContentObjs()[i]; }
     Vec2 PlaceOf(std::size_t i) const {
@@ -229,8 +231,10 @@ TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
 
 TEST_F(TestScreen, OneTabIsOpenAndTheOthersCanBePressed) {
     Node* page = Make(R"(<Node name="page"><UITaps><tapMain TapObjects="a b" IconColor="#ffffff #ff0000"/></UITaps>
-        <Piece name="a" at="-100 0" size="90 40"><Button click="OnTap"/><UITaps><tapObject tapID="gold" t_root="goldList" ui_btn="a"/></UITaps></Piece>
-        <Piece name="b" at="100 0" size="90 40"><Button click="OnTap"/><UITaps><tapObject tapID="silver" t_root="silverList" ui_btn="b"/></UITaps></Piece>
+        <Piece name="a" at="-100 0" size="90 40"><Button click="OnTap"/>
+          <UITaps><tapObject tapID="gold" t_root="goldList" ui_btn="a"/></UITaps></Piece>
+        <Piece name="b" at="100 0" size="90 40"><Button click="OnTap"/>
+          <UITaps><tapObject tapID="silver" t_root="silverList" ui_btn="b"/></UITaps></Piece>
         <Node name="goldList"/><Node name="silverList"/></Node>)");
     const auto open = [&] { return std::string(FindNode("goldList") ? "gold" : "") + (FindNode("silverList") ? "silver" : ""); };
     bench.Tap("a");

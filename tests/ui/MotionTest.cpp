@@ -11,8 +11,9 @@ namespace {
 using namespace engine;
 
 TEST_F(TestScreen, AHintComesAWhileAfterItsOwnerWasShownLast) {
-    Node* owner = Make(
-        R"(<Node name="owner"><AwakeAction><Run runAction="enable" tran="hint" waiting="1"/></AwakeAction><Node name="hint" active="false"/></Node>)");
+    Node* owner = Make(R"(
+        <Node name="owner"><AwakeAction><Run runAction="enable" tran="hint" waiting="1"/></AwakeAction>
+          <Node name="hint" active="false"/></Node>)");
     const Node* hint = owner->GetChild(0);
     bench.Run(0.7);
     owner->SetActive(false);
@@ -24,8 +25,9 @@ TEST_F(TestScreen, AHintComesAWhileAfterItsOwnerWasShownLast) {
 }
 
 TEST_F(TestScreen, TweensPlayAnewWheneverTheyAreShown) {
-    Node* card = Make(
-        R"(<Widget name="card" size="100 100"><TweenPosition from="0 0 0" to="100 0 0" duration="0.5"/><AwakeREUItween isReAllTween="true" isForceToBegin="true"/></Widget>)");
+    Node* card = Make(R"(
+        <Widget name="card" size="100 100"><TweenPosition from="0 0 0" to="100 0 0" duration="0.5"/>
+          <AwakeREUItween isReAllTween="true" isForceToBegin="true"/></Widget>)");
     for (int i = 0; i < 2; ++i) {
         bench.Run(0.7);
         EXPECT_EQ(card->GetLocalPosition().x, 100);
@@ -49,10 +51,9 @@ TEST_F(TestScreen, WalkersStopGoRoundOrTurnAtTheEndOfTheirPath) {
         float after, later;
     } walks[] = {{Once, 1, 1}, {Loop, 0.2f, 0.5f}, {PingPong, 0.8f, 0.5f}};
     for (const auto& [mode, after, later] : walks) {
-        auto* walker =
-            Make(
-                R"(<Node name="way"><SplineWalker locator="bee" spline="0 0 0, 10 0 0, 20 0 0, 30 0 0" duration="2"/><Node name="bee"/></Node>)")
-                ->Get<SplineWalker>();
+        Node* way = Make(R"(
+            <Node name="way"><SplineWalker locator="bee" spline="0 0 0, 10 0 0, 20 0 0, 30 0 0" duration="2"/><Node name="bee"/></Node>)");
+        auto* walker = way->Get<SplineWalker>();
         walker->mode = mode;
         walker->ResetAnimation();
         walker->SetProgress(0.9f);

@@ -65,5 +65,5 @@ void GameSetting::Clean() {
     IsHashLocalProtection = true;
     for (std::string& id : AbilityIDsDebug) id.clear();
     for (std::int32_t& passive : PassivesDebug) passive = 0;
-    if (setBotCount) setBotCount(3);
+    setBotCount(3);
 }

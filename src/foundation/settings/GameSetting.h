@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "engine/Math.h"
 #include "foundation/settings/ZarnikSetting.h"
@@ -102,13 +103,13 @@ public:
     bool IsOffline() const { return isDebugOffline || isGameOffline; }
     const RarityColor& GetRarityColor(std::int32_t rarity) const;
     const RankColor& GetRankColor(std::int32_t tier) const { return Color_Ranks.at(std::size_t(tier)); }
-    std::int32_t ColorIndexSeatToTeam(std::int32_t seat) const { return teamOfSeat ? teamOfSeat(seat) : seat; }
+    std::int32_t ColorIndexSeatToTeam(std::int32_t seat) const { return teamOfSeat(seat); }
 
     // Switches every test setting off.
     void Clean();
 
-    static inline std::function<std::int32_t(std::int32_t seat)> teamOfSeat;  // while a match runs
-    static inline std::function<void(std::int32_t count)> setBotCount;        // the settings of bots
+    static inline core::Above<std::int32_t(std::int32_t seat)> teamOfSeat = [](std::int32_t seat) { return seat; };  // in a match
+    static inline core::Above<void(std::int32_t count)> setBotCount;  // the settings of bots
 
     FIELDS_AFTER(engine::Behaviour, zarnikSetting, isDebugOffline, isGameOffline, IsCmdProduction, isOfflineTesting, isMapEditor, isUnHide,
                  isFixBlessing, isIgnoreGameActivity, isIgnoreAbilityRequire, isIgnoreCombatView, isIgnoreRampage, isIgnoreArenaIntro,

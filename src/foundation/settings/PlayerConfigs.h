@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/Above.h"
 #include "core/Fields.h"
 #include "foundation/time/DateTime.h"
 
@@ -53,7 +54,7 @@ public:
 
     // Values of one player: the key begins with his id. Without an id it is the player who is signed in.
     struct Specific {
-        static inline std::function<std::string()> signedInUser = [] { return std::string(); };  // src/app fills it in
+        static inline core::Above<std::string()> signedInUser;  // src/app fills it in
         static inline const std::vector<key> CompactKeys{key::mode};
 
         static std::string current_UserID();

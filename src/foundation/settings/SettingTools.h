@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/Above.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 struct SettingTools {
@@ -39,7 +40,7 @@ struct SettingTools {
         float graphics, system;
     };
     // Filled in by those who know.
-    static inline std::function<MemoryLimits()> memoryLimits = [] { return MemoryLimits{0, 0}; };
-    static inline std::function<void(DeviceGraphic)> onGraphicLevel = [](DeviceGraphic) {};            // the arena's fog and its like
-    static inline std::function<void(GameController::CameraSpinType)> onCameraSpin = [](auto) {};      // the arena's camera
+    static inline core::Above<MemoryLimits()> memoryLimits;
+    static inline core::Above<void(DeviceGraphic)> onGraphicLevel;                // the arena's fog and its like
+    static inline core::Above<void(GameController::CameraSpinType)> onCameraSpin;  // the arena's camera
 };

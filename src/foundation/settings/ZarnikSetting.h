@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/Above.h"
 #include "foundation/settings/LanguageType.h"
 
 ENUM(DeviceType, PC, WEB, Mobile)
@@ -60,7 +61,7 @@ struct ZarnikSetting {
     void SwitchServer(::BuildType kind);
     void SwitchPlatform(PlatformService::Platform, std::string_view targetName);
 
-    static inline std::function<std::string(std::string_view key)> readName = [](std::string_view key) {
+    static inline core::Above<std::string(std::string_view key)> readName = [](std::string_view key) {
         return std::string(key);
     };  // in the player's language
     FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, developmentBuildDatas, productionBuildDatas);

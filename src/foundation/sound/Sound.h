@@ -9,6 +9,7 @@
 #pragma once
 #include <functional>
 
+#include "core/Above.h"
 #include "foundation/sound/SoundPlaylist.h"
 #include "foundation/time/Timmer.h"
 
@@ -51,7 +52,7 @@ public:
     static void OnBGMMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange);
     static void OnSFXMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange);
 
-    static inline std::function<void(float volume)> onMatchMusicVolume = [](float) {};  // the match's own music, while one runs
+    static inline core::Above<void(float volume)> onMatchMusicVolume;  // the match's own music, while one runs
 
     FIELDS_AFTER(engine::Behaviour);
 

@@ -11,6 +11,7 @@
 #include <map>
 #include <optional>
 
+#include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "engine/files/PackageCache.h"
 #include "gamedata/delivery/AssetsBundlePackage.h"
@@ -49,7 +50,7 @@ public:
     // The folder beside the game in which local packages lie, and who warns the player, with a retry, by the key of a
     // text. src/app fills them in.
     static inline std::filesystem::path localFolder;
-    static inline std::function<void(std::string_view key)> showWarning = [](auto) {};
+    static inline core::Above<void(std::string_view key)> showWarning;
 
     FIELDS_AFTER(engine::Behaviour, StreamingAssets, AssetsBundlePackages);
 

@@ -16,26 +16,28 @@ std::vector<HttpDownload::ImageStock>& HttpDownload::ImageStocks() {
     return *stocks;
 }
 
-// A page that shows a picture for longer than an hour keeps it for as long again.
-void HttpDownload::DropOld() {
-    std::erase_if(ImageStocks(), [](const ImageStock& stock) { return IsOver(stock.date) && IsOver(stock.lastGiven); });
+// A page may still show the one from an hour ago: that stays where it is and gets the new pixels.
+engine::Texture* HttpDownload::Keep(const std::string& address, std::unique_ptr<engine::Texture> picture) {
+    for (ImageStock& stock : ImageStocks()) {
+        const bool isSameSize = stock.img->GetWidth() == picture->GetWidth() && stock.img->GetHeight() == picture->GetHeight();
+        if (stock.url != address || !isSameSize) continue;
+        stock.img->GetPixels() = std::move(picture->GetPixels());
+        stock.img->Apply();
+        stock.date = engine::WallClock();
+        return stock.img.get();
+    }
+    return ImageStocks().emplace_back(ImageStock{address, std::move(picture), engine::WallClock()}).img.get();
 }
 
 void HttpDownload::DownloadImage(const std::string& address, downloadimage_callback done) {
-    for (ImageStock& stock : ImageStocks())
-        if (stock.url == address && !IsOver(stock.date)) {
-            stock.lastGiven = engine::WallClock();
-            return done(stock.img.get());
-        }
+    for (const ImageStock& stock : ImageStocks())
+        if (stock.url == address && !IsOver(stock.date)) return done(stock.img.get());
     engine::SendWeb({.address = address, .maxBytes = 32 << 20}, [address, done = std::move(done)](const engine::WebAnswer& answer) {
         auto picture = answer.IsOk() ? engine::Texture::FromFile(answer.bytes) : nullptr;
         if (!picture) {
             engine::LogError(address + ": " + (answer.IsOk() ? "this is no picture" : answer.error));
             return done(nullptr);
         }
-        DropOld();
-        engine::Texture* const given = picture.get();
-        ImageStocks().push_back({address, std::move(picture), engine::WallClock(), engine::WallClock()});
-        done(given);
+        done(Keep(address, std::move(picture)));
     });
 }

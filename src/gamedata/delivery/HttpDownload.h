@@ -1,4 +1,4 @@
-// Pictures from the web: news, the manual. Each is kept for an hour.
+// Pictures from the web: news, the manual. Each is asked for again after an hour.
 //
 //     HttpDownload::DownloadImage(news.url, engine::Bound(this, [this](engine::Texture* picture) { if (picture) Show(picture); }));
 #pragma once
@@ -24,8 +24,8 @@ private:
     struct ImageStock {
         std::string url;
         std::unique_ptr<engine::Texture> img;
-        std::int64_t date = 0, lastGiven = 0;  // milliseconds since 1970
+        std::int64_t date = 0;  // milliseconds since 1970
     };
     static std::vector<ImageStock>& ImageStocks();
-    static void DropOld();
+    static engine::Texture* Keep(const std::string& address, std::unique_ptr<engine::Texture>);
 };

@@ -32,7 +32,7 @@ std::string WithoutEnding(const std::string& name) { return name.substr(0, name.
 }  // namespace
 
 void ResourcesHandle::Init(std::function<void(bool)> done) {
-    AssetsBundleHandle::Init()->OnStartDownloading(false, showDownload, [done = std::move(done)](bool isOk) {
+    AssetsBundleHandle::Init()->OnStartDownloading(false, [] { showDownload(); }, [done = std::move(done)](bool isOk) {
         if (!isOk) AssetsBundleHandle::showWarning(AssetsBundleHandle::instance()->failure);
         done(isOk);
     });

@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/Above.h"
 #include "core/Fields.h"
 
 namespace engine {
@@ -22,7 +23,7 @@ struct ResourcesHandle {
     // Makes the packages ready, downloading what is new. At start-up, once the configuration is there. When one cannot be
     // had the player is warned and may try again.
     static void Init(std::function<void(bool isOk)> done);
-    static inline std::function<void()> showDownload = [] {};  // the start-up page with its progress; src/app fills it in
+    static inline core::Above<void()> showDownload;  // the start-up page with its progress; src/app fills it in
 
     // A path with a "." in it gets no further ending.
     static std::optional<std::string> Load(std::string_view package, std::string_view path, FileType);

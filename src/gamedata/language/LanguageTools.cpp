@@ -108,8 +108,7 @@ void LanguageTools::LoadDescriptions(Texts& IDs) {
 std::string LanguageTools::LoadDescriptionReward(const GameReward::RewardData& reward) {
     const std::string name = reward.Information().Name();
     if (reward.Amount < 2) return LoadDescription("popup_reward", {name});
-    return LoadDescription("popup_rewards",
-                           Values{{"amount", function_string::WithGroups(std::uint64_t(reward.Amount))}, {"reward", name}});
+    return LoadDescription("popup_rewards", Values{{"amount", function_string::WithGroups(std::uint64_t(reward.Amount))}, {"item", name}});
 }
 
 std::string LanguageTools::LoadFromBuildin(std::string_view key) {

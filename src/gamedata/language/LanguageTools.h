@@ -11,6 +11,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/Above.h"
 #include "gamedata/language/LanguageData.h"
 
 namespace GameReward {
@@ -69,7 +70,7 @@ public:
     static void Reset();  // forgets what was worked out from settings and catalogue
 
     // src/app fills these in.
-    static inline std::function<void()> HardRefresh = [] {}, UpdateLanguage = [] {};
+    static inline core::Above<void()> HardRefresh, UpdateLanguage;
 
 private:
     static std::string DescriptionByKey(const Row&, const Values&);

@@ -4,6 +4,7 @@
 //     action->ActionLenght        where it may be aimed
 //     action->TargetArea          what it hits there
 #pragma once
+#include "core/Above.h"
 #include "gamedata/heroes/AnimState.h"
 #include "gamedata/match/AreaData.h"
 #include "gamedata/match/RuleData.h"
@@ -56,7 +57,7 @@ struct ActionData : RuleData {
 
     COLUMNS(Model, Weapon, CombatStyle, ActionEffect, ActionType, Define, ActionTargetType, ActionLenght, TargetArea, Value, RecyclePoint,
             Formula, Percent, Dropbys, Anim, isShow);
-    static inline std::function<void(ActionData&)> InitLauncher;  // binds the hooks of a row
+    static inline core::Above<void(ActionData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 
 private:

@@ -3,6 +3,7 @@
 //     BuffData* stun = BuffData::Find(BuffEffect::stun);
 //     if (buff->IsAffect(Affect::unmove)) ...
 #pragma once
+#include "core/Above.h"
 #include "gamedata/match/RuleData.h"
 
 namespace engine {
@@ -35,6 +36,6 @@ struct BuffData : RuleData {
     static BuffData* Find(::BuffEffect);  // the first of its kind
 
     COLUMNS(Model, BuffEffect, Addition, BuffType, DisplayDuration, DisplayBuff, Affects);
-    static inline std::function<void(BuffData&)> InitLauncher;  // binds the hooks of a row
+    static inline core::Above<void(BuffData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 };

@@ -3,6 +3,7 @@
 //     for (EnvironmentData* here : block.environments.GetEnvironmentData())
 //         if (here->isHaveBlockEffect(BlockEffect::notmove)) ...
 #pragma once
+#include "core/Above.h"
 #include "gamedata/match/BlockType.h"
 #include "gamedata/match/BuffData.h"
 #include "gamedata/match/MapTerrain.h"
@@ -44,6 +45,6 @@ struct EnvironmentData : RuleData {
     static std::vector<EnvironmentData*> EnvironmentDataType(::SummonType);
 
     COLUMNS(Models, BlockEffect, CallEffect, SummonType, Addition, MapTerrain);
-    static inline std::function<void(EnvironmentData&)> InitLauncher;  // binds the hooks of a row
+    static inline core::Above<void(EnvironmentData&)> InitLauncher;  // binds the hooks of a row
     bool PushData(const GameData&);
 };

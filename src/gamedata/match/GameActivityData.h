@@ -1,5 +1,6 @@
 // What happens on the island by itself during a match, a row each: it is announced, counts down, and comes once.
 #pragma once
+#include "core/Above.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/match/RuleData.h"
@@ -26,7 +27,7 @@ struct GameActivityData : RuleData {
     }
 
     COLUMNS(Duration, Cooldown, Percent, Value, WaitingTime, Type, GActEffect);
-    static inline std::function<void(GameActivityData&)> InitLauncher;  // binds the hooks of a row
+    static inline core::Above<void(GameActivityData&)> InitLauncher;  // binds the hooks of a row
 
     bool PushData(const GameData& row) {
         initData(row, "GActID");

@@ -10,6 +10,7 @@
 #include <map>
 #include <optional>
 
+#include "core/Above.h"
 #include "gamedata/GameDataTools.h"
 #include "gamedata/match/LaunchMode.h"
 
@@ -94,9 +95,9 @@ struct PlayModeData : GameDataTools, PlayModeRules {
     bool PushData(const GameData&);
 
     // Filled in by those who know.
-    static inline std::function<std::optional<std::string>()> modeOfRoom = [] { return std::optional<std::string>(); };  // none: in no room
-    static inline std::function<std::string()> defaultMap = [] { return std::string(); };              // of the board's settings
-    static inline std::function<void(Maps&, const PlayModeData&)> onSelectMaps = [](Maps&, auto&) {};  // festivals bring maps of their own
+    static inline core::Above<std::optional<std::string>()> modeOfRoom;           // none: in no room
+    static inline core::Above<std::string()> defaultMap;                          // of the board's settings
+    static inline core::Above<void(Maps&, const PlayModeData&)> onSelectMaps;  // festivals bring maps of their own
 
 private:
     void ReadConfig(const Service::Formula&);

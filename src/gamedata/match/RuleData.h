@@ -6,11 +6,12 @@
 //         InitEvent(*this);                     // last, when the row's own columns are read
 //         return isEnable;
 //     }
-//     static inline std::function<void(BuffData&)> InitLauncher;    // the match binds the hooks of each row here
+//     static inline core::Above<void(BuffData&)> InitLauncher;      // the match binds the hooks of each row here
 #pragma once
 #include <any>
 #include <map>
 
+#include "core/Above.h"
 #include "gamedata/GameDataTools.h"
 #include "gamedata/match/Core.h"
 
@@ -41,6 +42,6 @@ protected:
     template <class Row> void InitEvent(Row& row) {
         if (isInitEvent || !isEnable) return;
         isInitEvent = true;
-        if (Row::InitLauncher) Row::InitLauncher(row);
+        Row::InitLauncher(row);
     }
 };

@@ -7,6 +7,7 @@
 #pragma once
 #include <functional>
 
+#include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "gamedata/progress/FeatureUnlockData.h"
 #include "gamedata/reward/EndgameRewardData.h"
@@ -47,6 +48,6 @@ public:
     };
 
     static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been seen once
-    static inline std::function<void(FeatureUnlocking&)> queueLesson = [](auto&) {};  // the tutorial fills it in
+    static inline core::Above<void(FeatureUnlocking&)> queueLesson;  // the tutorial fills it in
     FIELDS_AFTER(engine::Behaviour, Define, SpecificID, TutorialLesson);
 };

@@ -4,6 +4,7 @@
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/progress/SeasonRankData.h"
 #include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
 
@@ -15,10 +16,9 @@ engine::Texture* LoadPicture(const char* kind, const std::string& rank) {
 
 }  // namespace
 
-std::function<std::vector<GameReward::RewardData>(const RankData&)> RankData::firstRewards = [](auto&) {
-    return std::vector<GameReward::RewardData>();
-};
-std::vector<GameReward::RewardData> RankData::RankUpRewards() const { return firstRewards(*this); }
+std::vector<GameReward::RewardData> RankData::RankUpRewards() const {
+    return SeasonRankData::GetRewardFirsttimeRankUp(this, SeasonRankData::GetAvalibleSeasonRankData());
+}
 
 std::string RankData::RankDisplayName() const { return LanguageTools::LoadName(RankName); }
 engine::Texture* RankData::Icon() const { return LoadPicture("rank_", RankName); }

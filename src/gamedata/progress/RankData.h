@@ -39,6 +39,5 @@ struct RankData {
     static void SetUpRank(const Service::Formula&);     // points by the names of ranks, and "max"
 
     static inline std::int32_t MaxExp = 4000;  // rank points end here
-    static std::function<std::vector<GameReward::RewardData>(const RankData&)> firstRewards;  // the season fills it in
     FIELDS(RankName, Rank, RankPoint);
 };

@@ -59,7 +59,7 @@ void GameScene::GameOver() { Change(0); }
 
 void GameScene::EndSence() {
     if (!std::exchange(isPlaying, false)) return;
-    Sound::onMatchMusicVolume = [](float) {};
+    Sound::onMatchMusicVolume.SetBack();
     if (songtools) songtools->Stop();
     Sound::Bgm().Play();
 }

@@ -4,6 +4,7 @@
 
 #include "board/BlockAreaSystem.h"
 #include "bots/BotSystem.h"
+#include "effects/ActionDataManager.h"
 #include "effects/core/Contexts.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/match/ActionData.h"
@@ -133,14 +134,7 @@ Service::Formula Calculate(PlayingData& player, ActionData& action, BlockObj& ta
     buff.CallEvent(Core::Call::calculate);
 
     const Blocks area = BlockAreaSystem::GetBlockTakeActionArea(action, *begin, target, ActionAreaType::ActionAreaDamage, player);
-    for (BlockObj* block : area) {
-        Core::CoreEnvironment::Hit e(block);
-        e.playing = &player;
-        e.action = &action;
-        e.formula = formula;
-        e.CallEvent(Core::Call::calculate);
-        formula.AddFormula(EventKey::blockIDs, block->ID).SetTag(EventKey::Header::hit);
-    }
+    ActionDataManager::CalHitOtherTargetBlocks(area, action, player, formula);
     Core::CoreAction::ActionTargetDir dir(&action);
     dir.playing = &player;
     dir.areaData = action.TargetArea;

@@ -1,7 +1,8 @@
 // What the player who is signed in takes into a match, as his record has it: the hero he chose, with all that he wears and
 // has learned, a pocket item, a finishing move. Boosters count while they run.
 //
-//     auto ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::CASUAL);
+//     auto ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::offline, RoomPermission::Private, "",
+//                                        LaunchMode::LaunchType::CASUAL);
 //     ticket->ucharacter = PlayingCompact::Choose(row);      // he takes another hero
 #pragma once
 #include "match/player/PlayingCompact.h"

@@ -1,7 +1,8 @@
 // The ticket of one attempt at a match: mode, map, hero, how the room is entered. The same object goes from the menu to the
 // arena; whoever learns more on the way fills it in.
 //
-//     auto ticket = PlayingCompact::Init(user, "mode_ffa", JoinType::offline, RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE);
+//     auto ticket = PlayingCompact::Init(user, "mode_ffa", JoinType::offline, RoomPermission::Private, "",
+//                                        LaunchMode::LaunchType::PRACTICE);
 #pragma once
 #include <memory>
 

@@ -8,11 +8,11 @@
 
 namespace GameApi {
 
-// clang-format off
-ENUM(ErrorCode, None, NoInternetConntection = 300, TransactionFailed = 400, ServerUnavailable = 401, UnkownError = 500, InvalidParams = 1000, AccountNotFound = 1001, AccountBanned = 1002,
-     InvalidUsernameOrPassword = 1003, SignUpFailed = 1004, InvalidEmailAddress = 1005, EmailAddressNotAvailable = 1006, InvalidUsername = 1007, InvalidPassword = 1008, UsernameNotAvailable = 1009,
-     InvalidSession = 1010, ChangedDevice = 1011, ItemNotFound = 1047, NameNotAvailable = 1058, InsufficientFunds = 1059, NoRemainingUses = 1062)
-// clang-format on
+ENUM(ErrorCode, None, NoInternetConntection = 300, TransactionFailed = 400, ServerUnavailable = 401, UnkownError = 500,
+     InvalidParams = 1000, AccountNotFound = 1001, AccountBanned = 1002, InvalidUsernameOrPassword = 1003,
+     SignUpFailed = 1004, InvalidEmailAddress = 1005, EmailAddressNotAvailable = 1006, InvalidUsername = 1007,
+     InvalidPassword = 1008, UsernameNotAvailable = 1009, InvalidSession = 1010, ChangedDevice = 1011,
+     ItemNotFound = 1047, NameNotAvailable = 1058, InsufficientFunds = 1059, NoRemainingUses = 1062)
 ENUM(Status, None, Success, Error)
 
 struct CallbackResultData {

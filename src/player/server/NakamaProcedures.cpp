@@ -3,69 +3,9 @@
 
 #include "engine/Log.h"
 #include "player/server/NakamaService.h"
-
+#include "wire/Procedures.h"
 
 namespace {
-
-struct SendNotificationPayload {
-    std::string userId, subject;
-    std::int32_t code = 0;
-    core::JsonText content;
-    bool persistent = false;
-    FIELDS(userId, subject, code, content, persistent);
-};
-struct UpdateMetadataPayload {
-    std::string userId;
-    User::Model::Profile metadata;
-    FIELDS(userId, metadata);
-};
-struct WriteLeaderboardPayload {
-    std::string leaderboardId, tragetId;
-    std::int64_t score = 0;
-    std::int32_t subscore = 0;
-    FIELDS(leaderboardId, tragetId, score, subscore);
-};
-struct ListLeaderboardPayload {
-    std::string leaderboardId;
-    std::int32_t limit = 0;
-    FIELDS(leaderboardId, limit);
-};
-struct ClaimRewardPayload {
-    std::string userId, collection, key;
-    std::vector<std::string> mailKeys;
-    FIELDS(userId, collection, key, mailKeys);
-};
-
-struct FindAccountPayload {
-    std::string displayName, operation = "equal";
-    FIELDS(displayName, operation);
-};
-
-struct SearchAccount {
-    struct User {
-        std::string displayName, avatarUrl, userId, username;
-        bool online = false;
-        core::JsonText metadata;
-        FIELDS(displayName, avatarUrl, userId, username, online, metadata);
-    };
-    struct Account {
-        User user;
-        FIELDS(user);
-    };
-    bool success = false;
-    std::vector<Account> userIds;
-    FIELDS(success, userIds);
-};
-struct SearchTable {
-    struct Record {
-        std::string leaderboard_id, owner_id, display_name, avatar_url, username;
-        std::int64_t score = 0, subscore = 0;
-        FIELDS(leaderboard_id, owner_id, display_name, avatar_url, username, score, subscore);
-    };
-    bool success = false;
-    std::vector<Record> records;
-    FIELDS(success, records);
-};
 
 template <class T> std::optional<T> ReadReply(const std::optional<std::string>& reply, std::string_view what) {
     T value;
@@ -99,7 +39,7 @@ void NakamaService::OnCallRPC(const std::string& api, const std::string& json, F
 void NakamaService::SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject,
                                      const std::string& content) {
     if (code < 1) return engine::LogError(" 'Pls code > 0 '  ==> [ " + std::to_string(code) + " ]");
-    OnCallRPC("send_notification", core::ToJson(SendNotificationPayload{touserID, subject, code, {content}}), {});
+    OnCallRPC("send_notification", core::ToJson(wire::game::SendNotification{touserID, subject, code, core::Json::Parse(content)}), {});
 }
 
 void NakamaService::HandOutNotifications() {
@@ -112,12 +52,13 @@ void NakamaService::HandOutNotifications() {
 // ---- What the server does for the player
 
 void NakamaService::UpdateAccountMetadata(const User::Model::Profile& profile, Done done) {
-    OnCallRPC("update_metadata", core::ToJson(UpdateMetadataPayload{UserID(), profile}), WhetherReplied(std::move(done)));
+    const wire::game::UpdateMetadata update{UserID(), core::Json::Parse(core::ToJson(profile))};
+    OnCallRPC("update_metadata", core::ToJson(update), WhetherReplied(std::move(done)));
 }
 
 void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId, SignedIn done) {
-    const ClaimRewardPayload claim{UserID(), std::string(NakamaUtility::Collection::saves), std::string(NakamaUtility::KeyData::mailbox),
-                                   instanceIDs};
+    const wire::game::ClaimReward claim{UserID(), std::string(NakamaUtility::Collection::saves),
+                                        std::string(NakamaUtility::KeyData::mailbox), instanceIDs};
     const auto tell = [done = std::move(done)](const online::Outcome<std::string>& reply) {
         if (!reply) engine::LogError("the mails were not claimed: " + reply.failure.text);
         done(bool(reply), reply                                                     ? ErrorCode::None
@@ -128,12 +69,12 @@ void NakamaService::CliamMailBox(const std::vector<std::string>& instanceIDs, co
 }
 
 void NakamaService::SearchAccountByDisplayName(const std::string& displayname, Found<Profiles> done) {
-    OnCallRPC("find_account", core::ToJson(FindAccountPayload{displayname}),
+    OnCallRPC("find_account", core::ToJson(wire::game::FindAccount{displayname}),
               [done = std::move(done)](const std::optional<std::string>& reply) {
-                  const auto found = ReadReply<SearchAccount>(reply, "find_account");
+                  const auto found = ReadReply<wire::game::FoundAccounts>(reply, "find_account");
                   if (!found) return done({});
                   Profiles profiles;
-                  for (const auto& [user] : found->userIds)
+                  for (const auto& [user, wallet] : found->userIds)
                       profiles.push_back(NakamaUtility::ParseToProfile(wire::game::User{.id = user.userId,
                                                                                         .displayName = user.displayName,
                                                                                         .avatarUrl = user.avatarUrl,
@@ -157,7 +98,7 @@ void NakamaService::OnWriteLeaderboard(std::vector<std::pair<std::string, std::i
 }
 
 void NakamaService::WriteLeaderboardByOtherUser(const std::string& board, const std::string& targetID, std::int64_t score) {
-    OnCallRPC("write_leaderboard", core::ToJson(WriteLeaderboardPayload{board, targetID, score}), {});
+    OnCallRPC("write_leaderboard", core::ToJson(wire::game::WriteLeaderboard{board, targetID, score}), {});
 }
 
 void NakamaService::GetLeaderBoard(const std::string& board, const std::string& playerID, Answer<std::int32_t> count) {
@@ -167,13 +108,13 @@ void NakamaService::GetLeaderBoard(const std::string& board, const std::string& 
 }
 
 void NakamaService::GetLeaderBoards(const std::string& board, std::int32_t limit, Found<std::vector<Ranked>> done) {
-    OnCallRPC("leaderboardRecords_list", core::ToJson(ListLeaderboardPayload{board, limit}),
+    OnCallRPC("leaderboardRecords_list", core::ToJson(wire::game::ListLeaderboard{board, limit}),
               [done = std::move(done)](const std::optional<std::string>& reply) {
-                  auto table = ReadReply<SearchTable>(reply, "leaderboardRecords_list");
+                  auto table = ReadReply<wire::game::ListedRecords>(reply, "leaderboardRecords_list");
                   if (!table) return done({});
-                  std::ranges::stable_sort(table->records, std::greater{}, &SearchTable::Record::score);
+                  std::ranges::stable_sort(table->records, std::greater{}, &wire::game::ListedRecord::score);
                   std::vector<Ranked> ranked;
-                  for (const SearchTable::Record& r : table->records)
+                  for (const wire::game::ListedRecord& r : table->records)
                       ranked.push_back({std::int32_t(ranked.size()),
                                         r.score,
                                         {.PlayerID = r.owner_id, .DisplayName = r.display_name, .imageUrl = r.avatar_url}});

@@ -116,16 +116,14 @@ void GameServer::AddCalls() {
         return "{}";
     }, .begin = [this](CallPtr call) { BeginReset(call); }};
 
-    const auto procedure = [this](Desk& desk, const Call& call) {
-        return CallProcedure(desk, call.name.substr(5), call.request.body,
-                             [this](const std::string& userId, const wire::game::Notification& n) { realtime.Notify(userId, n); });
-    };
-    for (const char* id :
-         {"send_notification", "update_metadata", "write_leaderboard", "claim_reward", "create_leaderboard", "add_email", "sql_query"})
-        kinds[std::string("call/") + id] = {.isChange = true, .answer = procedure};
-    for (const char* id : {"call/send_notification", "call/update_metadata"}) kinds[id].maxBytes = 16 << 10;
-    for (const char* id : {"find_account", "leaderboardRecords_list"})
-        kinds[std::string("call/") + id] = {.isReading = true, .answer = procedure};
+    const Notify notify = [this](const std::string& userId, const wire::game::Notification& n) { realtime.Notify(userId, n); };
+    for (const auto& [name, procedure] : AllProcedures())
+        kinds["call/" + name] = {.isChange = !procedure.isReading,
+                                 .isReading = procedure.isReading,
+                                 .answer = [answer = procedure.answer, notify](Desk& desk, const Call& call) {
+                                     return answer(desk, call.request.body, notify);
+                                 }};
+    for (const char* name : {"call/send_notification", "call/update_metadata"}) kinds[name].maxBytes = 16 << 10;
 }
 
 const GameServer::Kind* GameServer::FindKind(std::string_view name) const {

@@ -8,8 +8,11 @@
 #include "services/game/accounts/Names.h"
 #include "services/game/storage/Boards.h"
 #include "services/game/storage/Objects.h"
+#include "wire/Procedures.h"
 
 namespace services::game {
+
+using namespace wire::game;
 
 namespace {
 
@@ -17,14 +20,6 @@ constexpr const char* nothing = "{}";
 constexpr std::size_t maxPayloadBytes = 4 << 10;
 
 // ---- Notifications ----
-
-struct SendNotification {
-    std::string userId, subject;
-    std::int32_t code = 0;
-    core::Json content;
-    bool persistent = false;
-    FIELDS(userId, subject, code, content, persistent);
-};
 
 std::string Send(Desk& desk, SendNotification n, const Notify& notify) {
     const bool isToSelf = n.userId == desk.userId;
@@ -45,12 +40,6 @@ std::string Send(Desk& desk, SendNotification n, const Notify& notify) {
 
 // ---- Profiles ----
 
-struct UpdateMetadata {
-    std::string userId;
-    core::Json metadata;
-    FIELDS(userId, metadata);
-};
-
 std::string SetMetadata(Desk& desk, const UpdateMetadata& wanted) {
     Require(wanted.metadata.IsObject(), Reason::badInput, "a profile is an object");
     core::Json open = core::Json::Object();
@@ -66,28 +55,6 @@ std::string SetMetadata(Desk& desk, const UpdateMetadata& wanted) {
     return nothing;
 }
 
-struct FindAccount {
-    std::string displayName, operation;
-    FIELDS(displayName, operation);
-};
-struct FoundUser {
-    std::string displayName, avatarUrl, userId, username;
-    bool online = false;
-    std::string customId;  // always empty
-    core::JsonText metadata;
-    FIELDS(displayName, avatarUrl, userId, username, online, customId, metadata);
-};
-struct Found {
-    FoundUser user;
-    core::JsonText wallet{"{}"};
-    FIELDS(user, wallet);
-};
-struct FoundAccounts {
-    bool success = true;
-    std::vector<Found> userIds;
-    FIELDS(success, userIds);
-};
-
 std::string Find(Desk& desk, const FindAccount& wanted) {
     Require(wanted.operation == "equal", Reason::refused, "accounts are found by their whole name only");
     FoundAccounts found;
@@ -101,12 +68,6 @@ std::string Find(Desk& desk, const FindAccount& wanted) {
 
 // ---- Boards ----
 
-struct WriteLeaderboard {
-    std::string leaderboardId, tragetId;
-    std::int64_t score = 0, subscore = 0;
-    FIELDS(leaderboardId, tragetId, score, subscore);
-};
-
 std::string Judge(Desk& desk, const WriteLeaderboard& wanted) {
     Require(wanted.leaderboardId == "vote" || wanted.leaderboardId == "report", Reason::refused,
             "nobody writes others' scores on this board");
@@ -118,23 +79,7 @@ std::string Judge(Desk& desk, const WriteLeaderboard& wanted) {
     return nothing;
 }
 
-struct ListRecords {
-    std::string leaderboardId;
-    std::int32_t limit = 100;
-    FIELDS(leaderboardId, limit);
-};
-struct ListedRecord {
-    std::string leaderboard_id, owner_id, display_name, avatar_url, username;
-    std::int64_t score = 0, subscore = 0;
-    FIELDS(leaderboard_id, owner_id, display_name, avatar_url, username, score, subscore);
-};
-struct ListedRecords {
-    bool success = true;
-    std::vector<ListedRecord> records;
-    FIELDS(success, records);
-};
-
-std::string List(Desk& desk, const ListRecords& wanted) {
+std::string List(Desk& desk, const ListLeaderboard& wanted) {
     RuleOf(desk, wanted.leaderboardId);
     ListedRecords list;
     for (const auto& [owner, displayName, avatarUrl, userName, score, subscore] :
@@ -145,12 +90,6 @@ std::string List(Desk& desk, const ListRecords& wanted) {
         list.records.push_back({wanted.leaderboardId, owner, displayName, avatarUrl, ShownUserName(userName), score, subscore});
     return core::ToJson(list);
 }
-
-struct CreateLeaderboard {
-    std::string name, sort, opt, reset;
-    bool authoritative = false;
-    FIELDS(name, sort, opt, reset, authoritative);
-};
 
 std::string Create(Desk& desk, const CreateLeaderboard& wanted) {
     Require(!wanted.name.empty() && IsSoundText(wanted.name, 64), Reason::badInput, "a board needs a name");
@@ -163,18 +102,6 @@ std::string Create(Desk& desk, const CreateLeaderboard& wanted) {
 
 // ---- Mail ----
 
-struct ClaimReward {
-    std::string userId, collection, key;
-    std::vector<std::string> mailKeys;
-    FIELDS(userId, collection, key, mailKeys);
-};
-
-struct AddEmail {
-    std::string userId, collection, key;
-    core::Dict<wire::game::Mail> values;
-    FIELDS(userId, collection, key, values);
-};
-
 std::string Add(Desk& desk, const AddEmail& wanted) {
     Require(HasAccount(desk, wanted.userId), Reason::notFound, "there is no such player");
     std::vector<wire::game::Mail> mails;
@@ -186,6 +113,14 @@ std::string Add(Desk& desk, const AddEmail& wanted) {
     return nothing;
 }
 
+std::string Claim(Desk& desk, const ClaimReward& wanted) {
+    Require(wanted.collection == "saves" && wanted.key == "mailbox", Reason::refused, "rewards are in the mailbox only");
+    ClaimMails(desk, wanted.mailKeys);
+    return nothing;
+}
+
+// ---- Who may call what ----
+
 bool IsOperator(const Desk& desk) {
     std::string_view rest = desk.office.settings.operators;
     while (!rest.empty()) {
@@ -196,25 +131,41 @@ bool IsOperator(const Desk& desk) {
     return false;
 }
 
+// A procedure reads the record that its function takes.
+template <class Sent> Procedure Change(std::string (*answer)(Desk&, const Sent&)) {
+    return {.answer = [answer](Desk& desk, std::string_view payload, const Notify&) {
+        return answer(desk, ReadCall<Sent>(payload, core::TypeName<Sent>()));
+    }};
+}
+template <class Sent> Procedure Question(std::string (*answer)(Desk&, const Sent&)) {
+    Procedure procedure = Change(answer);
+    procedure.isReading = true;
+    return procedure;
+}
+template <class Sent> Procedure ForOperators(std::string (*answer)(Desk&, const Sent&)) {
+    return {.answer = [all = Change(answer).answer](Desk& desk, std::string_view payload, const Notify& notify) {
+        Require(IsOperator(desk), Reason::refused, "only operators do this");
+        return all(desk, payload, notify);
+    }};
+}
+
 }  // namespace
 
-std::string CallProcedure(Desk& desk, const std::string& id, std::string_view payload, const Notify& notify) {
-    if (id == "send_notification") return Send(desk, ReadCall<SendNotification>(payload, id), notify);
-    if (id == "update_metadata") return SetMetadata(desk, ReadCall<UpdateMetadata>(payload, id));
-    if (id == "write_leaderboard") return Judge(desk, ReadCall<WriteLeaderboard>(payload, id));
-    if (id == "leaderboardRecords_list") return List(desk, ReadCall<ListRecords>(payload, id));
-    if (id == "find_account") return Find(desk, ReadCall<FindAccount>(payload, id));
-    if (id == "claim_reward") {
-        const auto claim = ReadCall<ClaimReward>(payload, id);
-        Require(claim.collection == "saves" && claim.key == "mailbox", Reason::refused, "rewards are in the mailbox only");
-        ClaimMails(desk, claim.mailKeys);
-        return nothing;
-    }
-    if (id == "create_leaderboard" || id == "add_email") {
-        Require(IsOperator(desk), Reason::refused, "only operators do this");
-        return id == "add_email" ? Add(desk, ReadCall<AddEmail>(payload, id)) : Create(desk, ReadCall<CreateLeaderboard>(payload, id));
-    }
-    throw Refusal(Reason::refused, "nobody does this");
+std::map<std::string, Procedure> AllProcedures() {
+    std::map<std::string, Procedure> all{
+        {"update_metadata", Change(SetMetadata)},
+        {"write_leaderboard", Change(Judge)},
+        {"claim_reward", Change(Claim)},
+        {"find_account", Question(Find)},
+        {"leaderboardRecords_list", Question(List)},
+        {"create_leaderboard", ForOperators(Create)},
+        {"add_email", ForOperators(Add)},
+    };
+    all["send_notification"].answer = [](Desk& desk, std::string_view payload, const Notify& notify) {
+        return Send(desk, ReadCall<SendNotification>(payload, "send_notification"), notify);
+    };
+    all["sql_query"].answer = [](auto&&...) -> std::string { throw Refusal(Reason::refused, "nobody does this"); };
+    return all;
 }
 
 }  // namespace services::game

@@ -2,7 +2,8 @@
 // screen. Once, when the screen opens.
 //
 //     <Anchor side="Left"/><ScreenPadding/>                        as far as its anchor holds it at a side
-//     <ScreenPadding screenPaddingStyle="TransformPadding"><CostumePaddings><tablet RatioType="ipad" Position="0 -40 0"/></CostumePaddings></ScreenPadding>
+//     <ScreenPadding screenPaddingStyle="TransformPadding">
+//         <CostumePaddings><tablet RatioType="ipad" Position="0 -40 0"/></CostumePaddings></ScreenPadding>
 #pragma once
 #include "engine/Node.h"
 #include "engine/Routine.h"

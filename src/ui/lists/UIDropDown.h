@@ -1,6 +1,7 @@
 // Lets the player choose one of several texts from a list that opens above or below a button: click="Open".
 //
-//     <Use template="ui/kit/DropDown" name="language"><UIDropDown ui_lbname="language/caption" ui_imgbar="language" ui_imgbg="ground" .../></Use>
+//     <Use template="ui/kit/DropDown" name="language">
+//         <UIDropDown ui_lbname="language/caption" ui_imgbar="language" ui_imgbg="ground" .../></Use>
 //     dropDown->Contents = {"Red", "Blue"};
 //     dropDown->EventChange.Set([=] { Paint(dropDown->Index()); });
 //

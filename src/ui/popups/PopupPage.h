@@ -4,8 +4,8 @@
 //     PopupPage::Open(PopupType::Confirm, {.Message = "Leave the match?", .Confirm = [] { Leave(); }});
 //     PopupPage::Open(PopupType::Notification, {.Message = "Mission done"});
 //
-//     PopupPage::Open(PopupType::Confirm, {.Message = "Open it now?", .ButtonText = "Open", .OptionText = "Keep", .Confirm = ..., .Option = ...});
-//
+//     PopupPage::Open(PopupType::Confirm,
+//                     {.Message = "Open it now?", .ButtonText = "Open", .OptionText = "Keep", .Confirm = ..., .Option = ...});
 // A button closes the popup first and then calls back, so the callback may open the next one.
 #pragma once
 #include "ui/Page.h"

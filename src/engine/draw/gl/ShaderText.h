@@ -51,7 +51,9 @@ uniform vec4 bones[96];
 void bend(inout vec3 p, inout vec3 n) {
 #ifdef BENDS
     int i = int(kind.z) * 3, j = int(kind.w) * 3;
-    vec4 a = mix(bones[i], bones[j], normal.w), b = mix(bones[i + 1], bones[j + 1], normal.w), c = mix(bones[i + 2], bones[j + 2], normal.w);
+    vec4 a = mix(bones[i], bones[j], normal.w);
+    vec4 b = mix(bones[i + 1], bones[j + 1], normal.w);
+    vec4 c = mix(bones[i + 2], bones[j + 2], normal.w);
     vec4 q = vec4(p, 1);
     p = vec3(dot(a, q), dot(b, q), dot(c, q));
     n = vec3(dot(a.xyz, n), dot(b.xyz, n), dot(c.xyz, n));

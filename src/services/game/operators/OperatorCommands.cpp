@@ -54,8 +54,8 @@ std::string CheckedReward(const std::string& text) {
     const bool isKnown = std::find(std::begin(types), std::end(types), reward["Type"].Text()) != std::end(types);
     const std::int64_t value = reward["Value"].Whole(-1);
     if (reward.Size() != 3 || !isKnown || reward["ID"].Text().empty() || value < 1 || value > 2'147'483'647)
-        Wrong(
-            R"(a reward looks like {"Type":"Resource","ID":"coin","Value":100}; types are Resource, ItemBag, Costume, Character, Durable, Expertise)");
+        Wrong(R"(a reward looks like {"Type":"Resource","ID":"coin","Value":100}; types are )"
+              "Resource, ItemBag, Costume, Character, Durable, Expertise");
     return core::ToJson(reward);
 }
 

@@ -45,12 +45,18 @@ CREATE TABLE records (
     PRIMARY KEY (board, owner)
 ) WITHOUT ROWID;
 CREATE INDEX ranking ON records (board, score DESC, reached);
-INSERT INTO boards VALUES ('vote', 'incr', 0), ('report', 'incr', 0), ('rank', 'best', 1), ('killCount', 'best', 1), ('winCount', 'best', 1);
+INSERT INTO boards VALUES
+    ('vote', 'incr', 0), ('report', 'incr', 0), ('rank', 'best', 1), ('killCount', 'best', 1), ('winCount', 'best', 1);
 
-CREATE TABLE friends (owner TEXT NOT NULL REFERENCES accounts, friend TEXT NOT NULL REFERENCES accounts, added INTEGER NOT NULL, PRIMARY KEY (owner, friend)) WITHOUT ROWID;
+CREATE TABLE friends (
+    owner TEXT NOT NULL REFERENCES accounts, friend TEXT NOT NULL REFERENCES accounts, added INTEGER NOT NULL,
+    PRIMARY KEY (owner, friend)
+) WITHOUT ROWID;
 
 -- What a change was answered with, so that a repeated request changes nothing twice.
-CREATE TABLE answers (account TEXT, request TEXT, answer TEXT NOT NULL, until INTEGER NOT NULL, PRIMARY KEY (account, request)) WITHOUT ROWID;
+CREATE TABLE answers (
+    account TEXT, request TEXT, answer TEXT NOT NULL, until INTEGER NOT NULL, PRIMARY KEY (account, request)
+) WITHOUT ROWID;
 CREATE INDEX answersByAge ON answers (until);
 
 CREATE TABLE memory (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
