@@ -61,7 +61,7 @@ void Take(const std::string& source, const std::filesystem::path& file) {
         if (!page) return;
         const Page::Sample sample = page->GetSamples()[i];
         if (sample.fill) sample.fill();
-        Run(60);
+        Run(80);  // buttons may come last
         core::WriteFile(file.string() + (sample.name.empty() ? "" : '-' + sample.name) + ".png", CaptureScreen()->ToPng());
         Close();
     }

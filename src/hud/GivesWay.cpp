@@ -17,22 +17,25 @@ constexpr float speed = 5;        // of fading, a second
 }  // namespace
 
 void GivesWay::Start() {
-    Service::Timmer::WaitInfinity(interval, GetNode(), [this](auto&) { isInTheWay = IsInTheWay(); });
+    Service::Timmer::WaitInfinity(interval, GetNode(), [this](auto&) { wanted = Wanted(); });
 }
 
 void GivesWay::Step() {
-    const float wanted = isInTheWay ? faded : 1, now = covers->GetAlpha();
+    const float now = covers->GetAlpha();
     if (now != wanted) covers->SetAlpha(now + std::clamp(wanted - now, -speed * engine::RealStep(), speed * engine::RealStep()));
 }
 
-bool GivesWay::IsInTheWay() const {
+float GivesWay::Wanted() const {
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();
     const engine::Camera* camera = engine::Camera::Main();
-    if (!root || !camera || !BlockAreaSystem::Board()) return false;
+    if (!root || !camera || !BlockAreaSystem::Board()) return 1;
     const engine::Rect r = covers->GetRect();
-    return std::ranges::any_of(BlockAreaSystem::All(), [&](const BlockObj* block) {
-        if (!block->BlockStatusData.isCanSelect || !Arena::Place(*block)) return false;
+    float least = 1;
+    for (const BlockObj* block : BlockAreaSystem::All()) {
+        const float alpha = block->BlockStatusData.isCanSelect ? faded : block->isOpenedBlock() ? 1 : over;
+        if (alpha >= least || !Arena::Place(*block)) continue;
         const engine::Vec3 at = covers->GetNode()->ToLocal(root->FromWorld(Arena::Place(*block)->GetPosition(), *camera));
-        return at.x > r.x - margin && at.x < r.x + r.width + margin && at.y > r.y - margin && at.y < r.y + r.height + margin;
-    });
+        if (at.x > r.x - margin && at.x < r.x + r.width + margin && at.y > r.y - margin && at.y < r.y + r.height + margin) least = alpha;
+    }
+    return least;
 }

@@ -1,17 +1,18 @@
-// A part of the screen that lies over the board: it fades while the player may choose a block below it.
+// A part of the screen that lies over the board: it fades while there are blocks below it, most of all while the player may
+// choose one of them. What has to stay readable is no child of what fades.
 #pragma once
 #include "engine/widgets/Widget.h"
 
 class GivesWay : public engine::Behaviour {
 public:
     engine::Ref<engine::Widget> covers;  // fades with all that is below it
-    float faded = 0.3f;
+    float faded = 0.3f, over = 1;  // over those that he can't choose
 
     void Start() override;
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, covers, faded);
+    FIELDS_AFTER(engine::Behaviour, covers, faded, over);
 
 private:
-    bool IsInTheWay() const;
-    bool isInTheWay = false;
+    float Wanted() const;
+    float wanted = 1;
 };

@@ -3,3 +3,4 @@
 #include "match/player/PlayingData.h"
 
 void SeatSamplePlayers();
+void NameAtLength();  // as long, and in as many languages, as players may call themselves

@@ -16,6 +16,7 @@
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "hud/SamplePlayers.h"
 #include "hud/points/RampageCounter.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
@@ -60,12 +61,6 @@ void FillHand(std::int32_t energy, const std::string& card) {
         if (ActionData* action = ActionData::GetActionData(id))
             console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
     console.Keep("energy", energy, nullptr, [] {});
-}
-
-void NameAtLength() {
-    constexpr const char* names[] = {"Sir Mochi of Marshmallow", "Bartholomew",        "ปลาทูน่ากระป๋อง",
-                                     "포근한솜사탕구름",         "会飞的棉花糖小狐狸", "Wwwwwwwwwwwwwwww"};
-    for (const PlayingData* player : PlayingData::Ready()) player->playingInfo().Update({.username = names[player->userSeat() % 6]});
 }
 
 void Crowd() {

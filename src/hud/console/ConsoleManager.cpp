@@ -292,7 +292,7 @@ std::vector<Page::Sample> ConsoleManager::GetSamples() {
             SeatSamplePlayers();
             for (PlayingData* player : PlayingData::Ready()) {
                 player->stateData->ResetState();
-                players->FindBelow("row")->Get<PlayerRow>()->Add(*player);
+                players->FindBelow("row")->Get<PlayerRow>()->Add(*player)->Refresh();
             }
             PlayingData::player->stateData->RampagePoint.Set(12345);
             Init();

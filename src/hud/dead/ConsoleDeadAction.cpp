@@ -1,8 +1,11 @@
 #include "hud/dead/ConsoleDeadAction.h"
 
+#include <algorithm>
+
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/text/function_string.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
@@ -13,8 +16,8 @@
 #include "ui/overlays/PopupInfoService.h"
 
 void ConsoleDeadAction::OnInit() {
-    textRampagePoint->text =
-        std::to_string(PlayingData::player && PlayingData::player->stateData ? PlayingData::player->stateData->RampagePoint.Int() : 0);
+    const PlayingState* state = PlayingData::player ? PlayingData::player->stateData.get() : nullptr;
+    textRampagePoint->text = function_string::WithGroups(std::uint64_t(state ? std::max(state->RampagePoint.Int(), 0) : 0));
     hint->text = LanguageTools::LoadDescription("deadaction_hint");
     hintPlate->SetActive(false);
     std::vector<const DeadActionData*> offered;
