@@ -15,7 +15,10 @@
 //     take-picture match:green_1 out.png 1280x720 22 type Behind_you! fall 0 put runes  he writes, he is out, runes around him
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
-// Places are pixels from the lower left. Templates and their pictures are read from content/ and build/content/.
+//     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
+//
+// Places are pixels from the lower left, names of parts, or "marked": a block that may be chosen. "mine 60" waits as many
+// seconds for the player's own move. Templates and their pictures are read from content/ and build/content/.
 #include <poll.h>
 #include <unistd.h>
 
@@ -44,6 +47,7 @@
 #include "preview/Checkout.h"
 #include "preview/HeroPage.h"
 #include "preview/MatchPage.h"
+#include "preview/Places.h"
 #include "preview/Screen.h"
 
 using namespace engine;
@@ -86,6 +90,10 @@ bool Act(const char* what, const char* value) {
     if (!std::strcmp(what, "on") || !std::strcmp(what, "off")) return Switch(value, !std::strcmp(what, "on"));
     if (!std::strcmp(what, "wait")) return Run(std::atof(value)), true;
     if (!std::strcmp(what, "speak")) return Speak(value);
+    if (!std::strcmp(what, "mine")) {
+        for (double end = RealTime() + std::atof(value); !preview::IsMyMove() && RealTime() < end;) Run(0.1);
+        return true;
+    }
     if (!std::strcmp(what, "size")) {
         int width = 0, height = 0;
         return std::sscanf(value, "%dx%d", &width, &height) == 2 && (SetScreenSize(width, height), Run(0.3), true);
@@ -104,7 +112,9 @@ bool Act(const char* what, const char* value) {
         const auto key = core::ValueOf<Key>(value);
         if (!key) return false;
         event = {.kind = InputEvent::Kind::keyPressed, .key = *key};
-    } else if (std::sscanf(value, "%f,%f", &event.position.x, &event.position.y) != 2) {
+    } else if (const auto place = preview::PlaceOf(value)) {
+        event.position = *place;
+    } else {
         return false;
     }
     if (!std::strcmp(what, "twice")) {
