@@ -51,6 +51,7 @@ public:
 
     // Brings the views as near as a board of this many blocks across allows. They are authored for eleven.
     void FitBoard(std::int32_t blocks);
+    float GetNearness() const { return nearness; }  // share of the authored distance
 
     // Views. A speed of 0 is that of the view.
     void SetView(ViewType, float customSpeed = 0);

@@ -92,6 +92,8 @@ engine::Routine ArenaIntro2::Play() {
 
 void ArenaIntro2::Take(const std::string& event) {
     if (event == "change-post") {
+        const CameraView* view = CameraView::instance();
+        field = eye->fieldOfView * (view ? view->GetNearness() : 1);  // a small island is seen from near, as in the match
         EachDrop([](auto& d) { d.onFly(); });
     } else if (event == "readycharge") {
         Sound::Play(sound.sfx_endWind);
@@ -239,6 +241,12 @@ void ArenaIntro2::Step() {
         return OnStop();
     }
     DismissWhoLeft();
+    constexpr float nearer = 1.2f;  // share of the way in a second
+    if (field > 0) eye->fieldOfView = engine::Mix(eye->fieldOfView, field, engine::Clamp01(engine::GameStep() * nearer));
+    FollowPointer();
+}
+
+void ArenaIntro2::FollowPointer() {
     if (!rotateSetting.isActive || !t_cameraRotate) return;
     const auto share = [](float pointer, int side) { return std::clamp(pointer / (float(side) / 2) - 1, -1.f, 1.f); };
     const engine::Vec2 pointer = engine::GetPointer();

@@ -101,6 +101,7 @@ private:
     void ShowPlaces(bool);
     void BuildGoals();
     void ShowGoals();
+    void FollowPointer();
     void TakeScreen();
     void GiveScreenBack();
     void Close();
@@ -118,5 +119,6 @@ private:
     std::vector<engine::Ref<engine::Node>> goals;
     engine::Running corotine;
     double begun = 0;
+    float field = 0;    // of view, where the clips lead it
     float xp = 0, yp = 0;  // where the pointer leads the view, -1 to 1
 };
