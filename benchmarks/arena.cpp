@@ -74,21 +74,6 @@ void DrawSixHeroes(benchmark::State& state) {
 }
 BENCHMARK(DrawSixHeroes)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
-// A match on the largest island: 91 blocks with all that grows and lies there.
-void DrawMatch(benchmark::State& state) {
-    Start();
-    if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
-    engine::AddScene("match", [] { preview::OpenPlayedMatch("snow_2"); });
-    engine::LoadScene("match");
-    engine::SetQuality(0);
-    for (int i = 0; i < 300; ++i) engine::RunFrame(0.05);
-    engine::SetQuality(1);
-    for (auto _ : state) engine::RunFrame(0.02);
-    state.counters["triangles"] = engine::GetDrawCost().triangles;
-    state.counters["calls"] = engine::GetDrawCost().calls;
-}
-BENCHMARK(DrawMatch)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
-
 // Six heroes open a match: what its frames take, and the slowest of them.
 void DrawEntrance(benchmark::State& state) {
     Start();
@@ -113,6 +98,22 @@ void DrawEntrance(benchmark::State& state) {
     state.counters["longest"] = frames.back();
 }
 BENCHMARK(DrawEntrance)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+
+// A match on the largest island: 91 blocks with all that grows and lies there.
+void DrawMatch(benchmark::State& state) {
+    Start();
+    if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
+    engine::AddScene("match", [] { preview::OpenPlayedMatch("snow_2"); });
+    engine::LoadScene("match");
+    engine::SetQuality(0);
+    for (int i = 0; i < 300; ++i) engine::RunFrame(0.05);
+    engine::SetQuality(1);
+    for (int i = 0; i < 3; ++i) engine::RunFrame(0.02);  // its shaders are finished
+    for (auto _ : state) engine::RunFrame(0.02);
+    state.counters["triangles"] = engine::GetDrawCost().triangles;
+    state.counters["calls"] = engine::GetDrawCost().calls;
+}
+BENCHMARK(DrawMatch)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
 }  // namespace
 

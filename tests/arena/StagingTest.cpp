@@ -9,6 +9,7 @@
 #include "arena/staging/FinishHimObj.h"
 #include "engine/Time.h"
 #include "match/MatchBench.h"
+#include "match/event/TakeAction.h"
 
 namespace {
 
@@ -66,6 +67,65 @@ TEST(Staging, WhateverWaitsForACloseUpGoesOnOnce) {
                 EXPECT_EQ(engine::GetSpeed(), 1);
                 EXPECT_EQ(engine::Camera::Main(), CameraView::instance()->zoom->cam.Get());
             }
+}
+
+TEST(Staging, AnActionHitsOnceHoweverItsCloseUpEnds) {
+    Staged match;
+    match.Begin();
+    PlayingData &me = *PlayingData::player, &other = *PlayingData::OfSeat(1);
+    ActionData& action = *ActionData::GetActionData("act_0");
+    const std::pair<const char*, std::function<void()>> causes[] = {
+        {"nothing", [] {}},
+        {"a turn begins", [&] { other.display()->OnStartTurn(9), match.Turn().OnStopTurn(); }},
+        {"his turn ends", [&] { me.display()->OnStartTurn(8), me.display()->OnEndTurn(false); }},
+        {"the arena stops", [] { ArenaManager::Instant->Stop(), ArenaManager::isReady = true; }},
+        {"the action is ended", [] { EventRenderManager::TakeAction::Finish(); }},
+        {"another action", [&] { EventRenderManager::TakeAction::Callback(&other, Service::Formula(), -1), MatchView::Get().stage->StopCombat(); }},
+    };
+    for (const State at : {State::Start, State::ZoomIn, State::Combating, State::Acting, State::Finish, State::ZoomOut})
+        for (const auto& [cause, happens] : causes) {
+            SCOPED_TRACE(std::string(core::NameOf(at)) + ", " + cause);
+            other.stateData->ResetState();
+            const std::int32_t hearts = other.stateData->Hp.RemainPoint();
+            Staged::Combat().isFixCombat = true;
+            EventRenderManager::TakeAction::Callback(&me, EventRenderManager::TakeAction::Calculate(me, action, *other.block()), -1);
+            ASSERT_TRUE(match.bench.RunUntil([&] { return Staged::Combat().State() == at; }, 20));
+            happens();
+            ASSERT_TRUE(match.bench.RunUntil([] { return !EventRenderManager::TakeAction::IsPlaying(); }, 20));
+            match.bench.Run(8, 0.05);
+            EXPECT_EQ(other.stateData->Hp.RemainPoint(), hearts - 1);
+            EXPECT_FALSE(Staged::Combat().isCombating());
+            EXPECT_EQ(engine::GetSpeed(), 1);
+        }
+}
+
+TEST(Staging, NoActionTakesMuchLongerWithACloseUp) {
+    Staged match;
+    match.Begin();
+    PlayingData &me = *PlayingData::player, &other = *PlayingData::OfSeat(1);
+    bool isSeen = false;
+    const auto measure = [&](ActionData& action, bool isClose) {
+        GameSetting::setting().isIgnoreCombatView = !isClose;
+        Staged::Combat().isFixCombat = true;
+        other.stateData->ResetState();
+        const double begin = engine::RealTime();
+        EventRenderManager::TakeAction::Callback(&me, EventRenderManager::TakeAction::Calculate(me, action, *other.block()), -1);
+        isSeen = false;
+        match.bench.RunUntil([&] {
+            isSeen |= Staged::Combat().studio->isStudioRuning();
+            return !EventRenderManager::TakeAction::IsPlaying();
+        }, 40);
+        const double seconds = engine::RealTime() - begin;
+        match.bench.Run(3, 0.05);
+        return seconds;
+    };
+    for (ActionData* action : ActionData::ActionDatas.All())
+        if (action->ActionType == ActionType::Atk) {
+            const double plain = measure(*action, false), close = measure(*action, true);
+            EXPECT_TRUE(isSeen) << action->ID << " has no shot of its own";
+            EXPECT_LE(close - plain, 5) << action->ID;
+        }
+    GameSetting::setting().isIgnoreCombatView = false;
 }
 
 TEST(Staging, HitsThatMatterGetACloseUp) {
