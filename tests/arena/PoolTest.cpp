@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "arena/ArenaBench.h"
-#include "gamedata/store/StoreObject.h"
+#include "gamedata/store/Store.h"
 
 namespace {
 
@@ -55,6 +55,15 @@ TEST_F(Pool, ServesTheRegistryWhereThereIsOne) {
     EXPECT_TRUE(effect.PoolEffectAt(place, 1)->Get<PoolObj>());
     engine::Destroy(PoolManager::getTransform());
     EXPECT_FALSE(effect.PoolEffectAt(place, 1)->Get<PoolObj>());
+}
+
+TEST_F(Pool, HasAllEffectsOfAMatch) {
+    const StoreEffect& effects = Store::Effect();
+    for (const core::Field& field : core::Typed<StoreEffect>::value.fields) {
+        if (field.type != &core::Typed<StoreObject>::value) continue;
+        EXPECT_TRUE(reinterpret_cast<const StoreObject*>(reinterpret_cast<const char*>(&effects) + field.offset)->isHave()) << field.name;
+    }
+    EXPECT_TRUE(effects.Eff_explosionMedium_Random().isHave());
 }
 
 }  // namespace

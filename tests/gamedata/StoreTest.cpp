@@ -35,15 +35,6 @@ TEST_F(TheStore, MakesEffectsForSomeTime) {
     EXPECT_EQ(StoreObject().PoolEffectAt(body, 1), nullptr);
 }
 
-TEST_F(TheStore, HasAllEffects) {
-    const StoreEffect& effects = Store::Effect();
-    for (const core::Field& field : core::Typed<StoreEffect>::value.fields) {
-        if (field.type != &core::Typed<StoreObject>::value) continue;
-        EXPECT_TRUE(reinterpret_cast<const StoreObject*>(reinterpret_cast<const char*>(&effects) + field.offset)->isHave()) << field.name;
-    }
-    EXPECT_TRUE(effects.Eff_explosionMedium_Random().isHave());
-}
-
 struct Dancer : StoreAnimation::Figure {
     engine::Node *node = engine::CreateNode("dancer"), *avatar = engine::CreateNode("avatar", node), *block = nullptr, *target = nullptr;
     std::map<Part, engine::Node*> parts;

@@ -20,6 +20,15 @@ template <class T> const T* FindIn(const std::vector<T>& list, std::string T::* 
     return found == list.end() ? nullptr : &*found;
 }
 
+// His own, else what everybody has.
+template <class T>
+const T* FindInSets(const StoreAnimation& store, const StoreAnimation::ChatacterStep& own, std::vector<T> StoreAnimation::ChatacterStep::* list,
+                    std::string T::* name, std::string_view wanted) {
+    const T* found = FindIn(own.*list, name, wanted);
+    const StoreAnimation::ChatacterStep* everybody = found ? nullptr : store.Find("");
+    return everybody ? FindIn(everybody->*list, name, wanted) : found;
+}
+
 bool isWholeFigure(Body body) { return body == Body::f_base || body == Body::f_rotate || body == Body::f_root; }
 
 // Below a part of the body. In menus there is nothing to turn with, so the whole figure carries it.
@@ -58,7 +67,7 @@ const StoreAnimation::ChatacterStep* StoreAnimation::Find(std::string_view chara
 void StoreAnimation::Event(const ChatacterStep* set, const Figure& figure, std::string_view stepName) const {
     engine::LogInfo("Event:" + std::string(stepName));
     if (!set) return engine::LogError("Animation CG : Character == null");
-    const StepData* step = FindIn(set->StepDatas, &StepData::stepName, stepName);
+    const StepData* step = FindInSets(*this, *set, &ChatacterStep::StepDatas, &StepData::stepName, stepName);
     if (!step) return engine::LogInfo("Event: SD == null");
     if (figure.isHidden()) return engine::LogInfo("Event: Player or == NotIsVisiblePhysicalBody");
     Sound::Play(step->clip);
@@ -67,7 +76,7 @@ void StoreAnimation::Event(const ChatacterStep* set, const Figure& figure, std::
 }
 
 engine::SoundSource* StoreAnimation::Voice(const ChatacterStep* set, const Figure& figure, std::string_view voiceName) const {
-    const VoiceData* voice = set ? FindIn(set->Voices, &VoiceData::voiceName, voiceName) : nullptr;
+    const VoiceData* voice = set ? FindInSets(*this, *set, &ChatacterStep::Voices, &VoiceData::voiceName, voiceName) : nullptr;
     if (!voice || !figure.isVoiceActive()) return nullptr;
     engine::SoundSource* source = Sound::CreatedAudio(voice->clip, 0, false, figure.GetNode());
     if (source) source->Stop();

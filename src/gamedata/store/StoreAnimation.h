@@ -56,7 +56,8 @@ public:
 
     std::vector<ChatacterStep> ChatacterStepDatas;
 
-    const ChatacterStep* Find(std::string_view characterID) const;  // his own set, else the one without an ID
+    // His own set, else the one without an ID. That one also has what his own set lacks.
+    const ChatacterStep* Find(std::string_view characterID) const;
     void Event(const ChatacterStep*, const Figure&, std::string_view stepName) const;
     engine::SoundSource* Voice(const ChatacterStep*, const Figure&, std::string_view voiceName) const;  // not playing yet
 
