@@ -43,6 +43,9 @@ void BlockManager::Init(Map map, Done onFinish) {
     m_generation->MapInit(*this);
 }
 void BlockManager::Reinit() { m_generation->MapInit(*this); }
+bool BlockManager::IsBuilt() const {
+    return PlayingData::player && PlayingData::player->playingInfo().MapStatus() >= std::int32_t(MapBuildingStatus::env_finish);
+}
 void BlockManager::OnCreatedMapDone() { m_generation->UpdateMapstatus(MapBuildingStatus::finish); }
 void BlockManager::OnArenaFirstTurn() {
     RoomConnect::SetRealtime();

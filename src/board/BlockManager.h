@@ -25,6 +25,7 @@ public:
 
     void Init(Map, Done onFinish);
     void Reinit();             // after a way back: the same map once more
+    bool IsBuilt() const;      // here; the others may still be at it
     void OnCreatedMapDone();   // the set-up event has come
     void OnArenaFirstTurn();   // the blocks rise into place
 

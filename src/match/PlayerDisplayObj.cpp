@@ -99,7 +99,8 @@ void PlayerDisplayObj::Step() {
 
 bool PlayerDisplayObj::isTimeOver() const {
     constexpr float tolerance = 1;
-    return timeRuning <= timeMax * GameConfigData::timimg.timeout_add_percent_another_turnplaying + tolerance;
+    const bool isEnded = !isTurn && m_TurnNumber == PlayingRoom::TurnRunningNumber.Int();  // here already, and the others never heard it
+    return isEnded || timeRuning <= timeMax * GameConfigData::timimg.timeout_add_percent_another_turnplaying + tolerance;
 }
 
 void PlayerDisplayObj::AfkEsc() {

@@ -11,8 +11,10 @@ namespace EventRenderManager::RoomSetup {
 
 void Call(const PlayingData& host) { PlayerEventManager::OnSetupRoom(&host, {}); }
 
-// A second one comes from a host whose build began anew: it only tells who missed the first.
+// A second one comes from a host whose build began anew: it only tells who missed the first. Whoever has just come back and
+// still builds enters the match when he is done.
 void Callback() {
+    if (BlockManager* board = BlockAreaSystem::Board(); board && !board->IsBuilt()) return;
     Walk::Init();
     WinnerObj::InitEvent();
     if (BlockManager* board = BlockAreaSystem::Board()) board->OnCreatedMapDone();

@@ -139,15 +139,16 @@ void TurnBaseManager::OnStopTurn() {
 void TurnBaseManager::OnReturn() { Run(Returning()); }
 
 // The passage to this turn may still be playing with the others. In his own turn the player goes on with the first step
-// that did not reach them, be it only its end.
+// that did not reach them, be it only its end. That holds for bots whom he plays, too.
 engine::Routine TurnBaseManager::Returning() {
     if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {  // it ended without him
         OnEndGame(WinnerByNow(), true, {});
         co_return;
     }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
-        if (isTrunSelf() && !PlayingData::player->display()->IsTurn())
-            EventRenderManager::EndTurn::Call(*PlayingData::player, LocalTurnIndex);
+        PlayingData* player = ThisPlayingTurn();
+        if (player && player->isDominate() && player->display() && !player->display()->IsTurn())
+            EventRenderManager::EndTurn::Call(*player, LocalTurnIndex);
         else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
         co_return;
     }
