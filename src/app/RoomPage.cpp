@@ -14,7 +14,6 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
-#include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
 #include "match/player/OwnLoadout.h"
@@ -49,7 +48,7 @@ void RoomPage::BecomeGuest() {
 }
 
 void RoomPage::OnInit() {
-    title->text = std::exchange(wanted, {});
+    title->text = wanted;
     entry->hint = LanguageTools::LoadName("room_say");
     entry->SetText("");
     island->SetParent(nullptr, false);
@@ -93,6 +92,7 @@ void RoomPage::Step() {
     start->GetNode()->SetActive(RoomConnect::isHost());
     ShowSeats();
     if (!PlayingRoom::isLetgo.Flag()) return;
+    wanted.clear();
     ticket->modeData = PlayingRoom::Info::GameModeData();
     ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();
     PlayModeData::SetupCurrentPlayModeData(ticket->modeData);
@@ -120,7 +120,7 @@ void RoomPage::ShowSeats() {
     FillList(*seats, row, all, [](Obj& each, const Seat& seat) {
         each.label_header->text = seat.name;
         each.label_content->text = seat.hero ? seat.hero->Name() : std::string();
-        each.icon->texture = seat.hero ? seat.hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
+        each.icon->texture = seat.hero ? seat.hero->CharacterAvatar() : nullptr;
     });
 }
 

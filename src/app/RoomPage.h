@@ -11,7 +11,7 @@
 class RoomPage : public Screen<RoomPage> {
 public:
     static constexpr std::string_view source = "pages/RoomPage";
-    static inline std::string wanted;  // the room to enter instead of the title; empty afterwards
+    static inline std::string wanted;  // the room to enter instead of the title, until its match begins
 
     // Another window of this machine has another guest.
     static void BecomeGuest();

@@ -63,6 +63,8 @@ void WalkPhase(PlayingData& bot) {
 std::string GetNameRandomNotUse(const std::vector<std::string>& alsoTaken) {
     std::vector<std::string> taken = PlayingRoom::Bot::BotsID.List();
     taken.insert(taken.end(), alsoTaken.begin(), alsoTaken.end());
+    for (const auto& person : RoomKey::line ? RoomKey::line->Players() : std::vector<online::RelayPlayerPtr>())
+        taken.push_back(Playing::PlayingInfo(RoomLine::PlayerIDOf(person)).username());
     std::vector<std::string> open;
     std::ranges::copy_if(Names(), std::back_inserter(open), [&](const std::string& n) { return std::ranges::count(taken, n) == 0; });
     if (!open.empty()) return open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))];
