@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr char clothTimer[] = "ActiveClothCharacters", anyAccessory[] = "acc_accessoire_template";
+constexpr char anyAccessory[] = "acc_accessoire_template";
 
 }  // namespace
 
@@ -88,14 +88,14 @@ void AvatarCostume::CallbackToCostume(std::string_view InCase, std::string_view 
 }
 
 void AvatarCostume::ActiveClothCharacters(bool isOn, float wait) {
-    Service::Timmer::StopAndDelete(clothTimer);
+    if (clothing) clothing->StopAndDelete();
     const auto apply = [this, isOn] {
         for (ClothCharacter* cloth : GetClothCharacterss()) {
             cloth->GetNode()->SetActive(isOn);
             if (isOn) cloth->OnRestart();
         }
     };
-    Service::Timmer::Wait(wait, engine::Bound(this, apply))->ID = clothTimer;
+    clothing = Service::Timmer::Wait(wait, engine::Bound(this, apply));
 }
 
 std::vector<ClothCharacter*> AvatarCostume::GetClothCharacterss() const {
