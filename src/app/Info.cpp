@@ -14,6 +14,7 @@
 #include "gamedata/delivery/GameConfigDownloading.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/store/Store.h"
+#include "mapeditor/MapEditorManager.h"
 #include "ui/flow/InterfaceSystem.h"
 
 Info* Info::m_Info() {
@@ -64,6 +65,10 @@ void Info::InitServices() {
 }
 
 engine::Routine Info::OnWelcomeScreen() {
+    if (const auto& drawn = MapEditorManager::map_test_online; drawn && RoomPage::wanted.empty()) {
+        RoomPage::wanted = drawn->information.Name;  // his friends find him there
+        RoomPage::BecomeGuest();
+    }
     if (RoomPage::wanted.empty()) WelcomeScreen::Open();
     else RoomPage::OpenPage();
     co_await engine::FrameEnd();

@@ -14,6 +14,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "mapeditor/MapEditorManager.h"
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
 #include "match/player/OwnLoadout.h"
@@ -33,6 +34,7 @@ constexpr std::size_t linesShown = 8, longestLine = 120;
 }  // namespace
 
 void RoomPage::BecomeGuest() {
+    if (std::exchange(isGuest, true)) return;
     const auto folder = engine::GetDataFolder() / "guests";
     std::filesystem::create_directories(folder);
     for (int number = 1; number <= 16; ++number) {
@@ -129,6 +131,9 @@ void RoomPage::LetGo() {
     for (std::int32_t i = std::int32_t(RoomConnect::players().size()); i < ticket->maxSeat(); ++i) BotSystem::Add();
     BotSystem::InitBotPlayer();
     GameUtility::HostSetupSeatAllPlayer();
-    PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
+    // The others don't have a map that was drawn here: its size does for them, the host tells the rest.
+    if (const auto drawn = std::exchange(MapEditorManager::map_test_online, {}))
+        PlayingRoom::RoomMap::SetupMap(drawn->information.Name, drawn->information.X, drawn->information.Y);
+    else PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
     PlayingRoom::isLetgo.Set(true);
 }

@@ -33,6 +33,7 @@ public:
     CALLS_AFTER(Page, Say, LetGo);
 
 private:
+    static inline bool isGuest = false;  // for as long as the program runs
     void Enter();
     void ShowSeats();
 

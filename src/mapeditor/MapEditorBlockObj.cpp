@@ -81,7 +81,7 @@ void MapEditorBlockObj::OnPlayerColor(std::int32_t of) {
     const auto& colors = GameSetting::setting().ColorSeats;
     const bool isSomebodys = of >= 0 && std::size_t(of) < colors.size();
     seat->GetNode()->SetActive(isSomebodys);
-    if (isSomebodys) seat->color = colors[std::size_t(of)];
+    if (isSomebodys) seat->seat = colors[std::size_t(of)];
 }
 
 void MapEditorBlockObj::ShowArea() {

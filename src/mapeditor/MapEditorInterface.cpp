@@ -9,6 +9,7 @@
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/EnvironmentData.h"
+#include "hud/SeatPaint.h"
 #include "lobby/OfflineManager.h"
 #include "mapeditor/MapFiles.h"
 #include "match/turn/TurnBaseManager.h"
@@ -52,7 +53,7 @@ void MapEditorInterface::OnInit() {
     std::vector<std::int32_t> seats;
     for (std::int32_t seat = 0; seat < std::int32_t(GameSetting::setting().ColorSeats.size()); ++seat) seats.push_back(seat);
     FillList(*grid_seats, pSeat, seats, [this](Obj& swatch, std::int32_t seat) {
-        swatch.spr->color = GameSetting::setting().ColorSeats[std::size_t(seat)];
+        swatch.GetNode()->Get<engine::Piece>()->paint = SeatPaint(seat);
         swatch.Onclick = [this, seat](Obj&) { OnBornColor(seat); };
     });
     OnTapBlock();
@@ -273,9 +274,10 @@ void MapEditorInterface::OnLeave() {
 }
 
 void MapEditorInterface::OnlineTest() {
+    Click();
+    if (!Write()) return;
     MapEditorManager::map_test_online = std::make_shared<const Map::MapData>(Manager().mapcompleted());
     GameSetting::setting().Clean();
-    GameSetting::setting().isMapEditor = false;
     GameUtility::RestartGame();
 }
 
@@ -293,4 +295,15 @@ void MapEditorInterface::OnPlayTest() {
         GameSetting::setting().isIgnoreArenaIntro = before.second;
     });
     OfflineManager::StartGameOffline(nullptr, nullptr, map);
+}
+
+std::vector<Page::Sample> MapEditorInterface::GetSamples() {
+    const auto draw = [this](bool isStarts) {  // once the page has filled itself
+        engine::Later(this, [this, isStarts] {
+            Edit({.information = {"lagoon", 7, 4}});
+            t_editor->SetActive(true);  // a picture doesn't wait for the board
+            if (isStarts) OnBorn_Fix(), OpenBorn();
+        });
+    };
+    return {{"begin"}, {"drawing", [draw] { draw(false); }}, {"starts", [draw] { draw(true); }}};
 }

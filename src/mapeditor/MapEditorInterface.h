@@ -27,6 +27,7 @@ public:
 
     void OnInit() override;
     void OnClose() override;
+    std::vector<Sample> GetSamples() override;
 
     // The first panel.
     void OnCreate();

@@ -35,7 +35,9 @@ namespace {
 BlockManager::Map FindMap(const MapDisplayData* display) {
     if (display)
         if (BlockManager::Map map = display->MapData()) return map;
-    if (BlockManager::Map map = Map::MapData::LoadMap(PlayingRoom::RoomMap::Name())) return map;
+    // A size says that the host has drawn it: what is called so here is another one.
+    const bool isOfHost = PlayingRoom::RoomMap::X() > 0 && !PlayingSetting::IsHost();
+    if (BlockManager::Map map = isOfHost ? nullptr : Map::MapData::LoadMap(PlayingRoom::RoomMap::Name())) return map;
     auto bare = std::make_shared<Map::MapData>();
     bare->information = {PlayingRoom::RoomMap::Name(), PlayingRoom::RoomMap::X(), PlayingRoom::RoomMap::Y()};
     return bare->BlockCount() > 0 ? bare : nullptr;

@@ -144,7 +144,8 @@ bool PutRunes() {
     std::vector kinds{RuneType::Rampage, RuneType::Item, RuneType::Energy, RuneType::Bag};
     for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 1, 2))) {
         if (kinds.empty()) break;
-        RuneManager::OnCreatedRune({.runeType = kinds.back(), .block = block, .actionData = ActionData::GetActionData("act_1"), .Amount = 30});
+        RuneManager::OnCreatedRune(
+            {.runeType = kinds.back(), .block = block, .actionData = ActionData::GetActionData("act_1"), .Amount = 30});
         kinds.pop_back();
     }
     return true;

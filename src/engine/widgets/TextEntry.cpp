@@ -210,11 +210,11 @@ void TextEntry::Show() {
     const Letters undecided = core::ToCodePoints(composing);
     shown.insert(std::min(caret, shown.size()), undecided);
     const std::size_t seen = std::min(caret, shown.size() - undecided.size()) + undecided.size();
-    const bool isHint = shown.empty() && !IsSelected();
+    const bool isHint = shown.empty();
     label->color = isHint ? hintColor : textColor;
     label->align = Label::Align::left;
     if (shown.empty()) {
-        label->text = isHint ? hint : "";
+        label->text = hint;
         firstShown = 0;
         return ShowCaret();
     }

@@ -4,6 +4,7 @@
 
 #include "board/BlockAreaSystem.h"
 #include "board/BlockManager.h"
+#include "engine/widgets/Piece.h"
 #include "foundation/sound/Sound.h"
 #include "foundation/text/function_string.h"
 #include "foundation/time/Timmer.h"
@@ -46,7 +47,12 @@ void ConsoleDeadAction::Removed() {
 void ConsoleDeadAction::Refresh(Obj& button) {
     button.label_count->text = button.value > 0 ? std::to_string(button.value) : std::string();
     button.btn->SetEnabled(button.active || button.value < 1);
-    button.spr->color = button.active ? engine::Color{1, 0.82f, 0.23f, 1} : engine::Color{};
+}
+
+void ConsoleDeadAction::Choose(Obj& button, bool isChosen) {
+    button.active = isChosen;
+    if (auto* piece = button.GetNode()->Get<engine::Piece>()) piece->paint = engine::Load<engine::Paint>(isChosen ? "sun" : "sky");
+    Refresh(button);
 }
 
 void ConsoleDeadAction::Select(Obj& button, const DeadActionData& which) {
@@ -55,15 +61,13 @@ void ConsoleDeadAction::Select(Obj& button, const DeadActionData& which) {
     if (wasChosen) return;
     current = &button;
     action = &which;
-    button.active = true;
-    Refresh(button);
+    Choose(button, true);
     if (which.type == DeadActionData::DeadActionType::DeadPing) MarkBlocks(true);
 }
 
 void ConsoleDeadAction::DeselectAll() {
     if (Obj* button = std::exchange(current, {}).Get()) {
-        button->active = false;
-        Refresh(*button);
+        Choose(*button, false);
         MarkBlocks(false);
         ConfirmTakeAction::Clear();
     }

@@ -33,6 +33,7 @@ private:
     void Ping(BlockObj&);
     void CoolDown(Obj& button, std::int32_t seconds);
     static void Refresh(Obj& button);
+    static void Choose(Obj& button, bool isChosen);
 
     engine::Ref<Obj> current;
     const DeadActionData* action = nullptr;

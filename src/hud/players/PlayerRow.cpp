@@ -91,7 +91,8 @@ void PlayerRow::Say(const PlayingData& player, const std::string& text, std::int
         const bool isByClock = card == cards.front();
         beside->SetLocalPosition({bubbleAt, isByClock ? -underClock : 0, 0});
         const MessageObj* bubble = MessageObj::Say(beside, text, face);
-        if (engine::Node* tip = isByClock && bubble ? bubble->messageBox.tip.Get() : nullptr) tip->SetLocalPosition(tip->GetLocalPosition() + engine::Vec3{0, tipUp, 0});
+        if (engine::Node* tip = isByClock && bubble ? bubble->messageBox.tip.Get() : nullptr)
+            tip->SetLocalPosition(tip->GetLocalPosition() + engine::Vec3{0, tipUp, 0});
     }
 }
 

@@ -55,9 +55,9 @@ Service::Formula FromTo(std::string_view type, const PlayingData& to) {
 
 // That of his team, light enough for the dark ground of a chat.
 engine::Color NameColor(const PlayingData& player) {
-    const auto& colors = GameSetting::setting().ColorSeats;
+    const auto& colors = GameSetting::setting().ColorSeatsLight;
     const std::size_t team = std::size_t(std::max(player.userTeam(), 0));
-    return team < colors.size() ? Mix(colors[team], {}, 0.4f) : engine::Color();
+    return team < colors.size() ? colors[team] : engine::Color();
 }
 std::string ColoredName(const PlayingData& player) {
     return NguiService::LabelColor(engine::EscapeMarkup(player.userName()), NameColor(player));
