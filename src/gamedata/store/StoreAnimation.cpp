@@ -22,8 +22,8 @@ template <class T> const T* FindIn(const std::vector<T>& list, std::string T::* 
 
 // His own, else what everybody has.
 template <class T>
-const T* FindInSets(const StoreAnimation& store, const StoreAnimation::ChatacterStep& own, std::vector<T> StoreAnimation::ChatacterStep::* list,
-                    std::string T::* name, std::string_view wanted) {
+const T* FindInSets(const StoreAnimation& store, const StoreAnimation::ChatacterStep& own,
+                    std::vector<T> StoreAnimation::ChatacterStep::*list, std::string T::*name, std::string_view wanted) {
     const T* found = FindIn(own.*list, name, wanted);
     const StoreAnimation::ChatacterStep* everybody = found ? nullptr : store.Find("");
     return everybody ? FindIn(everybody->*list, name, wanted) : found;

@@ -18,6 +18,7 @@
 void ConsoleKeeper::OnKeepEnergy(std::int32_t points, const BlockObj* from) {
     const PlayerBuff* buffs = PlayingData::player ? PlayingData::player->buffs() : nullptr;
     if (points <= 0 || (buffs && buffs->IsAffect(Affect::reduceregen))) return;
+    Sound::Play(Sound::Playlist().sfx_energyAccept);
     constexpr std::int32_t mostFigures = 6;
     for (std::int32_t i = 0; i < std::min(points, mostFigures); ++i)
         OnKeep(KeepType::energy, nullptr, from, ConsoleManager::Instant->vitals->GetNextPip(),

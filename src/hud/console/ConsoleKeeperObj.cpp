@@ -37,6 +37,7 @@ engine::Routine ConsoleKeeperObj::Fly(std::function<engine::Vec3()> place, float
     }
     node.SetLocalScale({1, 1, 1});
     node.SetLocalEuler({});
+    if (!isRush) Sound::Play(Sound::Playlist().sfx_reward_lvup);
     for (float t = 0; t < waitmove && !isRush; t += engine::GameStep()) co_await engine::NextFrame();
 
     bub->SetActive(false);
