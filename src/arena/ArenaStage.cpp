@@ -106,6 +106,13 @@ void Fly(engine::Node* flying, const BlockObj& to, std::function<void()> landed)
     });
 }
 
+// How far the island reaches this way.
+float Shore(engine::Vec3 way) {
+    float farthest = 0;
+    for (const BlockObj* block : BlockAreaSystem::All()) farthest = std::max(farthest, Dot({block->place.x, 0, block->place.y}, way));
+    return farthest;
+}
+
 template <class F>
 std::function<void()> Once(F f) {
     return [left = std::make_shared<std::function<void()>>(std::move(f))] {
@@ -277,6 +284,11 @@ void ArenaStage::Barrage(const std::string& model, const std::vector<BlockObj*>&
     auto* cannon = made ? made->Get<CanonBompObj>() : nullptr;
     if (!cannon) return Stage::Barrage(model, targets, landed, finished);
     made->SetActive(true);
+    if (const engine::Node* place = made->FindChild("place")) {  // beside this island, however large it is
+        constexpr float room = 2.3f;
+        const engine::Vec3 at = place->GetPosition(), way = engine::Vec3{at.x, 0, at.z}.Unit();
+        made->SetPosition(way * (Shore(way) + room) - engine::Vec3{at.x, 0, at.z});
+    }
     std::vector<engine::Node*> places;
     for (const BlockObj* target : targets) places.push_back(Arena::Place(*target));
     cannon->Init(places, [targets, landed](std::size_t i) { landed(*targets[i]); }, std::move(finished));

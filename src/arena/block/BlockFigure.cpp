@@ -3,6 +3,7 @@
 #include "arena/Arena.h"
 #include "arena/avatar/ColorPlayer.h"
 #include "arena/block/BlockTop.h"
+#include "arena/block/EnvironmentFigure.h"
 #include "arena/figure/PlayerFigure.h"
 #include "board/BlockAreaSystem.h"
 #include "board/BlockObj.h"
@@ -148,7 +149,15 @@ void BlockFigure::ShowHighLight(blockstatus status) {
     if (!highlight && status == blockstatus::none) return;
     if (!highlight)
         if (engine::Node* node = Store::Arena().Highlight.CreatedAt(parts->trans.Get())) highlight = node->Get<vg_HighLightObj>();
-    if (highlight) highlight->SetStyle(status, *parts->render);
+    if (highlight) highlight->SetStyle(status, Ground());
+}
+
+// Its own, or what took its place.
+engine::MeshRenderer& BlockFigure::Ground() const {
+    if (!parts->render->IsEnabled())
+        for (const EnvironmentObj* object : block.EnvironmentInBlock.EnvironmentObjs())
+            if (const auto* figure = dynamic_cast<const EnvironmentFigure*>(object->look.get()); figure && figure->Ground()) return *figure->Ground();
+    return *parts->render;
 }
 
 void BlockFigure::Mark(blockstatus status) {

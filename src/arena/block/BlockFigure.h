@@ -55,6 +55,7 @@ private:
     void SetPicture(std::size_t material, engine::Texture*);
     void SetHight(float);
     void ShowRock();
+    engine::MeshRenderer& Ground() const;
     void ShowHighLight(blockstatus);
     void ChangeColor(engine::Color);
     void ReturnColor();

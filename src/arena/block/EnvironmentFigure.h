@@ -12,6 +12,7 @@ public:
     ~EnvironmentFigure() override;
 
     engine::Node* GetNode() const { return parts ? parts->GetNode() : nullptr; }
+    engine::MeshRenderer* Ground() const { return parts ? parts->ground.Get() : nullptr; }
     engine::Node* Muzzle() const;  // where its shots leave; none when it has no barrel
 
     void Turn(float degrees) override;

@@ -55,11 +55,20 @@ void stone(EnvironmentData& row) {
     GoWhenEntered(row);
 }
 
-// The block looks as if it were gone, and comes back when this goes.
+// A hole is only seen in solid ground where nothing else stands.
+bool IsHoleSeen(const BlockObj& block) {
+    const BlockData* ground = block.BlockData();
+    const bool isSolid = ground && ground->BlockType != BlockType::Pond && ground->BlockType != BlockType::Quicksand;
+    return isSolid && block.EnvironmentInBlock.GetEnvironmentData().size() < 2;
+}
+
+// It takes the place of the ground, which comes back when this goes.
 void emptyblock(EnvironmentData& row) {
     GoWhenOpened(row);
     row.caster.Environment.OnCreating = [](Environment::Creating& e) {
         if (!e.environmentObj) return;
+        if (!IsHoleSeen(*e.block)) return e.environmentObj->look->ShowPart("hole", false);
+        e.block->onCutGrass(BlockObj::CutType::Cut);
         e.block->look->ShowGround(false);
         e.environmentObj->OnDes = [block = e.block] { block->look->ShowGround(true); };
     };
