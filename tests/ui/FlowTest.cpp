@@ -1,4 +1,6 @@
 // The way from the title into the menu and the ways out, told by what the flow asks of the screens.
+#include <random>
+
 #include "ProjectPaths.h"
 #include "NoServer.h"
 #include "TestScreen.h"
@@ -128,16 +130,43 @@ struct Room {
         std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return relay.Open(token); });
 };
 
+// Two players have come and gone a hundred times, in any order, when the match begins at last.
 TEST_F(Flow, SeatsAreDealtToAllOnce) {
     Character::CharacterData::InitDataTable(Rows("CharacterID | isAvailable\n fox | True"));
     PlayModeData::InitDataTable(Rows(R"(ModeID | isDefaultMode | Config
                                         ffa    | True          | {"MaxPlayer":4,"MaxHp":3,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","GameObjectives":"objective_flag","IdleItems":""})"));
     engine::AddBehaviourKinds<BotSetting>();
     Room room(bench);
-    for (const char* name : {"Pip", "Lily", "Bram"}) BotSystem::Add(name);
+    test::TestPlayer guest(room.relay, "lily");
+    guest.Connect();
+    const auto pass = [&] {
+        for (int i = 0; i < 6; ++i) guest.Frame(), room.Pass(), bench.Frame();
+    };
+    int visits = 0;
+    const auto enter = [&](online::RelayLink& link) {
+        link.JoinOrCreateRoom({.name = "room", .maxPlayers = 4});
+        pass();
+        link.WritePlayer(link.Player(), {{"playerID", "visit-" + std::to_string(++visits)}});
+    };
+    std::mt19937 random(7);
+    for (int round = 0; round < 100; ++round) {
+        const bool isGuest = random() % 2;
+        online::RelayLink& link = isGuest ? guest.link : *room.link;
+        if (!link.InRoom()) enter(link);
+        else isGuest ? void(link.LeaveRoom()) : RoomConnect::ExitLobby({});
+        pass();
+        EXPECT_EQ(RoomConnect::players().size(), RoomConnect::inRoom() ? 1u + guest.link.InRoom() : 0u) << "round " << round;
+    }
+    if (guest.link.InRoom()) guest.link.LeaveRoom(), pass();
+    for (online::RelayLink* link : {room.link.get(), &guest.link})
+        if (!link->InRoom()) enter(*link);
+    pass();
+
+    for (const char* name : {"Pip", "Bram"}) BotSystem::Add(name);
     BotSystem::InitBotPlayer();
     GameUtility::HostSetupSeatAllPlayer();
-    std::vector<std::int32_t> seats{Playing::PlayingInfo(RoomLine::PlayerIDOf(RoomConnect::player())).userSeat()};
+    std::vector<std::int32_t> seats;
+    for (const auto& person : RoomConnect::players()) seats.push_back(Playing::PlayingInfo(RoomLine::PlayerIDOf(person)).userSeat());
     for (const auto& bot : BotSystem::BotsPlayingData()) seats.push_back(bot->playingInfo().userSeat());
     EXPECT_THAT(seats, testing::UnorderedElementsAre(0, 1, 2, 3));
     EXPECT_EQ(PlayingRoom::PlayerCount.Int(), 4);
