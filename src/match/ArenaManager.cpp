@@ -1,5 +1,7 @@
 #include "match/ArenaManager.h"
 
+#include <algorithm>
+
 #include "board/BlockManager.h"
 #include "board/MapBuildingStatus.h"
 #include "effects/ActionDataManager.h"
@@ -148,6 +150,10 @@ void ArenaManager::OnReturn() {
     if (!isReady) return;
     EventGate::Forget();  // some of what this client said has not reached anybody
     TakeRoomsMatch();
+    const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
+    for (const PlayingData* player : PlayingData::Ready())  // who left as this line broke
+        if (player->m_photonplayer && std::ranges::find(people, player->m_photonplayer->number, &online::RelayPlayer::number) == people.end())
+            Disconnect(player->userSeat());
     m_turnbase->OnReturn();
 }
 

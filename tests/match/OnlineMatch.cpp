@@ -40,7 +40,7 @@ void OnlineMatch::Kill(std::size_t client) {
 void OnlineMatch::Cut(std::size_t client, double seconds) {
     Client& c = clients[client];
     constexpr double givenUp = 57;  // then the game tries no more, and his seat goes
-    if (time > c.cutUntil + 3) c.cutSince = time;
+    if (time > c.cutUntil + 4) c.cutSince = time;  // he tries every 3 s
     c.cutUntil = std::max(c.cutUntil, time + seconds);
     c.isOver |= c.cutUntil - c.cutSince > givenUp;
     c.awaySince = turn;
