@@ -152,7 +152,8 @@ void ArenaManager::OnReturn() {
     TakeRoomsMatch();
     const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
     for (const PlayingData* player : PlayingData::Ready())  // who left as this line broke
-        if (player->m_photonplayer && std::ranges::find(people, player->m_photonplayer->number, &online::RelayPlayer::number) == people.end())
+        if (player->m_photonplayer &&
+            std::ranges::find(people, player->m_photonplayer->number, &online::RelayPlayer::number) == people.end())
             Disconnect(player->userSeat());
     m_turnbase->OnReturn();
 }

@@ -80,7 +80,8 @@ TEST(Staging, AnActionHitsOnceHoweverItsCloseUpEnds) {
         {"his turn ends", [&] { me.display()->OnStartTurn(8), me.display()->OnEndTurn(false); }},
         {"the arena stops", [] { ArenaManager::Instant->Stop(), ArenaManager::isReady = true; }},
         {"the action is ended", [] { EventRenderManager::TakeAction::Finish(); }},
-        {"another action", [&] { EventRenderManager::TakeAction::Callback(&other, Service::Formula(), -1), MatchView::Get().stage->StopCombat(); }},
+        {"another action",
+         [&] { EventRenderManager::TakeAction::Callback(&other, Service::Formula(), -1), MatchView::Get().stage->StopCombat(); }},
     };
     for (const State at : {State::Start, State::ZoomIn, State::Combating, State::Acting, State::Finish, State::ZoomOut})
         for (const auto& [cause, happens] : causes) {

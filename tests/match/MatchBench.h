@@ -91,12 +91,8 @@ private:
 class MatchBench {
 public:
     MatchBench() {
-        static const bool isStarted = [] {
-            StartGameData();
-            StartMatch();
-            return true;
-        }();
-        (void)isStarted;
+        StartGameData();
+        StartMatch();
         engine::RemoveAssetSources();
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
         Store::Init();
