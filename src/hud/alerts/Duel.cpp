@@ -1,5 +1,7 @@
 #include "hud/alerts/Duel.h"
 
+#include <algorithm>
+
 #include "engine/widgets/Piece.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/ActionData.h"
@@ -23,6 +25,8 @@ void Duel::Open(const CombatCamera::CloseUp& shown) {
     ShowPlayer(*striker, shown.player);
     icon->texture = shown.action ? shown.action->ActionIcon() : nullptr;
     FillList(*hit, hitOne, shown.hit, ShowPlayer);
+    constexpr float room = 3.4f;  // more are shown smaller
+    hit->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * std::min(1.f, room / float(std::max<std::size_t>(shown.hit.size(), 1))));
     anim->Stop();
     anim->Play();
 }
