@@ -53,6 +53,23 @@ TEST_F(SyncTest, AnUploadWithoutAnswerStillBelongsToTheFile) {
     Play(pc, 22, 0, saved);
 }
 
+// The end of a match saves, and what hears of it saves again.
+TEST_F(SyncTest, WhoSavesAgainAsSoonAsItIsDoneWaitsInLine) {
+    pc.Sit([&](Seat& seat) {
+        constexpr int all = 12;
+        std::string order;
+        std::function<void()> save = [&] {
+            LocalMachine::Client::Instance()->SaveSync("me", R"({"UserID":"me"})", [&](bool isWritten) {
+                order += isWritten ? 'x' : '-';
+                if (order.size() < all) save();
+            });
+        };
+        save();
+        EXPECT_TRUE(seat.WaitFor([&] { return order.size() >= all; }));
+        EXPECT_EQ(order, std::string(all, 'x'));
+    });
+}
+
 TEST_F(SyncTest, EachCopyIsSavedOnceAndAgainWhenThatFailed) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());

@@ -88,9 +88,9 @@ engine::Routine Client::WriteAll() {
             }
             if (!isWritten) saved.SetText(key, old);
         }
-        const auto done = std::move(saves.front().done);
+        // It stays the first one until it was told: who saves again from there waits in the same line.
+        if (const auto done = std::move(saves.front().done)) done(isWritten);
         saves.pop_front();
-        if (done) done(isWritten);
     }
 }
 
