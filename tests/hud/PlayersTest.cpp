@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "hud/alerts/AlertPopup.h"
 #include "hud/end/GameOverPage.h"
+#include "match/MvpTitle.h"
 #include "hud/players/PlayerRow.h"
 #include "match/view/MatchDoors.h"
 
@@ -94,6 +95,8 @@ TEST_F(Screens, AMatchIsLeftOnceWhoeverWon) {
     match.bench.Run(1.5);
     EXPECT_THAT(page.winners->text, testing::HasSubstr(PlayingData::OfSeat(1)->userName()));
     EXPECT_FALSE(page.glory->IsActiveSelf());
+    for (const PlayingData* player : PlayingData::Ready())
+        EXPECT_TRUE(MvpTitle::GetMvp(player->playingInfo().mvp())) << "a title for everybody";
     page.OnContinue();
     page.OnContinue();
     match.bench.Run(page.wiattingContinue + 3);

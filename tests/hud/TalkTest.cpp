@@ -2,7 +2,9 @@
 #include "HudBench.h"
 #include "core/Utf8.h"
 #include "engine/text/Markup.h"
+#include "hud/dead/DeadPing.h"
 #include "hud/players/PlayerRow.h"
+#include "match/PlayerDisplayObj.h"
 #include "ui/chat/CommunicationSystem.h"
 #include "ui/chat/MessageChatBar.h"
 #include "ui/chat/MessageObj.h"
@@ -91,6 +93,24 @@ TEST_F(Talk, ABlockTellsWhatItIsAndTakesAPin) {
     TapTwice(block);
     match.bench.Tap(engine::Vec2{5, 715});
     EXPECT_FALSE(ConfirmTakeAction::instance) << "a tap beside it means no";
+}
+
+TEST_F(Talk, WhoIsOutMarksABlockForTheLiving) {
+    PlayingData::player->display()->OnDead(nullptr);
+    match.bench.Run(0.5);
+    match.bench.Tap("deadAction");
+    match.bench.Run(0.2);
+    BlockObj* marked = HudBench::Marked(blockstatus::deadping);
+    ASSERT_TRUE(marked);
+    match.bench.Tap(std::string_view(HudBench::NodeOf(*marked)));
+    match.bench.Run(0.2);
+    match.bench.Tap("Confirm3D/yes");
+    match.bench.Run(0.2);
+    EXPECT_TRUE(DeadPing::isMarked(marked->ID));
+    EXPECT_NE(MessagePage::MessageDatas.back().message.find("marks a block"), std::string::npos);
+    match.bench.Tap("deadAction");
+    match.bench.Run(0.2);
+    EXPECT_FALSE(HudBench::Marked(blockstatus::deadping)) << "he waits a while for the next";
 }
 
 TEST_F(Talk, AnAbilityTellsWhatItDoes) {

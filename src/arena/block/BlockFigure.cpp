@@ -156,7 +156,8 @@ void BlockFigure::ShowHighLight(blockstatus status) {
 engine::MeshRenderer& BlockFigure::Ground() const {
     if (!parts->render->IsEnabled())
         for (const EnvironmentObj* object : block.EnvironmentInBlock.EnvironmentObjs())
-            if (const auto* figure = dynamic_cast<const EnvironmentFigure*>(object->look.get()); figure && figure->Ground()) return *figure->Ground();
+            if (const auto* figure = dynamic_cast<const EnvironmentFigure*>(object->look.get()); figure && figure->Ground())
+                return *figure->Ground();
     return *parts->render;
 }
 

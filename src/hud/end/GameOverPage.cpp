@@ -7,15 +7,18 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/store/Store.h"
 #include "hud/SamplePlayers.h"
 #include "hud/SeatPaint.h"
 #include "match/ArenaManager.h"
 #include "match/MatchOutcome.h"
+#include "match/MvpTitle.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
 #include "ui/flow/LoadingPage.h"
 #include "ui/lists/FillList.h"
+#include "ui/overlays/PopupInfoService.h"
 #include "ui/popups/ErrorHandle.h"
 
 GameOverPage* GameOverPage::OpenPage(std::int32_t winnerTeam) {
@@ -52,6 +55,21 @@ void GameOverPage::ShowWinners() {
     });
 }
 
+// Those of the others come from their own clients: by now they are there.
+void GameOverPage::ShowTitles() {
+    std::vector<PlayingData*> all = PlayingData::Ready();
+    std::erase_if(all, [](const PlayingData* player) { return !MvpTitle::GetMvp(player->playingInfo().mvp()); });
+    FillList(*titles, title, all, [](Obj& cell, const PlayingData* player) {
+        const MvpTitle::MvpData& honour = *MvpTitle::GetMvp(player->playingInfo().mvp());
+        const auto* hero = player->playingInfo().playingCompact.CharacterData();
+        cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
+        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(player->userTeam());
+        cell.objs.front()->Get<engine::Image>()->texture = honour.Icon;
+        cell.label_header->text = LanguageTools::LoadName(honour.ID);
+        PopupInfoService::InitPopupInfoService(honour.ID, cell.spr->GetNode());
+    });
+}
+
 // Half of it may be booked when something goes wrong, so it is not tried again.
 void GameOverPage::TakeResult() {
     try {
@@ -69,6 +87,7 @@ engine::Routine GameOverPage::OnAnimationEndGame(bool isWinner) {
     caption->effectColor = plate->paint->outline;
     glory->SetActive(isWinner);
     t_popup->SetActive(true);
+    ShowTitles();
     anim->Play(isWinner ? "popup_winner" : "popup_lose");
     Sound::Play(isWinner ? Sound::Playlist().sfx_winner : Sound::Playlist().sfx_loser);
     co_await engine::Seconds(0.8);
@@ -109,6 +128,9 @@ std::vector<Page::Sample> GameOverPage::GetSamples() {
     const auto end = [this](std::int32_t winner) {
         return [this, winner] {
             SeatSamplePlayers();
+            for (const PlayingData* player : PlayingData::Ready())
+                player->playingInfo().Update(
+                    {.mvp = Store::Game().MvpDatas[std::size_t(player->userSeat()) % Store::Game().MvpDatas.size()].ID});
             WinnerTeam = winner;
         };
     };

@@ -26,6 +26,8 @@ public:
     engine::Ref<engine::Grid> grid;
     engine::Ref<Obj> winner;
     engine::Ref<engine::Node> nobody;  // instead of winners
+    engine::Ref<engine::Grid> titles;  // what everybody was best at
+    engine::Ref<Obj> title;
 
     std::int32_t WinnerTeam = -1;  // -1: nobody
     std::optional<EndgameRewardData> reward;
@@ -38,12 +40,13 @@ public:
     void OnContinue();
     std::vector<Sample> GetSamples() override;
 
-    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, winner, nobody);
+    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, winner, nobody, titles, title);
     CALLS_AFTER(Page, OnContinue);
 
 private:
     engine::Routine OnAnimationEndGame(bool isWinner);
     void ShowWinners();
+    void ShowTitles();
     void TakeResult();
     void OpenContinue();
     void HandOver();
