@@ -103,11 +103,13 @@ void CameraView::StopIdle() {
 
 // ---- The middle ----
 
-// The whole board is shown, but moved a little to the side on which its player stands: there it lies below cards and buttons.
+// The whole board is shown, but moved a little to the side on which its player stands: there it lies below cards and buttons,
+// and the far end below the clock.
 engine::Vec3 CameraView::TowardsSide(engine::Vec3 hero) const {
-    constexpr float lean = 0.4f;
-    const engine::Vec3 side = GetNode()->GetLocalRotation() * engine::Vec3{1, 0, 0};
-    return side * (engine::Dot(hero, side) * lean);
+    constexpr float lean = 0.4f, leanAhead = 0.45f;
+    const engine::Vec3 side = GetNode()->GetLocalRotation() * engine::Vec3{1, 0, 0},
+                       ahead = GetNode()->GetLocalRotation() * engine::Vec3{0, 0, 1};
+    return side * (engine::Dot(hero, side) * lean) + ahead * (std::max(engine::Dot(hero, ahead), 0.f) * leanAhead);
 }
 
 void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
