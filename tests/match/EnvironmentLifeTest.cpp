@@ -48,6 +48,14 @@ protected:
         ev = EnvironmentData::GetEnvironmentData(id);
         here->EnvironmentInBlock.OnPlayingAdd(*ev, maker, nullptr);
     }
+    void Learn(PassiveAbility passive) {
+        const AbilityData& row = *AbilityData::GetAbilityDataByEffect(passive);
+        auto& compact = maker->playingInfo().playingCompact;
+        compact.Data = compact.Stored();
+        compact.Data.Passive = core::Json::Object();
+        compact.Data.Passive.Set(row.ID, row.PassiveMaxValue());
+        compact.Save();
+    }
     void Walk(BlockObj& to) { EventRenderManager::Walk::DiractWalking({.playing = visitor, .targetBlock = &to}); }
 
     template <class Moment, class Fill> void Fire(Fill fill) {
@@ -191,6 +199,27 @@ TEST_F(EnvironmentLife, ThePitHoldsWhoFellInUntilItCloses) {
     EXPECT_TRUE(IsThere() && visitor->buffs()->isHave(*BuffData::GetBuffDataData("bf_28")));
     EndTurnOf(*maker);
     EXPECT_EQ(Tell(*visitor), "gone");
+}
+
+TEST_F(EnvironmentLife, MakersLearnToPutSpikesIntoPitsAndBotsIntoTurrets) {
+    Learn(PassiveAbility::TargetLocked);
+    Lay("env_act_13");
+    Walk(*here);
+    EXPECT_EQ(Tell(*visitor), "-3 bf_28");  // whoever opens it falls twice
+    Walk(*beside);
+    Walk(*here);
+    EXPECT_EQ(Tell(*visitor), "-2 bf_28");
+    Walk(*beside);
+
+    Learn(PassiveAbility::SplitSpiderbot);
+    const EnvironmentData& left = *EnvironmentData::GetEnvironmentData("env_act_2");
+    std::size_t most = 0;
+    for (int i = 0; i < 30; ++i) {
+        Lay("env_act_9");
+        Strike("act_1", *visitor);
+        most = std::max(most, EnvironmentObj::FindEnvironmentOnArena(left.ID, maker).size());
+    }
+    EXPECT_GE(most, 2u);
 }
 
 TEST_F(EnvironmentLife, TheTurretFiresAtFriendAndFoeAndIsGone) {
