@@ -7,6 +7,8 @@
 #include "engine/Scene.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
+#include "gamedata/heroes/AbilityData.h"
+#include "gamedata/match/ActionData.h"
 #include "match/ArenaManager.h"
 #include "match/PlayerDisplayObj.h"
 #include "match/activity/GameActivityManager.h"
@@ -51,6 +53,30 @@ void EndTurn(EnvironmentData& row, BlockObj& at, std::int32_t kind) {
                           [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0); });
 }
 
+// What makes pits and turrets worse.
+void Learn(PlayingData& maker) {
+    auto& compact = maker.playingInfo().playingCompact;
+    compact.Data = compact.Stored();
+    for (const PassiveAbility passive : {PassiveAbility::TargetLocked, PassiveAbility::SplitSpiderbot})
+        if (const AbilityData* row = AbilityData::GetAbilityDataByEffect(passive)) compact.Data.Passive.Set(row->ID, row->PassiveMaxValue());
+    compact.Save();
+}
+
+// Somebody throws a grenade at it, until bots come out.
+void Strike(BlockObj& at) {
+    Service::Formula event;
+    const auto hit = [&](Core::Call phase) {
+        Core::CoreEnvironment::Hit e(&at);
+        e.playing = PlayingData::player.get();
+        e.action = ActionData::GetActionData("act_1");
+        e.formula = event;
+        e.CallEvent(phase);
+    };
+    for (int i = 0; i < 100 && !event["split"].isHave; ++i) event = Service::Formula(), hit(Core::Call::calculate);
+    hit(Core::Call::caster);
+    EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0);
+}
+
 }  // namespace
 
 void OpenActivity(const std::string& activityID) {
@@ -82,11 +108,12 @@ void OpenEnvironment(const std::string& environmentID) {
             BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
         std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); });  // where it is seen best
         if (!row || near.empty()) return;
+        Learn(*PlayingData::OfSeat(1));
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);
         const bool isMachine = row->CallEffect == CallEffect::turretmachine;
         if (!isMachine && !near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
         Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, row, isMachine, kind, at = near.front()] {
-            if (isMachine) EndTurn(*row, *at, kind);
+            if (isMachine) kind > 2 ? Strike(*at) : EndTurn(*row, *at, kind);
             else EventRenderManager::Walk::Call(walker, at, WalkType::normal);
         });
     });

@@ -6,6 +6,6 @@ namespace preview {
 
 void OpenActivity(const std::string& activityID);        // it happens at once
 void OpenEnvironment(
-    const std::string& environmentID);  // somebody lays it, and somebody else walks in; a turret fires, "env_act_9:1" as a saw
+    const std::string& environmentID);  // somebody lays it, and somebody else walks in; a turret fires, "env_act_9:1" as a saw, "env_act_9:3" is struck
 
 }  // namespace preview

@@ -22,7 +22,7 @@ namespace {
 
 constexpr float shown = 4, revealed = 1.5f;  // seconds
 constexpr engine::Vec3 over{0, 1.5f, 0};     // the ground: how many turns are left
-constexpr engine::Vec3 before{0, 0.3f, -0.8f};  // the same where somebody stands: his name is over him
+constexpr engine::Vec3 before{0, 0.2f, -0.95f};  // the same where somebody stands: his name is over him
 
 }  // namespace
 
@@ -67,7 +67,7 @@ void EnvironmentFigure::ShowDuration(std::int32_t turns, bool isOnlyForMaker) {
 }
 
 void EnvironmentFigure::PlaceDuration() {
-    if (!text) return;
+    if (!parts || !text) return;
     const auto isSeen = [](const CharacterObj* character) { return character->player().isShowEffect(); };
     text->SetPosition(parts->GetNode()->GetPosition() + (std::ranges::any_of(environment.block.Characters(), isSeen) ? before : over));
 }
