@@ -13,6 +13,7 @@
 //     take-picture editor island.png 1600x900 1                                the map editor
 //     take-picture match:green_1 ping.png 1280x720 22 twice 660,500 wait 1          two taps, as one asks about a block
 //     take-picture match:green_1 out.png 1280x720 22 type Behind_you! fall 0 put runes  he writes, he is out, runes around him
+//     take-picture match:green_1 box.png 1280x720 5 mine 60 put env_gact_1 tap marked tap Confirm3D/yes     he takes what lies there
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 //     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
@@ -104,7 +105,7 @@ bool Act(const char* what, const char* value) {
         return PushInput({.kind = InputEvent::Kind::text, .text = text}), Run(0.2), true;
     }
     if (!std::strcmp(what, "fall")) return preview::LetFall(std::atoi(value));
-    if (!std::strcmp(what, "put")) return !std::strcmp(value, "runes") && preview::PutRunes();
+    if (!std::strcmp(what, "put")) return std::strcmp(value, "runes") ? preview::Put(value) : preview::PutRunes();
     if (!std::strcmp(what, "quality")) return SetQuality(std::atoi(value)), Run(0.1), true;
     InputEvent event{.kind = !std::strcmp(what, "press") || !std::strcmp(what, "tap") ? InputEvent::Kind::pointerPressed
                                                                                       : InputEvent::Kind::pointerMoved};

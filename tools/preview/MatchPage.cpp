@@ -137,6 +137,15 @@ bool LetFall(std::int32_t seat) {
     return true;
 }
 
+bool Put(const std::string& environmentID) {
+    EnvironmentData* thing = EnvironmentData::GetEnvironmentData(environmentID);
+    const BlockObj* here = PlayingData::player ? PlayingData::player->block() : nullptr;
+    if (!thing || !here) return false;
+    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 0, 1)))
+        if (block != here) block->EnvironmentInBlock.OnPlayingAdd(*thing, PlayingData::OfSeat(1), nullptr);
+    return true;
+}
+
 bool PutRunes() {
     const BlockObj* here = PlayingData::player ? PlayingData::player->block() : nullptr;
     if (!here) return false;

@@ -15,5 +15,6 @@ void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // with
 // In the match that runs: this player is out; runes of all kinds lie around whoever sits here.
 bool LetFall(std::int32_t seat);
 bool PutRunes();
+bool Put(const std::string& environmentID);  // on all blocks around him
 
 }  // namespace preview
