@@ -52,7 +52,8 @@ void KeepOnlyNewest(BlockObj& block, const EnvironmentData& data, const PlayingD
 }
 
 void ShowDuration(EnvironmentData& data, BlockObj& block) {
-    if (EnvironmentObj* object = block.EnvironmentInBlock.GetParentEnvironmentObj(data)) object->TextDuration(object->isHiding);  // a number would betray it
+    if (EnvironmentObj* object = block.EnvironmentInBlock.GetParentEnvironmentObj(data))
+        object->TextDuration(object->isHiding);  // a number would betray it
 }
 
 }  // namespace

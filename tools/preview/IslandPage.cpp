@@ -58,7 +58,8 @@ void Learn(PlayingData& maker) {
     auto& compact = maker.playingInfo().playingCompact;
     compact.Data = compact.Stored();
     for (const PassiveAbility passive : {PassiveAbility::TargetLocked, PassiveAbility::SplitSpiderbot})
-        if (const AbilityData* row = AbilityData::GetAbilityDataByEffect(passive)) compact.Data.Passive.Set(row->ID, row->PassiveMaxValue());
+        if (const AbilityData* row = AbilityData::GetAbilityDataByEffect(passive))
+            compact.Data.Passive.Set(row->ID, row->PassiveMaxValue());
     compact.Save();
 }
 

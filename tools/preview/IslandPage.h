@@ -4,8 +4,9 @@
 
 namespace preview {
 
-void OpenActivity(const std::string& activityID);        // it happens at once
-void OpenEnvironment(
-    const std::string& environmentID);  // somebody lays it, and somebody else walks in; a turret fires, "env_act_9:1" as a saw, "env_act_9:3" is struck
+void OpenActivity(const std::string& activityID);  // it happens at once
+
+// Somebody lays it, and somebody else walks in. A turret fires: "env_act_9:0" to ":2" say as what, ":3" strikes it.
+void OpenEnvironment(const std::string& environmentID);
 
 }  // namespace preview
