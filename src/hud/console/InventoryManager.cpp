@@ -8,6 +8,7 @@
 #include "gamedata/match/ActionData.h"
 #include "hud/console/ConsoleManager.h"
 #include "match/hand/Hand.h"
+#include "ui/details/ActionItemDetail.h"
 
 void InventoryManager::Init() {
     p_itemObj->GetNode()->SetActive(false);
@@ -45,6 +46,7 @@ void InventoryManager::CloseInventory() {
     for (const auto& card : ActionDisplayObjs) card->DeactiveAlertNew();
     CloseHighlight();
     CloseRecycle();
+    if (ActionItemDetail::Instant) ActionItemDetail::Instant->ClosePage();
     ConsoleManager::Instant->UnSelectAction();
     ConsoleManager::Instant->idleItemConsole->Refresh();
 }
