@@ -19,7 +19,8 @@
 //     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
 //
 // Places are pixels from the lower left, names of parts, or "marked": a block that may be chosen. "mine 60" waits as many
-// seconds for the player's own move, "strike 0" puts him out of the match. Templates and their pictures are read from content/ and build/content/.
+// seconds for the player's own move, "strike 0" puts him out of the match. Templates and their pictures are read from
+// content/ and build/content/.
 #include <poll.h>
 #include <unistd.h>
 

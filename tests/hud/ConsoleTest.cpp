@@ -1,6 +1,8 @@
 // What a player does in his turns, by his fingers.
 #include "HudBench.h"
+#include "arena/Arena.h"
 #include "engine/Time.h"
+#include "hud/console/ArenaUI3D.h"
 #include "hud/alerts/AlertPopup.h"
 #include "hud/console/GameScene.h"
 #include "match/MatchEvent.h"
@@ -113,6 +115,24 @@ TEST(Console, KeepsEachGainOnce) {
     keeper.OnKeepEnergy(3, nullptr);
     match.bench.Run(4);
     EXPECT_EQ(Hand::Energy(), 3);
+}
+
+TEST(ArenaUI3D, DarkensAllButOnePlace) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    match.FirstTurn();
+    const engine::Node& dark = *match.Console().vignette->GetNode();
+    EXPECT_FALSE(dark.IsActive());
+    engine::Vec3 before;
+    for (const std::size_t at : {0, 30}) {
+        ArenaUI3D::OnOpenVignetteView(Arena::Place(*BlockAreaSystem::All()[at]), {1, 1, 1}, true);
+        match.bench.Run(0.6);
+        EXPECT_TRUE(dark.IsActive());
+        EXPECT_NEAR(dark.GetLocalScale().x, 1, 0.01);
+        EXPECT_NE(std::exchange(before, dark.GetPosition()), dark.GetPosition());
+    }
+    ArenaUI3D::OnCloseVignetteView();
+    EXPECT_FALSE(dark.IsActive());
 }
 
 TEST(GameScene, GrowsTenserAsTheMatchEnds) {
