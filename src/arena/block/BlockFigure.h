@@ -16,6 +16,7 @@ public:
     engine::Node* StandPoint() const override;
     void SetStandPoint(engine::Node* carrier);  // something that lies here carries who stands here; none: the ground does
     engine::Node* Locator() const { return parts ? parts->locator.Get() : nullptr; }  // of environments
+    float Chance(std::uint32_t salt) const;  // 0 to 1: always the same for a block, on every client
 
     void SetStyle(const BlockData&, std::int32_t level) override;
     void ShowGround(bool isShown) override;
@@ -60,7 +61,6 @@ private:
     void ChangeColor(engine::Color);
     void ReturnColor();
     bool IsSeenHere() const;
-    float Chance(std::uint32_t salt) const;  // 0 to 1: always the same for a block
     static void Put(Marker&, const StoreObject&, engine::Node* parent);
     static void Take(Marker&);
 

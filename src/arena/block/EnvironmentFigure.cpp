@@ -1,5 +1,7 @@
 #include "arena/block/EnvironmentFigure.h"
 
+#include <cmath>
+
 #include "arena/Arena.h"
 #include "arena/action/Projectile.h"
 #include "arena/avatar/ColorPlayer.h"
@@ -9,7 +11,6 @@
 #include "arena/layout/Links.h"
 #include "board/BlockObj.h"
 #include "board/EnvironmentObj.h"
-#include "engine/Random.h"
 #include "engine/Scene.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
@@ -26,16 +27,17 @@ constexpr engine::Vec3 before{0, 0.2f, -0.95f};  // the same where somebody stan
 
 }  // namespace
 
+// All players see the same island, down to its trees.
 EnvironmentFigure::EnvironmentFigure(EnvironmentObj& e) : environment(e) {
     const auto* block = dynamic_cast<const BlockFigure*>(e.block.look.get());
-    const engine::Template* original = block && block->Locator() ? Store::Arena().GetEnvironment(e.ev) : nullptr;
+    const engine::Template* original = block && block->Locator() ? Store::Arena().GetEnvironment(e.ev, block->Chance(11)) : nullptr;
     engine::Node* node = original ? Service::GameObj::Created(original->GetRoot(), block->Locator()) : nullptr;
     parts = node ? node->Get<EnvironmentParts>() : nullptr;
     if (!parts) return;
     if (parts->ground && Arena::Terrain() < parts->terrains.size()) parts->ground->mesh = parts->terrains[Arena::Terrain()];
-    if (parts->isRandomRotate) Turn(engine::RandomReal(0, 360));
+    if (parts->isRandomRotate) Turn(360 * block->Chance(12));
     if (const auto& size = parts->vecRandromSize; size.size() == 2) {
-        const float factor = engine::RandomReal(size[0], size[1]);
+        const float factor = std::lerp(size[0], size[1], block->Chance(13));
         node->SetLocalScale({factor, factor, factor});
     }
     if (const PlayingData* maker = e.playerMaker())

@@ -37,7 +37,11 @@ const StoreArena::VisualDisplayStyle* StoreArena::FindVisualBlockData(MapTerrain
 }
 
 engine::Template* StoreArena::GetEnvironment(const GameDataTools& environment) {
+    return GetEnvironment(environment, engine::RandomReal(0, 1));
+}
+engine::Template* StoreArena::GetEnvironment(const GameDataTools& environment, float chance) {
     const std::vector<std::string> models = Service::String::CommarStringToList(environment.RowData.GetValue("Models"));
-    const std::string* model = AnyOf(models);
-    return model ? stock.Find(environment.RowData.GetValue("SummonType") + '/' + *model) : nullptr;
+    if (models.empty()) return nullptr;
+    const std::string& model = models[std::min(std::size_t(chance * float(models.size())), models.size() - 1)];
+    return stock.Find(environment.RowData.GetValue("SummonType") + '/' + model);
 }

@@ -58,7 +58,8 @@ public:
     static engine::Template* FindBackground(std::string_view name) {
         return LoadAssetsCenter::Load(LoadAssetsCenter::PrefabsType::Background, name);
     }
-    engine::Template* GetEnvironment(const GameDataTools& environment);  // in one of its models
+    engine::Template* GetEnvironment(const GameDataTools& environment);                // in one of its models
+    engine::Template* GetEnvironment(const GameDataTools& environment, float chance);  // from 0 to 1: the same for the same
 
     FIELDS_AFTER(engine::Behaviour, pArenaManager, Block, pArenaIntros, imgblock_brokenblock, imgblock_grounds, BlockStyles, TerrainDatas,
                  RuneStyleData, Hit, Stupid, Dig, Highlight, BokenTop, Snorkel, Parachute);
