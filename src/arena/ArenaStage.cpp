@@ -161,7 +161,10 @@ void ArenaStage::FirstTurn() {
     view->OnChangeCenterCamera(nullptr, false);
 }
 
-void ArenaStage::Stop() { ArenaIntro2::OnStop(); }
+void ArenaStage::Stop() {
+    ArenaIntro2::OnStop();
+    if (CameraView* view = CameraView::instance()) view->StopIdle();
+}
 void ArenaStage::Close() { engine::SetSpeed(1); }
 
 // ---- Close-ups and deaths ----

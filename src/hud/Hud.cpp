@@ -139,5 +139,8 @@ void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj*
         });
     });
 }
-void Hud::OpenGameOver(std::int32_t winner) { GameOverPage::OpenPage(winner); }
+void Hud::OpenGameOver(std::int32_t winner) {
+    Sound::ClearAndStopAllCreatedAudio();  // rain, and whoever still speaks
+    GameOverPage::OpenPage(winner);
+}
 void Hud::Said(std::string_view event, const Service::Formula& about) { CommunicationSystem::OfflineService::Say(event, about); }
