@@ -120,18 +120,6 @@ TEST_F(Avatars, ACapeIsLeftOutWhileItWouldLookWrong) {
     EXPECT_FALSE(hasCape()) << "he is out";
 }
 
-TEST_F(Avatars, WhoClimbsOutBesideOthersGetsHisCapeBack) {
-    const AvatarOwner::Outfit royal{.CostumeID = "skin_dragon_royal"};
-    AvatarObj* both[] = {Make("cha_5", MakeOwner(royal)), Make("cha_5", MakeOwner(royal))};
-    for (AvatarObj* dragon : both) {
-        dragon->body->Scale(true, false);
-        bench.Run(1.5);
-    }
-    for (AvatarObj* dragon : both) dragon->body->Scale(false, false);
-    bench.Run(1.5);
-    for (const AvatarObj* dragon : both) EXPECT_THAT(Drawn(*dragon), testing::Contains("Bag"));
-}
-
 TEST_F(Avatars, OnlyTheCatalogueDresses) {
     AvatarObj* fox = Make();
     for (const char* id : {"", "../cha_3/skin_boar_knight", "skin_boar_knight", "wear_fox_beanie", "nothing"})

@@ -20,6 +20,7 @@ using Costume::CostumeData;
 using Costume::CostumeType;
 
 constexpr std::size_t styleLayer = 0, paletteLayer = 1;  // of a renderer's materials: a new style keeps the colours
+constexpr char scaleTimer[] = "OnPushToObject";
 
 std::vector<Piece> CoveredBy(Piece accessory) {
     if (accessory == Piece::None) return {};
@@ -284,7 +285,7 @@ void AvatarBody::Scale(bool Down, bool isForce) {
     if (!character || !character->t_body) return;
     engine::Node* node = character->t_body.Get();
     engine::EndMoves(node);
-    if (scaling) scaling->StopAndDelete();
+    Service::Timmer::StopAndDelete(scaleTimer);
     if (Down && m_avatarCostume) m_avatarCostume->ActiveClothCharacters(false, 0);
     const engine::Vec3 from = Down ? engine::Vec3{1, 1, 1} : engine::Vec3{}, to = engine::Vec3{1, 1, 1} - from;
     node->SetLocalScale(isForce ? to : from);
@@ -294,7 +295,7 @@ void AvatarBody::Scale(bool Down, bool isForce) {
         if (node) node->SetLocalScale(to);
         if (!Down && m_avatarCostume) m_avatarCostume->ActiveClothCharacters(true, 0);
     };
-    scaling = Service::Timmer::Wait(1, engine::Bound(this, finish));
+    Service::Timmer::Wait(1, engine::Bound(this, finish))->ID = scaleTimer;
 }
 
 // ---- What he holds and carries ----

@@ -111,7 +111,7 @@ private:
     std::vector<engine::Ref<AvatarCostume>> m_avatarAccessories;
     std::vector<std::pair<engine::Ref<engine::MeshRenderer>, engine::Ref<engine::Material>>> matsDefault;
     engine::Ref<WeaponObj> m_weapon;
-    Service::Timmer::Timer TimeHideAsset, scaling;
+    Service::Timmer::Timer TimeHideAsset;
     engine::Running corohit;
     engine::Color currentColor;
     std::optional<engine::Color> colorBeforeHit;

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr char anyAccessory[] = "acc_accessoire_template";
+constexpr char clothTimer[] = "ActiveClothCharacters", anyAccessory[] = "acc_accessoire_template";
 
 }  // namespace
 
@@ -88,14 +88,14 @@ void AvatarCostume::CallbackToCostume(std::string_view InCase, std::string_view 
 }
 
 void AvatarCostume::ActiveClothCharacters(bool isOn, float wait) {
-    if (clothing) clothing->StopAndDelete();
+    Service::Timmer::StopAndDelete(clothTimer);
     const auto apply = [this, isOn] {
         for (ClothCharacter* cloth : GetClothCharacterss()) {
             cloth->GetNode()->SetActive(isOn);
             if (isOn) cloth->OnRestart();
         }
     };
-    clothing = Service::Timmer::Wait(wait, engine::Bound(this, apply));
+    Service::Timmer::Wait(wait, engine::Bound(this, apply))->ID = clothTimer;
 }
 
 std::vector<ClothCharacter*> AvatarCostume::GetClothCharacterss() const {

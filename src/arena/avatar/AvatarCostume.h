@@ -11,7 +11,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Particles.h"
 #include "foundation/formula/Formula.h"
-#include "foundation/time/Timmer.h"
 #include "gamedata/heroes/CostumeType.h"
 
 class AvatarBody;
@@ -60,5 +59,4 @@ private:
     std::vector<engine::Ref<engine::MeshRenderer>> Renderers, UnchangeRenderers;
     std::vector<engine::Ref<ClothCharacter>> ClothCharacters;
     std::vector<engine::Ref<engine::Particles>> ParticleSystems;
-    Service::Timmer::Timer clothing;
 };
