@@ -43,4 +43,34 @@ INSTANTIATE_TEST_SUITE_P(All, Activities,
                                          Board{"flagless", &Case::flagless}),
                          [](const auto& info) { return info.param.name; });
 
+// The ends of turns at which it is announced and at which it comes, of the first fifteen.
+std::string When(const char* activity) {
+    GameActivityTurns::Init({GameActivityData::GetActionData(activity)});
+    std::string when;
+    for (std::int32_t turn = 0; turn < 15; ++turn) {
+        const Service::Formula event;
+        GameActivityTurns::OnSendGameActivity(turn, event);
+        if (event["gameActivity"].isHave) when += " sign " + std::to_string(turn);
+        if (event["gameActivity_run"].isHave) when += " comes " + std::to_string(turn);
+        EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, -1);
+        GameActivityTurns::OnTurn(turn);
+    }
+    return when;
+}
+
+TEST(ActivityTurns, CountDownAndRest) {
+    MatchBench match;
+    Island island(match, "whole");
+    EXPECT_EQ(When("gact_2"), " sign 3 comes 5 sign 8 comes 10 sign 13");
+    PlayingRoom::RoomGameActivity::GameActivitys.Set(Service::Formula());
+    EXPECT_EQ(When("gact_6"), " sign 5 comes 8 sign 13");
+
+    Blocks all = BlockAreaSystem::All();  // too few are left for it
+    all.resize(all.size() - 19);
+    for (BlockObj* block : all) block->RoomBlockData.isRedZone.Set(true), block->OnReturn();
+    PlayingRoom::RoomGameActivity::GameActivitys.Set(Service::Formula());
+    PlayingRoom::RoomGameActivity::Cooldowns.Set(Service::Formula());
+    EXPECT_EQ(When("gact_6"), "");
+}
+
 }  // namespace
