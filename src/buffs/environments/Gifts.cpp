@@ -22,6 +22,7 @@ void Show(std::string_view effect, BlockObj& block) { MatchView::Get().stage->Dr
 void OpenAirDrop(const EnvironmentData& row, PlayingData& opener, BlockObj& block, Service::Formula event) {
     event.AddFormula(EnvironmentsDes(row, block, nullptr));
     Show("Eff_chooseground", block);
+    Show("Eff_blockrewardbonus", block);
     if (!opener.isSelf()) return;
     RampageManager::SaveRampage(RampageType::Airdrop, opener, opener.block(), nullptr);
     ArenaReward::Keep(ArenaReward::AirDrop(row), &block);
