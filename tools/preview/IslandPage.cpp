@@ -111,7 +111,7 @@ void OpenEnvironment(const std::string& environmentID) {
         if (!row || near.empty()) return;
         Learn(*PlayingData::OfSeat(1));
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);
-        const bool isMachine = row->CallEffect == CallEffect::turretmachine;
+        const bool isMachine = row->CallEffect == CallEffect::turretmachine || row->CallEffect == CallEffect::flytrap;
         if (!isMachine && !near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
         Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, row, isMachine, kind, at = near.front()] {
             if (isMachine) kind > 2 ? Strike(*at) : EndTurn(*row, *at, kind);

@@ -1,6 +1,9 @@
 // Smoke, acid and light. Whoever stands in a cloud has its buff; a light dazzles when it burns out.
+#include <algorithm>
+
 #include "board/BlockAreaSystem.h"
 #include "board/EnvironmentManager.h"
+#include "board/EnvironmentObj.h"
 #include "buffs/PlayerBuff.h"
 #include "buffs/environments/StartEnvironments.h"
 #include "match/event/EventService.h"
@@ -58,10 +61,26 @@ void cloud(EnvironmentData& ev) {
     };
 }
 
+// The nearer its end, the brighter it is.
+void Shine(const EnvironmentData& ev, const BlockObj& block) {
+    const EnvironmentObj* light = block.EnvironmentInBlock.GetParentEnvironmentObj(ev);
+    const std::int32_t left = block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->GetArg("duration").Int();
+    const std::int32_t strength = 4 - std::clamp(left, 1, 3);
+    for (std::int32_t level = 1; light && level <= 3; ++level) light->look->ShowPart("level" + std::to_string(level), level == strength);
+}
+
 // It blinds the side that did not end the turn, whoever laid it.
 void blindinglight(EnvironmentData& ev) {
     GoWhenOpened(ev);
     LastTurns(ev);
+    ev.caster.Environment.OnCreating = [row = &ev, begin = ev.caster.Environment.OnCreating](Core::CoreEnvironment::Creating& e) {
+        begin(e);
+        Shine(*row, *e.block);
+    };
+    ev.caster.Environment.OnEndturn = [row = &ev, count = ev.caster.Environment.OnEndturn](Core::CoreEnvironment::Endturn& e) {
+        count(e);
+        Shine(*row, *e.block);
+    };
     ev.calculate.Environment.OnEndturn = [row = &ev](Core::CoreEnvironment::Endturn& e) {
         TimeOut(Core::Call::calculate, *row, *e.block, e.formula, [&] {
             const BuffData* buff = BuffOf(*row);
