@@ -1,6 +1,7 @@
 #include "gamedata/reward/GameResource.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/Letters.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
@@ -10,9 +11,10 @@ namespace {
 
 using ImagePath = LoadAssetsCenter::ImagePath;
 
-constexpr std::array<std::string_view, 7> iconNames{"Coin", "Gem", "Jigsaw", "LeafPoint", "Player Exp", "", "Character Exp"};
+constexpr auto iconNames = std::to_array<std::string_view>({"Coin", "Gem", "Jigsaw", "LeafPoint", "Player Exp", "", "Character Exp"});
+static_assert(GameResource::NamesEachCurrency(iconNames), "a currency has the name of its icon here, or none");
 
-template <class T, class Same> T IndexIn(const std::array<std::string_view, 7>& names, const Same& same) {
+template <class T, class Same> T IndexIn(std::span<const std::string_view> names, const Same& same) {
     const auto found = std::ranges::find_if(names, same);
     return found == names.end() ? T(-1) : T(found - names.begin());
 }

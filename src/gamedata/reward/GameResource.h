@@ -22,8 +22,13 @@ namespace GameResource {
 ENUM(ResourceType, Coin, Gem, Jigsaw, LeafPoint, Exp, RealMoney, CharacterExp)
 ENUM(VirtualCurrency, CO, GE, JS, LP, XP, RM, CX)  // the same in the same order
 
-inline constexpr std::array<std::string_view, 7> res_keys{"coin", "gem", "jigsaw", "leafpoint", "exp", "realmoney", "characterexp"};
-inline constexpr std::array<std::string_view, 7> currency_keys{"CO", "GE", "JS", "LP", "XP", "RM", "CX"};
+inline constexpr auto res_keys =
+    std::to_array<std::string_view>({"coin", "gem", "jigsaw", "leafpoint", "exp", "realmoney", "characterexp"});
+inline constexpr auto currency_keys = std::to_array<std::string_view>({"CO", "GE", "JS", "LP", "XP", "RM", "CX"});
+template <class List> constexpr bool NamesEachCurrency(const List& list) {
+    return list.size() == core::Enumerators<ResourceType>().size() && list.size() == core::Enumerators<VirtualCurrency>().size();
+}
+static_assert(NamesEachCurrency(res_keys) && NamesEachCurrency(currency_keys), "a currency stands in all four lists, in the same place");
 
 // What a text without a currency gives.
 inline constexpr ResourceType noResource{-1};

@@ -121,12 +121,15 @@ std::string TableCheck::WriteTexts(const std::string& language) const {
     return out;
 }
 
-// A text that one language has, all have.
+// A text that one of the whole languages has, all of them have. A new language speaks English where it is not yet translated.
 std::string TableCheck::TextIn(const TableRow& row, const std::string& column) const {
+    static constexpr std::string_view whole[] = {"EN", "TH", "KR", "CN"};
     const TableCell* cell = row.Find(column);
     if (!cell) {
-        if (row.Find(column.ends_with('+') ? "EN+" : "EN")) Blame(row, nullptr, "there is no " + column);
-        return {};
+        const TableCell* english = row.Find(column.ends_with('+') ? "EN+" : "EN");
+        if (!english) return {};
+        if (std::ranges::count(whole, std::string_view(column).substr(0, 2))) return Blame(row, nullptr, "there is no " + column), "";
+        cell = english;
     }
     std::string text = cell->text;
     std::ranges::replace(text, '\n', ' ');

@@ -3,6 +3,7 @@
 #include "builder/model/Recipes.h"
 #include "builder/pictures/PictureText.h"
 #include "builder/tables/TableCheck.h"
+#include "foundation/settings/LanguageType.h"
 #include "gamedata/GameDataTableManager.h"
 
 namespace builder {
@@ -53,8 +54,9 @@ std::vector<Job> TablesStep::Plan(const Folder& content, const Folder&, const st
     }
     for (const auto& [name, table] : rules)
         if (table.isPlain) jobs.push_back(TableJob(name, check.WriteTable(name, {})));
-    for (const char* language : {"EN", "TH", "KR", "CN"})
-        jobs.push_back(TableJob(std::string("LanguageData_") + language, check.WriteTexts(language)));
+    for (const core::Enumerator& language : core::Enumerators<LanguageType>())
+        if (LanguageType(language.value) != LanguageType::none)
+            jobs.push_back(TableJob("LanguageData_" + std::string(language.name), check.WriteTexts(std::string(language.name))));
     if (!faults.empty()) throw Faults(std::move(faults));
     return jobs;
 }
