@@ -55,8 +55,9 @@ void StagePage::Strike() const {
     me.playingInfo().playingCompact.Data.FinishHimID = finishHim;
     me.playingInfo().playingCompact.Save();
     for (int i = 1; isLast && other.stateData->Hp.RemainPoint() > 1 && i < 9; ++i) {
+        const std::string id = std::to_string(i);
         Service::Formula earlier("hit", true);
-        earlier[0].SetUniID(std::to_string(i));
+        earlier[0].SetUniID(id);
         other.stateData->Hp.AddStack(earlier.GetFormula("hit"));
     }
     if (blow->CombatStyle == "around_blow") {

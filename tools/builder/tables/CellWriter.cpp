@@ -8,6 +8,7 @@
 #include "foundation/formula/Formula.h"
 #include "foundation/text/String.h"
 #include "gamedata/GameDataTools.h"
+#include "gamedata/reward/GameResource.h"
 
 namespace builder {
 namespace {
@@ -100,7 +101,7 @@ Json ReadObjects(std::string_view text) {
     return list;
 }
 
-Json Reward(const char* type, std::string_view id, std::int64_t value) {
+Json Reward(std::string_view type, std::string_view id, std::int64_t value) {
     return Json::Object().Set("Type", type).Set("ID", id).Set("Value", value);
 }
 
@@ -141,8 +142,8 @@ Json CellWriter::ReadReward(std::string_view text) const {
     }
     if (words.size() == 2 && words[0] == "expertise" && Has("CharacterData", words[1])) return Reward("Expertise", words[1], *amount);
     if (words.size() != 1) Refuse(text, "is no reward: write \"100 coin\", \"2 ITEM\", \"COSTUME\" or \"50 expertise HERO\"");
-    for (const char* currency : {"Coin", "Gem", "Jigsaw", "LeafPoint", "Exp", "RealMoney", "CharacterExp"})
-        if (amount && core::ToLower(currency) == words[0]) return Reward("Resource", currency, *amount);
+    for (const core::Enumerator& currency : core::Enumerators<GameResource::ResourceType>())
+        if (amount && core::ToLower(currency.name) == words[0]) return Reward("Resource", currency.name, *amount);
     if (Has("ItemBagData", words[0])) return Reward("ItemBag", words[0], amount.value_or(1));
     if (Has("CostumeData", words[0])) return Reward("Costume", words[0], 0);
     if (Has("CharacterData", words[0])) return Reward("Character", words[0], 1);

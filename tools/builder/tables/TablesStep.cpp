@@ -5,6 +5,7 @@
 #include "builder/tables/TableCheck.h"
 #include "foundation/settings/LanguageType.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/reward/GameResource.h"
 
 namespace builder {
 namespace {
@@ -32,6 +33,7 @@ IdBook ListContent(const Folder& content) {
     for (const std::string& file : content.Names("Prefabs/", ".prefab"))
         known[file.substr(0, file.rfind('/'))].insert(file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1));
     for (const PictureLine& line : ReadPictureTexts(content, elsewhere)) known["pictures/" + line.folder].insert(line.name);
+    for (const std::string_view currency : GameResource::res_keys) known["currencies"].emplace(currency);
     return known;
 }
 
