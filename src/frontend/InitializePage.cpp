@@ -1,5 +1,6 @@
 #include "frontend/InitializePage.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -91,7 +92,7 @@ void InitializePage::UpdateProgress(int total) {
     downloadPage.loadingState->SetActive(!isDone);
     downloadPage.doneState->SetActive(isDone);
 
-    const float progress = handle.progress();
+    const float progress = isDone ? 1 : handle.progress();
     const int count = handle.CountOfDone();
     float megabytes = ConvertBytesToMegabytes(std::atof(handle.getContentSize().c_str()));
     for (const AssetsBundlePackage& package : handle.AssetsBundlePackages)
@@ -102,7 +103,13 @@ void InitializePage::UpdateProgress(int total) {
     char sizes[48];
     std::snprintf(sizes, sizeof sizes, "[%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))),
                   double(megabytes));
-    downloadPage.uiTxtHeader->text = "[" + std::to_string(progress == 1 ? count : count + 1) + "/" + std::to_string(total) + "] " +
+    downloadPage.uiTxtHeader->text = "[" + std::to_string(std::min(count + 1, total)) + "/" + std::to_string(total) + "] " +
                                      LanguageTools::LoadFromBuildin("downloading") + " " +
                                      LanguageTools::LoadFromBuildin(handle.bundleName) + " " + sizes;
+}
+
+std::vector<Page::Sample> InitializePage::GetSamples() {
+    return {{"warning", [this] { OpenWarringPage("err_cannotconnect"); }},
+            {"upgrade", [this] { OpenUpgradeApplication(); }},
+            {"download", [this] { OpenDownloadPage(); }}};
 }

@@ -42,6 +42,7 @@ public:
     void OpenDownloadPage();
     void OnTry();
     void OnOpenURLUpgrade();
+    std::vector<Sample> GetSamples() override;
 
     FIELDS_AFTER(Page, warningPage, upgradeApplication, downloadPage);
     CALLS_AFTER(Page, OnTry, OnOpenURLUpgrade);

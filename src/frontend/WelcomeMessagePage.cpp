@@ -40,3 +40,10 @@ void WelcomeMessagePage::Close() {
     if (const auto callback = std::exchange(callback_onclose, nullptr)) callback();
     onClose();
 }
+
+std::vector<Page::Sample> WelcomeMessagePage::GetSamples() {
+    return {{"", [] {
+                 ZarnikSetting::Instance().DeviceType = DeviceType::Mobile;
+                 PlayerConfigs::ClearValue(key::firsttime_welcomemessage);
+             }}};
+}

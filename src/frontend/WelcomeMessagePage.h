@@ -18,6 +18,7 @@ public:
 
     static WelcomeMessagePage* OpenPage(std::function<void()> callback);
     void OnInit() override;
+    std::vector<Sample> GetSamples() override;
     void OnAccept();
     void OnJoinCommu();
 

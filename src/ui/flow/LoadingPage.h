@@ -48,6 +48,9 @@ public:
     static inline Extra players, tips;  // the cards of a match's players, a piece of advice
 
     std::string GetFault() const override;
+    std::vector<Sample> GetSamples() override {
+        return {{"closed", [this] { OnCloseScreen({}); }}};
+    }
     FIELDS_AFTER(Page, anim, closeClip, openClip, t_Loading, t_mask, t_black, sfx_leaf, defaultOption);
     CALLS_AFTER(Page, OnFinish, OnLeaf);
 

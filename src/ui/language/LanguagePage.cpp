@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/settings/PlayerConfigs.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 
@@ -104,4 +105,8 @@ void LanguagePage::OnDes() {
 void LanguagePage::Close() {
     if (const auto callback = std::exchange(callback_onclose, nullptr)) callback();
     onClose();
+}
+
+std::vector<Page::Sample> LanguagePage::GetSamples() {
+    return {{"", [] { PlayerConfigs::ClearValue(PlayerConfigs::key::language); }}};
 }

@@ -33,6 +33,7 @@ public:
     static LanguageType DetectLanguage();  // that of the device, or none
 
     void OnInit() override;
+    std::vector<Sample> GetSamples() override;
     void OnOk();
     void OnDes();
     void TickLanguage(LanguageObj&);

@@ -27,6 +27,7 @@ public:
 
     void Wake() override;
     void open() override;
+    std::vector<Sample> GetSamples() override;
     std::string GetFault() const override;
     FIELDS_AFTER(PopupPage, ui_buttonConfirm, ui_textHeader, ui_textDescription, ui_imgIcon, ui_imgConfirm, ui_textConfirm, ui_textClose,
                  ui_textCount, ui_buttonOption, ui_textOption, ui_grid, rewardsObj, layout);

@@ -31,6 +31,7 @@ public:
 
     void Wake() override;
     void open() override;
+    std::vector<Sample> GetSamples() override;
     void Step() override;
     FIELDS_AFTER(PopupPage, t_group, t_pointer, ui_textDescription, ui_imgIcon, popup, collider_popup, t_popup, t_content, widget_bg,
                  t_arrow, tweenAlpha, ui_panel, MaxWidth);

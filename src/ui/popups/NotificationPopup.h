@@ -13,5 +13,6 @@ public:
 
     void Wake() override;
     void open() override;
+    std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(PopupPage, ui_textDescription, ui_imgIcon, popup, ui_anchor, trans);
 };

@@ -36,6 +36,7 @@ public:
     void OnClickButton1();
     void OnClickButton2();
     void OnClose() override;
+    std::vector<Sample> GetSamples() override;
 
     std::string ID;
     engine::Ref<engine::Label> lb_header, lb_content, lb_errorcode, lb_reconnect, lb_cooldown, lb_btn1, lb_btn2;
