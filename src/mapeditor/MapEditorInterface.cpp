@@ -21,11 +21,9 @@
 
 namespace {
 
-constexpr std::int32_t largest = 25;  // blocks across; more would only freeze the game
-
 std::optional<std::int32_t> ReadSize(const engine::TextEntry& entry, std::int32_t least) {
     const auto number = core::ReadWhole<std::int32_t>(entry.GetText());
-    return number && *number >= least && *number <= largest ? number : std::nullopt;
+    return number && *number >= least && *number <= Map::MapData::largest ? number : std::nullopt;
 }
 
 void Click() { Sound::Play(Sound::Playlist().sfx_click); }

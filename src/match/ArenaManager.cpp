@@ -42,7 +42,7 @@ BlockManager::Map FindMap(const MapDisplayData* display) {
     if (BlockManager::Map map = isOfHost ? nullptr : Map::MapData::LoadMap(PlayingRoom::RoomMap::Name())) return map;
     auto bare = std::make_shared<Map::MapData>();
     bare->information = {PlayingRoom::RoomMap::Name(), PlayingRoom::RoomMap::X(), PlayingRoom::RoomMap::Y()};
-    return bare->BlockCount() > 0 ? bare : nullptr;
+    return bare->IsSized() && bare->BlockCount() > 0 ? bare : nullptr;
 }
 
 }  // namespace

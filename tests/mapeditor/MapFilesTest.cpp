@@ -35,6 +35,10 @@ TEST(MapFiles, ReadWhatWasSaved) {
 
     core::WriteFile(MapFiles::Folder() / "broken.txt", "{\"information\": [");
     EXPECT_FALSE(MapFiles::Load("broken"));
+    for (const char* size : {R"("X": 900000000, "Y": 2)", R"("X": 4, "Y": 900000000)", R"("X": -4, "Y": 2)"}) {
+        core::WriteFile(MapFiles::Folder() / "huge.txt", std::string(R"({"information": {"Name": "huge", )") + size + "}}");
+        EXPECT_FALSE(MapFiles::Load("huge")) << size;
+    }
     EXPECT_FALSE(MapFiles::Load("../values"));
     map.information.Name = "../out";
     EXPECT_TRUE(MapFiles::Save(map)) << "it says what went wrong";

@@ -151,7 +151,7 @@ bool PutRunes() {
     if (!here) return false;
     using RuneManager::RuneType;
     std::vector kinds{RuneType::Rampage, RuneType::Item, RuneType::Energy, RuneType::Bag};
-    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 1, 2))) {
+    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 0, 2))) {
         if (kinds.empty()) break;
         RuneManager::OnCreatedRune(
             {.runeType = kinds.back(), .block = block, .actionData = ActionData::GetActionData("act_1"), .Amount = 30});

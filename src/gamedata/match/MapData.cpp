@@ -101,7 +101,14 @@ MapData MapData::Push(std::string_view text) {
     MapData map = trimmed.starts_with('{') && trimmed.ends_with('}') ? ReadJson(Formula::JsonToFormula(trimmed))
                                                                      : ReadFormula(Formula::TextSetup(trimmed));
     std::ranges::stable_sort(map.BlockEditorDatas, {}, &BlockEditorData::ID);
+    if (!map.IsSized()) throw std::runtime_error("no island can be as large as this one");
     return map;
+}
+
+bool MapData::IsSized() const {
+    const auto is = [](std::int32_t number, std::int32_t most) { return number >= 0 && number <= most; };
+    constexpr std::int32_t blocks = largest * 2 * largest;
+    return is(information.X, largest) && is(information.Y, largest) && random.BlockAmount <= blocks && random.EnvironmentAmount <= blocks;
 }
 
 Formula MapData::PassToData() const {

@@ -60,7 +60,10 @@ struct MapData {
     InformationData information;
     SettingData setting;
 
-    // Reads either form. What is missing keeps its default; throws std::runtime_error when the text is broken.
+    static constexpr std::int32_t largest = 25;  // blocks across; more would only freeze the game
+    bool IsSized() const;
+
+    // Reads either form. What is missing keeps its default; throws std::runtime_error when the text is broken or asks too much.
     static MapData Push(std::string_view text);
     Service::Formula PassToData() const;
 
