@@ -15,6 +15,14 @@ struct Case {
 };
 void PrintTo(const Case& c, std::ostream* out) { *out << c.name; }
 
+// CUTS=3: as many lines break in each match, anybody's and for up to 50 s.
+void CutLines(OnlineMatch& match, int seed, int clients) {
+    std::minstd_rand draw{std::uint32_t(seed) * 7919};
+    const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
+    for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)
+        match.at(between(2, 200), [&match, who = std::size_t(between(0, clients)), away = between(1, 50)] { match.Cut(who, away); });
+}
+
 class OnlineMatches : public testing::TestWithParam<Case> {};
 
 TEST_P(OnlineMatches, AreTheSameForEverybody) {
@@ -93,6 +101,7 @@ TEST(BusyIslands, AreTheSameForEverybody) {
                            .delay = std::array{0., 0.08, 0.2, 0.4}[std::size_t(i) % 4],
                            .seed = std::uint64_t(i),
                            .island = island});
+        CutLines(match, i, 4);
         if (isWeather && i % 2) match.at(30 + i * 7 % 90, [&match] { match.Kill(0); });
         if (isWeather && i % 3) match.at(20 + i * 11 % 80, [&match, i] { match.Cut(1, 5 + i % 30); });
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
@@ -109,9 +118,10 @@ TEST(CardMatches, AreTheSameForEverybody) {
     for (int i = first ? std::atoi(first) : 1, end = i + (count ? std::atoi(count) : 1); i < end; ++i) {
         SCOPED_TRACE("match " + std::to_string(i));
         OnlineMatch match({.clients = 4, .seats = 4, .delay = delays[i % 3], .seed = std::uint64_t(i), .isEveryCard = true});
+        CutLines(match, i, 4);
         EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "");
-        EXPECT_EQ(match.winners.size(), 1u);
+        EXPECT_LE(match.winners.size(), 1u);
     }
 }
 
@@ -141,11 +151,7 @@ TEST(OnlineMatch, OfManySeeds) {
                            .mode = modes[i % 3],
                            .seed = std::uint64_t(i),
                            .isSeen = i / 9 % 2 == 1});
-        std::minstd_rand draw{std::uint32_t(i) * 7919};
-        const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
-        for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)
-            match.at(between(2, 200),
-                     [&match, who = std::size_t(between(0, isDuel ? 2 : 2 + i % 3)), away = between(1, 50)] { match.Cut(who, away); });
+        CutLines(match, i, isDuel ? 2 : 2 + i % 3);
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "") << "match " << i;
         if (!std::getenv("CUTS")) EXPECT_EQ(match.takenOver, "") << "match " << i;

@@ -57,7 +57,10 @@ bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || u
 void GameUtility::StartInitialize(Done finish) {
     const auto jobs = MakeJobs();
     jobs->AddJob("open languagepage", [](Done done) {
-        Service::Timmer::Wait(Screens().LogoWait(), [done] { LanguagePage::OpenPage(done); });
+        Service::Timmer::Wait(Screens().LogoWait(), [done] {
+            // Who went straight into a room comes out of its match without having chosen one.
+            if (LanguagePage::OpenPage(done) && LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
+        });
     });
     RunJobs(jobs, std::move(finish));
 }
