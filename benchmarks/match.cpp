@@ -115,15 +115,21 @@ void ReadRoomFormula(benchmark::State& state) {
 }
 BENCHMARK(ReadRoomFormula)->Unit(benchmark::kNanosecond);
 
-// The frame that takes longest, in milliseconds as on eight free cores: other work on the machine doesn't count.
-struct WorstFrame {
-    double milliseconds = 0;
+// Milliseconds of the usual and the longest frame, as on eight free cores: other work on the machine doesn't count.
+struct Frames {
+    double worst = 0, sum = 0;
+    int count = 0;
 
     void Run() {
         const double own = Spent(CLOCK_THREAD_CPUTIME_ID), all = Spent(CLOCK_PROCESS_CPUTIME_ID);
         engine::RunFrame(0.033);
         const double mine = Spent(CLOCK_THREAD_CPUTIME_ID) - own, drawing = Spent(CLOCK_PROCESS_CPUTIME_ID) - all - mine;
-        milliseconds = std::max(milliseconds, mine + drawing / 8);
+        const double spent = mine + drawing / 8;
+        worst = std::max(worst, spent), sum += spent, ++count;
+    }
+    void Tell(benchmark::State& state) const {
+        state.counters["usual ms"] = sum / count;
+        state.counters["worst ms"] = worst;
     }
     static double Spent(clockid_t clock) {
         timespec time{};
@@ -145,15 +151,15 @@ void DrawVolley(benchmark::State& state) {
     if (!OpenView()) return state.SkipWithError("nothing can be drawn here");
     ActionData& action = *ActionData::GetActionData("act_2");
     BlockObj& target = *BlockAreaSystem::Around(*me.block(), 0, 2).front();
-    WorstFrame frame;
+    Frames frames;
     for (auto _ : state) {
         if (!EventRenderManager::TakeAction::IsPlaying()) {
             for (PlayingData* player : PlayingData::Ready()) player->stateData->ResetState();
             EventRenderManager::TakeAction::Callback(&me, EventRenderManager::TakeAction::Calculate(me, action, target), -1);
         }
-        frame.Run();
+        frames.Run();
     }
-    state.counters["worst ms"] = frame.milliseconds;
+    frames.Tell(state);
 }
 BENCHMARK(DrawVolley)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
@@ -181,14 +187,13 @@ void DrawStorm(benchmark::State& state) {
     const auto nth = [&](std::size_t i) { return blocks[(i * 7 + 3) % blocks.size()]; };
     for (std::size_t i = 0; i < 6; ++i)
         nth(i)->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_act_7"), nullptr, nullptr);
-    WorstFrame frame;
-    int count = 0;
+    Frames frames;
     for (auto _ : state) {
-        if (count++ % 60 == 0)
+        if (frames.count % 60 == 0)
             for (std::size_t i = 6; i < 12; ++i) stage.ShowAction({.model = "plane", .under = nth(i)}, [] {});
-        frame.Run();
+        frames.Run();
     }
-    state.counters["worst ms"] = frame.milliseconds;
+    frames.Tell(state);
     stage.StopRain();
 }
 BENCHMARK(DrawStorm)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(4);
