@@ -3,8 +3,10 @@
 
 #include "MatchBench.h"
 #include "board/EnvironmentManager.h"
+#include "effects/ArenaReward.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventService.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/event/Walk.h"
 
@@ -109,6 +111,10 @@ TEST_F(EnvironmentLife, FromSetUpToTheEnd) {
         {"env_nat_6", "", "", "", "gone", "gone", 0},
         {"env_act_9", "", "gone", "", "gone", "gone", 16},
         {"env_act_13", "bf_28", "bf_28", "", "", "gone", 0},
+        {"env_gact_1", "", "gone", "", "gone", "gone", 0},
+        {"env_gact_2", "", "gone", "", "gone", "gone", 0},
+        {"env_gact_3", "", "gone", "", "gone", "gone", 0},
+        {"env_gact_6", "", "", "", "", "gone", 0},
     };
     const auto& rows = BlockAreaSystem::Board()->blocks2D();
     for (std::size_t i = 0; i < std::size(lives); ++i) {
@@ -220,6 +226,35 @@ TEST_F(EnvironmentLife, MakersLearnToPutSpikesIntoPitsAndBotsIntoTurrets) {
         most = std::max(most, EnvironmentObj::FindEnvironmentOnArena(left.ID, maker).size());
     }
     EXPECT_GE(most, 2u);
+}
+
+// What comes from the sky: a box for whoever opens it, by hand or from afar; a sunflower with energy; a moonflower heals.
+TEST_F(EnvironmentLife, GiftsAreForWhoTakesThem) {
+    struct Hand : BattleConsole {
+        int cards = 0, energy = 0;
+        void KeepItem(const ItemDrop::ItemData& item, BlockObj*) override {
+            ++(item.itemType == ItemDrop::ItemData::ItemType::energy ? energy : cards);
+        }
+    };
+    const auto take = [this](const char* id, bool isStruck, PlayingData& taker) {
+        auto console = std::make_unique<Hand>();
+        const Hand& hand = *console;
+        MatchView::Get().console = std::move(console);
+        taker.stateData->Hp.AddStack(EventService::CreateEvent::Hit(nullptr, taker, "before", 1));
+        Stand(taker, *beside);
+        Lay(id);
+        isStruck ? Strike("act_1", taker) : EventRenderManager::Walk::DiractWalking({.playing = &taker, .targetBlock = here});
+        match.bench.Run(1);
+        return std::tuple(hand.cards, hand.energy, Tell(taker));
+    };
+    for (const bool isStruck : {false, true}) {
+        const auto [cards, energy, told] = take("env_gact_1", isStruck, *maker);
+        EXPECT_TRUE(cards >= 2 && cards <= 3 && energy >= 1 && energy <= 2) << cards << " cards, " << energy << " energy";
+        EXPECT_EQ(told, "-1 gone");
+    }
+    EXPECT_EQ(take("env_gact_1", false, *visitor), std::tuple(0, 0, "-1 gone"));
+    EXPECT_EQ(take("env_gact_2", false, *maker), std::tuple(0, 2, "-1 gone"));
+    EXPECT_EQ(take("env_gact_3", false, *visitor), std::tuple(0, 0, "gone"));
 }
 
 TEST_F(EnvironmentLife, TheTurretFiresAtFriendAndFoeAndIsGone) {
