@@ -19,8 +19,7 @@
 //     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
 //
 // Places are pixels from the lower left, names of parts, or "marked": a block that may be chosen. "mine 60" waits as many
-// seconds for the player's own move, "strike 0" puts him out of the match. Templates and their pictures are read from
-// content/ and build/content/.
+// seconds for the player's own move. Templates and their pictures are read from content/ and build/content/.
 #include <poll.h>
 #include <unistd.h>
 
@@ -92,7 +91,6 @@ bool Act(const char* what, const char* value) {
     if (!std::strcmp(what, "on") || !std::strcmp(what, "off")) return Switch(value, !std::strcmp(what, "on"));
     if (!std::strcmp(what, "wait")) return Run(std::atof(value)), true;
     if (!std::strcmp(what, "speak")) return Speak(value);
-    if (!std::strcmp(what, "strike")) return preview::Strike(std::atoi(value)), Run(0.1), true;
     if (!std::strcmp(what, "mine")) {
         for (double end = RealTime() + std::atof(value); !preview::IsMyMove() && RealTime() < end;) Run(0.1);
         return true;

@@ -11,7 +11,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"
 #include "hud/console/ConsoleManager.h"
-#include "match/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 
@@ -43,19 +42,6 @@ std::optional<Vec2> PlaceOf(const std::string& name) {
     if (!node || !camera) return std::nullopt;
     const Vec3 pixel = camera->ToScreen(node->GetPosition());
     return Vec2{pixel.x, pixel.y};
-}
-
-bool Strike(std::int32_t seat) {
-    const PlayingData* player = PlayingData::OfSeat(seat);
-    if (!player || !player->display()) return false;
-    for (std::int32_t hearts = player->stateData->Hp.RemainPoint(); hearts > 0; --hearts) {  // each blow takes one
-        const Service::Formula event("damage", true);
-        const Service::Formula::Entry& blow = event.GetFormulaDatas().front();
-        blow->SetUniID("struck" + std::to_string(seat) + "-" + std::to_string(hearts)).AddArg("damage", 1);
-        blow->AddArg("senderSeat", seat == 0 ? 1 : 0);
-        player->display()->OnHitDisplay(blow);
-    }
-    return true;
 }
 
 bool IsMyMove() {

@@ -10,7 +10,6 @@ namespace preview {
 // In pixels from the lower left. "640,114", the name of a part like "dig/button", or "marked": a block that he may choose now.
 std::optional<engine::Vec2> PlaceOf(const std::string&);
 
-bool Strike(std::int32_t seat);  // this player loses all of his hearts
 bool IsMyMove();  // in a match: he may do something, or it is over
 
 }  // namespace preview

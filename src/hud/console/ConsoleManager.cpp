@@ -145,6 +145,7 @@ void ConsoleManager::SelectAction(ActionControl& control, bool isSelectCurrent) 
     ClearAction();
     m_actionData = action;
     current = &control;
+    Inventory->Fold(true);
     control.Select();
     Inventory->CloseHighlight();
     Inventory->BringIntoView(control);
@@ -166,6 +167,7 @@ void ConsoleManager::UnSelectAction() {
 void ConsoleManager::ClearAction() {
     if (std::exchange(m_actionData, nullptr)) {
         if (ActionControl* control = std::exchange(current, {}).Get()) control->UnSelect();
+        Inventory->Fold(false);
         if (BlockManager* board = BlockAreaSystem::Board()) board->CancleTakeAction();
     }
     idleItemConsole->Refresh();

@@ -1,6 +1,7 @@
 #include "hud/console/InventoryManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/motion/Moves.h"
 #include "foundation/scene/GameObj.h"
@@ -110,22 +111,34 @@ void InventoryManager::UpdateAllItemBtn() {
 void InventoryManager::AdjustBGItemSlot() {
     const auto perLine = std::size_t(std::max(grid_Items->maxPerLine, 1));
     const auto rows = std::int32_t((ActionDisplayObjs.size() + perLine - 1) / perLine);
-    const std::int32_t shown = std::clamp(rows, 1, max_Row), height = height_main + shown * height_perRow;
+    const std::int32_t shown = std::clamp(rows, 1, isFolded ? 1 : max_Row), height = height_main + shown * height_perRow;
     img_bg->SetHeight(height);
     t_tools->SetLocalPosition({0, float(height), 0});
     grid_Items->GetNode()->SetLocalPosition(
         {grid_Items->GetNode()->GetLocalPosition().x, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
     engine::Panel& view = *sc_items->GetPanel();
-    const bool isScrolling = rows > max_Row;
-    hiddenRows = std::max(rows - max_Row, 1);
+    const bool isScrolling = rows > shown;
+    hiddenRows = std::max(rows - shown, 1);
+    for (const auto& card : ActionDisplayObjs) card->chosenLift = isScrolling ? 0 : p_itemObj->chosenLift;  // else its top is cut off
     t_arrowUp->GetParent()->SetActive(isScrolling);
     t_arrowUp->SetLocalPosition({0, float(height), 0});
     view.clipping = isScrolling ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
-    view.clipRange = {0, float(height) / 2, float(img_bg->GetWidth()), float(height)};
+    const auto seen = float(height - height_main / 2);  // what has left above hides behind the edge
+    view.clipRange = {0, seen / 2, float(img_bg->GetWidth()), seen};
     sc_items->SetEnabled(isScrolling);
     if (isScrolling) return sc_items->ScrollToStart();
     sc_items->GetNode()->SetLocalPosition({});
     view.clipOffset = {};
+}
+
+void InventoryManager::Fold(bool isNowFolded) {
+    if (std::exchange(isFolded, isNowFolded) == isNowFolded) return;
+    const auto row = std::int32_t(std::lround(sc_items->GetPosition().y / float(height_perRow)));
+    AdjustBGItemSlot();
+    ScrollTo(row);
+}
+void InventoryManager::ScrollTo(std::int32_t row) {
+    if (sc_items->IsEnabled()) sc_items->MoveTo({0, float(std::clamp(row, 0, hiddenRows) * height_perRow)});
 }
 
 // He tapped what he can't use: this one he can.
@@ -138,7 +151,10 @@ void InventoryManager::SnapToTop() {
 }
 
 void InventoryManager::BringIntoView(const ActionControl& card) {
-    if (sc_items->IsEnabled() && card.GetNode()->IsBelow(sc_items->GetNode())) sc_items->BringIntoView(*card.piece);
+    if (!sc_items->IsEnabled() || !card.GetNode()->IsBelow(sc_items->GetNode())) return;
+    if (!isFolded) return sc_items->BringIntoView(*card.piece);
+    const auto place = std::ranges::find(ActionDisplayObjs, &card, [](const auto& each) { return each.Get(); });
+    ScrollTo(std::int32_t(place - ActionDisplayObjs.begin()) / std::max(grid_Items->maxPerLine, 1));
 }
 
 void InventoryManager::Step() {

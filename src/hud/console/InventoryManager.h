@@ -37,6 +37,7 @@ public:
     void UpdateAllItemBtn();
     void SnapToTop();
     void BringIntoView(const ActionControl&);  // when the bag scrolls
+    void Fold(bool isFolded);  // to one line, so that the board is free while he aims
     void InitHighlight();
     void CloseHighlight();
 
@@ -48,9 +49,10 @@ public:
 private:
     void ActiveRecycle();
     void AdjustBGItemSlot();
+    void ScrollTo(std::int32_t row);
 
     std::vector<engine::Ref<ActionDisplayObj>> ActionDisplayObjs;
     Service::Timmer::Timer hightlight;
     std::int32_t hiddenRows = 1;
-    bool isOpen = false, isRecycle = false, isLock = false;
+    bool isOpen = false, isRecycle = false, isLock = false, isFolded = false;
 };
