@@ -189,6 +189,16 @@ TEST(Staging, WhoLeavesDuringTheOpeningIsNotThereAnyMore) {
     EXPECT_EQ(PlayingData::Ready().size(), 3u);
 }
 
+TEST(Staging, WhoIsLeftAloneDuringTheOpeningWins) {
+    Staged match;
+    match.Open("mode_duel", 2);
+    ASSERT_TRUE(match.bench.RunUntil([] { return bool(ArenaIntro2::instant); }, 60, 0.05));
+    match.bench.Run(2);
+    PlayingData::OfSeat(1)->display()->OnDisconnect();
+    EXPECT_TRUE(match.PlayToEnd(60));
+    EXPECT_EQ(match.winner, PlayingData::player->userTeam());
+}
+
 TEST(Staging, AFinishingMoveEndsWithItsHero) {
     Staged match;
     match.Begin();
