@@ -214,6 +214,7 @@ void ActionPage::Gather() {
     std::ranges::stable_sort(sideways, {}, [&](const BlockObj* b) { return std::abs(b->HexPosition.y - middle.HexPosition.y); });
     for (BlockObj* block : sideways) {
         const bool isFree = block->BlockStatusData.isCanMoveMe() && !block->BlockStatusData.isHide() &&
+                            !block->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) &&  // who dives isn't seen
                             block->EnvironmentInBlock.GetEnvironmentData().empty();
         if (isFree && std::ranges::all_of(taken, [&](const BlockObj* other) { return BlockAreaSystem::Distance(*block, *other) > 1.5f; }))
             taken.push_back(block);

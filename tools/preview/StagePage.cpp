@@ -27,7 +27,7 @@ void StagePage::OpenLastBlow(const std::string& finishHimID) { Open("act_0", fin
 
 void StagePage::Open(const std::string& actionID, const std::string& finishHimID, bool isLast) {
     OpenScreen();
-    OpenOwnMatch("green_1", isLast ? 2 : 4, actionID);
+    OpenOwnMatch("green_1", isLast ? 2 : 6, actionID);
     auto* page = engine::CreateNode("staged")->Add<StagePage>();
     page->action = actionID;
     page->finishHim = finishHimID;

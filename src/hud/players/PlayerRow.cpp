@@ -66,6 +66,8 @@ void PlayerRow::ShowCombat(engine::Node* banner) {
     if (!Instant->console) Instant->console = place->GetParent();
     place->SetParent(banner ? banner : Instant->console.Get(), false);
     place->SetFirst();
+    constexpr float besideBanner = 0.9f;  // all six of them above it
+    place->SetLocalScale(engine::Vec3{1, 1, 1} * (banner ? besideBanner : 1));
 }
 
 PlayerCard* PlayerRow::Add(PlayingData& player) {
