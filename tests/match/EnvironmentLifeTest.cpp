@@ -277,4 +277,30 @@ TEST_F(EnvironmentLife, TheWardSparesItsMaker) {
     EXPECT_EQ(Tell(*maker), "gone");
 }
 
+TEST_F(EnvironmentLife, SomeGainEnergyFromWhatTheyBreak) {
+    struct Gains : BattleConsole {
+        std::int32_t energy = 0;
+        void Keep(std::string_view, std::int32_t amount, BlockObj*, std::function<void()>) override { energy += amount; }
+    };
+    auto seat = std::make_unique<Gains>();
+    const Gains& gains = *seat;
+    MatchView::Get().console = std::move(seat);
+    PlayingData& me = *PlayingData::player;
+    const auto strike = [&](const char* what, PlayingData& by) {
+        Lay(what);
+        Strike("act_1", by);
+        return gains.energy;
+    };
+    const auto learn = [&me](const core::Json& passives) {
+        me.playingInfo().playingCompact.Data.Passive = passives;
+        me.playingInfo().playingCompact.Save();
+    };
+    learn(core::Json::Object());
+    EXPECT_EQ(strike("env_nat_1", me), 0);
+    learn(core::Json::Object().Set("ab_break_energy", 1));
+    EXPECT_EQ(strike("env_nat_1", me), 1);
+    EXPECT_EQ(strike("env_act_1", me), 1) << "nothing breaks fire";
+    EXPECT_EQ(strike("env_nat_1", *PlayingData::OfSeat(1)), 1) << "somebody else did";
+}
+
 }  // namespace
