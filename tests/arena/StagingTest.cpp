@@ -45,7 +45,7 @@ TEST(Staging, WhateverWaitsForACloseUpGoesOnOnce) {
         if (std::string_view(how) == "stop") MatchView::Get().stage->StopCombat();
         else if (std::string_view(how) == "next") Staged::Combat().OnRenderCombatView(*PlayingData::player, Service::Formula(), [] {});
     };
-    for (const std::string style : {"around_random", "follow", "no such shot"})
+    for (const std::string style : {"around_random", "follow", "around_nothing", "no such shot"})
         for (const State at : {State::Start, State::ZoomIn, State::Combating, State::Acting, State::Finish, State::ZoomOut})
             for (const char* how : {"stop", "next", "itself"}) {
                 SCOPED_TRACE(style + ' ' + std::string(core::NameOf(at)) + ' ' + how);

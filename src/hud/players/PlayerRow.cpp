@@ -63,7 +63,8 @@ void PlayerRow::ShowCombat(engine::Node* banner) {
     for (const auto& card : Instant->cards)
         if (card) card->SetCombat(banner);
     engine::Node* place = Instant->GetNode()->GetParent();  // holds them at the edge of the screen
-    if (!Instant->console) Instant->console = place->GetParent();
+    if (!Instant->console && banner) Instant->console = place->GetParent();
+    if (!Instant->console) return;  // they have never left it
     place->SetParent(banner ? banner : Instant->console.Get(), false);
     place->SetFirst();
     constexpr float besideBanner = 0.9f;  // all six of them above it
