@@ -73,6 +73,8 @@ TEST_F(SceneTools, ChildrenStandInRowsThatMayBePushedAside) {
     row->Reposition();
     EXPECT_EQ(first->GetLocalPosition().x, 1);
     EXPECT_EQ(second->GetLocalPosition().x, 3);
+    EXPECT_EQ(row->AddChild(second)->GetLocalPosition().x, 4);
+    EXPECT_EQ(row->AddChild(*Put("chest", {})->Add<engine::Collider>())->GetNode()->GetParent(), row->GetNode());
 }
 
 TEST_F(SceneTools, ALineFliesInAnArcToItsTarget) {

@@ -3,6 +3,8 @@
 //     table->AddOffect(*chest, 2, 0);
 //     table->Reposition();
 #pragma once
+#include <concepts>
+
 #include "engine/Node.h"
 
 class GridTable : public engine::Behaviour {
@@ -25,7 +27,7 @@ public:
     std::vector<Custom> Customs;
 
     engine::Node* AddChild(const engine::Node* original);
-    template <class T> T* AddChild(const T& original) {
+    template <std::derived_from<engine::Behaviour> T> T* AddChild(const T& original) {  // the one that the copy carries
         engine::Node* made = AddChild(original.GetNode());
         return made ? made->template Get<T>() : nullptr;
     }
