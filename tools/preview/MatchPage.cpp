@@ -17,6 +17,7 @@
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "hud/SamplePlayers.h"
+#include "gamedata/shop/ItemBagData.h"
 #include "hud/points/RampageCounter.h"
 #include "match/ArenaManager.h"
 #include "match/CharacterObj.h"
@@ -151,10 +152,14 @@ bool PutRunes() {
     if (!here) return false;
     using RuneManager::RuneType;
     std::vector kinds{RuneType::Rampage, RuneType::Item, RuneType::Energy, RuneType::Bag};
-    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 0, 2))) {
+    for (BlockObj* block : BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*here, 0, 1))) {
         if (kinds.empty()) break;
-        RuneManager::OnCreatedRune(
-            {.runeType = kinds.back(), .block = block, .actionData = ActionData::GetActionData("act_1"), .Amount = 30});
+        if (block == here) continue;
+        RuneManager::OnCreatedRune({.runeType = kinds.back(),
+                                    .block = block,
+                                    .Pocket = ItemBag::ItemBagData::GetItemBagData("pocket_surprise"),
+                                    .actionData = ActionData::GetActionData("act_1"),
+                                    .Amount = 30});
         kinds.pop_back();
     }
     return true;
