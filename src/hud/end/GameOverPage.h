@@ -16,7 +16,7 @@ public:
     using EndgameRewardData = GameReward::Endgame::EndgameRewardData;
     static constexpr std::string_view source = "pages/GameOverPage";
 
-    float wiattingContinue = 6;  // seconds until it goes on by itself
+    float wiattingContinue = 12;  // seconds until it goes on by itself
     engine::Ref<engine::Node> t_popup;
     engine::Ref<engine::Button> btn;
     engine::Ref<engine::ClipPlayer> anim;

@@ -12,5 +12,6 @@ void LeaveMatch::OnQuitGame() {
                                          .ButtonText = LanguageTools::LoadName("yes"),
                                          .Confirm = [] {
                                              if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->OnFixGameOver_bySelfExit();
-                                         }});
+                                         },
+                                         .isLoss = true});
 }

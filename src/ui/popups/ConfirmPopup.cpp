@@ -1,6 +1,7 @@
 #include "ui/popups/ConfirmPopup.h"
 
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Piece.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/lists/FillList.h"
 #include "ui/popups/PictureBefore.h"
@@ -54,6 +55,8 @@ void ConfirmPopup::open() {
     ShowButton();
     Sound::Play(Type == PopupType::Reward ? Sound::Playlist().sfx_poppage : Sound::Playlist().sfx_movepage);
     ShowLook();
+    if (auto* yes = content.isLoss && ui_buttonConfirm ? ui_buttonConfirm->GetNode()->Get<engine::Piece>() : nullptr)
+        yes->paint = engine::Load<engine::Paint>("coral");
     ShowRewards();
     ShowOption();
 }
