@@ -119,6 +119,7 @@ void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {
     }
     GrassTop = top->Get<vg_GrassTopObj>();
     if (GrassTop) GrassTop->Init(next->grassSet, parts->trans.Get());
+    top->SetActive(parts->render->IsEnabled() || GrassTop);  // in a crater only grass grows
 }
 
 // Until the first turn the board waits below; a higher block then rises further.
