@@ -177,7 +177,9 @@ void MapEditorInterface::OnBlockDown() {
     EachSelect([](auto& block) { block.SetHight(block.Data().HighLevel - 1); });
 }
 
-void MapEditorInterface::OnOpenBlockIDs() { Manager().OnOpenBlockIDs(); }
+void MapEditorInterface::OnOpenBlockIDs() {
+    if (!Manager().OnOpenBlockIDs()) Complain("editor_choose");
+}
 
 // There is one flag.
 void MapEditorInterface::OnEnvFlag() {

@@ -75,7 +75,10 @@ private:
     void StartBorn(Map::BornType);
     template <class Rows, class F> void FillPalette(const Rows&, F choose);
     template <class F> void EachSelect(F change) {
-        for (MapEditorBlockObj* each : Manager().GetBlockSelects()) change(*each);
+        const std::vector<MapEditorBlockObj*> chosen = Manager().GetBlockSelects();
+        if (chosen.empty()) return Complain("editor_choose");
+        problemPlate->SetActive(false);
+        for (MapEditorBlockObj* each : chosen) change(*each);
         Refresh();
     }
     std::int32_t SeatBornFocus = -1;

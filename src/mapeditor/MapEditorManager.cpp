@@ -102,9 +102,12 @@ void MapEditorManager::UpdateBorn() {
     }
 }
 
-void MapEditorManager::OnOpenBlockIDs() {
+bool MapEditorManager::OnOpenBlockIDs() {
+    const auto shown = isViewBlockID ? Blocks() : GetBlockSelects();
+    if (shown.empty()) return false;
     isViewBlockID = !isViewBlockID;
-    for (const MapEditorBlockObj* each : GetBlockSelects()) each->number->GetNode()->SetActive(isViewBlockID);
+    for (const MapEditorBlockObj* each : shown) each->number->GetNode()->SetActive(isViewBlockID);
+    return true;
 }
 
 // ---- keys

@@ -24,7 +24,7 @@ public:
     std::vector<MapEditorBlockObj*> Blocks() const;  // in the order of the board
     std::vector<MapEditorBlockObj*> GetBlockSelects() const;
     void SelectAll(bool isSelected);
-    void OnOpenBlockIDs();  // the numbers of the chosen blocks come or go
+    bool OnOpenBlockIDs();  // the numbers of the chosen blocks come, or all go; false: none is chosen
 
     // Start rules.
     Map::BornData& born() { return m_map.born; }
