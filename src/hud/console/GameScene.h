@@ -13,7 +13,7 @@ public:
     engine::Ref<SongTools> songtools;  // its first three parts: calm, tense, final
 
     engine::Ref<engine::Node> animBoxActionOpen;  // a box that opens by itself
-    float boxSeconds = 1.8f, cardSeconds = 1.5f;  // it is there for so long, and shows its card after so long
+    float boxSeconds = 1.8f, cardSeconds = 1.3f;  // it is there for so long, and shows its card after so long
 
     void ChangeGameState();  // a turn begins
     float OpenBoxReward(const BlockObj&);  // the seconds until the card can be seen
