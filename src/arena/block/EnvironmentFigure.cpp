@@ -22,6 +22,7 @@
 namespace {
 
 constexpr float shown = 4, revealed = 1.5f;  // seconds
+constexpr float blades = 0.4f;               // how high tall grass carries something
 constexpr engine::Vec3 over{0, 1.5f, 0};     // the ground: how many turns are left
 constexpr engine::Vec3 before{0, 0.2f, -0.95f};  // the same where somebody stands: his name is over him
 
@@ -94,7 +95,15 @@ void EnvironmentFigure::StopPlay() {
     if (parts && parts->anim) parts->anim->Stop();
 }
 
+// A trap in tall grass lies on its blades, or who laid it wouldn't find it again. Set off, it comes down.
+void EnvironmentFigure::Update() {
+    PlaceDuration();
+    if (!parts || !parts->body || !parts->anim) return;
+    parts->body->SetLocalPosition({0, environment.block.BlockStatusData.isGrass() && !isSprung ? blades : 0, 0});
+}
+
 void EnvironmentFigure::Play(std::string_view clip, std::function<void()> done) {
+    if (clip == "trigger") isSprung = true, Update();
     engine::ClipPlayer* anim = parts ? parts->anim.Get() : nullptr;
     if (anim && anim->Find(clip)) {
         anim->Stop();

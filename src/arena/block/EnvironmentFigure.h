@@ -27,7 +27,7 @@ public:
     void FocusDir(BlockObj&) override;
     void ShowCopy(PlayingData&, bool isGhost, bool isLeaping) override;
     void Act(std::int32_t animState) override;
-    void Update() override { PlaceDuration(); }
+    void Update() override;
     void Des(bool isSilent, bool isRevealed) override;
 
 private:
@@ -37,6 +37,6 @@ private:
     EnvironmentObj& environment;
     engine::Ref<EnvironmentParts> parts;  // none without a template
     engine::Ref<engine::Node> text;
-    bool isMute = false;
+    bool isMute = false, isSprung = false;
     engine::Ref<AvatarObj> copy;
 };
