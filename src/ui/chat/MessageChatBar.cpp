@@ -1,11 +1,25 @@
 #include "ui/chat/MessageChatBar.h"
 
+#include "core/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/text/Markup.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
 #include "ui/widgets/LabelAutoAddDot.h"
 #include "ui/widgets/NguiService.h"
+
+namespace {
+
+// A long name leaves room for what he says.
+std::string ShortName(const std::string& name) {
+    constexpr std::size_t most = 12;
+    std::u32string letters = core::ToCodePoints(name);
+    for (char32_t& c : letters) c = c >= U'a' && c <= U'z' ? c - 32 : c;
+    if (letters.size() > most) letters.resize(most - 1), letters += U'…';
+    return core::ToUtf8(letters);
+}
+
+}  // namespace
 
 void MessageChatBar::InitChatBar(const std::string& channel) {
     ui_imgRed->SetActive(false);
@@ -70,9 +84,8 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
     slot.trans->SetActive(true);
     if (slot.ui_textMessage) {
         const std::string words = line.isMarked ? line.message : engine::EscapeMarkup(line.message);
-        std::string name = line.name;
-        for (char& c : name) c = c >= 'a' && c <= 'z' ? char(c - 32) : c;
-        slot.ui_textMessage->text = NguiService::LabelColor("[b]" + engine::EscapeMarkup(name) + "[/b]", line.colorname) + " : " + words;
+        slot.ui_textMessage->text =
+            NguiService::LabelColor("[b]" + engine::EscapeMarkup(ShortName(line.name)) + "[/b]", line.colorname) + " : " + words;
         LabelAutoAddDot::LetsAddDot(slot.ui_textMessage.Get(), false);
     }
     const auto& faces = Store::GUI().EmoSprites;
