@@ -40,6 +40,10 @@ void RainObj::Step() {
     engine::GetSurroundings() = light;
 }
 
+void RainObj::Disabled() {
+    if (scenery) engine::GetSurroundings() = scenery->surroundings;
+}
+
 void RainObj::RainStop() {
     isRaining = false;
     engine::Stop(coroRainActive);

@@ -15,6 +15,7 @@ public:
     void RainStart();
     void RainStop();  // the last drops fall, then it goes
     void Step() override;
+    void Disabled() override;
 
     FIELDS_AFTER(ActionObj, rains, thunder, thundertiming, thunderClip, RainClip);
 
