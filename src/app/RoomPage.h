@@ -24,6 +24,9 @@ public:
     engine::Ref<engine::Node> island;  // stands in the world, not on the screen
 
     void OnInit() override;
+    std::vector<Sample> GetSamples() override {
+        return {{"", [] { wanted = "PANDA"; }}};
+    }
     void Step() override;
     void Removed() override;
     void Say();

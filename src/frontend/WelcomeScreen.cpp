@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/settings/PlayerConfigs.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeMessagePage.h"
 #include "player/api/BucketAuthen.h"
@@ -123,4 +124,8 @@ void WelcomeScreen::OnWelcome(bool done) {
     Show(movieRunning.t_welcome, done);
     Show(movieRunning.t_loading, false);
     isEnding = done;
+}
+
+std::vector<Page::Sample> WelcomeScreen::GetSamples() {
+    return {{"", [] { PlayerConfigs::SetValue(PlayerConfigs::key::firsttime_welcomemessage, 1); }}};  // nothing lies over it
 }

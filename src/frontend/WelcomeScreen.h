@@ -34,6 +34,7 @@ public:
 
     void OnInit() override;
     void Removed() override;
+    std::vector<Sample> GetSamples() override;
     void OnStartGame();
     void OnSettings();
     void OnCustomerService();

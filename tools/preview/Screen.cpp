@@ -12,7 +12,8 @@ void OpenPackages() {
     AssetsBundleHandle::localFolder = "build/content";
     AssetsBundleHandle& packages = *AssetsBundleHandle::Init();
     packages.StreamingAssets = true;
-    packages.AssetsBundlePackages = {{.BandleName = "database"}, {.BandleName = "texture"}};
+    for (const char* name : {"database", "texture", "character", "costume", "environment", "background", "maps"})
+        packages.AssetsBundlePackages.push_back({.BandleName = name});
     packages.OnStartDownloading(false, {}, {});
     while (!packages.IsDone()) RunFrame(0.1);
     if (const Language* english = LanguageTools::GetLanguage("EN")) LanguageTools::ChangeLanguage(*english, false);

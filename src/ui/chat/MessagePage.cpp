@@ -143,5 +143,5 @@ std::vector<Page::Sample> MessagePage::GetSamples() {
         OnAddNewMessage({.name = "Lily", .colorname = {1, 0.85f, 0.47f, 1}, .emo = 1});
         OnSystemMessage(LanguageTools::LoadDescription("chat_flag", {"Mochi"}), Store::GUI().img.icon_Flag.Get());
     };
-    return {{"empty"}, {"talk", talk}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
+    return {{"empty", [] { OnClear(); }}, {"talk", talk}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
 }
