@@ -70,7 +70,7 @@ void CharacterFigure::Step() {
 // Who is seen beside others on the same block steps aside, so that one can tell them apart.
 void CharacterFigure::MakeRoom() {
     const engine::Node* place = GetNode()->GetParent();
-    if (isRunning || isDead || !place) return;
+    if (isRunning || isDead || !place) return Interface->SetStorey(0);
     int own = 0, count = 0;
     for (const engine::Node* node : place->GetChildren()) {
         const auto* other = node->Get<CharacterFigure>();
@@ -78,6 +78,7 @@ void CharacterFigure::MakeRoom() {
         if (other == this) own = count;
         ++count;
     }
+    Interface->SetStorey(own);
     const engine::Vec3 at = GetNode()->GetLocalPosition();
     if (count < 2 && at.Length() == 0) return;
     const float angle = 2 * std::numbers::pi_v<float> * float(own) / float(std::max(count, 1));

@@ -33,10 +33,14 @@ void CharacterInterface::Step() {
     const bool isStaged = view && view->zoom && camera != view->zoom->cam.Get();  // heroes are seen from so near that signs cover them
     if (std::exchange(isSmall, isStaged) != isStaged) GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (isStaged ? 0.001f : 1));
     if (!camera || !playername) return;
+    if (!nameAt) nameAt = playername->GetLocalPosition();
+    playername->SetLocalPosition(*nameAt);
     const float away = camera->ToScreen(playername->GetPosition()).z;
     const float unit = 2 * away * std::tan(camera->fieldOfView * engine::pi / 360) / 1080;  // that of screens, over there
     playername->SetRotation(camera->GetNode()->GetRotation());
     playername->SetLocalScale({unit, unit, unit});
+    constexpr float height = 54;  // of a name
+    if (storey) playername->SetPosition(playername->GetPosition() + engine::Vec3{0, 1, 0} * (unit * height * float(storey)));
 }
 
 void CharacterInterface::SwitchTurnLight(bool isOn) {

@@ -1,6 +1,8 @@
 // What stands around a hero on the board: his name, the arrow and the light of his team, and for the player who sits here the
 // circle below his feet and the line along which he aims.
 #pragma once
+#include <optional>
+
 #include "engine/draw/FlatLine.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/ClipPlayer.h"
@@ -27,12 +29,15 @@ public:
     void OnDead();
     void Step() override;  // his name faces the player, as large from everywhere
 
+    void SetStorey(int number) { storey = number; }  // names of those who share a block stand one over the other
     void OnSelfActive(bool isActive) { Switch(t_SelfActive, isActive); }
 
     FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, hidden, t_RedArrow, light, line, botAnim);
 
 private:
     bool isSmall = false;
+    int storey = 0;
+    std::optional<engine::Vec3> nameAt;
     static void Switch(const engine::Ref<engine::Node>& node, bool isOn) {
         if (node) node->SetActive(isOn);
     }
