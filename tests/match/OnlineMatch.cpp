@@ -35,7 +35,7 @@ void OnlineMatch::Kill(std::size_t client) {
     Client& c = clients[client];
     c.isGone = true;
     c.pipe = std::make_unique<Pipe>(-1);
-    for (const LineId line : c.lines) hall.Lost(line, Now());
+    for (const LineId line : std::exchange(c.lines, {})) hall.Lost(line, Now());
 }
 
 void OnlineMatch::Cut(std::size_t client, double seconds) {

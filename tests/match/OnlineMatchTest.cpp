@@ -15,12 +15,14 @@ struct Case {
 };
 void PrintTo(const Case& c, std::ostream* out) { *out << c.name; }
 
-// CUTS=3: as many lines break in each match, anybody's and for up to 50 s.
+// CUTS=3: as many lines break in each match, anybody's and for up to 50 s; one in eight for good.
 void CutLines(OnlineMatch& match, int seed, int clients) {
     std::minstd_rand draw{std::uint32_t(seed) * 7919};
     const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
     for (int cuts = std::getenv("CUTS") ? std::atoi(std::getenv("CUTS")) : 0; cuts > 0; --cuts)
-        match.at(between(2, 200), [&match, who = std::size_t(between(0, clients)), away = between(1, 50)] { match.Cut(who, away); });
+        match.at(between(2, 200), [&match, who = std::size_t(between(0, clients)), away = between(1, 50), isLeaving = !between(0, 8)] {
+            isLeaving ? match.Kill(who) : match.Cut(who, away);
+        });
 }
 
 class OnlineMatches : public testing::TestWithParam<Case> {};
@@ -81,9 +83,10 @@ TEST(HeroMatches, AreTheSameForEverybody) {
                                .delay = i % 2 ? 0.4 : 0.08,
                                .seed = std::uint64_t(i + 1),
                                .hero = "cha_" + std::to_string(hero)});
+            CutLines(match, i, 4);
             match.Play(400);
             EXPECT_EQ(match.difference, "");
-            EXPECT_GT(match.comparedTurns, 60);
+            if (!std::getenv("CUTS")) EXPECT_GT(match.comparedTurns, 60);
             if (only) return;
         }
 }
