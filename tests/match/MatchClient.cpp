@@ -69,6 +69,7 @@ public:
         row = PlayModeData::GetPlayModeData(task.mode);
         PlayModeData::SetupCurrentPlayModeData(row);
         if (task.isEveryCard) MatchBench::DropEveryCard();
+        if (isDrawn()) Map::MapData::drawnMap = [isHosts = task.number == 0](std::string_view name) { return DrawnMap(name, isHosts); };
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(MatchBench::Cast(task.hero));
         ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)},
                                       hero, task.mode, JoinType::created, RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
@@ -105,6 +106,15 @@ public:
     }
 
 private:
+    // The host has drawn an island, and each guest another one that is called the same.
+    bool isDrawn() const { return task.island == "drawn"; }
+    static std::string DrawnMap(std::string_view name, bool isHosts) {
+        if (name != "lagoon") return {};
+        return isHosts ? R"({"information": {"Name": "lagoon", "X": 7, "Y": 4}, "random": {"BlockAmount": 20,
+                             "BlockRandomDatas": {"block_lawn": 6, "block_pond": 6, "block_snow_grass": 8}}})"
+                       : R"({"information": {"Name": "lagoon", "X": 5, "Y": 3}, "setting": {"GrassBlockID": "block_dry_grass"}})";
+    }
+
     // As a waiting room does it: the host fills up with bots, deals the seats and lets the match go.
     void Start() {
         if (ArenaManager::Instant || isOver || !RoomConnect::inRoom()) return;
@@ -116,7 +126,7 @@ private:
         ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // whoever made the room drew it
         PlayingModel::OnCreatedOtherAllPlayingData();
         ArenaManager::OpenArena(ticket);
-        if (task.island != "quiet") BusyIsland::Start(task.island);
+        if (task.island != "quiet" && !isDrawn()) BusyIsland::Start(task.island);
     }
     void LetGo(const std::vector<online::RelayPlayerPtr>& people) {
         RoomConnect::CloseAndPlay();
@@ -125,7 +135,7 @@ private:
         std::int32_t seat = 0;
         for (const auto& p : people) Playing::PlayingInfo(RoomLine::PlayerIDOf(p)).UpdateSeat(seat++);
         for (const auto& bot : BotSystem::BotsPlayingData()) bot->playingInfo().UpdateSeat(seat++);
-        PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
+        isDrawn() ? PlayingRoom::RoomMap::SetupMap("lagoon", 7, 4) : PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
         PlayingRoom::isLetgo.Set(true);
     }
 

@@ -29,7 +29,7 @@ public:
         std::string hero = {};     // of everybody
         bool isSeen = false;       // pictures take their time, on each client another
         bool isEveryCard = false;  // can be found, tricks of heroes too
-        std::string island = {};   // "traps" or "weather": see BusyIsland
+        std::string island = {};   // "traps" or "weather": see BusyIsland; "drawn" by the host
     };
     explicit OnlineMatch(const Options&);
 

@@ -55,7 +55,7 @@ void GameOverPage::ShowWinners() {
     });
 }
 
-// Those of the others come from their own clients: by now they are there.
+// Those of the others come from their own clients.
 void GameOverPage::ShowTitles() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [](const PlayingData* player) { return !MvpTitle::GetMvp(player->playingInfo().mvp()); });
@@ -91,6 +91,7 @@ engine::Routine GameOverPage::OnAnimationEndGame(bool isWinner) {
     anim->Play(isWinner ? "popup_winner" : "popup_lose");
     Sound::Play(isWinner ? Sound::Playlist().sfx_winner : Sound::Playlist().sfx_loser);
     co_await engine::Seconds(0.8);
+    ShowTitles();  // those of bots come from the host, who may be slower
     btn->GetNode()->SetActive(isFinsih);
 }
 
