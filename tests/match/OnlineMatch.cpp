@@ -16,7 +16,7 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him
             ::setenv("MATCH_CLIENT", task.c_str(), 1);
-            ::unsetenv("GTEST_TOTAL_SHARDS");  // he plays, whichever share of the tests this process has
+            for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) ::unsetenv(share);  // he plays, whoever watches
             ::execl("/proc/self/exe", "test_match", "--gtest_filter=MatchClient.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1",
                     nullptr);
             ::_exit(127);
