@@ -19,6 +19,8 @@ std::string HashBeforeKey(const std::string& userID) { return "sh_" + userID + "
 // What a job hands back, shared with it.
 template <class T> using Shared = std::shared_ptr<std::optional<T>>;
 
+constexpr std::string_view changed = "somebody changed it";
+
 // Why this file is not the one that was written for this player; empty when it is.
 std::string FindFault(const RecordFile::Reading& reading, const std::string& userID) {
     if (!reading.record) return reading.fault;
@@ -27,7 +29,7 @@ std::string FindFault(const RecordFile::Reading& reading, const std::string& use
     engine::SavedValues& saved = engine::GetSaved();
     saved.ReadAgain();
     const std::string hash = saved.GetText(HashKey(userID));
-    if (!hash.empty() && reading.hash != hash && reading.hash != saved.GetText(HashBeforeKey(userID))) return "somebody changed it";
+    if (!hash.empty() && reading.hash != hash && reading.hash != saved.GetText(HashBeforeKey(userID))) return std::string(changed);
     saved.SetText(HashKey(userID), reading.hash);  // of the file as it is, not of one that never got there
     return {};
 }
@@ -101,11 +103,16 @@ void Client::LoadUserData(const std::string& userID, std::function<void(User::Us
 engine::Routine Client::ReadOne(std::string userID, std::function<void(User::UserProperty)> done) {
     const std::filesystem::path path = RecordFile::getFilePath(userID);
     const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
-    const engine::Job job("record's file", [reading, path] { *reading = RecordFile::Read(path); });
-    while (job.IsRunning()) co_await engine::NextFrame();
-
-    if (!*reading) reading->emplace();
-    const std::string fault = FindFault(**reading, userID);
+    std::string fault;
+    // Another game on this device may be saving him just now: then the file and its hash fit together a moment later.
+    for (int tries = 5; tries > 0; --tries) {
+        const engine::Job job("record's file", [reading, path] { *reading = RecordFile::Read(path); });
+        while (job.IsRunning()) co_await engine::NextFrame();
+        if (!*reading) reading->emplace();
+        fault = FindFault(**reading, userID);
+        if (fault != changed) break;
+        co_await engine::RealSeconds(0.1);
+    }
     if (!fault.empty()) {
         const auto kept = engine::SetAside(path);
         engine::LogError(path.string() + " is not used: " + fault + (kept ? "; kept as " + kept->filename().string() : ""));
