@@ -12,6 +12,7 @@ void OpenPackages() {
     AssetsBundleHandle::localFolder = "build/content";
     AssetsBundleHandle& packages = *AssetsBundleHandle::Init();
     packages.StreamingAssets = true;
+    packages.AssetsBundlePackages.clear();  // it lists one that nobody has made yet
     for (const char* name : {"database", "texture", "character", "costume", "environment", "background", "maps"})
         packages.AssetsBundlePackages.push_back({.BandleName = name});
     packages.OnStartDownloading(false, {}, {});

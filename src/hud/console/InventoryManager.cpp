@@ -119,7 +119,8 @@ void InventoryManager::AdjustBGItemSlot() {
     engine::Panel& view = *sc_items->GetPanel();
     const bool isScrolling = rows > shown;
     hiddenRows = std::max(rows - shown, 1);
-    for (const auto& card : ActionDisplayObjs) card->chosenLift = isScrolling ? 0 : p_itemObj->chosenLift;  // else its top is cut off
+    constexpr float inside = -8;  // a lifted one would be cut off
+    for (const auto& card : ActionDisplayObjs) card->chosenLift = isScrolling ? inside : p_itemObj->chosenLift;
     t_arrowUp->GetParent()->SetActive(isScrolling);
     t_arrowUp->SetLocalPosition({0, float(height), 0});
     view.clipping = isScrolling ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
