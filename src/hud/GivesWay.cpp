@@ -7,6 +7,7 @@
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
 #include "foundation/time/Timmer.h"
+#include "hud/console/ConfirmTakeAction.h"
 
 namespace {
 
@@ -30,9 +31,11 @@ float GivesWay::Wanted() const {
     const engine::Camera* camera = engine::Camera::Main();
     if (!root || !camera || !BlockAreaSystem::Board()) return 1;
     const engine::Rect r = covers->GetRect();
+    const ConfirmTakeAction* asked = ConfirmTakeAction::instance.Get();
     float least = 1;
     for (const BlockObj* block : BlockAreaSystem::All()) {
-        const float alpha = block->BlockStatusData.isCanSelect ? faded : block->isOpenedBlock() ? 1 : over;
+        const bool isChoice = block->BlockStatusData.isCanSelect || (asked && asked->IsAbout(*block));
+        const float alpha = isChoice ? faded : block->isOpenedBlock() ? 1 : over;
         if (alpha >= least || !Arena::Place(*block)) continue;
         const engine::Vec3 at = covers->GetNode()->ToLocal(root->FromWorld(Arena::Place(*block)->GetPosition(), *camera));
         if (at.x > r.x - margin && at.x < r.x + r.width + margin && at.y > r.y - margin && at.y < r.y + r.height + margin) least = alpha;

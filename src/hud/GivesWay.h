@@ -1,5 +1,5 @@
 // A part of the screen that lies over the board: it fades while there are blocks below it, most of all while the player may
-// choose one of them. What has to stay readable is no child of what fades.
+// choose one of them, or is asked about it. What has to stay readable is no child of what fades.
 #pragma once
 #include "engine/widgets/Widget.h"
 

@@ -123,6 +123,10 @@ void ConfirmTakeAction::InitChoice(Choice asked) {
     if (confirm_popup) confirm_popup->AutoDestoryOnParentLoss(GetNode());
 }
 
+bool ConfirmTakeAction::IsAbout(const BlockObj& block) const {
+    return thisblock.Get() == &block || std::ranges::count(choice.marked, &block) > 0;
+}
+
 void ConfirmTakeAction::Answer(std::string_view chosen) {
     if (!IsAlive()) return;
     Sound::Play(Sound::Playlist().sfx_blockselect);

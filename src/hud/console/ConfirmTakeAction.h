@@ -27,6 +27,7 @@ public:
     void OnYes() { Answer("yes"); }
     void OnNo() { Answer("no"); }
     void OnClose();
+    bool IsAbout(const BlockObj&) const;  // this block, or one that would be struck
     bool IsPing() const {
         return choice.status == blockstatus::ping || choice.status == blockstatus::deadping;
     }  // stays when the turn ends

@@ -46,6 +46,7 @@ void IdleItemConsole::Refresh() {
 }
 
 void IdleItemConsole::OnNewItem() {
+    if (ConsoleManager::Instant->Inventory->IsOpen()) return Refresh();  // he sees it
     newItems->text = std::to_string(++unread);
     ui_rednotif->SetActive(true);
     Refresh();
