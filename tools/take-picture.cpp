@@ -7,7 +7,7 @@
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
-//     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, with energy
+//     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, or with this card
 //     take-picture match:green_1,gact_6 storm.png 1600x900 12                  the same while this is announced for the island
 //     take-picture crowd:snow_2 full.png 1600x900 20 speak TH size 1440x1080   the same with six players and all that a screen may hold
 //     take-picture editor island.png 1600x900 1                                the map editor
