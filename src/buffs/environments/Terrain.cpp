@@ -34,9 +34,6 @@ template <class Do> void ForAllOn(const BlockObj& block, Do act) {
     for (CharacterObj* character : std::vector(block.Characters())) act(*character);
 }
 
-void GoWhenOpened(EnvironmentData& row) {
-    EnvironmentManager::GoWhenOpened(row);
-}
 void GoWhenEntered(EnvironmentData& row) {
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         e.formula.AddFormula(EnvironmentsDes(*row, *e.block, nullptr));
