@@ -85,9 +85,11 @@ void MapEditorInterface::OnCreate() {
     Map::MapData map;
     map.information.Name = input_name->GetText();
     const auto x = ReadSize(*input_x, 1), y = ReadSize(*input_y, 1);
-    if (!MapFiles::IsName(map.information.Name)) return Complain("editor_badname");
-    if (LoadAssetsCenter::LoadMap(map.information.Name)) return Complain("editor_takenname");
-    if (!x || !y || *y > *x) return Complain("editor_badsize");
+    const auto refuse = [this](engine::TextEntry& field, const char* why) { field.Select(), Complain(why); };
+    if (!MapFiles::IsName(map.information.Name)) return refuse(*input_name, "editor_badname");
+    if (LoadAssetsCenter::LoadMap(map.information.Name)) return refuse(*input_name, "editor_takenname");
+    if (!x) return refuse(*input_x, "editor_badsize");
+    if (!y || *y > *x) return refuse(*input_y, "editor_badsize");
     map.information.X = *x;
     map.information.Y = *y;
     Edit(std::move(map));

@@ -96,5 +96,6 @@ void MessageChatBar::Step() {
     if (!isKeyboardActive || MessagePage::Instant) return;
     const bool isWriting = trans_entermessage->IsActiveSelf();
     if (!isWriting && engine::IsKeyPressed(engine::Key::enter) && !engine::TextEntry::Selected()) OnOpenMiniMessage(true);
-    if (isWriting && engine::IsKeyPressed(engine::Key::escape)) OnOpenMiniMessage(false);
+    const bool isLeft = isWriting && !engine::TextEntry::Selected() && inputText->GetText().empty();  // he tapped elsewhere
+    if (isLeft || (isWriting && engine::IsKeyPressed(engine::Key::escape))) OnOpenMiniMessage(false);
 }
