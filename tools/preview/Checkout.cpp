@@ -1,5 +1,8 @@
 #include "preview/Checkout.h"
 
+#include <cstdio>
+#include <cstdlib>
+
 namespace preview {
 namespace {
 
@@ -14,6 +17,9 @@ void EnterCheckout() {
     Caller();
     const auto tools = std::filesystem::canonical("/proc/self/exe").parent_path();  // build/game/tools
     std::filesystem::current_path(tools / "../../..");
+    if (std::filesystem::exists("build/content/built.json")) return;
+    std::fputs("There is no content yet; build it first: tools/build game content\n", stderr);
+    std::exit(1);
 }
 
 std::filesystem::path FromCaller(const std::filesystem::path& path) { return Caller() / path; }
