@@ -41,7 +41,6 @@ void IntroduceTexts() {
         if (AssetsBundleHandle* packages = AssetsBundleHandle::instance()) packages->GiveUp(LoadAssetsCenter::AssetsPath::database);
         InitializePage::OpenPage()->OpenWarringPage("err_gamedata", table);
     };
-    ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
     LanguageTools::HardRefresh = GameUtility::HardRefresh;
     LanguageTools::UpdateLanguage = GameUtility::UpdateLanguage;
 }

@@ -26,6 +26,7 @@ void StartGameData() {
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     for (const GameTable& table : GameTable::All()) GameDataTableManager::SetReader(table.name, table.read);
+    ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;
         return SettingTools::MemoryLimits{float(least.gpu_mamory_minimum), float(least.cpu_mamory_minimum)};

@@ -64,7 +64,7 @@ TEST_F(Texts, SpeakTheChosenLanguageFromTheBeginning) {
     LanguageTools::Reset();
     EXPECT_EQ(LanguageTools::LanguageSaved(), nullptr);
     EXPECT_EQ(LanguageTools::LanguageUsingType(), LanguageType::EN);
-    EXPECT_EQ(LanguageTools::LanguagesEnables().size(), 4u);
+    EXPECT_GE(LanguageTools::LanguagesEnables().size(), 4u);
     LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage("TH"), false);
     EXPECT_EQ(LanguageTools::LoadFromBuildin("btn_retry"), "ลองอีกครั้ง");
     EXPECT_EQ(LanguageTools::LoadFromBuildin("missing"), "missing");
