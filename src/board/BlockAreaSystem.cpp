@@ -328,7 +328,7 @@ void Shuffle(Blocks& blocks) {
 }
 BlockObj* FindRandomOnceBlockAvalible(bool ignore_notmove, bool ignore_environment) {
     const Blocks one = FindRandomOnceBlocksAvalible(1, ignore_notmove, ignore_environment);
-    return one.empty() ? nullptr : one[std::size_t(engine::RandomWhole(0, std::int32_t(one.size())))];
+    return engine::AnyOf(one);
 }
 Blocks FindRandomOnceBlocksAvalible(std::int32_t count, bool ignore_notmove, bool ignore_environment) {
     Blocks candidates = Candidates(ignore_notmove, ignore_environment);

@@ -24,10 +24,6 @@ void Notice(const PlayingData& player, NotifType type, float seconds, ActionData
     if (player.isSelf()) Console().OpenNotice({.type = type, .seconds = seconds, .action = action, .block = block});
 }
 
-BlockObj* AnyOf(const Blocks& blocks) {
-    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
-}
-
 }  // namespace
 
 engine::Vec2 BlockManager::blockSize() {
@@ -176,7 +172,7 @@ std::int32_t BlockManager::StartWalk(PlayingData& player, WalkType fixWalkType) 
 void BlockManager::ForcedWalk(PlayingData& player, WalkType walk, BlockObj* home) {
     const bool isStaying = walk != WalkType::autorandommove && !home->BlockStatusData.isRedZone;
     if (walk != WalkType::skip) Notice(player, NotifType::AutoWalk, 3);
-    FinishWalk(isStaying ? home : AnyOf(block_can_move), player, walk == WalkType::skip ? WalkType::skip : WalkType::normal);
+    FinishWalk(isStaying ? home : engine::AnyOf(block_can_move), player, walk == WalkType::skip ? WalkType::skip : WalkType::normal);
 }
 
 void BlockManager::FinishWalk(BlockObj* chosen, PlayingData& player, WalkType walk) {
@@ -195,7 +191,7 @@ void BlockManager::FinishWalk(BlockObj* chosen, PlayingData& player, WalkType wa
 // Nowhere to go: he is flown to a free block further in.
 void BlockManager::WalkWarp(PlayingData& player) {
     BlockObj* home = player.block();
-    BlockObj* target = home ? AnyOf(BlockAreaSystem::GetBlockAvalibleForWarp(*home)) : nullptr;
+    BlockObj* target = home ? engine::AnyOf(BlockAreaSystem::GetBlockAvalibleForWarp(*home)) : nullptr;
     block_can_move = target ? Blocks{target} : Blocks();
     if (target) {
         player.character()->OnHide(false);

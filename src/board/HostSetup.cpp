@@ -78,7 +78,7 @@ bool HostSetup::RandomBlockToCreateEnvironment(EnvironmentData& data) {
         open = BlockAreaSystem::Filter_DiCut(open, BlockAreaSystem::GetBlockBorder(ring));
     if (open.empty()) return false;
     for (int tries = 0; tries < 10; ++tries) {
-        BlockObj* block = open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))];
+        BlockObj* block = engine::AnyOf(open);
         if (!CheckAroundMaxEnvironment(*block, data)) continue;
         EnvironmentManager::Tools::Add(*block, &data, nullptr, nullptr);
         free = BlockAreaSystem::Filter_DiCut(free, BlockAreaSystem::Around(*block, -1, data.MapConfig.requiredDistance));
@@ -180,7 +180,7 @@ void HostSetup::SetupRandomPosition(std::vector<PlayingData*> seats, const Block
         const std::int32_t apart = 2 - tries / 10;
         Blocks open = base, chosen;
         while (chosen.size() < seats.size() && !open.empty()) {
-            chosen.push_back(open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))]);
+            chosen.push_back(engine::AnyOf(open));
             if (apart >= 0) open = BlockAreaSystem::Filter_DiCut(open, BlockAreaSystem::Around(*chosen.back(), -1, apart));
         }
         if (chosen.size() < seats.size()) continue;

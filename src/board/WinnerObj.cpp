@@ -24,9 +24,6 @@ std::int32_t askedInTurn = notAsked;
 const bool isReset = MatchReset::Add([] { askedInTurn = notAsked; });
 
 bool IsPossibleBorn(const BlockObj* block) { return block && !block->BlockStatusData.isRedZone; }
-BlockObj* AnyOf(const Blocks& blocks) {
-    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
-}
 
 std::vector<EnvironmentObj*> Flags() {
     const EnvironmentData* flag = EnvironmentData::FlagWinner();
@@ -132,8 +129,8 @@ Blocks FindPositionFloor(const Blocks& bans, Type style) {
 }
 
 BlockObj* FindPosition(const Blocks& bans) {
-    if (BlockObj* block = AnyOf(FindPositionFloor(bans, Style()))) return block;
-    if (BlockObj* block = AnyOf(FindPositionFloor(bans, Type::FlagRandom))) return block;
+    if (BlockObj* block = engine::AnyOf(FindPositionFloor(bans, Style()))) return block;
+    if (BlockObj* block = engine::AnyOf(FindPositionFloor(bans, Type::FlagRandom))) return block;
     return IsPossibleBorn(BlockFlag()) ? BlockFlag() : nullptr;
 }
 

@@ -21,7 +21,6 @@
 namespace BotAction {
 namespace {
 
-template <class T> T AnyOf(const std::vector<T>& list) { return list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))]; }
 bool Chance(double percent) { return percent > engine::RandomWhole(0, 100); }
 
 bool IsSeenOn(const BlockObj& block) {
@@ -65,7 +64,7 @@ private:
     BlockObj* FindBlockTakeAction() {
         if (!action) {
             const auto& only = BotSetting::setting().BotUseOnlyActionIDs;
-            action = only.empty() ? ActionDataManager::RandomAction(false) : ActionData::GetActionData(AnyOf(only));
+            action = only.empty() ? ActionDataManager::RandomAction(false) : ActionData::GetActionData(engine::AnyOf(only));
             thought = "action:base select action : ";
         }
         if (!action) return nullptr;
@@ -98,13 +97,13 @@ private:
         if (mind.player_unhide_turn >= now - 2) {
             const Blocks hiding =
                 BlockAreaSystem::Filter(Near(mind.player_unhide_blockID), [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
-            if (!hiding.empty()) pick = AnyOf(hiding), BotSystem::ViewAreaBot(hiding);
+            if (!hiding.empty()) pick = engine::AnyOf(hiding), BotSystem::ViewAreaBot(hiding);
         }
         if (mind.player_hit_turn >= now - 1)
-            if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) pick = AnyOf(near), BotSystem::ViewAreaBot(near);
+            if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) pick = engine::AnyOf(near), BotSystem::ViewAreaBot(near);
         const auto seen = std::ranges::find_if(area, [](const BlockObj* b) { return IsSeenOn(*b); });
         if (seen != area.end()) pick = *seen, BotSystem::ViewAreaBot(area);
-        return !pick && action->ActionType == ActionType::Ward ? AnyOf(area) : pick;
+        return !pick && action->ActionType == ActionType::Ward ? engine::AnyOf(area) : pick;
     }
     Blocks Near(std::int32_t blockID) const {
         BlockObj* middle = BlockObj::GetBlock(blockID);
@@ -115,7 +114,7 @@ private:
     BlockObj* Spare(BlockObj* pick) const {
         const PlayingData::Ptr me = PlayingData::player;
         if (!pick || !BotSetting::setting().isNerfBot || !me || me->stateData->Hp.RemainPoint() > 1) return pick;
-        for (int tries = 0; tries < 10 && pick == me->block(); ++tries) pick = AnyOf(area);
+        for (int tries = 0; tries < 10 && pick == me->block(); ++tries) pick = engine::AnyOf(area);
         return pick;
     }
 
@@ -139,7 +138,7 @@ private:
         std::vector<std::string_view> others;
         for (const std::string_view id : {"act_10", "act_10", "act_10", "act_10", "act_11", "act_13", "act_16"})
             if (isAllowed(id)) others.push_back(id);
-        if (!block && !others.empty()) TryHackWeapon(AnyOf(others));
+        if (!block && !others.empty()) TryHackWeapon(engine::AnyOf(others));
     }
     void TryHackWeapon(std::string_view id) {
         ActionData* weapon = ActionData::GetActionData(id);
@@ -159,7 +158,7 @@ private:
             if (ability->AbilityType == AbilityType::Active && ability->action() && (isFree || ability->EnergyCharge <= mind.energy))
                 ready.push_back(ability);
         if (ready.empty()) return;
-        const AbilityData* ability = AnyOf(ready);
+        const AbilityData* ability = engine::AnyOf(ready);
         action = ability->action();
         block = FindBlockTakeAction();
         if (block && !isFree) mind.energy -= ability->EnergyCharge;
@@ -175,7 +174,7 @@ private:
         BotSystem::ViewAreaBot(area);
         const Blocks hiding = BlockAreaSystem::Filter(area, [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
         if (!hiding.empty()) {
-            block = AnyOf(hiding);
+            block = engine::AnyOf(hiding);
             thought = "action:angry-atkrandom :";
             return true;
         }
@@ -202,10 +201,10 @@ private:
         if (around.empty() || idle.empty() || BlockAreaSystem::IsMinimunBreakBlock()) {
             Rest();
         } else {
-            action = AnyOf(idle);
+            action = engine::AnyOf(idle);
             thought = "action:use-IdleItems : ";
             block = action->ActionType == ActionType::Buff ? &home : FindBlockTakeAction();
-            if (!block) block = AnyOf(around);
+            if (!block) block = engine::AnyOf(around);
             if (action->ActionEffect == ActionEffect::Dig) {
                 if (block->BlockStatusData.isType(BlockType::Pond) || home.BlockStatusData.isType(BlockType::Pond)) Rest();
                 else Keep(drawn);

@@ -67,7 +67,7 @@ std::string GetNameRandomNotUse(const std::vector<std::string>& alsoTaken) {
         taken.push_back(Playing::PlayingInfo(RoomLine::PlayerIDOf(person)).username());
     std::vector<std::string> open;
     std::ranges::copy_if(Names(), std::back_inserter(open), [&](const std::string& n) { return std::ranges::count(taken, n) == 0; });
-    if (!open.empty()) return open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))];
+    if (!open.empty()) return engine::AnyOf(open);
     for (std::int32_t number = 2;; ++number)
         if (const std::string name = Names().front() + ' ' + std::to_string(number); std::ranges::count(taken, name) == 0) return name;
 }

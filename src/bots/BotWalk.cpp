@@ -14,10 +14,6 @@
 namespace BotWalk {
 namespace {
 
-BlockObj* AnyOf(const Blocks& blocks) {
-    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
-}
-
 class Choosing {
 public:
     explicit Choosing(BotData& m) : mind(m), bot(m.playing), home(m.playing.block()), choise(m.GetChoise()) {}
@@ -30,13 +26,13 @@ public:
 
 private:
     BlockObj* Choose(const Blocks& open) {
-        if (open.size() < 2) return AnyOf(open);
+        if (open.size() < 2) return engine::AnyOf(open);
         const Blocks friendly = BlockAreaSystem::Filter(open, [this](const BlockObj& b) { return IsFriendly(b); });
         if (choise == BotData::ChoiseCase::Random) {
             thought = "random";
             Blocks away = friendly;
             std::erase(away, home);
-            return away.empty() ? home : AnyOf(away);
+            return away.empty() ? home : engine::AnyOf(away);
         }
         thought = "flag";
         if (BlockObj* flag = NextFlag(friendly)) return flag;
@@ -72,11 +68,11 @@ private:
                    : BlockAreaSystem::Filter_DiCut(blocks, BlockAreaSystem::GetBlockBorderisAvailableOnly());
     }
     BlockObj* LookingForWalk(Blocks blocks, bool isStayAllowed) const {
-        if (blocks.size() < 2) return AnyOf(blocks);
+        if (blocks.size() < 2) return engine::AnyOf(blocks);
         if (!isStayAllowed && Chance(GameConfigData::botLogic.cutout_oldstay)) std::erase(blocks, home);
         BlockObj* flag = BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int());
         return flag && Chance(GameConfigData::botLogic.nearflag) ? BlockAreaSystem::Filter_NearestSorting(*flag, blocks).front()
-                                                                 : AnyOf(blocks);
+                                                                 : engine::AnyOf(blocks);
     }
 
     BotData& mind;
@@ -98,7 +94,7 @@ Choice OnWalk(BotData& mind) {
         step->isRuning = true;
         if (BlockObj* fixed = BlockObj::GetBlock(step->walkBlockID); fixed && !fixed->BlockStatusData.isRedZone) return {fixed};
     }
-    if (BotSetting::setting().isNerfBot && bot.stateData->WinnerPoint.CountPoint() > 0 && !open.empty()) return {AnyOf(open)};
+    if (BotSetting::setting().isNerfBot && bot.stateData->WinnerPoint.CountPoint() > 0 && !open.empty()) return {engine::AnyOf(open)};
     return {Choosing(mind).Run(open)};
 }
 

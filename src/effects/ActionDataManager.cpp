@@ -57,7 +57,7 @@ void Init() {
 
 ActionData* RandomAction(bool isEqual) {
     if (m_actions.empty()) return nullptr;
-    if (isEqual) return m_actions[std::size_t(engine::RandomWhole(0, std::int32_t(m_actions.size())))];
+    if (isEqual) return engine::AnyOf(m_actions);
     std::vector<double> weights;
     for (const ActionData* action : m_actions) weights.push_back(action->Percent);
     return m_actions[CakeRandom::ChooseRandomIndex(weights)];

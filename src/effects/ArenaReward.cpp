@@ -38,7 +38,7 @@ Drops Contents(const ItemBag::ItemBagData& item, bool isAll) {
     if (isAll) AddNamed(drops, chance);
     else if (!chance.empty())
         for (std::int32_t i = 0; i < f["randomcount"].ValueInt(); ++i)
-            AddNamed(drops, {chance[std::size_t(engine::RandomWhole(0, std::int32_t(chance.size())))]});
+            AddNamed(drops, {engine::AnyOf(chance)});
     if (f["energy"].isHave) drops.push_back({.itemType = energy, .Amount = f["energy"].ValueInt()});
     return drops;
 }

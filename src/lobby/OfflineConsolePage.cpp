@@ -65,7 +65,7 @@ void OfflineConsolePage::OnStartGame(const std::string& modeId) {
     test.isFixMap = test.isFixMode = true;
     test.FixModeTest = modeId;
     if (const auto maps = mode->MapDisplayDatas(); !maps.empty())
-        test.FixMapTest = maps[std::size_t(engine::RandomWhole(0, std::int32_t(maps.size())))]->ID;
+        test.FixMapTest = engine::AnyOf(maps)->ID;
     setting.isIgnoreArenaIntro = mode->isIgnoreArenaIntro();
     TurnBaseManager::customEvent.ExitGame.Add("offline-console", true, [] {
         auto& used = GameSetting::setting();

@@ -29,9 +29,6 @@ const bool isReset = MatchReset::Add([] {
 });
 
 BlockObj* Here() { return PlayingData::player ? PlayingData::player->block() : nullptr; }
-BlockObj* AnyOf(const Blocks& blocks) {
-    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
-}
 
 auto Find(const BlockObj& block) { return std::ranges::find(runes, &block, &RuneData::block); }
 
@@ -54,7 +51,7 @@ RuneData Roll(const BlockObj& here) {
     std::erase(edge, &here);
     std::ranges::stable_sort(edge, {}, [&](const BlockObj* b) { return BlockAreaSystem::Distance(here, *b); });
     edge.resize(std::min(edge.size(), nearest));
-    RuneData rune{.block = AnyOf(edge)};
+    RuneData rune{.block = engine::AnyOf(edge)};
     if (!rune.block) return rune;
     const std::int32_t kind = engine::RandomWhole(0, 4);
     rune.runeType = kind < 2 ? RuneType::Rampage : kind == 2 ? RuneType::Energy : RuneType::Item;
@@ -68,7 +65,7 @@ BlockObj* PlaceOfBag(BlockObj& here) {
     const Blocks edge = BlockAreaSystem::GetBlockBorderisAvailableOnly();
     for (std::int32_t ring = 1; ring <= 3; ++ring) {
         const Blocks free = BlockAreaSystem::Filter_DiCut(BlockAreaSystem::Around(here, 0, ring), edge);
-        if (BlockObj* at = AnyOf(BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(free)))) return at;
+        if (BlockObj* at = engine::AnyOf(BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(free)))) return at;
     }
     return &here;
 }

@@ -13,7 +13,7 @@ const Character::CharacterData* HeroOfTheSettings() {
     const auto place = std::int32_t(GameSetting::setting().CharacterDebug);
     if (place >= 0) return std::size_t(place) < all.size() ? all[std::size_t(place)] : nullptr;
     const auto open = Character::CharacterData::CharacterDatas_Available();
-    return open.empty() ? nullptr : open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))];
+    return engine::AnyOf(open);
 }
 
 template <class Test> std::vector<std::string> AbilitiesOf(const Character::CharacterData& hero, Test&& test) {

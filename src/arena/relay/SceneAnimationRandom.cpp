@@ -26,7 +26,7 @@ engine::Routine SceneAnimationRandom::Live() {
         root->SetActive(true);
         std::string clip;
         if (isRandomAnimClip && !random_clips.empty())
-            clip = random_clips[std::size_t(engine::RandomWhole(0, std::int32_t(random_clips.size())))];
+            clip = engine::AnyOf(random_clips);
         anim->Stop();
         anim->Play(clip);
         co_await engine::Seconds(std::max(anim->GetLength(clip), 0.02f));

@@ -42,7 +42,7 @@ BlockObj* ChooseBite(const Blocks& area) {
         for (const PlayingData* player : BlockAreaSystem::PlayersOn({block}))
             if (!player->localdata.isHide) seen.push_back(block);
     const Blocks& from = !seen.empty() && engine::RandomWhole(0, 100) > 40 ? seen : area;
-    return from[std::size_t(engine::RandomWhole(0, std::int32_t(from.size())))];
+    return engine::AnyOf(from);
 }
 
 void CalBite(const EnvironmentData& ev, Core::CoreEnvironment::Endturn& e) {

@@ -139,7 +139,7 @@ struct Calculation {
     }
     // None: he only jumps in place.
     BlockObj* Target(const Blocks& landing) {
-        BlockObj* target = landing.empty() ? nullptr : landing[std::size_t(engine::RandomWhole(0, std::int32_t(landing.size())))];
+        BlockObj* target = engine::AnyOf(landing);
         bool isFake = false;
         if (std::exchange(row.debug.isDebug, false)) {
             if (BlockObj* fixed = BlockObj::GetBlock(row.debug.Formula["toBlock"].ValueInt())) target = fixed;

@@ -16,19 +16,15 @@ using namespace BuffManager;
 
 namespace {
 
-BlockObj* AnyOf(const Blocks& blocks) {
-    return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
-}
-
 // He stumbles to any block that he could reach.
 void StumbleOnWalk(BuffData& b) {
     b.caster.Buff.OnWalkDir = [](Core::CoreBuff::WalkDir& e) {
-        if (WalkType(e.walk) == WalkType::normal && !e.blocks.empty()) e.blockSelection = AnyOf(e.blocks);
+        if (WalkType(e.walk) == WalkType::normal && !e.blocks.empty()) e.blockSelection = engine::AnyOf(e.blocks);
     };
 }
 // He hits any block that he could aim at; without one he does nothing.
 void MissTarget(BuffData& b) {
-    b.caster.Buff.OnActionDir = [](Core::CoreBuff::ActionDir& e) { e.blockSelection = AnyOf(e.blocks); };
+    b.caster.Buff.OnActionDir = [](Core::CoreBuff::ActionDir& e) { e.blockSelection = engine::AnyOf(e.blocks); };
 }
 
 void beer(BuffData& b) {

@@ -12,7 +12,7 @@ std::string NameOf(const PlayingData& hit) { return "moveto" + std::to_string(hi
 
 void Knock::Cal(const Core::CoreAction::Hit& e, const Blocks& candidates, const ActionData& action) {
     const Blocks whole = BlockAreaSystem::Filter_IgnoreRedZone(candidates);
-    const BlockObj* to = whole.empty() ? e.hit->block() : whole[std::size_t(engine::RandomWhole(0, std::int32_t(whole.size())))];
+    const BlockObj* to = whole.empty() ? e.hit->block() : engine::AnyOf(whole);
     Service::Formula event = e.formula;
     if (to) event.AddFormula(NameOf(*e.hit), to->ID).SetTag(core::NameOf(action.ActionType)).AddArg("hitSeat", e.hit->userSeat());
 }

@@ -44,7 +44,7 @@ void CalStrike(ActionData& row, Core::CoreAction::Creating& e, const Reach& reac
     if (EnvironmentObj* statue = StatueOf(*e.playing)) {
         const Blocks around = BlockAreaSystem::Filter_CanOpen(BlockAreaSystem::Around(statue->block, 0, 1));
         if (!around.empty()) {
-            BlockObj* to = around[std::size_t(engine::RandomWhole(0, std::int32_t(around.size())))];
+            BlockObj* to = engine::AnyOf(around);
             e.formula.AddFormula("targetstatue", to->ID);
             for (BlockObj* block : reach(statue->block, *to)) struck.push_back(block);
             struck.push_back(to);

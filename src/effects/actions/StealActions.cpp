@@ -18,11 +18,6 @@ using namespace ActionDataManager;
 
 namespace {
 
-template <class T>
-T AnyOf(const std::vector<T>& list) {
-    return list.empty() ? T() : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))];
-}
-
 // ---- hearts
 
 void lifesteal(ActionData& a) {
@@ -67,7 +62,7 @@ void buffsteal(ActionData& a) {
     CurseOrb::ShowFor(a);
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (!EventService::isCanAction(e.sender, *e.hit, row)) return;
-        if (const BuffData* stolen = AnyOf(Stealable(*e.hit)))
+        if (const BuffData* stolen = engine::AnyOf(Stealable(*e.hit)))
             e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, *row))->AddArg("buffsteal", stolen->ID);
     };
     ShowAtTarget(a);
@@ -102,7 +97,7 @@ std::string PickCard(const PlayingData& player) {
         const ArenaReward::Drops any = ArenaReward::RandomItems(1);
         return any.empty() ? std::string() : any.front().action->ID;
     }
-    return AnyOf(Cards(player));
+    return engine::AnyOf(Cards(player));
 }
 
 // The thief's client takes the card, the victim's gives it up.

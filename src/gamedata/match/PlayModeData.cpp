@@ -18,11 +18,6 @@ namespace {
 
 const GameSetting::OverrideData& Override() { return GameSetting::setting().Override; }
 
-template <class T>
-T* AnyOf(const std::vector<T*>& list) {
-    return list.empty() ? nullptr : list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))];
-}
-
 // "all", or the rows of these IDs in their order.
 template <class T>
 std::vector<T*> Choose(const Records<T>& rows, const std::string& ids) {
@@ -115,7 +110,7 @@ PlayModeData::Maps PlayModeData::FindingMaps(bool includemapFestival, std::int32
 }
 
 MapDisplayData* PlayModeData::FindingMap(bool includemapFestival, std::int32_t limitlevel) const {
-    MapDisplayData* map = AnyOf(FindingMaps(includemapFestival, limitlevel));
+    MapDisplayData* map = engine::AnyOf(FindingMaps(includemapFestival, limitlevel));
     return map ? map : MapDisplayData::GetMapDisplayData(defaultMap());
 }
 
@@ -160,5 +155,5 @@ bool PlayModeData::IsPlayModesIsCanMatchMaking(std::string_view modeId, const La
 }
 
 PlayModeData* PlayModeData::FindRandomPlayMode(std::int32_t playerLevel, const LaunchMode::LaunchModeData* launch) {
-    return AnyOf(GetPlayModesIsCanMatchMaking(playerLevel, launch));
+    return engine::AnyOf(GetPlayModesIsCanMatchMaking(playerLevel, launch));
 }

@@ -7,11 +7,6 @@
 
 namespace {
 
-template <class T>
-const T* AnyOf(const std::vector<T>& list) {
-    return list.empty() ? nullptr : &list[std::size_t(engine::RandomWhole(0, std::int32_t(list.size())))];
-}
-
 // The one that is wanted, else the first; none of an empty list.
 template <class T, class Wanted> const T* FindOrFirst(const std::vector<T>& list, const Wanted& isWanted) {
     const auto found = std::ranges::find_if(list, isWanted);
@@ -21,8 +16,7 @@ template <class T, class Wanted> const T* FindOrFirst(const std::vector<T>& list
 }  // namespace
 
 engine::Texture* StoreArena::BlockStyle::GetImg() const {
-    const auto* image = AnyOf(imgs);
-    return image ? image->Get() : nullptr;
+    return engine::AnyOf(imgs).Get();
 }
 
 const StoreArena::BlockStyle* StoreArena::FindBlockStyles(const GameDataTools& block) const {

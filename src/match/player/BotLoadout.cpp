@@ -22,7 +22,7 @@ const Character::CharacterData* DrawHero() {
     const auto& all = Character::CharacterData::CharacterDatas.All();
     if (test.isFixBot && std::size_t(test.BotCharacterDebug) < all.size()) return all[std::size_t(test.BotCharacterDebug)];
     const auto open = Character::CharacterData::CharacterDatas_Available();
-    return open.empty() ? nullptr : open[std::size_t(engine::RandomWhole(0, std::int32_t(open.size())))];
+    return engine::AnyOf(open);
 }
 
 template <class List> std::string TakeOne(List& from) {

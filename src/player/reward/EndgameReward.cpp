@@ -98,7 +98,7 @@ private:
         const auto found = ItemBag::ItemBagData::Specific::GetMaterialsData({between(rules.MaterialsRate)});
         const std::int32_t count = between(rules.MaterialsCount);
         if (found.empty() || count < 1) return {};
-        return {{*found[std::size_t(engine::RandomWhole(0, std::int32_t(found.size())))], count}};
+        return {{*engine::AnyOf(found), count}};
     }
 
     // The higher he stands, the less a win brings and a defeat takes. Flags make up for a defeat.

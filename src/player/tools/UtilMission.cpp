@@ -77,7 +77,7 @@ const Row* UtilMission::DrawChallenge(std::string& characterID) const {
     while (const Row* mission = Draw(pool)) {
         const auto heroes = HeroesFor(*mission);
         if (heroes.empty()) continue;
-        characterID = heroes[std::size_t(engine::RandomWhole(0, std::int32_t(heroes.size())))];
+        characterID = engine::AnyOf(heroes);
         return mission;
     }
     return nullptr;
