@@ -66,10 +66,7 @@ const engine::Node* Original(std::string_view name) {
     return look ? look->Options[name.substr(slash + 1)].Get() : nullptr;
 }
 
-CharacterFigure* FigureOf(const PlayingData& player) {
-    const auto* look = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
-    return look ? look->GetFigure() : nullptr;
-}
+CharacterFigure* FigureOf(const PlayingData& player) { return PlayerFigure::FigureOf(player.character()); }
 
 // Where shots leave: the weapon in the hand of whoever acts, else the block.
 engine::Node* Muzzle(const BlockObj& block) {

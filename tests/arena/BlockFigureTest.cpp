@@ -49,7 +49,7 @@ TEST_F(ShownBoard, TheIslandHasRisenAndABrokenBlockSinksGreyAndStaysThere) {
 
 TEST_F(ShownBoard, AreaColoursGoBackAndLeaveHeroesAlone) {
     BlockObj& block = *PlayingData::player->block();
-    const auto* figure = dynamic_cast<const PlayerFigure&>(*PlayingData::player->character()->look).GetFigure();
+    const auto* figure = PlayerFigure::FigureOf(PlayingData::player->character());
     const engine::Color before = ColorOf(block);
     const auto* body = figure->GetNode()->GetBelow<engine::MeshRenderer>();
     const engine::Color hero = body->color;

@@ -12,7 +12,7 @@
 namespace {
 
 const CharacterFigure* FigureOf(const PlayingData& player) {
-    return dynamic_cast<const PlayerFigure&>(*player.character()->look).GetFigure();
+    return PlayerFigure::FigureOf(player.character());
 }
 
 TEST(ShownMatch, EverybodyStandsWhereTheRulesSay) {

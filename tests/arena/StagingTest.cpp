@@ -167,7 +167,7 @@ TEST(Staging, TheOpeningGivesEverybodyBack) {
         match.FirstTurn();
         match.bench.Run(1);
         for (const PlayingData* player : PlayingData::Ready()) {
-            const CharacterFigure* figure = dynamic_cast<const PlayerFigure&>(*player->character()->look).GetFigure();
+            const CharacterFigure* figure = PlayerFigure::FigureOf(player->character());
             ASSERT_TRUE(figure->avatar) << player->userName();
             EXPECT_EQ(figure->avatar->GetNode()->GetParent(), figure->t_body.Get());
         }
@@ -185,7 +185,7 @@ TEST(Staging, WhoLeavesDuringTheOpeningIsNotThereAnyMore) {
     EXPECT_EQ(engine::FindAll<PrachuteDroping>().size(), 3u);
     match.FirstTurn();
     match.bench.Run(1);
-    EXPECT_FALSE(dynamic_cast<const PlayerFigure&>(*gone.character()->look).GetFigure()->avatar->GetNode()->IsActive());
+    EXPECT_FALSE(PlayerFigure::FigureOf(gone.character())->avatar->GetNode()->IsActive());
     EXPECT_EQ(PlayingData::Ready().size(), 3u);
 }
 

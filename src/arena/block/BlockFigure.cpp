@@ -195,8 +195,8 @@ void BlockFigure::ChangeColor(engine::Color color) {
     for (engine::MeshRenderer* renderer : parts->trans->GetAllBelow<engine::MeshRenderer>()) {
         const engine::Node* node = renderer->GetNode();
         const bool isOfFigure = std::ranges::any_of(block.Characters(), [&](const CharacterObj* c) {
-            const auto* figure = dynamic_cast<const PlayerFigure*>(c->look.get());
-            return figure && figure->GetFigure() && node->IsBelow(figure->GetFigure()->GetNode());
+            const CharacterFigure* figure = PlayerFigure::FigureOf(c);
+            return figure && node->IsBelow(figure->GetNode());
         });
         if (isOfFigure || node->name.find("unchange") != std::string::npos) continue;
         ccs.push_back({renderer, renderer->color});
@@ -365,8 +365,8 @@ void BlockFigure::Snorkel(bool isShown) {
     Put(snorkel, Store::Arena().Snorkel, parts->trans.Get());
     // It looks where the diver does, once he has settled.
     if (snorkel) Service::Timmer::Wait(1, snorkel.Get(), [this] {
-        const auto* diver = block.Characters().empty() ? nullptr : dynamic_cast<const PlayerFigure*>(block.Characters().back()->look.get());
-        if (diver && diver->GetFigure()) snorkel->SetRotation(diver->GetFigure()->t_rotate->GetRotation());
+        const CharacterFigure* diver = block.Characters().empty() ? nullptr : PlayerFigure::FigureOf(block.Characters().back());
+        if (diver) snorkel->SetRotation(diver->t_rotate->GetRotation());
     });
 }
 

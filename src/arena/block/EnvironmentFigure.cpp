@@ -133,16 +133,15 @@ engine::Node* EnvironmentFigure::Muzzle() const {
 }
 
 void EnvironmentFigure::ShowCopy(PlayingData& player, bool isGhost, bool isLeaping) {
-    const auto* figure = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
-    if (!Turning() || !figure || !figure->GetFigure()) return;
+    const CharacterFigure* figure = PlayerFigure::FigureOf(player.character());
+    if (!Turning() || !figure) return;
     if (copy) engine::Destroy(copy->GetNode());
-    copy = figure->GetFigure()->avatar->Clone(engine::CreateNode("copy", Turning()),
-                                              isGhost ? Store::Character().GhostSpirite.Get() : nullptr);
+    copy = figure->avatar->Clone(engine::CreateNode("copy", Turning()), isGhost ? Store::Character().GhostSpirite.Get() : nullptr);
     if (!copy) return;
     engine::Node* node = copy->GetNode();
     node->SetLocalRotation({});
     if (!isLeaping) return;
-    node->SetPosition(figure->GetFigure()->GetNode()->GetPosition());
+    node->SetPosition(figure->GetNode()->GetPosition());
     Projectile::AddProjectile(node, Turning(), 1, 1.2f, false, [node = engine::Ref(node)] {
         if (node) node->SetLocalPosition({});
     });

@@ -15,9 +15,8 @@ bool PepsiObj::PlayAnim(const std::string& clip, const PlayingData& player) {
 
 void PepsiObj::OnIn(const PlayingData& player, const BlockObj& block) {
     if (!PlayAnim(AnimIn, player)) return;
-    const auto* look = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
-    if (isRotateLookatOnPlayer && look && look->GetFigure() && look->GetFigure()->rotateLookAt)
-        inside = look->GetFigure()->rotateLookAt->GetNode();
+    const CharacterFigure* figure = PlayerFigure::FigureOf(player.character());
+    if (isRotateLookatOnPlayer && figure && figure->rotateLookAt) inside = figure->rotateLookAt->GetNode();
     Service::Timmer::Wait(1.5f, GetNode(), [this, at = engine::Ref<const BlockObj>(&block), who = engine::Ref<const PlayingData>(&player)] {
         if (at && who && !at->Characters().empty()) PlayAnim(AnimStay, *who);
     });

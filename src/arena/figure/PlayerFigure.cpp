@@ -47,6 +47,11 @@ PlayerFigure::~PlayerFigure() {
     if (figure) engine::Destroy(figure->GetNode());
 }
 
+CharacterFigure* PlayerFigure::FigureOf(const CharacterObj* character) {
+    const auto* look = character ? dynamic_cast<const PlayerFigure*>(character->look.get()) : nullptr;
+    return look ? look->figure.Get() : nullptr;
+}
+
 void PlayerFigure::Stand(BlockObj& block) {
     if (!figure) return;
     if (std::exchange(isOnBoard, true))
@@ -116,8 +121,8 @@ void PlayerFigure::AddProp(const std::string& model, const std::string& id) {
     if (!prop || !prop->isOfMaker) return;
     const BuffData* buff = BuffData::GetBuffDataData(id);
     const PlayingData* maker = buff ? player->buffs()->Maker(*buff) : nullptr;
-    const auto* other = maker && maker->character() ? dynamic_cast<const PlayerFigure*>(maker->character()->look.get()) : nullptr;
-    if (other && other->figure && (player->isSelf() || maker->isSelf())) prop->turnsAs = other->figure->t_rotate.Get();
+    const CharacterFigure* other = maker ? FigureOf(maker->character()) : nullptr;
+    if (other && (player->isSelf() || maker->isSelf())) prop->turnsAs = other->t_rotate.Get();
 }
 void PlayerFigure::DesProp(const std::string& id) {
     if (figure) figure->OnDesGraphicParent(id);

@@ -3,6 +3,8 @@
 #include "arena/figure/CharacterFigure.h"
 #include "match/view/CharacterLook.h"
 
+class CharacterObj;
+
 class PlayerFigure : public CharacterLook {
 public:
     explicit PlayerFigure(PlayingData&);
@@ -24,7 +26,7 @@ public:
     void DesProp(const std::string& id) override;
     void PushToObject(bool isInside) override;
 
-    CharacterFigure* GetFigure() const { return figure.Get(); }
+    static CharacterFigure* FigureOf(const CharacterObj*);  // none without a character, or where he has no figure
 
 private:
     engine::Ref<PlayingData> player;

@@ -137,8 +137,7 @@ void ArenaIntro2::Invite() {
     std::vector<PlayingData*> players = PlayingData::Ready();
     std::ranges::stable_partition(players, [](const PlayingData* p) { return p->isSelf(); });
     for (PlayingData* player : players) {
-        const auto* look = player->character() ? dynamic_cast<const PlayerFigure*>(player->character()->look.get()) : nullptr;
-        if (look && look->GetFigure()) AvatarSetupToJump(*look->GetFigure()->avatar, player);
+        if (const CharacterFigure* figure = PlayerFigure::FigureOf(player->character())) AvatarSetupToJump(*figure->avatar, player);
     }
 }
 

@@ -21,11 +21,6 @@ void Show(const engine::OptionalRef<engine::Node>& node, bool isShown) {
     if (node) node->SetActive(isShown);
 }
 
-CharacterFigure* FigureOf(const CharacterObj* character) {
-    const auto* look = character ? dynamic_cast<const PlayerFigure*>(character->look.get()) : nullptr;
-    return look ? look->GetFigure() : nullptr;
-}
-
 }  // namespace
 
 void CombatStudio::Init() {
@@ -61,7 +56,7 @@ void CombatStudio::Begin(engine::Node& zone, engine::Camera& camera, SheckObj* s
     m_sheck = sheck;
     if (CameraView* view = CameraView::instance()) view->CameraActing(&camera);
     for (const PlayingData* player : PlayingData::Ready())  // their signs go before the first picture
-        if (CharacterFigure* figure = FigureOf(player->character())) figure->Interface->Step();
+        if (CharacterFigure* figure = PlayerFigure::FigureOf(player->character())) figure->Interface->Step();
 }
 
 void CombatStudio::SetupAround(std::string_view style, engine::Vec3 at, engine::Vec3 from) {
@@ -78,7 +73,7 @@ void CombatStudio::SetupAround(std::string_view style, engine::Vec3 at, engine::
 void CombatStudio::SetupFollow(const CharacterObj& shooter, const Service::Formula& event) {
     Begin(*follow.zone, *follow.cam, follow.sheck.Get());
     follow.zone->SetPosition(Arena::Place(*shooter.block())->GetPosition());
-    if (const CharacterFigure* figure = FigureOf(&shooter)) follow.zone->SetRotation(figure->t_rotate->GetRotation());
+    if (const CharacterFigure* figure = PlayerFigure::FigureOf(&shooter)) follow.zone->SetRotation(figure->t_rotate->GetRotation());
     follow.cam->GetNode()->SetLocalPosition({});
     follow.lookat->GetNode()->SetLocalRotation({});
     follow.anim->Stop();

@@ -35,9 +35,9 @@ void Announce(TurnAlert::turnAlertDisplay what) {
 
 // His figure glows while an ability charges.
 void Charge(const PlayingData& player, bool isCharging) {
-    const auto* look = player.character() ? dynamic_cast<const PlayerFigure*>(player.character()->look.get()) : nullptr;
-    if (!look || !look->GetFigure()) return;
-    AvatarBody& body = *look->GetFigure()->avatar->body;
+    const CharacterFigure* figure = PlayerFigure::FigureOf(player.character());
+    if (!figure) return;
+    AvatarBody& body = *figure->avatar->body;
     if (isCharging) body.ChangeMaterial(Store::Character().MatAbilityShader.Get());
     else body.RestoreMaterial();
 }
