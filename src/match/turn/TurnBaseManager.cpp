@@ -92,7 +92,7 @@ void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType) { isSys
 
 void TurnBaseManager::OnStartGameTurn() {
     isReady = true;
-    isGameOver = isOver = false;
+    isGameOver = false;
     toldEnd.reset();
     end.reset();
     isGamePauseTiming = isSystemPauseTiming = false;
@@ -111,7 +111,7 @@ engine::Routine TurnBaseManager::Opening() {
     co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
     customEvent.StartFirstTurn.CallAll();
     // Whoever is the host by now begins; should he leave before anybody heard him, the next one does.
-    while (LocalTurnIndex < 0 && PlayingRoom::TurnRunningNumber.Int() == 0 && !isOver) {
+    while (LocalTurnIndex < 0 && PlayingRoom::TurnRunningNumber.Int() == 0 && !isGameOver) {
         if (PlayingSetting::IsHost()) PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
         co_await engine::Seconds(8);
     }
@@ -459,7 +459,7 @@ void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
 
 void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula& formula) {
     if (isGameOver) return;
-    isGameOver = isOver = true;
+    isGameOver = true;
     if (isEnding) end = End{winner, formula};
     if (isEnding) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     OnStopTurn();

@@ -102,7 +102,7 @@ private:
     void SettleResults(bool isWin);
     bool IsEnd(const End&) const;
 
-    bool isReady = false, isGameOver = false, isOver = false;
+    bool isReady = false, isGameOver = false;
     bool isGamePauseTiming = false, isSystemPauseTiming = false, IsTurnAwake = false;
     TurnState m_state{};
     std::int32_t LocalTurnIndex = -1;
