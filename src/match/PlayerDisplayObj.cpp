@@ -186,7 +186,7 @@ void PlayerDisplayObj::TakeHeal(const Service::Formula::Entry& record) {
 // The point counts now; the figure that flies home only shows it.
 void PlayerDisplayObj::OnKeepFlagWinner(const Service::Formula::Entry& record) {
     if (playing().localdata.isDead || !playing().stateData->WinnerPoint.AddStack(record)) return;
-    const bool isWinning = playing().stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint();
+    const bool isWinning = playing().stateData->HasFlagsToWin();
     if (isWinning) TurnBaseManager::Get()->OnStopTurn();
     if (customEventOnKeepFlag) std::exchange(customEventOnKeepFlag, {})();
     if (playing().isSelf()) RampageManager::SaveRampage(RampageType::Flag, playing(), playing().block(), nullptr);

@@ -74,6 +74,10 @@ void PlayingState::Keep() const {
         value->Keep();
 }
 BlockObj* PlayingState::Block() const { return BlockObj::GetBlock(BlockPosition.Int()); }
+bool PlayingState::HasFlagsToWin() const {
+    const std::int32_t wanted = PlayingSetting::maxWinnerPoint();
+    return wanted > 0 && WinnerPoint.CountPoint() >= wanted;
+}
 ::TurnState PlayingState::TurnState() const {
     if (isDead.Flag()) return ::TurnState::None;
     if (!isDigGround.Flag()) return ::TurnState::DigGround;

@@ -50,6 +50,7 @@ struct PlayingState {
     void ResetState();
     void Keep() const;  // RoomKey::Keep() of what follows from events
     BlockObj* Block() const;
+    bool HasFlagsToWin() const;  // never in a mode without flags
     ::TurnState TurnState() const;  // the first step that is still to be done
 };
 

@@ -54,8 +54,7 @@ TeamsAlive CountTeams() {
 // Of a match that is over.
 std::int32_t WinnerByNow() {
     for (const PlayingData* player : PlayingData::Ready())
-        if (player->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint() && PlayingSetting::maxWinnerPoint() > 0)
-            return player->userTeam();
+        if (player->stateData->HasFlagsToWin()) return player->userTeam();
     const TeamsAlive teams = CountTeams();
     return teams.count == 1 ? teams.last : -1;
 }
@@ -429,8 +428,7 @@ bool TurnBaseManager::IsEnd(const End& e) const {
     const std::string_view why = e.formula["case_of_win"].Text;
     if (why == "flag")
         return std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* p) {
-            return p->userTeam() == e.winner && PlayingSetting::maxWinnerPoint() > 0 &&
-                   p->stateData->WinnerPoint.CountPoint() >= PlayingSetting::maxWinnerPoint();
+            return p->userTeam() == e.winner && p->stateData->HasFlagsToWin();
         });
     if (why == "outofblock")
         return e.winner == -1 && (BlockAreaSystem::GetBlockCanOpen().empty() ||
