@@ -148,7 +148,7 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     PlayingData* sender = PlayingData::OfSeat(record->isHaveArg("senderSeat") ? record->GetArg("senderSeat").Int() : -1);
     ActionData* action = ActionData::GetActionData(record->GetArg("action").String());
     if (sender && damage > 0) {
-        if (sender->isDominate()) sender->stateData->MakeHitCount.Set(sender->stateData->MakeHitCount.Int() + 1);
+        if (sender->isDominate()) sender->stateData->MakeHitCount.Add(1);
         RampageManager::SaveRampage(RampageType::Hit_1, *sender, playing().block(), &playing());
         if (sender->isSelf() && action) MatchEvent::CountHit(*action);
     }
@@ -159,7 +159,7 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     e.CallEvent(Core::Call::caster);
     const bool isDamage = record->GetArg("damage").Int() > 0;
     if (isDamage) {
-        if (playing().isDominate()) playing().stateData->HitCount.Set(playing().stateData->HitCount.Int() + 1);
+        if (playing().isDominate()) playing().stateData->HitCount.Add(1);
         look->HitEffect(playing().stateData->Hp.RemainPoint());
         if (playing().stateData->Hp.AddStack(record)) Console().Said("damage", Service::Formula("seat", playing().userSeat()));
     }
@@ -245,7 +245,7 @@ void PlayerDisplayObj::OnReconnect() {
 
 void PlayerDisplayObj::OnHide(bool isHidden) {
     if (std::exchange(playing().localdata.isHide, isHidden) && !isHidden && playing().isSelf()) {
-        playing().stateData->UnhideCount.Set(playing().stateData->UnhideCount.Int() + 1);
+        playing().stateData->UnhideCount.Add(1);
         MatchEvent::Save("unhide");
     }
     look->SetHide(isHidden);

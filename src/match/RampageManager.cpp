@@ -77,7 +77,7 @@ void SaveRampage(RampageType type, PlayingData& player, BlockObj* at, PlayingDat
     const UserRampageTypeData now = counter;
     if (player.isSelf()) {
         CountForMe(type, victim);
-        player.stateData->RampagePoint.Set(player.stateData->RampagePoint.Int() + row.Point);
+        player.stateData->RampagePoint.Add(row.Point);
         GiveEnergy(PassiveAbility::RampageSpark, player, at);
     }
     if (isDisplay) MatchView::Get().console->ShowRampage(row, player, at);

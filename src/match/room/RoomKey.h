@@ -34,6 +34,7 @@ public:
 
     void Set(const online::Value&) const;
     void Set(const Service::Formula& f) const { Set(online::Value(f.PassToString())); }
+    void Add(std::int32_t more) const { Set(Int() + more); }
     void SetList(const std::vector<std::string>& ids) const;
     void Change(const std::function<void(Service::Formula&)>& edit) const;  // on a copy, which is then written
 

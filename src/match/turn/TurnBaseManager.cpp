@@ -170,7 +170,7 @@ void TurnBaseManager::OnTurn() {
     if (isGameOverChecker()) return;
     PlayingData* player = ThisPlayingTurn();
     if (!player || !player->display()) return;
-    if (player->isDominate()) player->stateData->CountOfTurnRound.Set(player->stateData->CountOfTurnRound.Int() + 1);
+    if (player->isDominate()) player->stateData->CountOfTurnRound.Add(1);
     RampageManager::OnNewTurnRampagePoint(*player);
     player->display()->OnStartTurn(LocalTurnIndex);
     if (!player->isAlive()) player->display()->OnTimeOut(false);
