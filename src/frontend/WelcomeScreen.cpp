@@ -6,6 +6,7 @@
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/sound/Sound.h"
 #include "frontend/WelcomeMessagePage.h"
+#include "match/turn/TurnBaseManager.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
 #include "ui/flow/GameUtility.h"
@@ -92,7 +93,7 @@ void WelcomeScreen::GotoGame() {
         Service::Timmer::Wait(4, GetNode(), [this] { OnWelcome(true); });
         return;
     }
-    Screens().ClearTurnEvents();
+    TurnBaseManager::customEvent = {};
     if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
     if (!isReloadUser) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
     Bucket::UserData::GetOwnerUserData([](const auto&) { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });

@@ -112,7 +112,7 @@ void PlayEvent(const Heard& heard) {
     switch (e.Event) {
         case PlayerEventType::Regis:
             Playing::PlayingInfo(e.Message).Update({.isEnable = true});  // his own client writes it
-            if (PlayerEventManager::onRegister) PlayerEventManager::onRegister(e.Message);
+            PlayerEventManager::onRegister(e.Message);
             break;
         case PlayerEventType::RoomInfomation: EventRenderManager::RoomSetup::Callback(); break;
         case PlayerEventType::EndTurn:
@@ -134,7 +134,7 @@ void PlayEvent(const Heard& heard) {
         case PlayerEventType::Update: EventRenderManager::Update::Callback(sender, e.Formula, e.Amount); break;
         case PlayerEventType::Broadcast: EventRenderManager::Broadcast::Callback(e.Message, e.Formula); break;
         case PlayerEventType::Message:
-            if (PlayerEventManager::onMessage) PlayerEventManager::onMessage(e.UserSeat, e.Formula);
+            PlayerEventManager::onMessage(e.UserSeat, e.Formula);
             break;
         case PlayerEventType::GameOver:
             if (TurnBaseManager* turn = TurnBaseManager::Get()) {

@@ -8,6 +8,7 @@
 #pragma once
 #include <functional>
 
+#include "core/Above.h"
 #include "match/event/PlayerEventData.h"
 #include "online/RelayRoom.h"
 
@@ -36,6 +37,6 @@ struct PlayerEventManager {
     // Takes a text to all clients of the room. None offline.
     static inline std::function<void(const std::string& name, const std::string& text)> send;
     // Filled by the rooms that hear them.
-    static inline std::function<void(const std::string& playerID)> onRegister;
-    static inline std::function<void(std::int32_t seat, const Service::Formula&)> onMessage;
+    static inline core::Above<void(const std::string& playerID)> onRegister;
+    static inline core::Above<void(std::int32_t seat, const Service::Formula&)> onMessage;
 };
