@@ -59,6 +59,12 @@ std::int32_t WinnerByNow() {
     return teams.count == 1 ? teams.last : -1;
 }
 
+// They break with the next turn.
+Blocks MarkedBlocks() {
+    return BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(),
+                                   [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
+}
+
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
     for (const auto& entry : list.GetFormulas(EventKey::blockID))
@@ -318,35 +324,12 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     co_await engine::FrameEnd();
     TurnFinish();
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay);
-    float longest = 0;
-    for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
-        Core::CoreEnvironment::Endturn e(block);
-        e.playing = ended;
-        e.formula = formula;
-        e.CallEvent(Core::Call::caster);
-        longest = std::max(longest, e.waitting);
-    }
-    co_await engine::Seconds(longest);
-    if (ended && ended->isReady()) {
-        Core::CoreBuff::Endturn e(ended);
-        e.formula = formula;
-        e.CallEvent(Core::Call::caster);
-    }
+    co_await EndOfTurn(ended, formula);
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, number);
-    const auto isPlayed = std::make_shared<bool>(false);  // outlives a passage that is broken off
-    const auto render = [formula, number] {
-        if (formula[EventKey::GameActivity::gameActivity_run].isHave)
-            EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr,
-                                                               formula[EventKey::GameActivity::gameActivity_run].SubFormula(), number);
-    };
-    GameActivityTurns::OnStartActiveGameActivity(formula, formula[EventKey::turnRunningIndex].ValueInt(), render,
-                                                 [isPlayed] { *isPlayed = true; });
-    while (!*isPlayed) co_await engine::NextFrame();
+    co_await PlayActivities(formula, number);
     StartOfTurn(PlayingData::OfSeat(formula[EventKey::playerStart].ValueInt()), formula);
 
-    Blocks breaking =
-        BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
-    for (BlockObj* block : breaking) {
+    for (BlockObj* block : MarkedBlocks()) {
         block->look->RedAlert({}, 2.5f);
         block->OnLockBlock();
     }
@@ -359,6 +342,34 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way
     event.reset();
     co_await BreakBoard(formula, isBotNext);
+}
+
+// What lies on the blocks hears of it first, and may take its time; then what he carries.
+engine::Routine TurnBaseManager::EndOfTurn(PlayingData* ended, Service::Formula formula) {
+    float longest = 0;
+    for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
+        Core::CoreEnvironment::Endturn e(block);
+        e.playing = ended;
+        e.formula = formula;
+        e.CallEvent(Core::Call::caster);
+        longest = std::max(longest, e.waitting);
+    }
+    co_await engine::Seconds(longest);
+    if (!ended || !ended->isReady()) co_return;
+    Core::CoreBuff::Endturn e(ended);
+    e.formula = formula;
+    e.CallEvent(Core::Call::caster);
+}
+
+engine::Routine TurnBaseManager::PlayActivities(Service::Formula formula, std::int32_t number) {
+    const auto isPlayed = std::make_shared<bool>(false);  // outlives a passage that is broken off
+    const auto render = [formula, number] {
+        const Service::FormulaData& results = formula[EventKey::GameActivity::gameActivity_run];
+        if (results.isHave) EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, results.SubFormula(), number);
+    };
+    GameActivityTurns::OnStartActiveGameActivity(formula, formula[EventKey::turnRunningIndex].ValueInt(), render,
+                                                 [isPlayed] { *isPlayed = true; });
+    while (!*isPlayed) co_await engine::NextFrame();
 }
 
 void TurnBaseManager::StartOfTurn(PlayingData* starting, const Service::Formula& formula) {
@@ -378,8 +389,7 @@ void TurnBaseManager::StartOfTurn(PlayingData* starting, const Service::Formula&
 
 // Marked blocks fall a little after the new turn has begun, and others are marked.
 engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBotNext) {
-    const Blocks breaking =
-        BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
+    const Blocks breaking = MarkedBlocks();
     if (!breaking.empty()) {
         co_await engine::Seconds(isBotNext ? 0.25 : 2.5);
         const Service::Formula bySystem("system_call", true);

@@ -96,6 +96,8 @@ private:
     engine::Routine Awaking();
     engine::Routine Ending();
     engine::Routine Passing(Service::Formula, std::int32_t number);
+    engine::Routine EndOfTurn(PlayingData* ended, Service::Formula);
+    engine::Routine PlayActivities(Service::Formula, std::int32_t number);
     engine::Routine BreakBoard(Service::Formula, bool isBotNext);
     engine::Routine EndOfMatch(std::int32_t winner, std::string caseOfWin);
     void StartOfTurn(PlayingData* starting, const Service::Formula&);
