@@ -12,7 +12,6 @@ using namespace wire::relay;
 namespace {
 
 constexpr std::chrono::seconds longestWait{10};
-constexpr int lineBrokeInRoom = 251;
 
 RelayCause CauseOf(const LineEvent& ended) {
     switch (*ended.end) {
@@ -27,6 +26,27 @@ RelayCause CauseOf(const LineEvent& ended) {
         case LineEnd::unreachable: break;
     }
     return RelayCause::unreachable;
+}
+
+// Who was known before stays the same object.
+std::unique_ptr<RelayRoom> MakeRoom(const RoomState& state, std::int32_t mySeat, const std::vector<RelayPlayerPtr>& known) {
+    auto room = std::make_unique<RelayRoom>();
+    room->id = state.id;
+    room->name = state.name;
+    room->maxPlayers = state.maxPlayers;
+    room->master = state.master;
+    room->flags = state.flags;
+    room->properties = SharedProperties(state.properties);
+    for (const PlayerState& p : state.players) {
+        const auto old = std::ranges::find(known, p.number, [](const RelayPlayerPtr& k) { return k->number; });
+        const RelayPlayerPtr player = old != known.end() ? *old : std::make_shared<RelayPlayer>();
+        player->number = p.number;
+        player->userId = p.userId;
+        player->isMine = p.number == mySeat;
+        player->properties = SharedProperties(p.properties);
+        room->players.push_back(player);
+    }
+    return room;
 }
 
 }  // namespace
@@ -170,7 +190,7 @@ void RelayLink::Break(RelayCause cause) {
     if (was == RelayState::Joined && relayFlags.holdMs > 0) {
         heldRoom = std::move(room);
         SetState(RelayState::Disconnected);
-        return Announce(&RelayListener::OnEvent, lineBrokeInRoom, std::string(core::NameOf(cause)));
+        return Announce(&RelayListener::OnEvent, RelayListener::lineBrokeInRoom, std::string(core::NameOf(cause)));
     }
     DropRoom();
     SetState(RelayState::Disconnected);
@@ -262,27 +282,11 @@ void RelayLink::Take(Joined&& joined) {
     if (std::ranges::find(joined.room.players, joined.seat, &PlayerState::number) == joined.room.players.end())
         throw wire::Malformed("a room without this player's seat");
     const std::vector<RelayPlayerPtr> known = heldRoom ? heldRoom->players : std::vector<RelayPlayerPtr>();
-    RoomState& s = joined.room;
-    auto next = std::make_unique<RelayRoom>();
-    next->id = s.id;
-    next->name = s.name;
-    next->maxPlayers = s.maxPlayers;
-    next->master = s.master;
-    next->flags = relayFlags = s.flags;
-    next->properties = SharedProperties(s.properties);
-    for (const PlayerState& p : s.players) {
-        const auto old = std::find_if(known.begin(), known.end(), [&](const RelayPlayerPtr& k) { return k->number == p.number; });
-        const RelayPlayerPtr player = old != known.end() ? *old : std::make_shared<RelayPlayer>();
-        player->number = p.number;
-        player->userId = p.userId;
-        player->isMine = p.number == joined.seat;
-        player->properties = SharedProperties(p.properties);
-        next->players.push_back(player);
-    }
-    room = std::move(next);
+    room = MakeRoom(joined.room, joined.seat, known);
+    relayFlags = room->flags;
     heldRoom.reset();
     me = room->Find(joined.seat);
-    for (const PlayerState& p : s.players)
+    for (const PlayerState& p : joined.room.players)
         if (p.view.id) PlaceView(room->Find(p.number), p.view);
     SetState(RelayState::Joined);
 

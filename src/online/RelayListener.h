@@ -35,7 +35,7 @@ public:
     virtual void OnJoinedRoom() {}
     virtual void OnLeftRoom() {}
     virtual void OnOperationResponse(const OperationResponse&) {}
-    // 251: the line broke in a room that holds the seat.
+    static constexpr int lineBrokeInRoom = 251;  // the relay holds the seat
     virtual void OnEvent(int /*code*/, const std::string& /*text*/) {}
 
     virtual void OnPlayerEnteredRoom(const RelayPlayerPtr&) {}

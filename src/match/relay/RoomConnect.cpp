@@ -208,7 +208,7 @@ void RoomConnect::OnPlayerLeftRoom(const online::RelayPlayerPtr& player) {
 }
 
 void RoomConnect::OnEvent(int code, const std::string& text) {
-    if (code != 251) return;
+    if (code != lineBrokeInRoom) return;
     Reconnect::OnErrorNetworking([text] {
         if (Manager::gameState == Manager::GameState::mainmenu) MatchDoors::Get().restartGame();
         else RoomError("DisableConnect", "errorresponse:" + text);
