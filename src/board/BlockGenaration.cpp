@@ -33,6 +33,20 @@ engine::Routine BlockGenaration::Generate() {
     const bool isWritten = IsAnyPlayerStatus(MapBuildingStatus::setStyle);
     UpdateMapstatus(MapBuildingStatus::block_generate);
     co_await engine::Seconds(0.25);
+    co_await LayBlocks();
+    co_await engine::Seconds(1);
+    UpdateMapstatus(MapBuildingStatus::block_finish);
+    while (!IsAllPlayerStatus(MapBuildingStatus::block_finish, false)) co_await engine::FrameEnd();
+    if (isMatch) co_await WaitForContent(isWritten);
+    co_await WaittingInitBlocksGrahpic();
+    while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
+    if (isMatch) co_await WaitForSetup();
+    co_await engine::FrameEnd();
+    if (m_onFinish) std::exchange(m_onFinish, {})();
+}
+
+// Rows from the middle to both sides, one place a frame.
+engine::Routine BlockGenaration::LayBlocks() {
     Clear();
     const engine::Vec2 size = BlockManager::blockSize();
     const std::int32_t X = m_blockmg->X(), Y = m_blockmg->Y();
@@ -48,10 +62,11 @@ engine::Routine BlockGenaration::Generate() {
         if (!upper.empty()) m_blocks2D.push_back(std::move(upper));
         if (!lower.empty()) m_blocks2D.push_back(std::move(lower));
     }
-    co_await engine::Seconds(1);
-    UpdateMapstatus(MapBuildingStatus::block_finish);
-    while (!IsAllPlayerStatus(MapBuildingStatus::block_finish, false)) co_await engine::FrameEnd();
-    while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::setStyle, true)) {
+}
+
+// Whoever is the host by now decides what the blocks are and what lies on them, unless one before him did.
+engine::Routine BlockGenaration::WaitForContent(bool isWritten) {
+    while (!IsAllPlayerStatus(MapBuildingStatus::setStyle, true)) {
         if (PlayingSetting::IsHost() && !Reconnect::IsAway()) {
             if (!isWritten) HostSetup(*m_blockmg).SetupStyle();
             UpdateMapstatus(MapBuildingStatus::setStyle);
@@ -59,9 +74,11 @@ engine::Routine BlockGenaration::Generate() {
             co_await engine::FrameEnd();
         }
     }
-    co_await WaittingInitBlocksGrahpic();
-    while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
-    while (isMatch && !IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
+}
+
+// The host sends the event that starts the turns.
+engine::Routine BlockGenaration::WaitForSetup() {
+    while (!IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
         const PlayingData::Ptr me = PlayingData::player;
         const bool isWaiting = me && !Reconnect::IsAway() && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
                    isMissed = isWaiting && IsAnyPlayerStatus(MapBuildingStatus::finish),  // others heard it while he was away
@@ -70,8 +87,6 @@ engine::Routine BlockGenaration::Generate() {
         if (isMissed) EventRenderManager::RoomSetup::OnMissed();
         co_await engine::Seconds(isMine ? 0.2 : 0);  // it leaves with the next flush
     }
-    co_await engine::FrameEnd();
-    if (m_onFinish) std::exchange(m_onFinish, {})();
 }
 
 engine::Routine BlockGenaration::WaittingInitBlocksGrahpic() {

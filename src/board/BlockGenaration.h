@@ -25,6 +25,9 @@ public:
 
 private:
     engine::Routine Generate();
+    engine::Routine LayBlocks();
+    engine::Routine WaitForContent(bool isWritten);
+    engine::Routine WaitForSetup();
     engine::Routine WaittingInitBlocksGrahpic();
     void Clear();
     BlockObj* Gen(float x, float z);
