@@ -12,23 +12,23 @@ struct Kind {
     detail::AnyLoader load;
     std::map<std::string, Resource*, std::less<>> loaded;  // a missing one is kept as none, so it is logged once
 };
-std::map<std::string, Kind, std::less<>>& Kinds() {
+std::map<std::string, Kind, std::less<>>& ResourceKinds() {
     static auto* kinds = new std::map<std::string, Kind, std::less<>>;
     return *kinds;
 }
 
 }  // namespace
 
-void detail::AddLoader(std::string_view type, AnyLoader load) { Kinds()[std::string(type)].load = std::move(load); }
+void detail::AddLoader(std::string_view type, AnyLoader load) { ResourceKinds()[std::string(type)].load = std::move(load); }
 
 bool detail::HasLoader(std::string_view type) {
-    const auto kind = Kinds().find(type);
-    return kind != Kinds().end() && kind->second.load;
+    const auto kind = ResourceKinds().find(type);
+    return kind != ResourceKinds().end() && kind->second.load;
 }
 
 Resource* detail::Load(std::string_view type, std::string_view name) {
-    const auto kind = Kinds().find(type);
-    if (name.empty() || kind == Kinds().end() || !kind->second.load) return nullptr;
+    const auto kind = ResourceKinds().find(type);
+    if (name.empty() || kind == ResourceKinds().end() || !kind->second.load) return nullptr;
     auto& loaded = kind->second.loaded;
     if (const auto found = loaded.find(name); found != loaded.end()) return found->second;
     const std::string key(name);
@@ -41,12 +41,12 @@ Resource* detail::Load(std::string_view type, std::string_view name) {
 }
 
 void UnloadResources() {
-    for (auto& [type, kind] : Kinds())
+    for (auto& [type, kind] : ResourceKinds())
         for (auto& [name, resource] : std::exchange(kind.loaded, {})) delete resource;
 }
 
 void ForgetMissingResources() {
-    for (auto& [type, kind] : Kinds()) std::erase_if(kind.loaded, [](const auto& entry) { return !entry.second; });
+    for (auto& [type, kind] : ResourceKinds()) std::erase_if(kind.loaded, [](const auto& entry) { return !entry.second; });
 }
 
 }  // namespace engine

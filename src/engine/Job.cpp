@@ -10,13 +10,13 @@
 namespace engine {
 namespace {
 
-struct Running {
+struct RunningJobs {
     std::mutex mutex;
     std::condition_variable ended;
     int count = 0;
 };
-Running& GetRunning() {
-    static auto* running = new Running;  // never destroyed: a late job may end after main()
+RunningJobs& GetRunning() {
+    static auto* running = new RunningJobs;  // never destroyed: a late job may end after main()
     return *running;
 }
 

@@ -26,8 +26,6 @@ const Field* FindField(const Type& type, std::string_view name) {
 void* At(void* record, const Field& f) { return static_cast<char*>(record) + f.offset; }
 void* Whole(Behaviour* b) { return dynamic_cast<void*>(b); }
 
-std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
-
 template <class T> bool ReadNumber(void* to, std::string_view text) {
     T value{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);

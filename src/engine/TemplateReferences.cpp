@@ -11,9 +11,10 @@
 #include "engine/CallList.h"
 
 namespace engine {
-namespace {
 
 std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
+
+namespace {
 
 // Whether the class, or one that it derives from, has the name.
 bool Derives(const std::type_info* type, std::string_view name) {

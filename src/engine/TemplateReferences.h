@@ -11,6 +11,8 @@
 
 namespace engine {
 
+std::string Quoted(std::string_view);
+
 class TemplateReferences {
 public:
     using AddFault = std::function<void(const char* at, std::string what)>;

@@ -18,7 +18,7 @@ template <class T> Reader Into(T& group) {
     };
 }
 
-const std::map<std::string, Reader, std::less<>>& Readers() {
+const std::map<std::string, Reader, std::less<>>& GroupReaders() {
     namespace G = GameConfigData;
     static const std::map<std::string, Reader, std::less<>> readers{
         {"player", Into(G::player)},
@@ -49,7 +49,7 @@ void GameConfigData::InitDataTable(const GameDataTable& table) {
             const auto isEnable = core::ReadFlag(row.GetValue("isEnable"));
             if (!isEnable) throw std::runtime_error("isEnable is neither True nor False");
             if (!*isEnable) continue;
-            if (const auto reader = Readers().find(key); reader != Readers().end()) reader->second(row.GetValue("Formula"));
+            if (const auto reader = GroupReaders().find(key); reader != GroupReaders().end()) reader->second(row.GetValue("Formula"));
         } catch (const std::exception& e) {
             throw std::runtime_error(key + ": " + e.what());
         }

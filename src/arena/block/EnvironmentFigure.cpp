@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr float shown = 4, revealed = 1.5f;  // seconds
+constexpr float shownFor = 4, revealed = 1.5f;  // seconds
 constexpr float blades = 0.4f;               // how high tall grass carries something
 constexpr engine::Vec3 over{0, 1.5f, 0};     // the ground: how many turns are left
 constexpr engine::Vec3 before{0, 0.2f, -0.95f};  // the same where somebody stands: his name is over him
@@ -157,14 +157,14 @@ void EnvironmentFigure::Des(bool isSilent, bool isRevealed) {
     engine::Node* node = parts->GetNode();
     const bool waits = !isSilent && isRevealed && parts->body;
     if (!isSilent) {
-        parts->DesEffect.PoolEffectAt(node, shown);
+        parts->DesEffect.PoolEffectAt(node, shownFor);
         if (!parts->sfxDestory.empty() && !isMute) Sound::Play(SoundData{.path = parts->sfxDestory});
     }
     if (waits) {
         Sound::Play(Sound::Playlist().sfx_unhide);
         ShowBody(true);
         Service::Timmer::Wait(revealed, node, [node, effect = parts->DesEffect] {
-            effect.PoolEffectAt(node, shown);
+            effect.PoolEffectAt(node, shownFor);
             engine::Destroy(node);
         });
     } else {

@@ -18,7 +18,7 @@ namespace {
 using GameReward::GetMethod, GameReward::RewardData;
 
 bool HasReached(const ProgressData* level) { return level && Owner::User && SignedInPlayer::Get().Level() >= level->Lv; }
-bool Done() {
+bool Saved() {
     UserData::PrivateSave();
     return true;
 }
@@ -30,7 +30,7 @@ bool UserProgression::CliamLevelUpReward(const ProgressData* level) {
     if (level->Reward()) RewardData::AddRewardsToLocal(*level->Reward(), GetMethod::Level_Reward);
     Owner::Tools()->Progression->ClaimLevelReward(level->Lv);
     EngineAnalytics::Mission::OnClaimGrowthMission(level->Lv);
-    return Done();
+    return Saved();
 }
 
 bool UserProgression::CliamLevelUpMissionReward(const ProgressData* level) {
@@ -40,7 +40,7 @@ bool UserProgression::CliamLevelUpMissionReward(const ProgressData* level) {
     if (since.UnixTime() && Service::Time::TimeServer::master.isTimeOut(since.AddDays(mission->MissionDurationDay))) return false;
     RewardData::AddRewardsToLocal(RewardData::JsonToRewards(mission->MissionReward), GetMethod::Level_Reward);
     Owner::Tools()->Progression->ClaimLevelMissionReward(level->Lv);
-    return Done();
+    return Saved();
 }
 
 bool UserProgression::ClaimDailyBonus(const RewardData& reward) {
@@ -49,7 +49,7 @@ bool UserProgression::ClaimDailyBonus(const RewardData& reward) {
     if (daily.IsClaim || daily.Timestamp == 0) return false;
     RewardData::AddRewardsToLocal(reward, GetMethod::Daily_Reward);
     Owner::Tools()->DailyLogin->ClaimDailyBonus();
-    return Done();
+    return Saved();
 }
 
 bool UserProgression::CliamSeasonRankReward(const SeasonRankData& season) {
@@ -58,7 +58,7 @@ bool UserProgression::CliamSeasonRankReward(const SeasonRankData& season) {
     if (!joined || joined.IsCliam()) return false;
     RewardData::AddRewardsToLocal(Owner::Tools()->SeasonRank->CurrentRewards(season), GetMethod::Season_Rank_Reward);
     Owner::Tools()->SeasonRank->UpdateSeasonRank(season, true);
-    return Done();
+    return Saved();
 }
 
 UserProgression::RewardList UserProgression::CliamRankUpReward(const User::Inspector::UserSeasonRank& season, const RankData& rank) {
@@ -68,7 +68,7 @@ UserProgression::RewardList UserProgression::CliamRankUpReward(const User::Inspe
     const RewardList rewards = SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData());
     RewardData::AddRewardsToLocal(rewards, GetMethod::Rank_Up_Reward);
     season.OnCliamRankUp(rank);
-    Done();
+    Saved();
     return rewards;
 }
 
@@ -77,14 +77,14 @@ bool UserProgression::CliamMission(const User::Inspector::UserMissionData& missi
         return false;
     RewardData::AddRewardsToLocal(mission.MissionData()->Rewards(), GetMethod::Mission_Reward);
     Owner::Tools()->Mission->ClaimMission(mission);
-    return Done();
+    return Saved();
 }
 
 bool UserProgression::CliamAchievement(const User::Inspector::UserAchievementData& achievement) {
     if (!Owner::User || achievement.GetClaimingStatus() != User::Inspector::UserAchievementData::claimingStatus::canclaim) return false;
     Owner::Tools()->Achievement->CollectRewards({achievement});
     achievement.Claim();
-    return Done();
+    return Saved();
 }
 
 }  // namespace Bucket

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view mark = "@localmail";
 
-std::string StoreName() { return (Owner::User ? Owner::User->m_userproperty->UserID : std::string()) + ".localmail"; }
+std::string MailsName() { return (Owner::User ? Owner::User->m_userproperty->UserID : std::string()) + ".localmail"; }
 
 // A mail without a reward has no entry of that name.
 Service::Formula ToEntry(const User::Model::MailBox& mail) {
@@ -24,22 +24,22 @@ Service::Formula ToEntry(const User::Model::MailBox& mail) {
 
 UserMailLocal::MailBox UserMailLocal::AddNewMail(MailBox mail) {
     if (mail.InstantID.empty()) mail.InstantID = User::GenarateInstanceID(User::InstancePrefix::device) + std::string(mark);
-    Service::Formula store = Service::Formula::GetByLocal(StoreName());
+    Service::Formula store = Service::Formula::GetByLocal(MailsName());
     store.AddFormula(mail.InstantID, ToEntry(mail));
-    store.SaveToLocal(StoreName());
+    store.SaveToLocal(MailsName());
     return mail;
 }
 
 bool UserMailLocal::IsLocal(const MailBox& mail) { return mail.InstantID.find(mark) != std::string::npos; }
 
 void UserMailLocal::Des(const std::string& instantID) {
-    Service::Formula store = Service::Formula::GetByLocal(StoreName());
+    Service::Formula store = Service::Formula::GetByLocal(MailsName());
     store.DesFormula(instantID);
-    store.SaveToLocal(StoreName());
+    store.SaveToLocal(MailsName());
 }
 
 std::vector<UserMailLocal::MailBox> UserMailLocal::Get() {
-    Service::Formula store = Service::Formula::GetByLocal(StoreName());
+    Service::Formula store = Service::Formula::GetByLocal(MailsName());
     std::vector<MailBox> mails;
     std::vector<Service::Formula::Entry> damaged;
     for (const Service::Formula::Entry& entry : store.GetFormulaDatas()) {
@@ -53,7 +53,7 @@ std::vector<UserMailLocal::MailBox> UserMailLocal::Get() {
         }
     }
     for (const Service::Formula::Entry& entry : damaged) store.DesFormula(entry);
-    if (!damaged.empty()) store.SaveToLocal(StoreName());
+    if (!damaged.empty()) store.SaveToLocal(MailsName());
     return mails;
 }
 
