@@ -10,7 +10,7 @@ pkg_check_modules(Drawing REQUIRED IMPORTED_TARGET sdl2 epoxy libpng libturbojpe
 pkg_check_modules(Sound REQUIRED IMPORTED_TARGET sdl2 vorbisfile vorbisenc vorbis ogg)
 pkg_check_modules(Text REQUIRED IMPORTED_TARGET freetype2 harfbuzz icu-uc)
 
-house_library(core DEPENDS Threads::Threads OpenSSL::Crypto)
+house_library(core DEPENDS Threads::Threads OpenSSL::SSL)
 house_library(wire DEPENDS core)
 house_library(services DEPENDS wire CURL::libcurl OpenSSL::SSL PkgConfig::Sqlite PkgConfig::Icu)
 house_library(engine DEPENDS core pugixml::pugixml CURL::libcurl OpenSSL::SSL PkgConfig::Drawing PkgConfig::Sound PkgConfig::Text)
