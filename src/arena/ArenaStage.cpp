@@ -20,6 +20,7 @@
 #include "board/BlockManager.h"
 #include "board/EnvironmentObj.h"
 #include "engine/Log.h"
+#include "engine/Once.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -110,13 +111,6 @@ float Shore(engine::Vec3 way) {
     return farthest;
 }
 
-template <class F>
-std::function<void()> Once(F f) {
-    return [left = std::make_shared<std::function<void()>>(std::move(f))] {
-        if (const auto run = std::exchange(*left, {})) run();
-    };
-}
-
 }  // namespace
 
 void ArenaStage::Open() {
@@ -200,13 +194,13 @@ void ArenaStage::ShowAction(const ActionShow& show, Done finished) {
     const ActionObj* look = show.under ? LookOf(show.model) : nullptr;
     ActionObj* visual = look && show.isSeen ? ActionObj::SpawnAction(look->GetNode(), Arena::Place(*show.under)) : nullptr;
     const float waiting = show.waiting >= 0 ? show.waiting : look ? look->waitingTime : noPicture;
-    const auto end = Once([waiting, root = engine::Ref(root), finished = std::move(finished)] {
+    const auto end = engine::Once([waiting, root = engine::Ref(root), finished = std::move(finished)] {
         if (waiting > 0 && root)
             Service::Timmer::Wait(waiting, root.Get(), finished);
         else
             finished();
     });
-    const auto land = Once([landed = show.landed, end, isLast = show.isWaitAfterLanding] {
+    const auto land = engine::Once([landed = show.landed, end, isLast = show.isWaitAfterLanding] {
         if (landed) landed();
         if (isLast) end();
     });

@@ -8,6 +8,7 @@
 #include "bots/BotSystem.h"
 #include "buffs/PlayerBuff.h"
 #include "effects/core/Contexts.h"
+#include "engine/Once.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
@@ -23,13 +24,6 @@ namespace {
 std::vector<std::unique_ptr<CharacterObj>> characters;
 
 const bool isReset = MatchReset::Add([] { characters.clear(); });
-
-// Runs it no more than once.
-CharacterObj::callback Once(CharacterObj::callback f) {
-    return [left = std::make_shared<CharacterObj::callback>(std::move(f))] {
-        if (const auto f = std::exchange(*left, {})) f();
-    };
-}
 
 }  // namespace
 
@@ -131,7 +125,7 @@ void CharacterObj::MoveTo(BlockObj& target, WalkType walk, bool isCheckIn, const
     const bool isShowing = walk == WalkType::rocketturbo || walk == WalkType::sping || walk == WalkType::attckbounce;
     if (isShowing || formula["unhide"].isHave) OnHide(false);
     FocusDir(target);
-    onmoveDone = Once([this, walk, isCheckIn, formula, done = std::move(done)] { MoveToFinish(walk, isCheckIn, formula, done); });
+    onmoveDone = engine::Once([this, walk, isCheckIn, formula, done = std::move(done)] { MoveToFinish(walk, isCheckIn, formula, done); });
     look->Run(HowToMove(target, walk, formula), engine::Bound(this, [this, end = onmoveDone, isShowing] {
                   if (isShowing && m_block) {
                       m_block->OnHint(true);
@@ -178,7 +172,7 @@ void CharacterObj::OnTakeAction(ActionData& action, BlockObj& target, const Serv
     Service::Formula said("seat", m_player.userSeat());
     said.AddFormula("action", action.ID);
     MatchView::Get().console->Said("action", said);
-    onTake = Once(std::move(take));
+    onTake = engine::Once(std::move(take));
     const auto anim = std::make_shared<Core::CoreAction::ActionAnim>(&action);
     anim->animState = std::int32_t(action.Anim);
     anim->weapon = action.Weapon;
