@@ -133,39 +133,39 @@ std::int32_t BlockManager::StartWalk(PlayingData& player, WalkType fixWalkType) 
     if (!home) return std::int32_t(WalkType::none);
     const Blocks around =
         BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*home, -1, PlayModeData::CurrentPlayModeData()->WalkArea()));
-    const Blocks reachable = BlockAreaSystem::Filter_CanMove(around);
+    const Blocks reachable = BlockAreaSystem::Filter_CanMove(around), onlyHome{home};
+    const WalkType walk = OpenWalk(player, *home, around, fixWalkType);
 
-    Core::CoreBuff::WalkDir e(&player);
-    e.blocks = around;
-    e.CallEvent(Core::Call::calculate);
-    if (player.buffs()->IsAffect(Affect::unmove)) e.blocks = {home};
-    block_can_move = BlockAreaSystem::Filter_CanMove(e.blocks);
-    for (BlockObj* b : block_can_move)
-        if (player.isSelf()) b->OnActive(blockstatus::walk);
-    if (player.buffs()->IsAffect(Affect::skipWalk) || fixWalkType != WalkType::none)
-        e.walk = std::int32_t(fixWalkType == WalkType::none ? WalkType::skip : fixWalkType);
-
-    if (block_can_move.empty()) {
-        if (reachable.empty()) Notice(player, NotifType::AutoWing, 3);
-        WalkWarp(player);
-        return std::int32_t(WalkType::warp);
-    }
-    const WalkType walk = WalkType(e.walk);
-    if (walk == WalkType::autorandommove || walk == WalkType::skip || walk == WalkType::automove) {
+    const bool isForced = walk == WalkType::autorandommove || walk == WalkType::skip || walk == WalkType::automove;
+    if (isForced && !block_can_move.empty()) {
         ForcedWalk(player, walk, home);
-        return e.walk;
+        return std::int32_t(walk);
     }
-    const bool isOnlyHome = block_can_move.size() == 1 && block_can_move.front() == home;
-    if (isOnlyHome && reachable.size() == 1 && reachable.front() == home) {
-        Notice(player, NotifType::AutoWing, 3);
+    // Nobody stays where the board leaves him no way out; whom a buff holds may.
+    const bool isCutOff = block_can_move == reachable && (reachable.empty() || reachable == onlyHome);
+    if (isCutOff || block_can_move.empty()) {
+        if (isCutOff) Notice(player, NotifType::AutoWing, 3);
         WalkWarp(player);
         return std::int32_t(WalkType::warp);
     }
-    if (isOnlyHome && player.isSelf()) {
+    if (block_can_move == onlyHome && player.isSelf()) {
         Notice(player, NotifType::OneWay, 0);
         Console().AskWalk(*home);
     }
     return std::int32_t(WalkType::normal);
+}
+
+// Finds the blocks where he may walk, and how he walks: by his own choice, unless something forces him.
+WalkType BlockManager::OpenWalk(PlayingData& player, BlockObj& home, const Blocks& around, WalkType fixWalkType) {
+    Core::CoreBuff::WalkDir e(&player);
+    e.blocks = around;
+    e.CallEvent(Core::Call::calculate);
+    if (player.buffs()->IsAffect(Affect::unmove)) e.blocks = {&home};
+    block_can_move = BlockAreaSystem::Filter_CanMove(e.blocks);
+    if (player.isSelf())
+        for (BlockObj* b : block_can_move) b->OnActive(blockstatus::walk);
+    if (fixWalkType != WalkType::none) return fixWalkType;
+    return player.buffs()->IsAffect(Affect::skipWalk) ? WalkType::skip : WalkType(e.walk);
 }
 
 // He has no choice.

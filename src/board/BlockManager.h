@@ -57,6 +57,7 @@ public:
 
 private:
     void AskForAim(PlayingData&, ActionData&);
+    WalkType OpenWalk(PlayingData&, BlockObj& home, const Blocks& around, WalkType fixWalkType);
     void ForcedWalk(PlayingData&, WalkType, BlockObj* home);
 
     blockstatus Blockstatus{};
