@@ -179,8 +179,9 @@ void PlayerDisplayObj::TakeHeal(const Service::Formula::Entry& record) {
     if (m_PlayerBuff->IsAffect(Affect::reduceregen)) return;
     if (record->GetArg("heal").Int() > 0) playing().stateData->Hp.DesLastStack(record);
     OnUpdateStatus();
-    const auto show = engine::Bound(this, [this, hp = playing().stateData->Hp.RemainPoint()] { look->HealEffect(hp); });
-    playing().isTeam() ? Console().Keep("hp", 1, playing().block(), show) : BattleConsole::Done(show)();
+    const BattleConsole::Done show = engine::Bound(this, [this, hp = playing().stateData->Hp.RemainPoint()] { look->HealEffect(hp); });
+    if (playing().isTeam()) Console().Keep("hp", 1, playing().block(), show);
+    else show();
 }
 
 // The point counts now; the figure that flies home only shows it.
@@ -236,7 +237,8 @@ void PlayerDisplayObj::OnDisconnect() {
     look->Disconnect();
 }
 void PlayerDisplayObj::OnReconnect() {
-    if (const bool isDead = playing().stateData->isDead.Flag(); std::exchange(playing().localdata.isDead, isDead) != isDead && isDead) {
+    const bool wasDead = std::exchange(playing().localdata.isDead, playing().stateData->isDead.Flag());
+    if (playing().localdata.isDead && !wasDead) {  // he died while this client was away
         look->Dead();
         if (playing().isSelf()) Console().PlayerDie();
     }
