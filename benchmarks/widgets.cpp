@@ -11,6 +11,7 @@
 #include "engine/widgets/Root.h"
 #include "engine/widgets/Toolkit.h"
 #include "engine/widgets/inside/PanelPainter.h"
+#include "ui/StartUi.h"
 
 using namespace engine;
 
@@ -23,6 +24,7 @@ struct Page {
 
     Page() {
         StartEngine();
+        StartUi();
         AddAssetFolder(PROJECT_FOLDER "/content");
         AddAssetFolder(PROJECT_FOLDER "/build/content");
         OpenNothing(1920, 1080);

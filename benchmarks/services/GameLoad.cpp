@@ -27,6 +27,7 @@ services::Settings ForLoad() {
     services::Settings s = services::Settings::ForLocalNetwork();
     s.port = 0;
     s.newAccountsPerHour = s.callsPerMinute = 1'000'000;
+    s.connectionsOfAddress = s.connections;  // all players of the load are here
     return s;
 }
 

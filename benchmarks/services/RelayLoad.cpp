@@ -170,7 +170,8 @@ private:
 std::string ServeRelay() {
     const auto folder = std::filesystem::temp_directory_path() / ("relay-bench-" + std::to_string(::getpid()));
     std::filesystem::create_directories(folder);
-    const services::FrontSettings settings{.certificateFile = folder / "certificate.pem", .keyFile = folder / "key.pem"};
+    services::FrontSettings settings{.certificateFile = folder / "certificate.pem", .keyFile = folder / "key.pem"};
+    settings.connectionsOfAddress = settings.connections;  // all players of the load are here
     const std::string fingerprint = services::PrepareCertificate(settings.certificateFile, settings.keyFile);
     // These live as long as the process.
     auto* clock = new services::Clock;
