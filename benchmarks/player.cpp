@@ -3,6 +3,7 @@
 
 #include "core/Files.h"
 #include "engine/Bench.h"
+#include "engine/Log.h"
 #include "engine/files/Assets.h"
 #include "gamedata/StartGameData.h"
 #include "player/api/RecordSync.h"
@@ -19,6 +20,7 @@ struct Game {
     Game() {
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
         StartGameData();
+        engine::SetLogEnabled(false);  // the things of this record stand in no table
     }
     engine::Bench bench;
 };
