@@ -5,8 +5,8 @@
 
 #include <ctime>
 
-#include "buffs/PlayerBuff.h"
 #include "hud/HudBench.h"
+#include "match/buffs/PlayerBuff.h"
 
 namespace {
 

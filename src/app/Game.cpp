@@ -16,23 +16,21 @@
 #include "engine/files/Assets.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/SettingTools.h"
-#include "frontend/InitializePage.h"
-#include "frontend/StartFrontend.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
-#include "hud/StartHud.h"
-#include "lobby/StartLobby.h"
 #include "mapeditor/StartMapEditor.h"
 #include "match/StartMatch.h"
 #include "online/ServerAddress.h"
 #include "player/save/UserTools.h"
+#include "screens/StartScreens.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/frontend/InitializePage.h"
 #include "services/DamagedFile.h"
 #include "services/Host.h"
 #include "ui/StartUi.h"
-#include "ui/flow/GameUtility.h"
-#include "ui/flow/LoadingPage.h"
+#include "ui/overlays/LoadingPage.h"
 
 namespace {
 
@@ -83,9 +81,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartMatch();
     StartUi();
     StartArena();
-    StartFrontend();
-    StartLobby();
-    StartHud();
+    StartScreens();
     StartMapEditor();
     engine::AddBehaviourKinds<Info, RoomPage, UserTools>();
 }

@@ -7,15 +7,15 @@
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/SettingTools.h"
 #include "foundation/sound/Sound.h"
-#include "frontend/InitializePage.h"
-#include "frontend/SplashScreenDisplay.h"
-#include "frontend/WelcomeScreen.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/GameConfigDownloading.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/store/Store.h"
 #include "mapeditor/MapEditorManager.h"
-#include "ui/flow/InterfaceSystem.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/frontend/InitializePage.h"
+#include "screens/frontend/SplashScreenDisplay.h"
+#include "screens/frontend/WelcomeScreen.h"
 
 Info* Info::m_Info() {
     if (!m) m = engine::FindFirst<Info>();

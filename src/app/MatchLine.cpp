@@ -5,9 +5,9 @@
 #include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
 #include "match/view/MatchDoors.h"
-#include "ui/flow/GameUtility.h"
-#include "ui/flow/LoadingPage.h"
-#include "ui/popups/ErrorHandle.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/GameUtility.h"
+#include "ui/overlays/LoadingPage.h"
 #include "ui/popups/SystemAlertPopup.h"
 
 namespace {

@@ -6,8 +6,6 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/time/Time.h"
-#include "frontend/SplashScreenDisplay.h"
-#include "frontend/WelcomeScreen.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingCompact.h"
 #include "match/view/MatchDoors.h"
@@ -22,8 +20,10 @@
 #include "player/views/Inventory.h"
 #include "player/views/Profile.h"
 #include "player/views/Record.h"
-#include "ui/flow/GameUtility.h"
-#include "ui/popups/ErrorHandle.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/frontend/SplashScreenDisplay.h"
+#include "screens/frontend/WelcomeScreen.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {

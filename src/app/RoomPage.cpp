@@ -4,7 +4,6 @@
 #include <sys/file.h>
 
 #include "app/PlayerLine.h"
-#include "bots/BotSystem.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Scene.h"
@@ -16,6 +15,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "mapeditor/MapEditorManager.h"
 #include "match/ArenaManager.h"
+#include "match/bots/BotSystem.h"
 #include "match/event/Broadcast.h"
 #include "match/player/OwnLoadout.h"
 #include "match/player/PlayingModel.h"
@@ -23,7 +23,7 @@
 #include "match/turn/TurnBaseManager.h"
 #include "player/api/BucketGame.h"
 #include "player/views/Profile.h"
-#include "ui/flow/GameUtility.h"
+#include "screens/flow/GameUtility.h"
 #include "ui/lists/FillList.h"
 
 namespace {

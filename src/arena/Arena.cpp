@@ -1,12 +1,12 @@
 #include "arena/Arena.h"
 
 #include "arena/camera/CameraView.h"
-#include "board/BlockAreaSystem.h"
-#include "board/BlockManager.h"
-#include "board/BlockObj.h"
 #include "engine/Scene.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "match/ArenaManager.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockManager.h"
+#include "match/board/BlockObj.h"
 #include "match/room/PlayingRoom.h"
 
 engine::Node* Arena::Root() {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "board/BlockObj.h"
-#include "board/BlockSetting.h"
 #include "engine/Scene.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/match/EnvironmentData.h"
 #include "gamedata/store/Store.h"
+#include "match/board/BlockObj.h"
+#include "match/board/BlockSetting.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "board/BlockAreaSystem.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Pointer.h"
 #include "engine/widgets/TextEntry.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
+#include "match/board/BlockAreaSystem.h"
 
 void MapEditorManager::LoadMap(Map::MapData map, std::function<void()> built) {
     CloseMap();

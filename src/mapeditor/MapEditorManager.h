@@ -1,10 +1,10 @@
 // The board of the map editor: an island that is drawn on, without a match. The screen beside it (MapEditorInterface) tells
 // it what to do.
 #pragma once
-#include "board/BlockManager.h"
 #include "engine/Template.h"
 #include "mapeditor/EditorCamera.h"
 #include "mapeditor/MapEditorBlockObj.h"
+#include "match/board/BlockManager.h"
 
 class MapEditorManager : public engine::Behaviour {
 public:

@@ -2,7 +2,7 @@
 
 #include "mapeditor/MapEditorInterface.h"
 #include "mapeditor/MapFiles.h"
-#include "ui/flow/FlowParts.h"
+#include "screens/flow/FlowParts.h"
 
 void StartMapEditor() {
     engine::AddBehaviourKinds<EditorCamera, MapEditorManager, MapEditorBlockObj, MapEditorInterface>();

@@ -9,8 +9,8 @@
 #include "player/api/BucketUserData.h"
 #include "ui/FadeAway.h"
 #include "ui/PageTools.h"
-#include "ui/flow/LoadingPage.h"
 #include "ui/language/LanguageLabelService.h"
+#include "ui/overlays/LoadingPage.h"
 
 using engine::Node;
 using engine::Panel;

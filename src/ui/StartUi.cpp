@@ -1,21 +1,10 @@
 #include "ui/StartUi.h"
 
-#include "bots/BotSystem.h"
 #include "engine/Frame.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/StartGameData.h"
-#include "match/event/PlayerEventManager.h"
-#include "match/player/PlayingData.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
-#include "ui/chat/BlockPlayer.h"
-#include "ui/chat/CommunicationSystem.h"
-#include "ui/chat/MessageChatBar.h"
-#include "ui/chat/MessageObj.h"
-#include "ui/details/ActionInfoContent.h"
-#include "ui/details/ActionItemDetail.h"
-#include "ui/flow/InterfaceSystem.h"
-#include "ui/flow/LoadingPage.h"
 #include "ui/language/LanguageLabelService.h"
 #include "ui/language/LanguagePage.h"
 #include "ui/layout/LayoutStyle.h"
@@ -34,7 +23,7 @@
 #include "ui/motion/RefreshSceneNode.h"
 #include "ui/motion/SplineWalker.h"
 #include "ui/overlays/DeviceEventTriggerService.h"
-#include "ui/overlays/PopupDescriptionPage.h"
+#include "ui/overlays/LoadingPage.h"
 #include "ui/overlays/PopupInfoService.h"
 #include "ui/overlays/TooltipsGraphic.h"
 #include "ui/overlays/UI3DInterface.h"
@@ -43,7 +32,6 @@
 #include "ui/popups/InformationPopup.h"
 #include "ui/popups/NotificationPopup.h"
 #include "ui/popups/SystemAlertPopup.h"
-#include "ui/widgets/CharacterPreview.h"
 #include "ui/widgets/DoubleClick.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/DragToSpin.h"
@@ -65,20 +53,15 @@
 void StartUi() {
     StartGameData();
     engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
-    engine::AddBehaviourKinds<Manager, InterfaceSystem, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
+    engine::AddBehaviourKinds<Manager, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
-    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding, PopupDescriptionPage>();
+    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding>();
     engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
-    engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
-    PlayerEventManager::onMessage = CommunicationSystem::Callback;
-    PlayingData::askToBlock = AskToBlock;
-    BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);
     engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
-    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, CharacterPreview,
-                              UIArrowBar>();
+    engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, UIArrowBar>();
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
     engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();
     LayoutLooks::AddLoader();

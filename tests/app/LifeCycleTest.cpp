@@ -1,8 +1,8 @@
 // What happens to the whole game when the player looks away, comes back, begins anew or leaves.
 #include "app/Player.h"
 #include "foundation/sound/Sound.h"
-#include "frontend/WelcomeScreen.h"
-#include "ui/flow/GameUtility.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/frontend/WelcomeScreen.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include "app/Player.h"
 #include "core/Digest.h"
 #include "engine/files/Package.h"
-#include "frontend/InitializePage.h"
-#include "frontend/WelcomeScreen.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ProjectPaths.h"
+#include "screens/frontend/InitializePage.h"
+#include "screens/frontend/WelcomeScreen.h"
 #include "services/Host.h"
 #include "services/Operators.h"
-#include "ui/flow/GameUtility.h"
+#include "screens/flow/GameUtility.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include "app/Player.h"
 #include "foundation/settings/PlayerConfigs.h"
-#include "frontend/WelcomeScreen.h"
-#include "ui/flow/GameUtility.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/frontend/WelcomeScreen.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "arena/StartArena.h"
-#include "board/EnvironmentManager.h"
 #include "engine/draw/Window.h"
 #include "match/MatchBench.h"
+#include "match/board/EnvironmentManager.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 #include "arena/Arena.h"
 #include "arena/StartArena.h"
 #include "arena/figure/PlayerFigure.h"
-#include "bots/BotSystem.h"
 #include "match/EveryAction.h"
 #include "match/Island.h"
 #include "match/MatchBench.h"
+#include "match/bots/BotSystem.h"
 
 namespace {
 

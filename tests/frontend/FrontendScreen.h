@@ -1,10 +1,10 @@
 // The screens of the start, on content as it was built, with the way onwards written down in `story`.
 #pragma once
 #include "foundation/settings/GameSetting.h"
-#include "frontend/StartFrontend.h"
+#include "screens/frontend/StartFrontend.h"
 #include "ProjectPaths.h"
 #include "ui/TestScreen.h"
-#include "ui/flow/FlowParts.h"
+#include "screens/flow/FlowParts.h"
 
 struct FrontendScreen : TestScreen {
     FlowParts& parts = FlowParts::Get();

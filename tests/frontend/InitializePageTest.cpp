@@ -1,4 +1,4 @@
-#include "frontend/InitializePage.h"
+#include "screens/frontend/InitializePage.h"
 
 #include "FrontendScreen.h"
 #include "gamedata/delivery/StrapiService.h"

@@ -1,5 +1,5 @@
 #include "FrontendScreen.h"
-#include "frontend/LoadingPlayerPage.h"
+#include "screens/frontend/LoadingPlayerPage.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 #include "player/Machine.h"
 #include "engine/Scene.h"
 #include "foundation/settings/PlayerConfigs.h"
-#include "frontend/WelcomeMessagePage.h"
-#include "frontend/WelcomeScreen.h"
+#include "screens/frontend/WelcomeMessagePage.h"
+#include "screens/frontend/WelcomeScreen.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {

@@ -16,10 +16,10 @@ namespace {
 const std::vector<std::vector<std::string>> floors = {
     {"app"},
     {"devconsole", "tutorial", "mapeditor"},
-    {"frontend", "lobby", "hud", "shop", "progression", "social"},
-    {"ui"},
+    {"screens"},
     {"arena"},
-    {"match", "board", "effects", "buffs", "bots"},
+    {"match"},
+    {"ui"},
     {"player", "online"},
     {"gamedata"},
     {"foundation"},
@@ -44,7 +44,7 @@ bool MayInclude(const std::map<std::string, int>& floor, const std::string& from
 }
 
 // Rules and records are the same on a machine without a screen: they draw nothing, sound nothing and take no touch.
-const std::set<std::string> quiet = {"match", "board", "effects", "buffs", "bots", "player"};
+const std::set<std::string> quiet = {"match", "player"};
 const std::vector<std::string> senses = {"engine/draw/",  "engine/input/",   "engine/motion/",
                                          "engine/sound/", "engine/widgets/", "foundation/sound/"};
 const std::set<std::pair<std::string, std::string>> exceptions = {

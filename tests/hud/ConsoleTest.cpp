@@ -2,11 +2,11 @@
 #include "HudBench.h"
 #include "arena/Arena.h"
 #include "engine/Time.h"
-#include "hud/console/ArenaUI3D.h"
-#include "hud/alerts/AlertPopup.h"
-#include "hud/console/GameScene.h"
-#include "match/MatchEvent.h"
-#include "ui/details/ActionItemDetail.h"
+#include "screens/hud/console/ArenaUI3D.h"
+#include "screens/hud/alerts/AlertPopup.h"
+#include "screens/hud/console/GameScene.h"
+#include "match/counted/MatchEvent.h"
+#include "screens/shared/details/ActionItemDetail.h"
 
 namespace {
 

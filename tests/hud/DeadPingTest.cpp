@@ -1,7 +1,7 @@
 // Who is out still helps: he marks a block, and earns something when somebody strikes there.
 #include <gtest/gtest.h>
 
-#include "hud/dead/DeadPing.h"
+#include "screens/hud/dead/DeadPing.h"
 
 #include "match/MatchBench.h"
 

@@ -10,12 +10,12 @@
 #include "arena/StartArena.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/language/LanguageTools.h"
-#include "hud/Hud.h"
-#include "hud/StartHud.h"
-#include "hud/console/ConfirmTakeAction.h"
-#include "hud/console/ConsoleManager.h"
 #include "match/MatchBench.h"
 #include "match/hand/Hand.h"
+#include "screens/StartScreens.h"
+#include "screens/hud/Hud.h"
+#include "screens/hud/console/ConfirmTakeAction.h"
+#include "screens/hud/console/ConsoleManager.h"
 #include "ui/StartUi.h"
 
 class HudBench : public MatchBench {
@@ -23,7 +23,7 @@ public:
     HudBench() {
         StartUi();
         StartArena();
-        StartHud();
+        StartScreens();
         AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
         LanguageTools::Reset();
         Page::Pages.clear();

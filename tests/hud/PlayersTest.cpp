@@ -1,10 +1,10 @@
 // What the screen of a match tells about its players, its news and its end.
 #include "HudBench.h"
 #include "engine/motion/Tween.h"
-#include "hud/alerts/AlertPopup.h"
-#include "hud/end/GameOverPage.h"
-#include "match/MvpTitle.h"
-#include "hud/players/PlayerRow.h"
+#include "screens/hud/alerts/AlertPopup.h"
+#include "screens/hud/end/GameOverPage.h"
+#include "match/counted/MvpTitle.h"
+#include "screens/hud/players/PlayerRow.h"
 #include "match/view/MatchDoors.h"
 
 namespace {

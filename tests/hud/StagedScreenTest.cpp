@@ -7,7 +7,7 @@
 #include "arena/staging/FinishHimObj.h"
 #include "engine/Time.h"
 #include "engine/draw/Window.h"
-#include "hud/players/PlayerRow.h"
+#include "screens/hud/players/PlayerRow.h"
 
 namespace {
 

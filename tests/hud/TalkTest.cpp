@@ -2,14 +2,14 @@
 #include "HudBench.h"
 #include "core/Utf8.h"
 #include "engine/text/Markup.h"
-#include "hud/dead/DeadPing.h"
-#include "hud/players/PlayerRow.h"
-#include "match/PlayerDisplayObj.h"
-#include "ui/chat/CommunicationSystem.h"
-#include "ui/chat/MessageChatBar.h"
-#include "ui/chat/MessageObj.h"
-#include "ui/details/ActionInfoContent.h"
-#include "ui/details/ActionItemDetail.h"
+#include "match/player/PlayerDisplayObj.h"
+#include "screens/chat/CommunicationSystem.h"
+#include "screens/chat/MessageChatBar.h"
+#include "screens/chat/MessageObj.h"
+#include "screens/hud/dead/DeadPing.h"
+#include "screens/hud/players/PlayerRow.h"
+#include "screens/shared/details/ActionInfoContent.h"
+#include "screens/shared/details/ActionItemDetail.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // A player draws an island, saves it and plays it at once: by keys alone, and by touch.
 #include "engine/widgets/inside/Focus.h"
 #include "hud/HudBench.h"
-#include "lobby/StartLobby.h"
 #include "mapeditor/MapEditorInterface.h"
 #include "mapeditor/MapFiles.h"
 #include "mapeditor/StartMapEditor.h"
+#include "screens/lobby/StartLobby.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {

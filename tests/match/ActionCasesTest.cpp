@@ -7,8 +7,8 @@
 #include <sstream>
 
 #include "MatchBench.h"
-#include "buffs/PassiveManager.h"
 #include "gamedata/heroes/AbilityData.h"
+#include "match/buffs/PassiveManager.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/TakeAction.h"
 

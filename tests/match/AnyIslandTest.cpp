@@ -4,7 +4,7 @@
 #include <set>
 
 #include "MatchBench.h"
-#include "board/WinnerObj.h"
+#include "match/board/WinnerObj.h"
 
 namespace {
 

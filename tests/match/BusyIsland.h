@@ -4,10 +4,10 @@
 //
 // Whatever it lays comes with the event that ends a turn, so every client gets it from the host.
 #pragma once
-#include "board/BlockAreaSystem.h"
 #include "engine/Random.h"
 #include "gamedata/match/EnvironmentData.h"
 #include "gamedata/match/GameActivityData.h"
+#include "match/board/BlockAreaSystem.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"

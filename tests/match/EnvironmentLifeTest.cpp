@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
-#include "board/EnvironmentManager.h"
-#include "effects/ArenaReward.h"
 #include "match/activity/GameActivityManager.h"
+#include "match/board/EnvironmentManager.h"
+#include "match/effects/ArenaReward.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EventService.h"
 #include "match/event/RanderCallbackCenter.h"

@@ -8,7 +8,7 @@
 
 #include "engine/Time.h"
 #include "match/MatchBench.h"
-#include "bots/BotSystem.h"
+#include "match/bots/BotSystem.h"
 #include "match/event/TakeAction.h"
 
 class EveryAction {

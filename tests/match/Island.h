@@ -5,10 +5,10 @@
 //     EXPECT_TRUE(island.Happen("gact_6"));       // the shells fall, and the turn goes on
 #pragma once
 #include "MatchBench.h"
-#include "board/EnvironmentManager.h"
-#include "board/WinnerObj.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/activity/GameActivityTurns.h"
+#include "match/board/EnvironmentManager.h"
+#include "match/board/WinnerObj.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/RanderCallbackCenter.h"
 

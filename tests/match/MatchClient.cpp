@@ -9,8 +9,8 @@
 #include "OnlineMatch.h"
 #include "Packets.h"
 #include "SlowPictures.h"
-#include "bots/BotSystem.h"
 #include "gamedata/match/MapDisplayData.h"
+#include "match/bots/BotSystem.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/relay/RoomConnect.h"
 

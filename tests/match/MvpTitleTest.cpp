@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "match/MatchBench.h"
-#include "match/MatchEvent.h"
-#include "match/MvpTitle.h"
+#include "match/counted/MatchEvent.h"
+#include "match/counted/MvpTitle.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
-#include "buffs/PassiveManager.h"
 #include "gamedata/Rows.h"
 #include "gamedata/heroes/AbilityData.h"
+#include "match/buffs/PassiveManager.h"
 
 namespace {
 

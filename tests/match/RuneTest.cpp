@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "match/MatchBench.h"
-#include "match/RuneManager.h"
+#include "match/counted/RuneManager.h"
 
 namespace {
 

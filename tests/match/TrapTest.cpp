@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
-#include "board/EnvironmentManager.h"
+#include "match/board/EnvironmentManager.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/TakeAction.h"
 #include "match/event/Walk.h"

@@ -1,7 +1,7 @@
 #include "ProjectPaths.h"
 #include "TestScreen.h"
 #include "engine/Scene.h"
-#include "ui/flow/LoadingPage.h"
+#include "ui/overlays/LoadingPage.h"
 #include "ui/popups/SystemAlertPopup.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "arena/camera/TouchZoom_.h"
+#include "foundation/scene/TouchZoom_.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "foundation/time/Time.h"
@@ -251,16 +251,6 @@ TEST_F(Widgets, BubblesOverTheArenaGoWithWhatTheyWatch) {
     Destroy(block);
     bench.Frame();
     EXPECT_EQ(UI3DInterface::Find("confirm"), nullptr);
-}
-
-// What all screens are made of, with its galleries.
-TEST_F(TestScreen, EveryPartOfTheKitReadsWithoutFaults) {
-    int count = 0;
-    for (const std::string& name : FindAssets("ui/kit/")) {
-        EXPECT_NO_THROW(ReadTemplate(name, *ReadAsset(name))) << name;
-        ++count;
-    }
-    EXPECT_GT(count, 40);
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 // Actions as a match plays them: choose one, who uses it, and tap a block. Beside the board stands what was decided, and
 // what came of it. Change a number in the tables, save, and play again.
 #pragma once
-#include "board/BlockObj.h"
 #include "engine/widgets/Label.h"
+#include "match/board/BlockObj.h"
 
 struct ActionData;
 class PlayingData;

@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <memory>
 
-#include "board/BlockAreaSystem.h"
 #include "engine/Scene.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/match/ActionData.h"
 #include "match/ArenaManager.h"
-#include "match/PlayerDisplayObj.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/activity/GameActivityTurns.h"
+#include "match/board/BlockAreaSystem.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/event/Walk.h"
+#include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 #include "preview/MatchPage.h"

@@ -3,16 +3,16 @@
 #include <cstdio>
 
 #include "arena/Arena.h"
-#include "board/BlockAreaSystem.h"
-#include "board/BlockObj.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"
-#include "hud/console/ConsoleManager.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
+#include "screens/hud/console/ConsoleManager.h"
 
 using namespace engine;
 

@@ -1,10 +1,10 @@
 #include "arena/action/AirstrikeObj.h"
 
 #include "arena/Arena.h"
-#include "board/BlockSetting.h"
 #include "engine/Random.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/store/Store.h"
+#include "match/board/BlockSetting.h"
 
 void AirstrikeObj::Start() {
     ActionStart();

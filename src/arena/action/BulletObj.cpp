@@ -2,8 +2,8 @@
 
 #include "arena/Arena.h"
 #include "arena/action/HookShotObj.h"
-#include "board/BlockSetting.h"
 #include "engine/Random.h"
+#include "match/board/BlockSetting.h"
 
 Projectile* BulletObj::projectile() {
     if (!p) p = GetNode()->Get<Projectile>();

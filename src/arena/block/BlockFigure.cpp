@@ -5,10 +5,6 @@
 #include "arena/block/BlockTop.h"
 #include "arena/block/EnvironmentFigure.h"
 #include "arena/figure/PlayerFigure.h"
-#include "board/BlockAreaSystem.h"
-#include "board/BlockObj.h"
-#include "board/BlockSetting.h"
-#include "board/EnvironmentObj.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/motion/Moves.h"
@@ -17,7 +13,11 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
-#include "match/CharacterObj.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockObj.h"
+#include "match/board/BlockSetting.h"
+#include "match/board/EnvironmentObj.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
 namespace {

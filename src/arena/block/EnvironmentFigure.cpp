@@ -9,14 +9,14 @@
 #include "arena/block/PepsiObj.h"
 #include "arena/figure/PlayerFigure.h"
 #include "arena/layout/Links.h"
-#include "board/BlockObj.h"
-#include "board/EnvironmentObj.h"
 #include "engine/Scene.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
-#include "match/CharacterObj.h"
+#include "match/board/BlockObj.h"
+#include "match/board/EnvironmentObj.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
 namespace {

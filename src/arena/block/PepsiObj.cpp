@@ -1,9 +1,9 @@
 #include "arena/block/PepsiObj.h"
 
 #include "arena/figure/PlayerFigure.h"
-#include "board/BlockObj.h"
 #include "foundation/time/Timmer.h"
-#include "match/CharacterObj.h"
+#include "match/board/BlockObj.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
 bool PepsiObj::PlayAnim(const std::string& clip, const PlayingData& player) {

@@ -10,10 +10,10 @@
 #include "arena/camera/IdelViews.h"
 #include "arena/camera/RenderPackage.h"
 #include "arena/camera/SheckObj.h"
-#include "arena/camera/TouchZoom_.h"
 #include "core/Above.h"
 #include "engine/draw/FlatSprite.h"
 #include "engine/motion/Tweens.h"
+#include "foundation/scene/TouchZoom_.h"
 #include "foundation/tools/DoubleClick.h"
 
 class CameraView : public engine::Behaviour {

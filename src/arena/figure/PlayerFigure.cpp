@@ -2,12 +2,12 @@
 
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
-#include "board/BlockAreaSystem.h"
-#include "board/BlockManager.h"
-#include "buffs/PlayerBuff.h"
 #include "engine/Scene.h"
 #include "gamedata/store/Store.h"
-#include "match/CharacterObj.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockManager.h"
+#include "match/buffs/PlayerBuff.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
-#include "board/BlockObj.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -18,7 +17,8 @@
 #include "gamedata/match/GameObjectiveData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/store/Store.h"
-#include "match/CharacterObj.h"
+#include "match/board/BlockObj.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 

@@ -5,12 +5,12 @@
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
-#include "board/BlockObj.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
-#include "match/CharacterObj.h"
+#include "match/board/BlockObj.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "arena/Arena.h"
 #include "arena/staging/ArenaIntro2.h"
-#include "board/BlockObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/Store.h"
+#include "match/board/BlockObj.h"
 
 void PrachuteDroping::init(AvatarObj& avatar, std::int32_t slot, BlockObj* block, ArenaIntro2& intro) {
     m_avatar = &avatar;

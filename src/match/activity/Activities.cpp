@@ -4,12 +4,12 @@
 // shows a warning on the blocks, then what happens.
 #include <algorithm>
 
-#include "board/BlockAreaSystem.h"
-#include "board/WinnerObj.h"
-#include "effects/ActionDataManager.h"
 #include "engine/Random.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/activity/StartActivities.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/WinnerObj.h"
+#include "match/effects/ActionDataManager.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EventOrder.h"
 #include "match/event/EventService.h"

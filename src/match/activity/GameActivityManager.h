@@ -3,8 +3,8 @@
 //
 //     if (GameActivityManager::isActiveCoolDown("gact_8")) ...        // it rains
 #pragma once
-#include "effects/core/Contexts.h"
 #include "gamedata/match/GameActivityData.h"
+#include "match/effects/core/Contexts.h"
 
 namespace GameActivityManager {
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "board/BlockAreaSystem.h"
-#include "effects/ActionDataManager.h"
 #include "engine/Log.h"
 #include "foundation/tools/CakeRandom.h"
 #include "gamedata/match/PlayModeData.h"
-#include "match/MatchEvent.h"
 #include "match/MatchReset.h"
 #include "match/activity/GameActivityManager.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/counted/MatchEvent.h"
+#include "match/effects/ActionDataManager.h"
 #include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/room/PlayingRoom.h"

@@ -1,8 +1,8 @@
 #include "match/event/ChooseGround.h"
 
-#include "board/BlockAreaSystem.h"
-#include "effects/core/Contexts.h"
-#include "match/RampageManager.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/counted/RampageManager.h"
+#include "match/effects/core/Contexts.h"
 #include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/FormulaAdjustment.h"

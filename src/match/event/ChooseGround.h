@@ -1,6 +1,6 @@
 // Blocks that open: the board that breaks from its edge, and whatever actions, traps and storms dig away.
 #pragma once
-#include "board/BlockObj.h"
+#include "match/board/BlockObj.h"
 
 namespace EventRenderManager::ChooseGround {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "board/BlockObj.h"
 #include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
+#include "match/board/BlockObj.h"
 #include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"

@@ -1,11 +1,11 @@
 #include "match/event/EventService.h"
 
-#include "board/BlockAreaSystem.h"
-#include "buffs/PlayerBuff.h"
-#include "effects/core/Contexts.h"
 #include "foundation/text/UniKey.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/GameActivityData.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/buffs/PlayerBuff.h"
+#include "match/effects/core/Contexts.h"
 #include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 

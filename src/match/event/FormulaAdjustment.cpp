@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "buffs/PlayerBuff.h"
 #include "gamedata/match/EnvironmentData.h"
 #include "match/MatchReset.h"
+#include "match/buffs/PlayerBuff.h"
 #include "match/event/EventKey.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"

@@ -1,8 +1,8 @@
 #include "match/event/RoomSetup.h"
 
-#include "board/BlockAreaSystem.h"
-#include "board/BlockManager.h"
-#include "board/WinnerObj.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockManager.h"
+#include "match/board/WinnerObj.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/Walk.h"
 #include "match/turn/TurnBaseManager.h"

@@ -4,17 +4,17 @@
 #include <map>
 #include <set>
 
-#include "board/BlockObj.h"
-#include "effects/core/Contexts.h"
 #include "match/ArenaManager.h"
-#include "match/CharacterObj.h"
 #include "match/MatchReset.h"
+#include "match/board/BlockObj.h"
+#include "match/effects/core/Contexts.h"
 #include "match/event/Broadcast.h"
 #include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
+#include "match/player/CharacterObj.h"
 #include "match/player/Lookups.h"
 #include "match/turn/TurnBaseManager.h"
 

@@ -1,8 +1,8 @@
 #include "match/hand/ActionStatus.h"
 
-#include "buffs/PlayerBuff.h"
-#include "effects/core/Contexts.h"
 #include "match/ArenaManager.h"
+#include "match/buffs/PlayerBuff.h"
+#include "match/effects/core/Contexts.h"
 #include "match/player/PlayingData.h"
 
 ActionItemStatus ActionStatus::CalCastActionStatus(PlayingData& player, ActionData& action) {

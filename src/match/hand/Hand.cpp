@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "buffs/PlayerBuff.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
+#include "match/buffs/PlayerBuff.h"
 #include "match/player/PlayingData.h"
 
 namespace Hand {

@@ -1,11 +1,11 @@
 #include "match/player/BotLoadout.h"
 
-#include "bots/BotSetting.h"
 #include "engine/Random.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
+#include "match/bots/BotSetting.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
 

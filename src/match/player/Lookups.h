@@ -3,10 +3,10 @@
 //
 //     if (PlayingData* walker = IntService::Playing(formula["playerID"].ValueInt())) ...
 #pragma once
-#include "board/BlockObj.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "match/board/BlockObj.h"
 #include "match/player/PlayingData.h"
 
 struct StringService {

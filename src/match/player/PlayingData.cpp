@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "board/BlockObj.h"
-#include "bots/BotData.h"
 #include "gamedata/match/PlayModeData.h"
-#include "match/CharacterObj.h"
-#include "match/PlayerDisplayObj.h"
+#include "match/board/BlockObj.h"
+#include "match/bots/BotData.h"
+#include "match/player/CharacterObj.h"
+#include "match/player/PlayerDisplayObj.h"
 
 namespace {
 

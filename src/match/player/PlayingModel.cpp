@@ -1,7 +1,5 @@
 #include "match/player/PlayingModel.h"
 
-#include "bots/BotSetting.h"
-#include "bots/BotSystem.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "foundation/settings/GameSetting.h"
@@ -10,6 +8,8 @@
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "match/bots/BotSetting.h"
+#include "match/bots/BotSystem.h"
 #include "match/player/OwnLoadout.h"
 
 namespace PlayingModel {

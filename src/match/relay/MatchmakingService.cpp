@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "bots/BotSystem.h"
 #include "engine/Log.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/text/UniKey.h"
@@ -11,6 +10,7 @@
 #include "foundation/time/Timmer.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "match/bots/BotSystem.h"
 #include "match/relay/RoomConnect.h"
 #include "match/view/MatchDoors.h"
 

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float retryEvery = 3, lookEvery = 0.1f, longest = 60;
-constexpr std::string_view retryTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room",
+constexpr std::string_view againTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room",
                            broadcast = "reconnect";
 
 RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slots before
@@ -27,7 +27,7 @@ void Attempt() {
     online::RelayLink& link = RoomConnect::Link();
     const bool isStarted = IsInMenu() ? link.Reconnect() : link.ReconnectAndRejoin();
     engine::LogInfo("Reconnect:" + std::string(link.StateName()) + (isStarted ? "" : ", no line yet"));
-    Service::Timmer::Wait(retryEvery, Attempt, true)->ID = retryTimer;
+    Service::Timmer::Wait(retryEvery, Attempt, true)->ID = againTimer;
 }
 
 void CountDown() {
@@ -62,7 +62,7 @@ void Forget() {
         RoomConnect::OnJoinedFinish = std::exchange(joinedFinish, {});
         RoomConnect::OnConnectToMasterFinish = std::exchange(connectFinish, {});
     }
-    for (const std::string_view id : {retryTimer, timeoutTimer, roomTimer}) Service::Timmer::StopAndDeleteAll(id);
+    for (const std::string_view id : {againTimer, timeoutTimer, roomTimer}) Service::Timmer::StopAndDeleteAll(id);
 }
 
 }  // namespace

@@ -5,14 +5,13 @@
 //
 // The values of one player stand with him, in PlayingData and PlayingInfo.
 #pragma once
+#include "gamedata/match/JoinType.h"
 #include "gamedata/match/LaunchMode.h"
 #include "match/room/RoomKey.h"
 
 struct MapDisplayData;
 struct PlayModeData;
 
-ENUM(JoinType, join, joinbyroomname, created, offline, tryhero, party)
-ENUM(RoomPermission, Public, Private, Replay)
 ENUM(RoomPlayingState, Lobby, GamePlaying, GameOver)
 ENUM(OpeningBlockRewardType, normal, empty, x2)
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/DragObject.h"
 
-#include "arena/camera/TouchZoom_.h"
 #include "engine/input/Input.h"
+#include "foundation/scene/TouchZoom_.h"
 
 using engine::Vec3;
 

@@ -1,0 +1,119 @@
+#include "match/board/BlockGenaration.h"
+
+#include <algorithm>
+
+#include "match/board/BlockManager.h"
+#include "match/board/HostSetup.h"
+#include "match/event/RoomSetup.h"
+#include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
+
+void BlockGenaration::MapInit(BlockManager& board) {
+    m_blockmg = &board;
+    engine::Stop(loopgen);
+    StopRoutines();
+    loopgen = Run(Generate());
+}
+
+void BlockGenaration::Clear() {
+    m_blocks2D.clear();
+    m_blocks.clear();
+    owned.clear();
+}
+
+BlockObj* BlockGenaration::Gen(float x, float z) {
+    owned.push_back(std::make_unique<BlockObj>(*m_blockmg, std::int32_t(m_blocks.size()), engine::Vec2{x, z}));
+    m_blocks.push_back(owned.back().get());
+    return m_blocks.back();
+}
+
+engine::Routine BlockGenaration::Generate() {
+    const bool isMatch = !m_blockmg->isEditor;
+    // What a host has written is only read from then on, also by whoever builds anew.
+    const bool isWritten = IsAnyPlayerStatus(MapBuildingStatus::setStyle);
+    UpdateMapstatus(MapBuildingStatus::block_generate);
+    co_await engine::Seconds(0.25);
+    co_await LayBlocks();
+    co_await engine::Seconds(1);
+    UpdateMapstatus(MapBuildingStatus::block_finish);
+    while (!IsAllPlayerStatus(MapBuildingStatus::block_finish, false)) co_await engine::FrameEnd();
+    if (isMatch) co_await WaitForContent(isWritten);
+    co_await WaittingInitBlocksGrahpic();
+    while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
+    if (isMatch) co_await WaitForSetup();
+    co_await engine::FrameEnd();
+    if (m_onFinish) std::exchange(m_onFinish, {})();
+}
+
+// Rows from the middle to both sides, one place a frame.
+engine::Routine BlockGenaration::LayBlocks() {
+    Clear();
+    const engine::Vec2 size = BlockManager::blockSize();
+    const std::int32_t X = m_blockmg->X(), Y = m_blockmg->Y();
+    for (std::int32_t h = 0; h < Y; ++h) {
+        const float padLeft = -float(X) + size.x * float(1 + h) / 2;
+        Blocks upper, lower;
+        for (std::int32_t w = 0; w < X - h; ++w) {
+            co_await engine::FrameEnd();
+            const float x = padLeft + size.x * float(w), z = size.y * float(h);
+            upper.push_back(Gen(x, z));
+            if (h > 0) lower.push_back(Gen(x, -z));
+        }
+        if (!upper.empty()) m_blocks2D.push_back(std::move(upper));
+        if (!lower.empty()) m_blocks2D.push_back(std::move(lower));
+    }
+}
+
+// Whoever is the host by now decides what the blocks are and what lies on them, unless one before him did.
+engine::Routine BlockGenaration::WaitForContent(bool isWritten) {
+    while (!IsAllPlayerStatus(MapBuildingStatus::setStyle, true)) {
+        if (PlayingSetting::IsHost() && !Reconnect::IsAway()) {
+            if (!isWritten) HostSetup(*m_blockmg).SetupStyle();
+            UpdateMapstatus(MapBuildingStatus::setStyle);
+        } else {
+            co_await engine::FrameEnd();
+        }
+    }
+}
+
+// The host sends the event that starts the turns.
+engine::Routine BlockGenaration::WaitForSetup() {
+    while (!IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
+        const PlayingData::Ptr me = PlayingData::player;
+        const bool isWaiting = me && !Reconnect::IsAway() && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
+                   isMissed = isWaiting && IsAnyPlayerStatus(MapBuildingStatus::finish),  // others heard it while he was away
+                   isMine = isWaiting && !isMissed && PlayingSetting::IsHost();
+        if (isMine) EventRenderManager::RoomSetup::Call(*me);
+        if (isMissed) EventRenderManager::RoomSetup::OnMissed();
+        co_await engine::Seconds(isMine ? 0.2 : 0);  // it leaves with the next flush
+    }
+}
+
+engine::Routine BlockGenaration::WaittingInitBlocksGrahpic() {
+    UpdateMapstatus(MapBuildingStatus::env_generate);
+    co_await engine::Seconds(0.25);
+    for (std::size_t i = 0; i < m_blocks.size(); ++i) {
+        co_await engine::FrameEnd();
+        m_blocks[i]->OnUpdate();
+    }
+    co_await engine::Seconds(0.1);
+    UpdateMapstatus(MapBuildingStatus::env_finish);
+}
+
+void BlockGenaration::UpdateMapstatus(MapBuildingStatus status) {
+    if (m_blockmg->isEditor) return;
+    for (const PlayingData::Ptr& player : PlayingData::players)
+        if (player && player->isDominate()) player->playingInfo().Update({.mapStatus = std::int32_t(status)});
+}
+
+// Away from the room nobody knows how far the others are.
+bool BlockGenaration::IsAllPlayerStatus(MapBuildingStatus status, bool onlyhost) {
+    return !Reconnect::IsAway() && std::ranges::none_of(PlayingData::Ready(), [&](const PlayingData* player) {
+        return (!onlyhost || player->isHost()) && player->playingInfo().MapStatus() < std::int32_t(status);
+    });
+}
+bool BlockGenaration::IsAnyPlayerStatus(MapBuildingStatus status) {
+    return !Reconnect::IsAway() && std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) {
+        return player->playingInfo().MapStatus() >= std::int32_t(status);
+    });
+}

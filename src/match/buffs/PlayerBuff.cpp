@@ -1,0 +1,146 @@
+#include "match/buffs/PlayerBuff.h"
+
+#include <algorithm>
+#include <set>
+
+#include "match/effects/core/Contexts.h"
+#include "match/event/EventService.h"
+#include "match/event/FormulaAdjustment.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/CharacterObj.h"
+#include "match/player/PlayerDisplayObj.h"
+#include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+
+namespace {
+
+std::set<std::pair<const PlayingData*, const BuffData*>> usedNow;
+
+Service::Formula Entries(const PlayingData& player) { return player.stateData->Buffs.Formula(); }
+
+}  // namespace
+
+void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) {
+    if (turn < 0) turn = PlayingRoom::TurnRunningNumber.Int();
+    if (player.localdata.isDead || IsAffect(Affect::outworld)) return;
+    player.stateData->Buffs.Change([&](Service::Formula& all) {
+        all.DesFormula(buff.ID);
+        all.AddFormula(buff.ID, "buffID-" + std::to_string(turn));
+    });
+    // Only who drives him sends what follows; the others would send the same.
+    Service::Formula result;
+    Core::CoreBuff::Creating creating(&player);
+    creating.buffData = &buff;
+    creating.maker = maker;
+    creating.formula = result;
+    creating.CallEvent(Core::Call::calculate);
+    player.stateData->Buffs.Change([&](Service::Formula& all) {
+        const auto entry = all.GetFormula(buff.ID);
+        if (maker) entry->AddOrUpdateArg("senderSeat", maker->userSeat());
+        if (buff.Formula()["duration"].isHave) entry->AddOrUpdateArg("duration", buff.Formula()["duration"].ValueInt());
+        entry->AddOrUpdateArg("turnMaker", turn);
+    });
+    OnUpdate();
+    if (!buff.Model.empty() && player.character()) player.character()->OnAddGraphicParent(buff.Model, buff.ID);
+    Core::CoreBuff::Creating shown(&player);
+    shown.buffData = &buff;
+    shown.maker = maker;
+    shown.CallEvent(Core::Call::caster);
+    if (PlayerDisplayObj* card = player.display()) card->Refresh();
+    if (result.Count() > 0 && player.isDominate()) PlayerEventManager::OnUpdate(&player, result);
+}
+
+void PlayerBuff::DesBuff(const BuffData& buff) {
+    if (player.localdata.isDead || !isHave(buff)) return;
+    player.stateData->Buffs.Change([&](Service::Formula& all) { all.DesFormula(buff.ID); });
+    if (player.character()) player.character()->OnDesGraphicParent(buff.ID);
+    Core::CoreBuff::Des e(&player);  // it is still in the list, and hears of it too
+    e.buffData = const_cast<BuffData*>(&buff);
+    e.CallEvent(Core::Call::caster);
+    OnUpdate();
+    if (PlayerDisplayObj* card = player.display()) card->Refresh();
+}
+
+void PlayerBuff::UpdateBuff(const BuffData& buff, std::string_view key, std::string_view value) {
+    if (player.localdata.isDead || !isHave(buff)) return;
+    player.stateData->Buffs.Change([&](Service::Formula& all) { all.GetFormula(buff.ID)->AddOrUpdateArg(key, value); });
+    OnUpdate();
+}
+
+void PlayerBuff::OnUpdate() {
+    const Service::Formula entries = Entries(player);
+    std::erase_if(held, [&](const auto& h) { return !entries[h->data.ID].isHave; });
+    for (const auto& entry : entries.GetFormulaDatas())
+        if (BuffData* data = BuffData::GetBuffDataData(entry->Name); data && !Find(entry->Name))
+            held.push_back(std::make_shared<Held>(*data));
+    EndTimedOut();
+}
+
+void PlayerBuff::EndTimedOut() {
+    for (const auto& h : std::vector(held)) {
+        if (!isHaveDuration(h->data) || !isTimeOut(h->data)) continue;
+        Core::CoreBuff::TimeOut e(&player);
+        e.buffData = &h->data;
+        e.CallEvent(Core::Call::caster);
+        DesBuff(h->data);
+    }
+}
+
+bool PlayerBuff::isHave(const BuffData& buff) const { return Entries(player)[buff.ID].isHave; }
+Service::Formula::Entry PlayerBuff::GetBuffPlayingData(const BuffData& buff) const {
+    return isHave(buff) ? Entries(player).GetFormula(buff.ID) : nullptr;
+}
+PlayingData* PlayerBuff::Maker(const BuffData& buff) const {
+    const auto entry = GetBuffPlayingData(buff);
+    return entry && entry->isHaveArg("senderSeat") ? PlayingData::OfSeat(entry->GetArg("senderSeat").Int()) : nullptr;
+}
+
+bool PlayerBuff::IsAffect(Affect affect) const {
+    const std::string_view name = core::NameOf(affect);
+    return std::ranges::any_of(held,
+                               [&](const auto& h) { return h->data.IsAffect(affect) || std::ranges::count(h->AffectOptions, name) > 0; });
+}
+void PlayerBuff::AddSpecialAffect(const BuffData& buff, Affect affect) {
+    Held* h = Find(buff.ID);
+    const std::string name(core::NameOf(affect));
+    if (h && std::ranges::count(h->AffectOptions, name) == 0) h->AffectOptions.push_back(name);
+}
+void PlayerBuff::RemoveSpecialAffect(const BuffData& buff, Affect affect) {
+    if (Held* h = Find(buff.ID)) std::erase(h->AffectOptions, core::NameOf(affect));
+}
+
+std::int32_t PlayerBuff::GetDuration(const BuffData& buff) const {
+    const auto entry = GetBuffPlayingData(buff);
+    if (!entry) return 0;
+    return entry->GetArg("turnMaker").Int() + entry->GetArg("duration").Int() * PlayingRoom::PlayerAliveCount() -
+           PlayingRoom::TurnRunningNumber.Int();
+}
+bool PlayerBuff::isTimeOut(const BuffData& buff) const { return isHave(buff) && GetDuration(buff) < 1; }
+bool PlayerBuff::isHaveDuration(const BuffData& buff) const {
+    const auto entry = GetBuffPlayingData(buff);
+    return entry && entry->isHaveArg("duration");
+}
+
+bool PlayerBuff::IsBuffOnceTime(const BuffData& buff) {
+    if (!isHave(buff) || !usedNow.emplace(&player, &buff).second) return false;
+    FormulaAdjustment::OtherFormulaCall.AddFormula(EventService::CreateEvent::UseBuff(player, buff));
+    return true;
+}
+void PlayerBuff::ForgetUses() { usedNow.clear(); }
+
+std::vector<BuffData*> PlayerBuff::GetBuffData() const {
+    std::vector<BuffData*> active;
+    const Service::Formula entries = Entries(player);
+    for (const auto& entry : entries.GetFormulaDatas())
+        if (BuffData* data = BuffData::GetBuffDataData(entry->Name); data && !entry->isHaveArg("unactive")) active.push_back(data);
+    return active;
+}
+std::vector<BuffData*> PlayerBuff::GetBuffLocalData() const {
+    std::vector<BuffData*> all;
+    for (const auto& h : held) all.push_back(&h->data);
+    return all;
+}
+PlayerBuff::Held* PlayerBuff::Find(std::string_view buffID) {
+    const auto found = std::ranges::find_if(held, [&](const auto& h) { return h->data.ID == buffID; });
+    return found == held.end() ? nullptr : found->get();
+}

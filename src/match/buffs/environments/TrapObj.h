@@ -1,0 +1,35 @@
+// A trap on this client's board: it waits unseen, shows itself when somebody sets it off, and bursts a moment later.
+//
+//     if (TrapObj* trap = TrapObj::Of(object)) trap->Unhide();       // it was found
+//
+// What comes of it is decided by whoever sets it off, and travels with his event. A trap bursts once: a second one who
+// sets it off meanwhile waits for the end of the first burst.
+#pragma once
+#include "match/board/EnvironmentObj.h"
+#include "match/effects/core/Contexts.h"
+
+class TrapObj : public EnvironmentObj::Part {
+public:
+    ENUM_IN_CLASS(TrapOption, landmine, split, sping, prison, tnt)
+
+    explicit TrapObj(EnvironmentObj& e) : object(e) {}
+    static TrapObj* Of(EnvironmentObj*);  // none for none, and for what is no trap
+
+    static TrapOption GetTrapOption(const EnvironmentData&);
+    static void CalculateOption(EnvironmentData&, Core::CoreEnvironment::CheckIn&);
+
+    void OnTrigger(const Core::CoreEnvironment::CheckIn&, std::function<void()> finish);
+    bool IsTriged() const { return isTrigger; }
+
+    void Unhide();    // everybody sees it from now on
+    void FixAwake();  // armed, for all to see: it was laid under somebody
+    bool isJumped = false;  // a spring has received somebody whom another one threw
+
+private:
+    struct Burst;
+    void Show(const Burst&);
+
+    EnvironmentObj& object;
+    bool isTrigger = false, isIgnoreStopAnimAwake = false;
+    std::shared_ptr<Burst> burst;
+};

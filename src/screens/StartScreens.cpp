@@ -1,0 +1,27 @@
+#include "screens/StartScreens.h"
+
+#include "match/bots/BotSystem.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingData.h"
+#include "screens/chat/BlockPlayer.h"
+#include "screens/chat/CommunicationSystem.h"
+#include "screens/chat/MessageChatBar.h"
+#include "screens/chat/MessageObj.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/frontend/StartFrontend.h"
+#include "screens/hud/StartHud.h"
+#include "screens/lobby/StartLobby.h"
+#include "screens/shared/CharacterPreview.h"
+#include "screens/shared/details/ActionInfoContent.h"
+#include "screens/shared/details/ActionItemDetail.h"
+
+void StartScreens() {
+    engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview>();
+    engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
+    PlayerEventManager::onMessage = CommunicationSystem::Callback;
+    PlayingData::askToBlock = AskToBlock;
+    BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };
+    StartFrontend();
+    StartLobby();
+    StartHud();
+}

@@ -1,0 +1,166 @@
+#include "screens/chat/CommunicationSystem.h"
+
+#include <algorithm>
+#include <map>
+
+#include "arena/Arena.h"
+#include "engine/Scene.h"
+#include "engine/text/Markup.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/text/PlainLine.h"
+#include "gamedata/language/KeywordBanned.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/RampageData.h"
+#include "gamedata/store/Store.h"
+#include "match/board/BlockObj.h"
+#include "match/effects/ArenaReward.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+#include "match/view/MatchView.h"
+#include "screens/chat/MessageObj.h"
+#include "screens/chat/MessagePage.h"
+#include "ui/widgets/NguiService.h"
+
+namespace CommunicationSystem {
+namespace {
+
+constexpr float noticeSeconds = 3;
+
+// As every client can show it, and no longer than a bubble.
+std::string Clean(std::string_view text) {
+    std::string line = Service::String::PlainLine(text, longestLine);
+    for (char& c : line) {
+        if (c == '<') c = '(';
+        if (c == '>') c = ')';
+        if (std::string_view(",:|=&'").find(c) != std::string_view::npos) c = ' ';
+    }
+    return line;
+}
+
+void Send(const PlayingData* sender, const Service::Formula& record) { PlayerEventManager::OnMessage(sender, record); }
+void Send(std::string_view type, std::string_view name, std::int32_t value) {
+    Service::Formula record("type", type);
+    record.AddFormula(name, value);
+    Send(PlayingData::player.get(), record);
+}
+
+Service::Formula FromTo(std::string_view type, const PlayingData& to) {
+    Service::Formula record("type", type);
+    record.AddFormula("from", PlayerEventManager::ValidateSeat(PlayingData::player.get()));
+    record.AddFormula("to", to.userSeat());
+    return record;
+}
+
+// That of his team, light enough for the dark ground of a chat.
+engine::Color NameColor(const PlayingData& player) {
+    const auto& colors = GameSetting::setting().ColorSeatsLight;
+    const std::size_t team = std::size_t(std::max(player.userTeam(), 0));
+    return team < colors.size() ? colors[team] : engine::Color();
+}
+std::string ColoredName(const PlayingData& player) {
+    return NguiService::LabelColor(engine::EscapeMarkup(player.userName()), NameColor(player));
+}
+
+void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formula& record) {
+    const RoomPlayingState state = PlayingRoom::RoomState();
+    if (state == RoomPlayingState::GameOver) return;
+    const std::int32_t faces = std::int32_t(Store::GUI().EmoSprites.size()), face = record["emo"].ValueInt();
+    MessagePage::MessageData line{.name = sender ? sender->userName() : Clean(record["name"].Text), .message = Clean(record["text"].Text)};
+    line.emo = face >= 0 && face < faces ? face : -1;
+    line.channel = record["channel"].Text;
+    line.seat = state == RoomPlayingState::GamePlaying ? seat : -1;
+    if (line.emo >= 0) line.message.clear();
+    else if (line.message.find_first_not_of(' ') == std::string::npos) return;
+    if (sender && line.seat >= 0) onSaid(*sender, line.message, line.emo);
+    if (sender) line.colorname = NameColor(*sender);
+    MessagePage::OnAddNewMessage(std::move(line));
+}
+
+// A marker of the pinging player's colour, on the block. Each player has one.
+void ShowPing(const PlayingData& player, std::int32_t blockID) {
+    static std::map<std::int32_t, engine::Ref<engine::Node>> markers;  // by seat; they go with the board
+    const BlockObj* block = BlockObj::GetBlock(blockID);
+    if (!block) return;
+    engine::Ref<engine::Node>& marker = markers[player.userSeat()];
+    if (marker) engine::Destroy(marker.Get());
+    marker = Store::GUI().pPing.CreatedAt(Arena::Place(*block));
+    if (auto* ping = marker ? marker->Get<MessageObj>() : nullptr) ping->Init_ping(player.userTeam());
+    OfflineService::Say("ping", Service::Formula("seat", player.userSeat()));
+}
+
+void TakeGift(const PlayingData& giver, const PlayingData* receiver, ActionData* action) {
+    if (!receiver || !action) return;
+    BattleConsole& console = *MatchView::Get().console;
+    if (receiver->isSelf() || giver.isSelf())
+        console.OpenNotice({.type = NotifType::Gift,
+                            .seconds = noticeSeconds,
+                            .player = PlayingData::OfSeat(receiver->userSeat()),
+                            .other = PlayingData::OfSeat(giver.userSeat()),
+                            .action = action});
+    if (receiver->isSelf()) console.KeepItem({.itemType = ItemDrop::ItemData::ItemType::action, .action = action}, nullptr);
+}
+
+}  // namespace
+
+void OnSendMessage(std::string_view text, std::int32_t emo) {
+    if (PlayingData::player) OnSendMessage(*PlayingData::player, text, emo);
+}
+void OnSendMessage(const PlayingData& sender, std::string_view text, std::int32_t emo) {
+    KeywordBanned::BanWord(Clean(text), "*", [from = engine::Ref(&sender), emo](const std::string& allowed) {
+        if (!from) return;
+        Service::Formula record("type", "message");
+        record.AddFormula("name", from->userName());
+        record.AddFormula("channel", MessagePage::Channel);
+        record.AddFormula("emo", emo);
+        record.AddFormula("text", allowed);
+        Send(from.Get(), record);
+    });
+}
+
+void OnPing(std::int32_t blockID) { Send("ping", "blockID", blockID); }
+void OnDeadPing(std::int32_t blockID) { Send("deadping", "blockID", blockID); }
+void OnVote(const PlayingData& to) { Send(PlayingData::player.get(), FromTo("vote", to)); }
+void OnGift(const PlayingData& to, const ActionData& action) {
+    Service::Formula record = FromTo("gift", to);
+    record.AddFormula("actionID", action.ID);
+    Send(PlayingData::player.get(), record);
+}
+
+void Callback(std::int32_t seat, const Service::Formula& record) {
+    PlayingData* sender = PlayingData::OfSeat(seat);
+    const std::string& type = record["type"].Text;
+    if (type == "message") return TakeLine(seat, sender, record);
+    if (!sender) return;
+    PlayingData* to = PlayingData::OfSeat(record["to"].ValueInt());
+    if (type == "ping") ShowPing(*sender, record["blockID"].ValueInt());
+    else if (type == "deadping") onDeadPing(*sender, record["blockID"].ValueInt());
+    else if (type == "vote" && to)
+        MatchView::Get().console->OpenNotice({.type = NotifType::Vote, .seconds = noticeSeconds, .player = sender, .other = to});
+    else if (type == "gift") TakeGift(*sender, to, ActionData::GetActionData(record["actionID"].Text));
+}
+
+void OfflineService::Say(std::string_view event, const Service::Formula& about) {
+    const PlayingData* player = PlayingData::OfSeat(about["seat"].ValueInt());
+    if (!player) return;
+    const StoreGUI::ImageStore& img = Store::GUI().img;
+    LanguageTools::Texts values{ColoredName(*player)};
+    engine::Texture* icon = event == "ping"       ? img.icon_Ping.Get()
+                            : event == "deadping" ? img.icon_DeadPing.Get()
+                            : event == "damage"   ? img.icon_Damage.Get()
+                            : event == "flag"     ? img.icon_Flag.Get()
+                                                  : nullptr;
+    if (const ActionData* action = ActionData::GetActionData(about["action"].Text)) {
+        if (action->ActionType != ActionType::Atk) return;
+        values.push_back(action->Name());
+        icon = action->ActionIcon();
+    }
+    if (const RampageData* feat = RampageData::GetRampageData(about["rampage"].Text)) {
+        values.push_back(feat->Name());
+        icon = feat->Icon();
+    }
+    MessagePage::OnSystemMessage(LanguageTools::LoadDescription("chat_" + std::string(event), values), icon);
+}
+
+}  // namespace CommunicationSystem

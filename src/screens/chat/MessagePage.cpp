@@ -1,0 +1,147 @@
+#include "screens/chat/MessagePage.h"
+
+#include "arena/camera/CameraView.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/language/KeywordBanned.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
+#include "player/analytics/AnalyticsTools.h"
+#include "player/tools/MemoKey.h"
+#include "screens/chat/CommunicationSystem.h"
+#include "screens/chat/MessageObj.h"
+#include "ui/lists/FillList.h"
+
+namespace {
+
+constexpr float warningSeconds = 3.5f;
+constexpr std::size_t rowsSeen = 8;
+
+// Who writes neither turns the board nor taps on it.
+void EnableBoard(bool isEnabled) {
+    if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, isEnabled);
+    else GameSetting::setting().isIgnoreClickArena = false;
+}
+
+}  // namespace
+
+// ---- The chat of the room
+
+void MessagePage::OnClear() {
+    MessageDatas.clear();
+    Messagecallbacks.clear();
+    OnOpencallback = OnClosecallback = {};
+    NewMessageCount = 0;
+    if (Instant) Instant->Refresh();
+}
+
+void MessagePage::OnAddNewMessage(MessageData line) {
+    if (line.channel != Channel) return;
+    ++NewMessageCount;
+    MessageDatas.push_back(line);
+    if (Instant) Instant->Refresh();
+    for (const auto listeners = Messagecallbacks; const messagecallback& hear : listeners) hear(line);
+}
+
+void MessagePage::OnSystemMessage(const std::string& text, engine::Texture* icon, bool isRed) {
+    OnAddNewMessage(
+        {.name = LanguageTools::LoadName("system"), .message = text, .isRed = isRed, .isMarked = true, .img = icon, .channel = Channel});
+}
+
+void MessagePage::OnSendMessage(std::string_view text) {
+    if (text.empty()) return;
+    AnalyticsTools::Save("meta/social/chat", 1);
+    CommunicationSystem::OnSendMessage(text);
+}
+void MessagePage::OnSendEmo(std::int32_t index) {
+    AnalyticsTools::Save("meta/social/sticker", 1);
+    CommunicationSystem::OnSendMessage({}, index);
+}
+
+// ---- The window
+
+void MessagePage::OnOpen() {
+    if (!Instant) OpenPage();
+}
+void MessagePage::OnOpenExtranalEmo() {
+    if (!Instant && OpenPage()) Instant->isOnlyFaces = true;
+}
+void MessagePage::OnHide() {
+    if (Instant) Instant->ClosePage();
+}
+
+void MessagePage::OnInit() {
+    NewMessageCount = 0;
+    title->text = LanguageTools::LoadName("chat");
+    ui_txtMessage->hint = LanguageTools::LoadName("room_say");
+    ui_txtMessage->limit = std::int32_t(CommunicationSystem::longestLine);
+    warning->SetActive(false);
+    t_mover->SetActive(!isOnlyFaces);
+    t_emo->SetActive(isOnlyFaces);
+    FillList(*grid_emo, p_emo, Store::GUI().EmoSprites, [this](Obj& cell, const engine::Asset<engine::Sprite>& face) {
+        cell.icon->sprite = face;
+        cell.Onclick = [this](Obj& chosen) { Choose(chosen.index); };
+    });
+    reuseScrollView->OnGetNumberOfRow = [](auto&) { return std::int32_t(MessageDatas.size()); };
+    reuseScrollView->OnItemForRowAtIndex = [](auto&, engine::Node& row, std::int32_t i) {
+        row.Get<MessageObj>()->Init_messagechat(MessageDatas[std::size_t(i)]);
+    };
+    Refresh();
+    reuseScrollView->MoveToValue(1);
+    if (!isOnlyFaces) ui_txtMessage->Select();
+    if (ArenaManager::isReady) EnableBoard(false);
+    if (OnOpencallback) OnOpencallback();
+}
+
+void MessagePage::OnClose() {
+    NewMessageCount = 0;
+    EnableBoard(true);
+    if (OnClosecallback) OnClosecallback();
+}
+
+// Who has scrolled up is not pulled down.
+void MessagePage::Refresh() {
+    const bool isAtEnd = reuseScrollView->ScrollView->GetBarValue().y >= 0.95f;
+    reuseScrollView->ReloadData();
+    if (isAtEnd && MessageDatas.size() > rowsSeen) reuseScrollView->MoveToValue(1);
+}
+
+void MessagePage::Step() {
+    if (engine::IsKeyPressed(engine::Key::escape)) ClosePage();
+}
+
+void MessagePage::OnSubmit() {
+    const std::string text = ui_txtMessage->GetText();
+    ui_txtMessage->SetText("");
+    if (text.empty()) return;
+    KeywordBanned::IsVerify(text, engine::Bound(this, [this, text](const std::optional<std::string>& banned) {
+                                if (!banned) return OnSendMessage(text);
+                                warning_popup->text = LanguageTools::LoadDescription("error_sensitiveword");
+                                warning->SetActive(true);
+                                Service::Timmer::Wait(warningSeconds, warning.Get(), [this] { warning->SetActive(false); });
+                            }));
+}
+
+void MessagePage::OnOpenEmo() { t_emo->SetActive(!t_emo->IsActiveSelf()); }
+void MessagePage::OnCloseEmo() {
+    t_emo->SetActive(false);
+    if (isOnlyFaces) ClosePage();
+}
+void MessagePage::Choose(std::int32_t face) {
+    OnCloseEmo();
+    OnSendEmo(face);
+}
+
+std::vector<Page::Sample> MessagePage::GetSamples() {
+    const auto talk = [] {
+        OnClear();
+        OnAddNewMessage({.name = "Mochi", .message = "Behind you!", .colorname = {0.96f, 0.55f, 0.59f, 1}});
+        OnAddNewMessage({.name = "Pip", .message = "สวัสดี <3", .colorname = {0.47f, 0.62f, 0.97f, 1}});
+        OnAddNewMessage({.name = "Lily", .colorname = {1, 0.85f, 0.47f, 1}, .emo = 1});
+        OnSystemMessage(LanguageTools::LoadDescription("chat_flag", {"Mochi"}), Store::GUI().img.icon_Flag.Get());
+    };
+    return {{"empty", [] { OnClear(); }}, {"talk", talk}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
+}

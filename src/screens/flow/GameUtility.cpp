@@ -1,0 +1,303 @@
+#include "screens/flow/GameUtility.h"
+
+#include <numeric>
+
+#include "engine/Device.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/widgets/Image.h"
+#include "foundation/formula/Tag.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/time/IEnume.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/HttpDownload.h"
+#include "gamedata/reward/GameReward.h"
+#include "match/ArenaManager.h"
+#include "match/bots/BotSystem.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/RoomConnect.h"
+#include "match/turn/TurnBaseManager.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Account.h"
+#include "player/views/Inventory.h"
+#include "player/views/Profile.h"
+#include "player/views/Record.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "ui/language/LanguagePage.h"
+#include "ui/overlays/LoadingPage.h"
+
+using Game = ErrorHandle::Game;
+using Photon = ErrorHandle::Photon;
+
+namespace {
+
+FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
+std::string DisplayName() { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); }
+
+// Job lists of the flow live until they are done.
+std::shared_ptr<SequenceJobManager> MakeJobs() { return std::make_shared<SequenceJobManager>(); }
+void RunJobs(const std::shared_ptr<SequenceJobManager>& jobs, GameUtility::Done finish) {
+    jobs->Run([jobs, finish = std::move(finish)] {
+        if (finish) finish();
+    });
+}
+
+bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || url.starts_with("https://"); }
+
+}  // namespace
+
+// ---- the way in
+
+void GameUtility::StartInitialize(Done finish) {
+    const auto jobs = MakeJobs();
+    jobs->AddJob("open languagepage", [](Done done) {
+        Service::Timmer::Wait(Screens().LogoWait(), [done] {
+            // Who went straight into a room comes out of its match without having chosen one.
+            if (LanguagePage::OpenPage(done) && LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
+        });
+    });
+    RunJobs(jobs, std::move(finish));
+}
+
+void GameUtility::GotoMainMenu(std::string_view comeon) {
+    engine::LogInfo("Comeon : <color=yellow>" + std::string(comeon) + "</color>");
+    const GameSetting& setting = GameSetting::setting();
+    if (setting.isMapEditor) return Screens().OpenMapEditor ? Screens().OpenMapEditor() : engine::LogError("there is no map editor yet");
+    if (setting.IsOffline())
+        return Screens().OpenOfflineConsole ? Screens().OpenOfflineConsole() : engine::LogError("there is no offline play yet");
+    Bucket::Authen::OnVerify([](auto status, const std::string& key) {
+        LoadingPage::Inner().OnOpenScreen(false, {});
+        if (status != Bucket::Authen::verifyStatus::success) return Screens().OpenWarning(key);
+        if (!GameSetting::setting().isIgnoreTutorial && Screens().isHaveTutorial()) return;
+        StartMainMenuBeforeFlow([] { OpenMenu(); });
+    });
+}
+
+void GameUtility::OpenMenu() {
+    Screens().OnWelcome(true);
+    if (Screens().OpenMainWorld) Screens().OpenMainWorld();
+    Service::Timmer::Wait(0.5f, [] {
+        LoadingPage::Outer().OnCloseScreen([] {
+            Screens().CloseWelcome();
+            if (Screens().OpenMainMenu) Screens().OpenMainMenu();
+        });
+    });
+}
+
+void GameUtility::StartMainMenuBeforeFlow(Done finish) {
+    const auto jobs = MakeJobs();
+    jobs->AddJob("ConnectToGame", ConnectToGame);
+    jobs->AddJob("FirstTimeReward", FirstTimeReward);
+    jobs->AddJob("DailyReset", DailyReset);
+    jobs->AddJob("UpdateMail", UpdateMail);
+    RunJobs(jobs, std::move(finish));
+}
+
+void GameUtility::StartMainMenuAfterFlow(Done finish) {
+    const auto jobs = MakeJobs();
+    jobs->AddJob("SetupName", [](Done done) { DisplayName().empty() ? Screens().AskName(done) : done(); });
+    jobs->AddJob("SeasonReward", SeasonReward);
+    jobs->AddJob("DailyLogin", DailyLogin);
+    jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
+    RunJobs(jobs, std::move(finish));
+}
+
+// Nobody waits for the relay: it connects while the menu opens.
+void GameUtility::ConnectToGame(Done done) {
+    if (GameSetting::setting().IsIgnoreConnectToPhoton) return done();
+    RoomConnect::OnPlayerDisconnected = RoomConnect::OnPlayerjoinroomCallback = {};
+    done();
+    RoomConnect::Connect([] { engine::LogInfo("<color=green>Connect To Photon Done.</color>"); },
+                         [] { Photon::RoomError(Photon::ErrorType::CannotConnect, "connect-to-master"); });
+}
+
+void GameUtility::FirstTimeReward(Done done) {
+    using GameReward::RewardData;
+    const std::vector<RawReward>& rewards = GameConfigData::firstTime.rewards;
+    engine::LogInfo("SetupFirstTimeRewards : " + std::to_string(rewards.size()));
+    if (Owner::User && Owner::User->m_userproperty->Profile.CreateAt == 0) Owner::Tools()->Profile->UpdateCreateAt();
+    if (Owner::User && Owner::User->Account->IsFirstTime()) {
+        isFirsttimeLogin = true;
+        RewardData::AddRewardsToLocal(RewardData::JsonToRewards(rewards), GameReward::GetMethod::FirstLogin_Reward);
+        if (const auto& heroes = Owner::User->Inventory->Characters; !heroes.empty()) heroes.front().SetDefaultCharacter();
+    }
+    done();
+}
+
+void GameUtility::DailyReset(Done done) {
+    const Service::DateTime now = Time::GetTimeNow();
+    if (Owner::User && now.UnixTime() >= Owner::User->Record->DailyLogin().TimeReset().UnixTime()) {
+        Owner::Tools()->DailyLogin->NewDayLogin(now);
+        Owner::Tools()->Stamina->ClearStamina();
+        Owner::Tools()->Mission->ResetPerDay();
+        Owner::Tools()->UserPurchase->ResetPerDay();
+    }
+    done();
+}
+
+void GameUtility::UpdateMail(Done done) {
+    Screens().UpdateMail();
+    done();
+}
+void GameUtility::SeasonReward(Done done) { Screens().ShowSeasonReward(std::move(done)); }
+void GameUtility::DailyLogin(Done done) { isFirsttimeLogin ? done() : Screens().ShowDailyLogin(done); }
+
+// ---- the arena and its rooms
+
+void GameUtility::StartArena(std::shared_ptr<PlayingCompact::PreparingData> data) {
+    LoadingPage::Outer().OnCloseScreen([data] {
+        Screens().CloseWelcome();
+        ArenaManager::OpenArena(data);
+    });
+}
+
+void GameUtility::HostSetupSeatAllPlayer() {
+    RoomConnect::CloseAndPlay();
+    const std::int32_t count =
+        std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
+    std::vector<std::int32_t> seats(std::size_t(std::max(count, 0)));
+    std::iota(seats.begin(), seats.end(), 0);
+    const auto deal = [&](Playing::PlayingInfo& player) {
+        if (seats.empty()) return engine::LogError("there are more players than seats");
+        const auto drawn = seats.begin() + engine::RandomWhole(0, std::int32_t(seats.size()));
+        player.UpdateSeat(*drawn);
+        seats.erase(drawn);
+    };
+    for (const auto& person : RoomConnect::players()) {
+        Playing::PlayingInfo player(RoomLine::PlayerIDOf(person));
+        deal(player);
+    }
+    for (const auto& bot : BotSystem::BotsPlayingData()) deal(bot->playingInfo());
+    PlayingRoom::PlayerCount.Set(count);
+}
+
+void GameUtility::ExitRoom(bool isreload) {
+    Service::Tag::ClearAll();
+    TurnBaseManager::customEvent.ExitGame.CallAll();
+    const Done reload = [] { SceneLoading(false); };
+    if (RoomConnect::inRoom()) {
+        PlayingData::OnClearAll();
+        if (isreload) RoomConnect::Clean();
+        RoomConnect::ExitLobby(isreload ? reload : Done());
+        EventRenderManager::Broadcast::RemoveAll();
+        return;
+    }
+    PlayingData::OnClearAll();
+    if (GameSetting::setting().IsOffline()) PlayingRoom::OnClear(), RoomKey::ForgetAll();
+    else engine::LogError("Exit : can't leave room because you not avalible inRoom!");
+    EventRenderManager::Broadcast::RemoveAll();
+    if (isreload) reload();
+}
+
+void GameUtility::SetTimeOut(engine::Node* root, std::string_view header, bool isActive, float timeout, Done ontimeout) {
+    if (m_timeout) m_timeout->StopAndDelete();  // one left behind would interrupt a match that is long under way
+    if (!isActive) return;
+    m_timeoutheader = header;
+    m_timeout = Service::Timmer::Wait(timeout, root, [ontimeout = std::move(ontimeout)] {
+        Photon::RoomError(Photon::ErrorType::Timeout, "timeout - " + m_timeoutheader);
+        if (ontimeout) ontimeout();
+    });
+    m_timeout->ID = "game-connect-settimeout";
+}
+
+// ---- the ways out
+
+void GameUtility::LeaveEverything() {
+    EventRenderManager::Broadcast::RemoveAll();
+    PlayingData::OnClearAll();
+    RoomConnect::Clean();
+    RoomConnect::ExitLobby({});
+}
+
+void GameUtility::SolfRefresh() {
+    LeaveEverything();
+    SceneLoading(true);
+}
+void GameUtility::HardRefresh() {
+    SolfRefresh();
+    LoadingPage::Clear();
+}
+void GameUtility::RestartGame() {
+    Bucket::ClearAllJobManager();
+    LoadingPage::Clear();
+    LeaveEverything();
+    if (InterfaceSystem* system = InterfaceSystem::instan()) system->OnReset();
+    SceneLoading(true);
+}
+void GameUtility::LogoutExit() {
+    Bucket::Authen::OnLogout({});
+    RestartGame();
+}
+void GameUtility::QuitGame() { engine::Quit(); }
+
+void GameUtility::SceneLoading(bool isReloadUser) {
+    Screens().SetReloadUser(isReloadUser);
+    engine::LoadScene(std::size_t(0));
+}
+void GameUtility::UpdateLanguage() { GameDataTableManager::InitGameDataTable(); }
+
+// ---- the network
+
+bool GameUtility::IsConnectedInternet() {
+    const bool isConnected = engine::GetDevice().network() != engine::NetworkKind::none;
+    engine::LogInfo(std::string("IsConnectedInternet = ") + (isConnected ? "True" : "False"));
+    return isConnected;
+}
+
+void GameUtility::IsCanPingToUrls(const std::vector<std::string>& urls, std::function<void(bool)> callback) {
+    if (!IsConnectedInternet()) return callback(false);
+    const auto isReached = std::make_shared<bool>(true);
+    ping_jobManager.Clear();
+    for (const std::string& url : urls)
+        ping_jobManager.AddJob("ping " + url, [url, isReached](Done done) {
+            Service::IEnume::WWW(url, [url, isReached, done](const engine::WebAnswer& answer) {
+                if (answer.IsOk()) engine::LogInfo("Can ping to [" + url + " ]");
+                else engine::LogError("Cannot ping to [" + url + " ]" + answer.error), *isReached = false;
+                done();
+            });
+        });
+    ping_jobManager.Run([isReached, callback = std::move(callback)] { callback(*isReached); });
+}
+
+void GameUtility::DetectbyPing(std::function<void(bool)> callback) {
+    if (!IsConnectedInternet()) {
+        Game::Error(Game::ErrorType::DisableConnect, "detect region");
+        return callback(false);
+    }
+    if (!engine::GetDevice().language().starts_with("zh")) return callback(true);  // the sites in question are open elsewhere
+    const auto isAnswered = std::make_shared<bool>(false);
+    const auto answer = [isAnswered, callback = std::move(callback)](bool isReached) {
+        if (!std::exchange(*isAnswered, true)) callback(isReached);
+    };
+    IsCanPingToUrls(regionTestSites, answer);
+    Service::Timmer::Wait(30, [isAnswered, answer] {
+        if (*isAnswered) return;
+        Game::Error(Game::ErrorType::Timeout, "detect region");
+        answer(false);
+    });
+}
+
+void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Image* image, std::shared_ptr<Property> property) {
+    const engine::Ref<engine::Image> target = image;
+    const auto show = [target, property](engine::Texture* picture) {
+        if (target) target->texture = picture ? picture : property ? property->DefaultIcon.Get() : nullptr;
+        if (!property) return;
+        if (picture) property->Complete();
+        if (property->Callback) property->Callback();
+    };
+    if (!IsWebAddress(url)) return show(nullptr);
+    const engine::Ref<engine::Node> loading = property ? property->Loading : nullptr;
+    if (loading) loading->SetActive(true);
+    HttpDownload::DownloadImage(std::string(url), [show, loading](engine::Texture* picture) {
+        if (loading) loading->SetActive(false);
+        show(picture);
+    });
+}
+
+std::string GameUtility::NetworkInfo::GetIPV4() { return engine::GetDevice().ownAddress(); }

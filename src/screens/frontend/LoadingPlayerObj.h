@@ -1,0 +1,39 @@
+// The card of one player while a match is prepared: who he is, and how far his board is built.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "match/board/MapBuildingStatus.h"
+#include "ui/widgets/FillScaleTexture.h"
+
+class LoadingPlayerPage;
+
+class LoadingPlayerObj : public engine::Behaviour {
+public:
+    struct Player {  // as the match knows him
+        std::string userName;
+        std::int32_t userTeam = 0;
+        engine::Asset<engine::Texture> avatar, rankIcon;
+        std::function<MapBuildingStatus()> MapStatus;
+    };
+
+    engine::Ref<engine::Image> ui_imgIcon, ui_imgIconRank;
+    engine::Ref<FillScaleTexture> ui_imgLoading;
+    engine::Ref<engine::Piece> ui_imgBg;
+    engine::Ref<engine::Label> ui_txtName;
+
+    void Init(const Player&, LoadingPlayerPage&);
+    static float percents(MapBuildingStatus);  // of the bar; 0 holds it where it is
+    float GetShown() const { return current_percent; }
+
+    void Step() override;
+    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_imgIconRank, ui_imgLoading, ui_imgBg, ui_txtName);
+
+private:
+    engine::Ref<LoadingPlayerPage> m_master;
+    Player m_playing;
+    float current_percent = 0, max_percent_load = 0;
+};

@@ -1,0 +1,40 @@
+#include "screens/frontend/LoadingPlayerPage.h"
+
+#include "foundation/scene/GameObj.h"
+#include "foundation/time/Timmer.h"
+#include "ui/language/LanguageLabelService.h"
+
+LoadingPlayerPage* LoadingPlayerPage::Open(LoadingPage& curtain) {
+    if (Instant) engine::Destroy(Instant->GetNode());
+    const auto* source = engine::Load<engine::Template>("pages/PlayerLoadingPage");
+    engine::Node* made = source ? Service::GameObj::Created(source->GetRoot(), curtain.GetNode()) : nullptr;
+    if (made) LanguageLabelService::UpdateFonts(*made);
+    Instant = made ? made->Get<LoadingPlayerPage>() : nullptr;
+    if (Instant) Instant->Init(curtain);
+    return Instant.Get();
+}
+
+void LoadingPlayerPage::Init(LoadingPage& curtain) {
+    page = &curtain;
+    const auto all = players();
+    waitting->SetActive(!all);
+    for (const LoadingPlayerObj::Player& player : all.value_or(Players())) {
+        LoadingPlayerObj* card = Service::GameObj::Created(pPlayerLoaing.Get(), grid->GetNode());
+        card->GetNode()->SetActive(true);
+        card->Init(player, *this);
+    }
+    grid->LayOut();
+    curtain.OnMergeNewPanelWithPage();
+}
+
+void LoadingPlayerPage::Close() {
+    if (!Instant) return;
+    const engine::Ref<LoadingPage> curtain = Instant->page;
+    engine::Destroy(Instant->GetNode());
+    if (!curtain) return;
+    Service::Timmer::Wait(1, curtain->GetNode(), [curtain] {
+        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // it may cover the screen again by now
+        curtain->OnFindPanelReference(true);
+        curtain->manageDepth(raised);
+    });
+}

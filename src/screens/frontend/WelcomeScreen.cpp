@@ -1,0 +1,132 @@
+#include "screens/frontend/WelcomeScreen.h"
+
+#include "engine/Log.h"
+#include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/settings/PlayerConfigs.h"
+#include "foundation/sound/Sound.h"
+#include "match/turn/TurnBaseManager.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/frontend/WelcomeMessagePage.h"
+#include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
+// As long as there is no menu, the login page is the way on.
+bool IsLogined() { return Screens().OpenMainMenu && Bucket::Authen::isLogined(); }
+void Show(const engine::Ref<engine::Node>& node, bool isShown) {
+    if (node) node->SetActive(isShown);
+}
+
+void Notify(std::string_view key) { PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName(key)}); }
+
+}  // namespace
+
+WelcomeScreen* WelcomeScreen::Open() {
+    Manager::gameState = Manager::GameState::wellcome;
+    if (Screens().isIntroLesson()) GameSetting::setting().Clean();
+    if (GameSetting::setting().IsOffline()) {
+        GameUtility::GotoMainMenu("welcome-offline");
+        return nullptr;
+    }
+    return OpenAnew();
+}
+
+void WelcomeScreen::OnInit() {
+    const ZarnikSetting& build = ZarnikSetting::Instance();
+    lb_version->text = "v" + build.Version + " " + (build.BuildType == BuildType::development ? "(development)" : "");
+    Show(t_startGame, false);
+    if (BG) BG->SetParent(nullptr, false);  // the island stands in the world, not on the screen
+    GameUtility::StartInitialize([ref = engine::Ref<WelcomeScreen>(this)] {
+        if (!ref) return;
+        ref->OnInitDone();
+        if (!GameSetting::setting().isFastAndFurious) {
+            if (!IsLogined() && !Screens().isCanAutoLogin()) isReloadUser = true;
+            if (!isEnding && isReloadUser) {  // the player begins when he likes
+                if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
+                return void(WelcomeMessagePage::OpenPage({}));
+            }
+        }
+        ref->OnStartGame();
+    });
+}
+
+void WelcomeScreen::Removed() { engine::Destroy(BG); }
+
+void WelcomeScreen::OnInitDone() {
+    OnOpenLogo({});
+    if (labelService) labelService->Refresh();
+    for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true))
+        label->Refresh();  // the language was chosen just now
+    OnInitRegionDisplay();
+    Show(t_startGame, true);
+}
+
+void WelcomeScreen::OnInitRegionDisplay() {
+    if (lb_region) lb_region->text = ZarnikSetting::Instance().BuildData().RegionDisplayname();
+}
+
+void WelcomeScreen::OnOpenLogo(std::function<void()> action) {
+    Service::Timmer::Wait(waitingLogo, GetNode(), [this, action = std::move(action)] {
+        if (animcallback) animcallback->GetNode()->SetActive(true);
+        if (action) action();
+    });
+}
+void WelcomeScreen::OnLoopLogo() {
+    if (animcallback) animcallback->Play("logo_loop");
+}
+
+void WelcomeScreen::OnStartGame() {
+    if (!Content->IsActiveSelf()) return;
+    Content->SetActive(false);
+    if (!IsTest && !isEnding) Sound::Play(Sound::Playlist().sfx_click);
+    GotoGame();
+}
+
+void WelcomeScreen::GotoGame() {
+    if (IsTest) {
+        OnLogined();
+        Service::Timmer::Wait(4, GetNode(), [this] { OnWelcome(true); });
+        return;
+    }
+    TurnBaseManager::customEvent = {};
+    if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
+    if (!isReloadUser) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
+    Bucket::UserData::GetOwnerUserData([](const auto&) { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });
+}
+
+// What this build does not have yet is said, and the title stays.
+void WelcomeScreen::TellNotReady(std::string_view what) {
+    PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(what), .Message = LanguageTools::LoadDescription(what)});
+    Content->SetActive(true);
+}
+
+void WelcomeScreen::OnSettings() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    Screens().OpenSettings ? Screens().OpenSettings() : Notify("notice_nosettings");
+}
+void WelcomeScreen::OnCustomerService() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    engine::LogInfo("OnCustomerService");
+    Screens().OpenCustomerService ? Screens().OpenCustomerService() : Notify("notice_nohelp");
+}
+
+void WelcomeScreen::OnLogined() {
+    Show(movieRunning.t_zone, true);
+    Show(movieRunning.t_loading, true);
+    Show(movieRunning.t_welcome, false);
+}
+void WelcomeScreen::OnWelcome(bool done) {
+    if (!IsTest && !isEnding) Sound::Play(Sound::Playlist().sfx_welcome);
+    Show(movieRunning.t_welcome, done);
+    Show(movieRunning.t_loading, false);
+    isEnding = done;
+}
+
+std::vector<Page::Sample> WelcomeScreen::GetSamples() {
+    return {{"", [] { PlayerConfigs::SetValue(PlayerConfigs::key::firsttime_welcomemessage, 1); }}};  // nothing lies over it
+}

@@ -1,0 +1,18 @@
+// The list of what is announced for the island, as the room has it.
+#pragma once
+#include "engine/widgets/Grid.h"
+#include "screens/hud/activities/GameActivityObj.h"
+
+class GameActivityConsole : public engine::Behaviour {
+public:
+    engine::Ref<engine::Grid> gridGameAct;
+    engine::Ref<GameActivityObj> pGameAct;
+
+    void OnUpdateInterface(std::int32_t turn);  // the last one that has ended
+
+    void Start() override;
+    FIELDS_AFTER(engine::Behaviour, gridGameAct, pGameAct);
+
+private:
+    GameActivityObj* Find(const std::string& id) const;
+};

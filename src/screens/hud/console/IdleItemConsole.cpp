@@ -1,0 +1,63 @@
+#include "screens/hud/console/IdleItemConsole.h"
+
+#include "engine/Log.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/match/ActionData.h"
+#include "match/hand/Hand.h"
+#include "screens/hud/console/ConsoleManager.h"
+
+namespace {
+
+constexpr float faint = 0.4f;
+
+}  // namespace
+
+void IdleItemConsoleObj::Init() {
+    ActionData* action = ActionData::GetActionData(actionId);
+    if (action) SetAction(*action);
+    else engine::LogError("Action " + actionId + " == null!!");
+}
+
+void IdleItemConsoleObj::Refresh() {
+    const bool isForbidden = IsBlocked();
+    blocked->SetActive(isForbidden);
+    Show("white", !isForbidden);
+}
+
+void IdleItemConsoleObj::OnSelect() {
+    Sound::Play(Sound::Playlist().sfx_select);
+    ConsoleManager& console = *ConsoleManager::Instant;
+    if (!actionData()) return;
+    if (IsBlocked()) return console.CanNotUse(*actionData(), NotifType::BlockAction);
+    if (console.isCanAction()) console.SelectAction(*this, false);
+    else Refresh();
+}
+
+void IdleItemConsole::Init() {
+    ui_rednotif->SetActive(false);
+    for (const auto& each : consoleIdleItemObjs) each->Init();
+    Refresh();
+}
+
+void IdleItemConsole::Refresh() {
+    for (const auto& each : consoleIdleItemObjs) each->Refresh();
+    btn_inventory->color.a = Hand::Cards().empty() ? faint : 1;
+    btn_inventory->paint = engine::Load<engine::Paint>(ConsoleManager::Instant->Inventory->IsOpen() ? "sun" : "white");
+}
+
+void IdleItemConsole::OnNewItem() {
+    if (ConsoleManager::Instant->Inventory->IsOpen()) return Refresh();  // he sees it
+    newItems->text = std::to_string(++unread);
+    ui_rednotif->SetActive(true);
+    Refresh();
+}
+void IdleItemConsole::OnReadNotif() {
+    unread = 0;
+    ui_rednotif->SetActive(false);
+    Refresh();
+}
+void IdleItemConsole::OnInventory() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    InventoryManager& bag = *ConsoleManager::Instant->Inventory;
+    if (bag.IsOpen() || !Hand::Cards().empty()) bag.OnClickBag();
+}

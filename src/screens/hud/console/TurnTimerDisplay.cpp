@@ -1,0 +1,69 @@
+#include "screens/hud/console/TurnTimerDisplay.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Scene.h"
+#include "engine/motion/Moves.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/player/PlayerDisplayObj.h"
+#include "match/player/PlayingData.h"
+#include "screens/hud/SeatPaint.h"
+
+namespace {
+
+constexpr float lastSeconds = 0.15f;  // of a turn
+
+}  // namespace
+
+void TurnTimerDisplay::init(PlayingData& player) {
+    CloseTimeCountDown();
+    playing = &player;
+    lb_turnowner->text =
+        player.isSelf() ? LanguageTools::LoadName("lb_yourturn") : LanguageTools::LoadName("p_turn", std::to_string(player.userSeat() + 1));
+    bgcharacter->paint = SeatPaint(player.userTeam());
+    const Character::CharacterData* hero = player.playingInfo().playingCompact.CharacterData();
+    portrait->texture = hero ? hero->CharacterAvatar() : nullptr;
+    portrait->GetNode()->SetActive(hero);
+    engine::ShakeScale(GetNode(), {0.12f, 0.12f, 0}, 0.4f);
+}
+
+void TurnTimerDisplay::StopTimer() {
+    CloseTimeCountDown();
+    playing = {};
+    bgcharacter->paint = SeatPaint(-1);
+    portrait->texture = waiting;
+    portrait->GetNode()->SetActive(true);
+    lb_turnowner->text = LanguageTools::LoadName("waiting");
+    lb_timesec->text = "--";
+    progressslider->SetValue(0);
+}
+
+// Others get extra time for slow lines: their bar stays full for as long.
+void TurnTimerDisplay::Step() {
+    const PlayerDisplayObj* clock = playing ? playing->display() : nullptr;
+    if (!clock || !clock->IsTurn()) return;
+    const float left = std::max(clock->TimeLeft(), 0.f),
+                share = left / std::max(float(PlayModeData::CurrentPlayModeData()->TurnDuration()), 1.f);
+    lb_timesec->text = std::to_string(std::lround(left));
+    progressslider->SetValue(std::min(share, 1.f));
+    if (playing->isSelf() && share < lastSeconds && !isWarning) ActiveWarning();
+}
+
+void TurnTimerDisplay::ActiveWarning() {
+    isWarning = true;
+    lb_timesec->color = warningcolor;
+    progressbar->paint = engine::Load<engine::Paint>("coral");
+    source = Sound::CreatedAudio(Sound::Playlist().sfx_timeWarning, 0, true, GetNode());
+}
+
+void TurnTimerDisplay::CloseTimeCountDown() {
+    isWarning = false;
+    lb_timesec->color = normalcolor;
+    progressbar->paint = engine::Load<engine::Paint>("sun");
+    if (source) engine::Destroy(source.Get());
+    source = {};
+}

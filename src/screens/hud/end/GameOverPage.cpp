@@ -1,0 +1,139 @@
+#include "screens/hud/end/GameOverPage.h"
+
+#include "engine/Log.h"
+#include "engine/text/Markup.h"
+#include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/store/Store.h"
+#include "match/ArenaManager.h"
+#include "match/counted/MatchOutcome.h"
+#include "match/counted/MvpTitle.h"
+#include "match/player/PlayingCompact.h"
+#include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/hud/SamplePlayers.h"
+#include "screens/hud/SeatPaint.h"
+#include "ui/lists/FillList.h"
+#include "ui/overlays/LoadingPage.h"
+#include "ui/overlays/PopupInfoService.h"
+
+GameOverPage* GameOverPage::OpenPage(std::int32_t winnerTeam) {
+    GameOverPage* page = OpenAnew();
+    if (page) page->WinnerTeam = winnerTeam;
+    return page;
+}
+
+void GameOverPage::OnInit() {
+    Manager::gameState = Manager::GameState::gameover;
+    btn->GetNode()->SetActive(false);
+    t_popup->SetActive(false);
+    isFinsih = false;
+    if (WinnerTeam != -1) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+    Sound::OnDimBgmVolume();
+    ShowWinners();
+    TakeResult();
+    Run(OnAnimationEndGame(PlayingData::player && PlayingData::player->userTeam() == WinnerTeam));
+}
+
+void GameOverPage::ShowWinners() {
+    std::vector<PlayingData*> all = PlayingData::Ready();
+    std::erase_if(all, [this](const PlayingData* player) { return player->userTeam() != WinnerTeam; });
+    nobody->SetActive(all.empty());
+    const bool isLeft = PlayingRoom::RoomState() == RoomPlayingState::GamePlaying;  // by him; the others go on
+    std::string names;
+    for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
+    winners->text = all.empty() ? LanguageTools::LoadName(isLeft ? "match_left" : "match_nobody")
+                                : LanguageTools::LoadName("match_winners", "name", names);
+    FillList(*grid, winner, all, [](Obj& cell, const PlayingData* player) {
+        const auto* hero = player->playingInfo().playingCompact.CharacterData();
+        cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
+        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(player->userTeam());
+    });
+}
+
+// Those of the others come from their own clients.
+void GameOverPage::ShowTitles() {
+    std::vector<PlayingData*> all = PlayingData::Ready();
+    std::erase_if(all, [](const PlayingData* player) { return !MvpTitle::GetMvp(player->playingInfo().mvp()); });
+    FillList(*titles, title, all, [](Obj& cell, const PlayingData* player) {
+        const MvpTitle::MvpData& honour = *MvpTitle::GetMvp(player->playingInfo().mvp());
+        const auto* hero = player->playingInfo().playingCompact.CharacterData();
+        cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
+        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(player->userTeam());
+        cell.objs.front()->Get<engine::Image>()->texture = honour.Icon;
+        cell.label_header->text = LanguageTools::LoadName(honour.ID);
+        PopupInfoService::InitPopupInfoService(honour.ID, cell.spr->GetNode());
+    });
+}
+
+// Half of it may be booked when something goes wrong, so it is not tried again.
+void GameOverPage::TakeResult() {
+    try {
+        reward = MatchOutcome::Book().value_or(EndgameRewardData());
+        OpenContinue();
+    } catch (const std::exception& e) {
+        ErrorHandle::Game::Error(ErrorHandle::Game::ErrorType::Gameover, e.what());
+    }
+}
+
+engine::Routine GameOverPage::OnAnimationEndGame(bool isWinner) {
+    co_await engine::Seconds(0.25);
+    plate->paint = engine::Load<engine::Paint>(isWinner ? "sun" : "sky");
+    caption->text = LanguageTools::LoadName(isWinner ? "match_won" : "match_lost");
+    caption->effectColor = plate->paint->outline;
+    glory->SetActive(isWinner);
+    t_popup->SetActive(true);
+    ShowTitles();
+    anim->Play(isWinner ? "popup_winner" : "popup_lose");
+    Sound::Play(isWinner ? Sound::Playlist().sfx_winner : Sound::Playlist().sfx_loser);
+    co_await engine::Seconds(0.8);
+    ShowTitles();  // those of bots come from the host, who may be slower
+    btn->GetNode()->SetActive(isFinsih);
+}
+
+void GameOverPage::OpenContinue() {
+    isFinsih = true;
+    if (conclusion) conclusion->StopAndDelete();
+    conclusion = Service::Timmer::Wait(wiattingContinue, GetNode(), [this] { OnContinue(); });
+}
+
+void GameOverPage::OnContinue() {
+    if (!std::exchange(isFinsih, false)) return;
+    if (conclusion) conclusion->StopAndDelete();
+    Sound::Play(Sound::Playlist().sfx_click);
+    Sound::OnResetBgmVolume();
+    btn->GetNode()->SetActive(false);
+    anim->Play("popup_win_close");
+    Service::Timmer::Wait(0.65f, GetNode(), [this] { HandOver(); });
+}
+
+void GameOverPage::HandOver() {
+    const auto& ticket = PlayingCompact::CurrentPreparingData;
+    const bool isSummary = openSummary && !GameSetting::setting().isIgnoreScoreBoard && ticket && ticket->launchmode &&
+                           ticket->launchmode->gameplay.isSummaryBoard;
+    if (isSummary) {
+        openSummary(*reward, WinnerTeam);
+        return onClose();
+    }
+    LoadingPage::Outer().OnCloseScreen([] {
+        Page::Clear(engine::Ref<Page>(Instant));
+        if (ArenaManager::Instant) ArenaManager::Instant->OnExit({});
+    });
+}
+
+std::vector<Page::Sample> GameOverPage::GetSamples() {
+    const auto end = [this](std::int32_t winner) {
+        return [this, winner] {
+            SeatSamplePlayers();
+            for (const PlayingData* player : PlayingData::Ready())
+                player->playingInfo().Update(
+                    {.mvp = Store::Game().MvpDatas[std::size_t(player->userSeat()) % Store::Game().MvpDatas.size()].ID});
+            WinnerTeam = winner;
+        };
+    };
+    return {{"won", end(0)}, {"lost", end(2)}, {"nobody", end(-1)}};
+}

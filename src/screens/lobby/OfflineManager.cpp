@@ -1,0 +1,61 @@
+#include "screens/lobby/OfflineManager.h"
+
+#include "engine/Log.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/match/MapData.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/player/OwnLoadout.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/RoomConnect.h"
+#include "player/UserModel.h"
+#include "player/api/BucketGame.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "ui/overlays/LoadingPage.h"
+
+namespace {
+
+// Whatever screen led here goes; curtains and alerts stay.
+void CloseScreens() {
+    std::vector<engine::Ref<Page>> screens = Page::Pages;
+    std::erase_if(screens, [](const auto& page) { return !page || page->pageLayer > Page::layer::ContentPage; });
+    Page::Clear(screens);
+}
+
+}  // namespace
+
+void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
+    if (InterfaceSystem* system = InterfaceSystem::instan()) system->NotClickAll(false);
+    GameSetting::setting().isGameOffline = true;
+    RoomConnect::CreatedOfflineRoom(ticket);
+    const auto start = [ticket] {
+        CloseScreens();
+        StartArena(ticket);
+    };
+    LoadingPage::Outer().OnCloseScreen(start, {LoadingPage::Option::Loading, LoadingPage::Option::Tips, LoadingPage::Option::Black});
+}
+
+void OfflineManager::StartArena(const Ticket& ticket) {
+    const PlayModeData& mode = *ticket->modeData;
+    if (!ticket->m_mapDisplay) ticket->m_mapDisplay = mode.FindingMap(true, -1);
+    PlayingRoom::PlayerCount.Set(mode.MaxPlayer);
+    PlayingModel::PlayerOffline(mode.MaxPlayer, *ticket);
+    if (const auto map = ticket->m_mapDisplay ? ticket->m_mapDisplay->MapData() : nullptr)
+        PlayingRoom::RoomMap::SetupMap(map->information.Name, map->information.X, map->information.Y);
+    GameUtility::StartArena(ticket);
+}
+
+void OfflineManager::StartGameOffline(const Character::CharacterData* hero, PlayModeData* mode, std::shared_ptr<const Map::MapData> map) {
+    if (!hero) hero = Character::CharacterData::GetDefaultCharacter();
+    if (!map) map = Map::MapData::LoadMap(PlayModeData::defaultMap());
+    if (!hero || !map) return engine::LogError("an offline match needs a hero and a map");
+    if (!Owner::User) UserModel::CreatePlayerDummyOffline("Offline", true, hero);
+    PlayingCompact::User player = PlayingCompact::FromRecord(*Owner::User);
+    if (Owner::User->Profile->DisplayName().empty()) player.NickName = hero->Name();  // until he has chosen a name
+    const auto ticket = PlayingModel::PlayerOffline(player, PlayingCompact::Choose(*hero), mode, *map);
+    PlayingRoom::PlayerCount.Set(PlayingSetting::playingCount());
+    Bucket::Game::OnStartGame(hero->ID, ticket->isBlessing, PlayingData::players, ticket);
+    GameUtility::StartArena(ticket);
+}

@@ -1,6 +1,0 @@
-#include "ui/flow/FlowParts.h"
-
-FlowParts& FlowParts::Get() {
-    static FlowParts parts;
-    return parts;
-}
