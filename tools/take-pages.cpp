@@ -1,4 +1,4 @@
-// Pictures of every page with its samples for data, in every language and on every shape of screen:
+// Pictures of every page with its samples for data, in every language and on every shape of screen. A sample player is signed in:
 //
 //     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...]        without a page, all of them
 #include <algorithm>
@@ -15,6 +15,7 @@
 #include "engine/widgets/Root.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/language/LanguageTools.h"
+#include "player/SamplePlayer.h"
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
 #include "ui/Page.h"
@@ -51,15 +52,17 @@ void Close() {
     Run(20);
 }
 
-// Each face of the page; some pages need more than a sample can give, and their log says what.
+// Each face of the page, for a player of its own, who may change. Some pages need more than a sample can give; their log says what.
 void Take(const std::string& source, const std::filesystem::path& file) {
-    const Page* first = Page::Open(source);
-    const std::size_t samples = first ? const_cast<Page*>(first)->GetSamples().size() : 0;
-    Close();
+    std::size_t samples = 1;
     for (std::size_t i = 0; i < samples; ++i) {
+        const SamplePlayer player;
         Page* page = Page::Open(source);
         if (!page) return;
-        const Page::Sample sample = page->GetSamples()[i];
+        const std::vector<Page::Sample> all = page->GetSamples();
+        samples = all.size();
+        if (all.empty()) return Close();
+        const Page::Sample& sample = all[i];
         if (sample.fill) sample.fill();
         Run(80);  // buttons may come last
         core::WriteFile(file.string() + (sample.name.empty() ? "" : '-' + sample.name) + ".png", CaptureScreen()->ToPng());
