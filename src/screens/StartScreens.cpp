@@ -14,9 +14,10 @@
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/details/ActionInfoContent.h"
 #include "screens/shared/details/ActionItemDetail.h"
+#include "screens/shared/world/MainWorld.h"
 
 void StartScreens() {
-    engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview>();
+    engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview, MainWorld>();
     engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
     PlayerEventManager::onMessage = CommunicationSystem::Callback;
     PlayingData::askToBlock = AskToBlock;

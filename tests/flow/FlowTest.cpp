@@ -70,8 +70,8 @@ struct Flow : TestScreen {
 
 TEST_F(Flow, TheMenuOpensBehindTheCurtain) {
     GameUtility::GotoMainMenu("test");
-    EXPECT_EQ(After(0.4), "mail world ");
-    EXPECT_EQ(After(1), "notitle menu ");
+    EXPECT_EQ(After(0.4), "mail ");
+    EXPECT_EQ(After(1), "notitle world menu ") << "one island at a time";
 }
 
 TEST_F(Flow, ASignInThatCannotBeConfirmedEndsInAWarning) {

@@ -27,6 +27,16 @@ std::unique_ptr<Texture> Shrink(Texture& from) {
     return small;
 }
 
+// Drawn as coarse as it will be shown.
+std::unique_ptr<Texture> Draw(Camera& camera) {
+    RenderTarget view(std::max(GetScreenWidth() / coarse, 1), std::max(GetScreenHeight() / coarse, 1));
+    RenderTarget* usual = camera.GetTarget();
+    camera.SetTarget(&view);
+    camera.DrawNow();
+    camera.SetTarget(usual);
+    return view.Copy();
+}
+
 // The mean along one direction; twice in each looks round.
 void Smear(Texture& t, int radius, int stepX, int stepY) {
     const std::vector<Pixel> from = t.GetPixels();
@@ -60,7 +70,7 @@ void Backdrop::Enabled() {
     if (!image || !root || !IsPictureDrawn()) return;
     picture = RealTime() <= handedOnUntil ? handedOn.lock() : nullptr;
     if (!picture) {
-        picture = Shrink(*CaptureScreen());
+        picture = camera ? Draw(*camera) : Shrink(*CaptureScreen());
         const int radius = std::max(int(std::lround(blur / root->GetUnitsPerPixel() / coarse)), 1);
         for (int i = 0; i < 2; ++i) Smear(*picture, radius, 1, 0), Smear(*picture, radius, 0, 1);
     }

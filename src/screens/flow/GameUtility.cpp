@@ -81,10 +81,10 @@ void GameUtility::GotoMainMenu(std::string_view comeon) {
 
 void GameUtility::OpenMenu() {
     Screens().OnWelcome(true);
-    if (Screens().OpenMainWorld) Screens().OpenMainWorld();
     Service::Timmer::Wait(0.5f, [] {
         LoadingPage::Outer().OnCloseScreen([] {
             Screens().CloseWelcome();
+            if (Screens().OpenMainWorld) Screens().OpenMainWorld();  // not before: the title's island still stands
             if (Screens().OpenMainMenu) Screens().OpenMainMenu();
         });
     });

@@ -13,6 +13,7 @@
 #include "player/api/BucketGame.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
+#include "screens/shared/world/MainWorld.h"
 #include "ui/overlays/LoadingPage.h"
 
 namespace {
@@ -22,6 +23,7 @@ void CloseScreens() {
     std::vector<engine::Ref<Page>> screens = Page::Pages;
     std::erase_if(screens, [](const auto& page) { return !page || page->pageLayer > Page::layer::ContentPage; });
     Page::Clear(screens);
+    MainWorld::OnClose();
 }
 
 }  // namespace
