@@ -12,6 +12,7 @@
 #include "screens/hud/StartHud.h"
 #include "screens/lobby/StartLobby.h"
 #include "screens/shared/CharacterPreview.h"
+#include "screens/shared/StartShared.h"
 #include "screens/shared/details/ActionInfoContent.h"
 #include "screens/shared/details/ActionItemDetail.h"
 #include "screens/shared/world/MainWorld.h"
@@ -22,6 +23,7 @@ void StartScreens() {
     PlayerEventManager::onMessage = CommunicationSystem::Callback;
     PlayingData::askToBlock = AskToBlock;
     BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };
+    StartShared();
     StartFrontend();
     StartLobby();
     StartHud();

@@ -6,6 +6,9 @@
 #include "gamedata/progress/ProgressSystem.h"
 #include "player/UserData.h"
 
+namespace engine {
+class Image;
+}
 namespace User::Inspector {
 
 class Profile {
@@ -30,8 +33,8 @@ public:
     std::int64_t UnixLastUpdate() const { return Raw().LastUpdate; }
     Service::DateTime LastUpdate() const, CreateAt() const;
 
-    engine::Ref<engine::Texture> AvatarRawImage;  // once it is loaded
-    std::vector<std::function<void()>> AvatarEvent;  // when it arrives
+    engine::Ref<engine::Texture> AvatarRawImage;                    // shown as it is
+    std::function<void(engine::Image&, const Profile&)> AvatarEvent;  // else this shows it, when the platform has its own way
 
 private:
     UserData* m_userData = nullptr;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Above.h"
+#include "foundation/settings/SettingTools.h"
 
 struct FlowParts {
     static FlowParts& Get();
@@ -12,7 +13,8 @@ struct FlowParts {
 
     // Unset: there is no such screen yet.
     struct Screens {
-        Call OpenMapEditor, OpenOfflineConsole, OpenLogin, OpenMainWorld, OpenMainMenu, OpenSettings, OpenCustomerService;
+        Call OpenMapEditor, OpenOfflineConsole, OpenLogin, OpenMainWorld, OpenMainMenu, OpenCustomerService;
+        core::Above<void(SettingTools::SettingMode)> OpenSettings;
         core::Above<bool()> isHaveTutorial = [] { return false; };  // opens the first lesson when it is still to be done
         core::Above<bool()> isIntroLesson = [] { return false; };
         core::Above<bool()> isCanAutoLogin = [] { return false; };  // the login page remembers an account

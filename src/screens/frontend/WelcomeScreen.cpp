@@ -107,7 +107,7 @@ void WelcomeScreen::TellNotReady(std::string_view what) {
 
 void WelcomeScreen::OnSettings() {
     Sound::Play(Sound::Playlist().sfx_click);
-    Screens().OpenSettings ? Screens().OpenSettings() : Notify("notice_nosettings");
+    Screens().OpenSettings ? Screens().OpenSettings(SettingTools::SettingMode::mainmenu) : Notify("notice_nosettings");
 }
 void WelcomeScreen::OnCustomerService() {
     Sound::Play(Sound::Playlist().sfx_click);

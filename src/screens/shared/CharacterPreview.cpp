@@ -101,6 +101,9 @@ void CharacterPreview::UpdateCharacter(const std::string& costumeID, const Texts
     if (seat != -1) m_avatar->body->ChangePlayerColorOnTexture(seat);
     m_avatar->body->ReLayer(layer);
 }
+void CharacterPreview::UpdateCharacter(const User::Inspector::UserCharacter& hero, std::int32_t seat) {
+    UpdateCharacter(hero.CostumeID(), hero.AccessorieUsing(), seat);
+}
 void CharacterPreview::UpdateCharacter(const Texts& accessories) {
     m_avatar->body->OnUnEquipAccessories();
     m_avatar->body->OnEquipAccessories(accessories);

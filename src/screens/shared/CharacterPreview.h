@@ -57,6 +57,8 @@ public:
 
     AvatarObj* avatar() const { return m_avatar.Get(); }
     void UpdateCharacter(const std::string& costumeID, const Texts& accessories, std::int32_t seat);
+    void UpdateCharacter(const User::Inspector::UserCharacter&, std::int32_t seat);
+    void UpdateCharacter(const std::string& costumeID, std::int32_t seat) { UpdateCharacter(costumeID, {}, seat); }
     void UpdateCharacter(const Texts& accessories);  // the costume stays
     void UpdateRotate(RotateStyleType);
     void UpdateRotate(float degrees) { t_character->SetLocalEuler({0, degrees, 0}); }

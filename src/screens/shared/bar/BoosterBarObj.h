@@ -1,0 +1,23 @@
+// A booster that runs: its picture, and a ring that drains. It goes with the last second.
+#pragma once
+#include "engine/widgets/Image.h"
+#include "player/views/UserBooster.h"
+#include "ui/overlays/PopupInfoService.h"
+
+class BoosterBarObj : public engine::Behaviour {
+public:
+    engine::Ref<engine::Image> img_icon, img_time;
+    engine::Ref<PopupInfoService> popupInfo;
+    float updatetime = 1;  // seconds from look to look
+
+    void Init(const User::Inspector::UserBooster&, std::function<void()> onTimeOut);
+    void Step() override;
+    FIELDS_AFTER(engine::Behaviour, img_icon, img_time, popupInfo, updatetime);
+
+private:
+    void Refresh();
+
+    std::optional<User::Inspector::UserBooster> m_uBooster;
+    std::function<void()> m_onTimeOut;
+    float runtime = 0;
+};

@@ -1,0 +1,15 @@
+#include "screens/shared/bar/ResourceObj.h"
+
+#include "foundation/text/function_string.h"
+#include "screens/GamePages.h"
+
+void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) {
+    type = currency;
+    icon->texture = GameResource::GetIconCurrency(currency);
+    amount->text = function_string::WithGroups(std::uint64_t(std::max(value, 0)));
+    popupInfo->text_key = "tooltips_" + std::string(GameResource::GetResourceCurrency(currency));
+    const bool isForSale = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
+    btn->GetNode()->SetActive(isForSale && GamePages::OpenGemShop);
+}
+
+void ResourceObj::OpenShop() { GamePages::OpenGemShop(); }

@@ -1,0 +1,174 @@
+#include "screens/shared/bar/ResourcePage.h"
+
+#include <algorithm>
+
+#include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/SignedInPlayer.h"
+#include "gamedata/language/LanguageTools.h"
+#include "screens/GamePages.h"
+#include "screens/flow/FlowParts.h"
+#include "ui/motion/AwakeREUItween.h"
+
+using GameResource::ResourceType;
+
+// ---- what other screens call
+
+ResourcePage* ResourcePage::OpenPage(const std::string& title, Action back, layer layer, Style style, const Currencies& currencies) {
+    ResourcePage* bar = OpenPage(layer, style, currencies);
+    if (!bar) return nullptr;
+    bar->OnHeader(title, std::move(back));
+    if (style == Style::FullMainMenu) bar->OnHideHeader();
+    return bar;
+}
+ResourcePage* ResourcePage::OpenPage(layer layer, Style style, const Currencies& currencies) {
+    ResourcePage* bar = GetOrOpen();
+    if (bar) bar->Init(layer, style, currencies);
+    return bar;
+}
+ResourcePage* ResourcePage::OpenPage(layer layer, const Currencies& currencies) {
+    return OpenPage(layer, Style::OnlyResourse, currencies);
+}
+
+void ResourcePage::UpdateResourcePage() {
+    if (Instant) Instant->UpdateResource();
+}
+void ResourcePage::ShowResource() {
+    if (Instant) Instant->Show(false);
+}
+void ResourcePage::HideResource() {
+    if (Instant) Instant->Hide();
+}
+
+// ---- currencies
+
+void ResourcePage::Init(layer layer, Style wanted, const Currencies& currencies) {
+    style = wanted;
+    if (isSameResource(currencies) && layer == pageLayer) Show(false);
+    else Build(currencies), OnUpdateLayer(layer);
+    if (style == Style::FullMainMenu) OnHideHeader();
+}
+
+bool ResourcePage::isSameResource(const Currencies& wanted) const {
+    return current_resorces && std::ranges::is_permutation(*current_resorces, wanted);
+}
+
+void ResourcePage::Build(const Currencies& wanted) {
+    m_isOpen = false;
+    for (const auto& [currency, counter] : resourceObjDict) counter->GetNode()->SetActive(false);
+    current_resorces = wanted;
+    std::ranges::for_each(wanted, [this](ResourceType each) { Create(each); });
+    Show(true);
+}
+
+void ResourcePage::Create(ResourceType currency) {
+    engine::Ref<ResourceObj>& counter = resourceObjDict[currency];
+    if (!counter) counter = Service::GameObj::Created(pResource.Get(), grid->GetNode());
+    counter->Init(currency, SignedInPlayer::Get().GetResource(currency));
+    counter->GetNode()->SetActive(true);
+    counter->GetNode()->SetLast();
+}
+
+void ResourcePage::UpdateResource() {
+    InitProfile();
+    InitBooster();
+    for (const auto& [currency, counter] : resourceObjDict) counter->Init(currency, SignedInPlayer::Get().GetResource(currency));
+    onUpdateResource.CallAll();
+}
+
+// ---- shown and hidden
+
+void ResourcePage::Show(bool isanim) {
+    OffsetPadding();
+    widget->SetAlpha(1);
+    if (m_isOpen) return;
+    m_isOpen = true;
+    AwakeREUItween::ReAllTween(*t_rootAnim, true);
+    if (!isanim) return;
+    anim->Stop();
+    anim->Play("openresource");
+}
+
+void ResourcePage::Hide() {
+    InitProfile(false);
+    widget->SetAlpha(0);
+    m_isOpen = false;
+}
+
+void ResourcePage::OffsetPadding() {
+    const bool isMenu = style == Style::FullMainMenu, isRoom = style == Style::WaittingRoom;
+    const bool hasSettings = style != Style::OnlyResourse && bool(FlowParts::Get().screens.OpenSettings);
+    settings->SetActive(hasSettings);
+    subMenu.grid_submenu->GetNode()->SetActive(isMenu);
+    ShowShortcuts();
+    const auto shortcuts = isMenu ? subMenu.grid_submenu->GetArranged().size() : 0;
+    engine::Vec3 place = grid->GetNode()->GetLocalPosition();
+    place.x = offset.padding_resource_normal + offset.padding_resource_permenu * float(shortcuts) + (hasSettings ? offset.padding_settings : 0);
+    grid->GetNode()->SetLocalPosition(place);
+    grid->LayOut();
+    profile->isMenu = isMenu;
+    InitProfile(isMenu || isRoom);
+    if (isMenu) InitBooster();
+    if (isRoom) OnHideHeader();
+}
+
+// Those whose pages aren't there; which of the others may be seen is for the menu to say.
+void ResourcePage::ShowShortcuts() {
+    const auto hide = [](const engine::Ref<MainMenuObj>& button, bool isThere) {
+        if (!isThere) button->GetNode()->SetActive(false);
+    };
+    hide(subMenu.menu_friend, bool(GamePages::OpenFriends));
+    hide(subMenu.menu_mail, bool(GamePages::OpenMail));
+    hide(subMenu.menu_rank, bool(GamePages::OpenRank));
+    hide(subMenu.menu_news, bool(GamePages::OpenNews));
+    hide(subMenu.menu_manual, bool(GamePages::OpenManual));
+    hide(subMenu.menu_shop, bool(GamePages::OpenShop));
+    subMenu.grid_submenu->LayOut();
+}
+
+// ---- title and way back
+
+void ResourcePage::OnHeader(const std::string& title, Action action) {
+    back = std::move(action);
+    if (!title.empty()) headerZone.ui_textHeader->text = title;
+    headerZone.trans->SetActive(true);
+    if (m_isPinHeader) return;
+    headerZone.anim->Stop();
+    headerZone.anim->Play();
+}
+void ResourcePage::OnHideHeader() {
+    if (!m_isPinHeader) headerZone.trans->SetActive(false);
+}
+
+void ResourcePage::OnBack() {
+    const Action run = std::exchange(back, {});
+    OnHideHeader();  // first: what it runs may set the next one
+    if (run) run();
+    if (!m_isPinHeader) GamePages::RestoreHeader();
+}
+
+void ResourcePage::OnSetting() {
+    Sound::Play(Sound::Playlist().sfx_click);
+    using Mode = SettingTools::SettingMode;
+    FlowParts::Get().screens.OpenSettings(style == Style::GamePlay ? Mode::ingame : Mode::mainmenu);
+}
+
+// ---- the player himself
+
+void ResourcePage::InitProfile() { profile->Refresh(); }
+void ResourcePage::InitProfile(bool isShown) { profile->Show(isShown); }
+
+void ResourcePage::UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after, engine::Node* popups) {
+    profile->ShowGain(expAfter, gain, after, popups);
+}
+
+std::vector<Page::Sample> ResourcePage::GetSamples() {
+    const auto show = [this](Style style, const Currencies& currencies, const std::string& title = {}) {
+        Init(layer::MainMenu, style, currencies);
+        title.empty() ? OnHideHeader() : OnHeader(title, {});
+    };
+    using enum ResourceType;
+    return {{"menu", [=] { show(Style::FullMainMenu, {Coin, Gem}); }},
+            {"page", [=] { show(Style::OnlyResourse, {Coin, Gem, Jigsaw}, LanguageTools::LoadName("champions")); }},
+            {"match", [=] { show(Style::GamePlay, {}); }}};
+}

@@ -1,0 +1,101 @@
+// The bar above every screen: who is playing, what he has of the currencies that the screen is about, its title and the way
+// back, settings. There is one bar; each screen says what it has to show.
+//
+//     ResourcePage::OpenPage(LanguageTools::LoadName("shop"), [this] { ClosePage(); }, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
+//     ResourcePage::UpdateResourcePage();      // he has paid
+//     ResourcePage::HideResource();            // title and way back stay
+//
+// The first two lines of that are for screens that open; GetOrOpen() is the bar itself. Refreshing or hiding a bar that
+// isn't there opens none.
+#pragma once
+#include <map>
+
+#include "screens/shared/bar/BatteryAndWifi.h"
+#include "screens/shared/bar/ProfileBlock.h"
+#include "screens/shared/bar/ResourceObj.h"
+#include "screens/shared/navigation/MainMenuObj.h"
+#include "ui/Screen.h"
+
+class ResourcePage : public Screen<ResourcePage> {
+public:
+    static constexpr std::string_view source = "pages/ResourcePage";
+    ENUM_IN_CLASS(Style, FullMainMenu, WaittingRoom, OnlyResourse, GamePlay)
+    using Currencies = std::vector<GameResource::ResourceType>;
+    using Action = std::function<void()>;
+
+    struct HeaderZone {
+        engine::Ref<engine::Node> trans;
+        engine::Ref<engine::Label> ui_textHeader;
+        engine::Ref<engine::ClipPlayer> anim;
+        FIELDS(trans, ui_textHeader, anim);
+    };
+    struct SubMenu {  // their buttons open what GamePages::OpenSubmenu knows by these names
+        engine::Ref<engine::Grid> grid_submenu;
+        engine::Ref<MainMenuObj> menu_friend, menu_mail, menu_rank, menu_news, menu_manual, menu_shop;
+        FIELDS(grid_submenu, menu_friend, menu_mail, menu_rank, menu_news, menu_manual, menu_shop);
+    };
+    struct Offset {  // of the row of currencies
+        float padding_resource_normal = 0, padding_resource_permenu = 0;  // always; for each shortcut
+        float padding_settings = 0;                                       // where the gear stands beside it
+        FIELDS(padding_resource_normal, padding_resource_permenu, padding_settings);
+    };
+
+    // Authored. Header and profile stand beside the widget: they are seen with the rest hidden too.
+    engine::Ref<engine::Widget> widget;
+    engine::Ref<engine::Node> t_rootAnim, settings;
+    engine::Ref<engine::ClipPlayer> anim;
+    engine::Ref<engine::Grid> grid;
+    engine::Ref<ResourceObj> pResource;
+    engine::Ref<ProfileBlock> profile;
+    HeaderZone headerZone;
+    SubMenu subMenu;
+    Offset offset;
+
+    Service::Tools::FunctionCalling onUpdateResource;  // after each refresh
+
+    static bool IsReady() { return bool(Instant); }
+    using Screen::OpenPage;
+    static ResourcePage* OpenPage(const std::string& title, Action back, layer, Style, const Currencies&);
+    static ResourcePage* OpenPage(layer, Style, const Currencies&);
+    static ResourcePage* OpenPage(layer, const Currencies&);  // only these
+    static void UpdateResourcePage();
+    static void ShowResource();
+    static void HideResource();
+
+    void Init(layer, Style, const Currencies&);
+    void UpdateResource();
+    void Show(bool isanim);
+    void Hide();
+    bool isOpen() const { return m_isOpen; }
+
+    // Without a title the last one stays.
+    void OnHeader(const std::string& title, Action back);
+    void OnHideHeader();
+    void OnPinHeader(bool isPinned) { m_isPinHeader = isPinned; }  // it stays whatever the bar does
+
+    void InitProfile();
+    void InitProfile(bool isShown);
+    void InitBooster() { profile->booster->InitBooster(); }
+    // A gain of experience, with what he has now. A level reached opens its popup below that node.
+    void UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after, engine::Node* popups);
+
+    void OnBack();
+    void OnSetting();
+
+    std::vector<Sample> GetSamples() override;
+    FIELDS_AFTER(Page, widget, t_rootAnim, settings, anim, grid, pResource, profile, headerZone, subMenu, offset);
+    CALLS_AFTER(Page, OnBack, OnSetting);
+
+private:
+    bool isSameResource(const Currencies&) const;
+    void Build(const Currencies&);
+    void Create(GameResource::ResourceType);
+    void OffsetPadding();
+    void ShowShortcuts();
+
+    std::map<GameResource::ResourceType, engine::Ref<ResourceObj>> resourceObjDict;
+    std::optional<Currencies> current_resorces;  // none before the first
+    Style style = Style::OnlyResourse;
+    Action back;
+    bool m_isOpen = false, m_isPinHeader = false;
+};

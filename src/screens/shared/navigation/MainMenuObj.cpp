@@ -1,0 +1,64 @@
+#include "screens/shared/navigation/MainMenuObj.h"
+
+#include "engine/Template.h"
+#include "engine/motion/ClipPlayer.h"
+#include "foundation/scene/GameObj.h"
+#include "screens/GamePages.h"
+#include "ui/language/LanguageLabelService.h"
+#include "ui/motion/AwakeREUItween.h"
+
+void MainMenuObj::Wake() {
+    if (!btn_menu) btn_menu = GetNode()->Get<engine::Button>();
+}
+
+void MainMenuObj::Init(Property property) {
+    m_property = std::move(property);
+    if (lb_text && !m_property.Id.empty()) lb_text->text = LanguageTools::LoadName(m_property.Id);
+    if (img_icon && m_property.icon) img_icon->texture = m_property.icon;
+    UpdateNotifCount(m_property.notifCount);
+    UpdateLockStatus();
+    RemoveTag();
+    if (!m_property.tag.empty()) AddTag(m_property.tag);
+}
+
+void MainMenuObj::UpdateNotifCount(std::int32_t count) {
+    m_property.notifCount = count;
+    t_imgRedNotif->SetActive(count > 0);
+    if (count > 0) lb_NotifCount->text = std::to_string(count);
+}
+
+void MainMenuObj::UpdateLockStatus() {
+    if (t_locked) t_locked->SetActive(m_property.isLock);
+    btn_menu->isEnabled = !m_property.isLock;
+}
+
+void MainMenuObj::AddTag(std::string_view key) {
+    RemoveTag();
+    tag = Service::GameObj::CreatedPerfabReference(engine::Load<engine::Template>("ui/kit/NewTag")->GetRoot(), GetNode());
+    tag->SetLocalPosition(t_imgRedNotif->GetLocalPosition());
+    auto* text = tag->GetBelow<LanguageLabelService>();
+    text->languageKey = key;
+    text->Refresh();
+}
+void MainMenuObj::RemoveTag() {
+    if (tag) engine::Destroy(tag.Get());
+}
+
+void MainMenuObj::OnSelectItem(bool isSelect) {
+    if (m_property.isLock) return;
+    UpdateNotifCount(m_property.notifCount);
+    btn_menu->isEnabled = !isSelect;
+    if (layoutStyle) layoutStyle->LoadLayout(isSelect ? "active" : "normal");
+    if (!isSelect) return;
+    RemoveTag();
+    AwakeREUItween::ReAllTween(*GetNode(), true);
+    if (auto* anim = GetNode()->Get<engine::ClipPlayer>()) {
+        anim->Stop();
+        anim->Play();
+    }
+}
+
+void MainMenuObj::OnClickmenu() {
+    if (const auto run = m_property.onclick) run(*this);
+}
+void MainMenuObj::OnClickSubmenu(const engine::Cause& clicked) { GamePages::OpenSubmenu(clicked.text); }
