@@ -9,7 +9,9 @@ void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) 
     amount->text = function_string::WithGroups(std::uint64_t(std::max(value, 0)));
     popupInfo->text_key = "tooltips_" + std::string(GameResource::GetResourceCurrency(currency));
     const bool isForSale = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
-    btn->GetNode()->SetActive(isForSale && GamePages::OpenGemShop);
+    const bool hasMore = isForSale && GamePages::OpenGemShop;
+    btn->GetNode()->SetActive(hasMore);
+    amount->right.offset = hasMore ? -76 : -28;
 }
 
 void ResourceObj::OpenShop() { GamePages::OpenGemShop(); }
