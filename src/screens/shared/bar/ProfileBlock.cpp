@@ -51,7 +51,8 @@ void ProfileBlock::Refresh() {
 
     t_notifProfile->SetActive(Owner::Tools()->Achievement->AchivementNotifCount() > 0);
     t_notifProgressReward->SetActive(HasLevelReward(level.Level));
-    t_progressRewards->SetActive(isMenu && GamePages::OpenLevelReward && FeatureUnlocking::isUnlockedFeature(FeatureDefine::progressreward));
+    t_progressRewards->SetActive(isMenu && GamePages::OpenLevelReward &&
+                                 FeatureUnlocking::isUnlockedFeature(FeatureDefine::progressreward));
     booster->GetNode()->SetActive(isMenu && FeatureUnlocking::isUnlockedFeature(FeatureDefine::booster));
 }
 

@@ -31,7 +31,8 @@ public:
     void OpenProfile();
     void OpenLevelReward();
     FIELDS_AFTER(engine::Behaviour, panel, tweenAlpha, anim, ui_imgUser, ui_imgRank, ui_textUserName, ui_textLv, ui_imgExpProgress,
-                 ui_imgExpProgressLevelUp, t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward, booster, speedExpUpdate, waittingTimeDisplay);
+                 ui_imgExpProgressLevelUp, t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward, booster,
+                 speedExpUpdate, waittingTimeDisplay);
     CALLS(OpenProfile, OpenLevelReward);
 
 private:

@@ -103,7 +103,8 @@ void ResourcePage::OffsetPadding() {
     ShowShortcuts();
     const auto shortcuts = isMenu ? subMenu.grid_submenu->GetArranged().size() : 0;
     engine::Vec3 place = grid->GetNode()->GetLocalPosition();
-    place.x = offset.padding_resource_normal + offset.padding_resource_permenu * float(shortcuts) + (hasSettings ? offset.padding_settings : 0);
+    place.x =
+        offset.padding_resource_normal + offset.padding_resource_permenu * float(shortcuts) + (hasSettings ? offset.padding_settings : 0);
     grid->GetNode()->SetLocalPosition(place);
     grid->LayOut();
     profile->isMenu = isMenu;

@@ -1,12 +1,11 @@
 // The bar above every screen: who is playing, what he has of the currencies that the screen is about, its title and the way
 // back, settings. There is one bar; each screen says what it has to show.
 //
-//     ResourcePage::OpenPage(LanguageTools::LoadName("shop"), [this] { ClosePage(); }, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
+//     ResourcePage::OpenPage(title, [this] { ClosePage(); }, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
 //     ResourcePage::UpdateResourcePage();      // he has paid
 //     ResourcePage::HideResource();            // title and way back stay
 //
-// The first two lines of that are for screens that open; GetOrOpen() is the bar itself. Refreshing or hiding a bar that
-// isn't there opens none.
+// Refreshing or hiding a bar that isn't there opens none.
 #pragma once
 #include <map>
 
