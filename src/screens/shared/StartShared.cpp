@@ -1,7 +1,10 @@
 #include "screens/shared/StartShared.h"
 
 #include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/profile/AvatarImageObj.h"
+#include "screens/shared/rewards/RewardObj.h"
 
 void StartShared() {
     engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi>();
+    engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj>();
 }

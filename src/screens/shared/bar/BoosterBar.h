@@ -1,5 +1,6 @@
 // The boosters that help the player right now, each with the time that it has left.
 #pragma once
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "screens/shared/bar/BoosterBarObj.h"
 

@@ -1,12 +1,14 @@
 #include "screens/shared/bar/BoosterBarObj.h"
 
+#include "engine/Scene.h"
 #include "engine/Time.h"
+#include "screens/shared/rewards/InfoRewardContent.h"
 
 void BoosterBarObj::Init(const User::Inspector::UserBooster& booster, std::function<void()> onTimeOut) {
     m_uBooster = booster;
     m_onTimeOut = std::move(onTimeOut);
     img_icon->texture = booster.ItemData()->Icon();
-    popupInfo->text_key = booster.ItemID();
+    InfoRewardContent::ExplainHeld(*GetNode(), [this] { InfoRewardContent::Open(*m_uBooster, GetNode()); });
     Refresh();
 }
 

@@ -2,17 +2,15 @@
 #pragma once
 #include "engine/widgets/Image.h"
 #include "player/views/UserBooster.h"
-#include "ui/overlays/PopupInfoService.h"
 
 class BoosterBarObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Image> img_icon, img_time;
-    engine::Ref<PopupInfoService> popupInfo;
     float updatetime = 1;  // seconds from look to look
 
     void Init(const User::Inspector::UserBooster&, std::function<void()> onTimeOut);
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, img_icon, img_time, popupInfo, updatetime);
+    FIELDS_AFTER(engine::Behaviour, img_icon, img_time, updatetime);
 
 private:
     void Refresh();
