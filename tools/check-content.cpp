@@ -1,13 +1,62 @@
 // check-content: reads every template as the game does, and names each fault with its file, line and node: fields,
-// references, calls, pictures, sounds and looks that are not there. Part of building content.
+// references, calls, pictures, sounds and looks that are not there, and texts of pages that would stay English. Part of
+// building content.
+#include <algorithm>
+#include <cctype>
 #include <cstdio>
 
 #include "app/Game.h"
+#include "engine/Log.h"
 #include "engine/Template.h"
+#include "engine/files/Assets.h"
+#include "engine/widgets/Label.h"
+#include "preview/Screen.h"
+#include "ui/language/LanguageLabelService.h"
+
+namespace {
+
+using namespace engine;
+
+// Two letters in a row, of any language. Single ones are drawings, like those of the game's name.
+bool HasWords(std::string_view text) {
+    const auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || static_cast<unsigned char>(c) >= 0xe0; };
+    return std::ranges::adjacent_find(text, [&](char a, char b) { return isLetter(a) && isLetter(b); }) != text.end();
+}
+
+std::string FaultOf(const Label& label) {
+    const auto* service = label.GetNode()->Get<LanguageLabelService>();
+    const std::string& key = service ? service->languageKey : label.key;
+    if (HasWords(label.text)) return "\"" + label.text + "\" stays English in every language; give the label a key=\"...\" of tables/texts/";
+    if (!key.empty() && Label::textOfKey(key) == key) return "tables/texts/ has no text \"" + key + "\"";
+    return {};
+}
+
+// Where the page writes it, or its first line for what comes with a part.
+std::size_t LineOf(std::string_view file, const Label& label) {
+    const std::size_t at = file.find('"' + (label.text.empty() ? label.key : label.text) + '"');
+    return at == file.npos ? 1 : std::size_t(std::ranges::count(file.substr(0, at), '\n')) + 1;
+}
+
+int CheckTexts() {
+    int faults = 0;
+    for (const std::string& file : FindAssets("pages/")) {
+        const auto* page = file.ends_with(".prefab") && !file.ends_with(".looks.prefab") ? Load<Template>(file) : nullptr;
+        if (!page) continue;
+        for (const Label* label : page->GetRoot()->GetAllBelow<Label>(true))
+            if (const std::string fault = FaultOf(*label); !fault.empty())
+                ++faults, std::fprintf(stderr, "%s:%zu: %s: %s\n", file.c_str(), LineOf(*ReadAsset(file), *label),
+                                       label->GetNode()->GetPath().c_str(), fault.c_str());
+    }
+    return faults;
+}
+
+}  // namespace
 
 int main() {
     Game::StartModules("build/content");
-    const auto faults = engine::CheckAllTemplates();
+    const auto faults = CheckAllTemplates();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    return faults.empty() ? 0 : 1;
+    SetLogEnabled(false);
+    preview::OpenPackages();
+    return CheckTexts() || !faults.empty() ? 1 : 0;
 }

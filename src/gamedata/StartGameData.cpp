@@ -1,5 +1,6 @@
 #include "gamedata/StartGameData.h"
 
+#include "engine/widgets/Label.h"
 #include "foundation/log/LogTools.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlatformDetect.h"
@@ -26,6 +27,10 @@ void StartGameData() {
     GameDataTableManager::readText = LoadAssetsCenter::LoadDatabase;
     GameDataTableManager::languageCode = [] { return std::string(core::NameOf(LanguageTools::LanguageUsingType())); };
     for (const GameTable& table : GameTable::All()) GameDataTableManager::SetReader(table.name, table.read);
+    engine::Label::textOfKey = [](std::string_view key) {
+        const std::string text = LanguageTools::LoadName(key);
+        return text == key ? LanguageTools::LoadFromBuildin(key) : text;  // before the tables are there
+    };
     ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
     SettingTools::memoryLimits = [] {
         const auto& least = GameConfigData::diviceLimitQuality;

@@ -125,6 +125,17 @@ TEST_F(Widgets, NumbersCountToTheirEnd) {
     EXPECT_EQ(run->ui_text->text, "-1,234,567 pts");
 }
 
+TEST_F(Widgets, ALabelReadsTheTextOfItsKeyUnlessCodeHasWrittenOne) {
+    LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\nbuy\tซื้อ\t\t\n"));
+    Node* all = Make(R"(<Node name="all"><Label name="shown" key="buy"/><Label name="hidden" key="buy" active="false"/>
+        <Label name="written" key="buy" active="false"/></Node>)");
+    const auto text = [&](const char* name) { return all->FindBelow(name)->Get<Label>()->text; };
+    all->FindBelow("written")->Get<Label>()->text = "Hat";
+    for (const char* name : {"hidden", "written"}) all->FindBelow(name)->SetActive(true);
+    EXPECT_EQ(text("shown") + text("hidden") + text("written"), "ซื้อซื้อHat");
+    EXPECT_EQ(engine::Label::textOfKey("btn_retry"), "Try again") << "before the tables are there";
+}
+
 TEST_F(Widgets, LongTextsEndInDots) {
     auto* label =
         Part<Label>(R"(<Label name="l" size="200 40" fontSize="32" text="[FF0000]A text that is much longer[-] than its place"/>)");

@@ -63,6 +63,10 @@ private:
 Label::Label() = default;
 Label::~Label() = default;
 
+void Label::Wake() {
+    if (text.empty() && !key.empty()) text = textOfKey(key);
+}
+
 float Label::GetShareAcross() const {
     if (align == Align::automatic) return Share(GetPivot()).x;
     return align == Align::left ? 0 : align == Align::center ? 0.5f : 1;

@@ -4,11 +4,12 @@
 //     label->overflow = Label::Overflow::shrink;
 //     label->GetShownText();               // after clamping
 //
-// Lines break where the language allows it. A label that a behaviour fills on start shows the text of its template for
-// one frame: leave that empty.
+// In a template it names its text, key="buy", and reads it in the player's language as soon as it shows, unless code has
+// written one by then. Lines break where the language allows it.
 #pragma once
 #include <memory>
 
+#include "core/Above.h"
 #include "engine/text/Font.h"
 #include "engine/widgets/Widget.h"
 
@@ -25,7 +26,7 @@ public:
     ENUM_IN_CLASS(Style, normal, bold)
     ENUM_IN_CLASS(Effect, none, shadow, outline)
 
-    std::string text;
+    std::string text, key;
     Asset<Font> font;
     std::int32_t fontSize = 32;
     Style fontStyle = Style::normal;
@@ -43,8 +44,11 @@ public:
     bool hasEvenDigits = false;  // all digits equally wide, for clocks and counters
     std::int32_t shownLetters = -1;  // only the first ones, as the typing effect needs it; -1: all
 
+    static inline core::Above<std::string(std::string_view key)> textOfKey = [](std::string_view key) { return std::string(key); };
+
     Label();
     ~Label() override;
+    void Wake() override;
 
     // What is really shown after clamping, with its marks.
     std::string GetShownText() const;
@@ -57,7 +61,7 @@ public:
     void Draw(Drawing&) override;
     std::uint64_t GetLook() const override;
     void Measure() override;
-    FIELDS_AFTER(Widget, text, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, upperColor, spacingX,
+    FIELDS_AFTER(Widget, text, key, font, fontSize, fontStyle, overflow, align, effect, effectColor, effectDistance, upperColor, spacingX,
                  spacingY, maxLines, lineHeight, smallest, hasMarks, hasEvenDigits);
 
 private:

@@ -23,7 +23,7 @@ public:
     float waitingLogo = 0;  // seconds
     engine::Ref<engine::ClipPlayer> animcallback;
     engine::Ref<engine::Button> btnStartGame, btnSettings, btnCutomerService;
-    engine::Ref<engine::Label> lb_region;
+    engine::Ref<engine::Label> lb_region, lb_languages;
     MovieRunning movieRunning;
 
     // These outlive scene loads and tell the next title screen how the player came.
@@ -45,7 +45,7 @@ public:
     void OnMovingRun(bool) {}
 
     FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings,
-                 btnCutomerService, lb_region, movieRunning);
+                 btnCutomerService, lb_region, lb_languages, movieRunning);
     CALLS_AFTER(Page, OnStartGame, OnSettings, OnCustomerService, OnLoopLogo);
 
 private:
