@@ -26,7 +26,8 @@ bool HasWords(std::string_view text) {
 std::string FaultOf(const Label& label) {
     const auto* service = label.GetNode()->Get<LanguageLabelService>();
     const std::string& key = service ? service->languageKey : label.key;
-    if (HasWords(label.text)) return "\"" + label.text + "\" stays English in every language; give the label a key=\"...\" of tables/texts/";
+    if (HasWords(label.text))
+        return "\"" + label.text + "\" stays English in every language; give the label a key=\"...\" of tables/texts/";
     if (!key.empty() && Label::textOfKey(key) == key) return "tables/texts/ has no text \"" + key + "\"";
     return {};
 }

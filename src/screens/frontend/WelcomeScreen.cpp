@@ -40,7 +40,8 @@ void WelcomeScreen::OnInit() {
     const ZarnikSetting& build = ZarnikSetting::Instance();
     lb_version->text = "v" + build.Version + " " + (build.BuildType == BuildType::development ? "(development)" : "");
     lb_languages->text.clear();
-    for (const Language* each : LanguageTools::LanguagesEnables()) lb_languages->text += (lb_languages->text.empty() ? "" : " · ") + each->Name;
+    for (const Language* each : LanguageTools::LanguagesEnables())
+        lb_languages->text += (lb_languages->text.empty() ? "" : " · ") + each->Name;
     Show(t_startGame, false);
     if (BG) BG->SetParent(nullptr, false);  // the island stands in the world, not on the screen
     GameUtility::StartInitialize([ref = engine::Ref<WelcomeScreen>(this)] {
