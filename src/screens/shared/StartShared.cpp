@@ -1,10 +1,13 @@
 #include "screens/shared/StartShared.h"
 
+#include "screens/GamePages.h"
 #include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/navigation/NavigationContainer.h"
 #include "screens/shared/profile/AvatarImageObj.h"
 #include "screens/shared/rewards/RewardObj.h"
 
 void StartShared() {
     engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi>();
-    engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj>();
+    engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
+    GamePages::RestoreHeader = [] { NavigationContainer::IsActiveContainer() ? NavigationContainer::Instant->InitHeader() : void(); };
 }

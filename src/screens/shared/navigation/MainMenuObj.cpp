@@ -59,6 +59,6 @@ void MainMenuObj::OnSelectItem(bool isSelect) {
 }
 
 void MainMenuObj::OnClickmenu() {
-    if (const auto run = m_property.onclick) run(*this);
+    if (const auto run = onclick) run(*this);
 }
 void MainMenuObj::OnClickSubmenu(const engine::Cause& clicked) { GamePages::OpenSubmenu(clicked.text); }

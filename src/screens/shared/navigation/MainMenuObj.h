@@ -1,7 +1,8 @@
 // A button of a menu: its picture and name, a badge with a count, a padlock, a tag like NEW, and the look of the one that
 // is chosen. The bar above, the one below and the tabs of pages are made of these.
 //
-//     button->Init({.Id = "friends", .notifCount = 3, .onclick = [](MainMenuObj&) { Open(); }});
+//     button->Init({.Id = "friends", .notifCount = 3});
+//     button->onclick = [](MainMenuObj&) { Open(); };
 //     for (const auto& each : buttons) each->OnSelectItem(each == chosen);
 #pragma once
 #include "engine/CallList.h"
@@ -21,8 +22,6 @@ public:
         engine::Asset<engine::Texture> icon;
         std::string tag;                 // the key of a short text on it, until it is chosen
         engine::CallList eventDelegate;  // the tab has been opened
-        using callbackonclick = std::function<void(MainMenuObj&)>;
-        callbackonclick onclick;
         FIELDS(Id, notifCount, isLock, isDefault, isHide, icon, tag, eventDelegate);
     };
 
@@ -34,6 +33,7 @@ public:
     engine::OptionalRef<engine::Node> t_locked;
     engine::OptionalRef<engine::Image> img_icon;
     engine::OptionalRef<LayoutStyle> layoutStyle;  // with the looks "active" and "normal"
+    std::function<void(MainMenuObj&)> onclick;
 
     void Wake() override;
     void Init(Property);

@@ -1,0 +1,133 @@
+#include "screens/shared/navigation/NavigationContainer.h"
+
+#include "gamedata/language/LanguageTools.h"
+#include "screens/GamePages.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/world/MainWorld.h"
+#include "ui/lists/FillList.h"
+
+using engine::Ref;
+
+void NavigationContainer::Open(Page& page, NavigationContainerData& container, std::string_view ID, bool isbackground) {
+    if (!isbackground) return container.rootcontent ? container.rootcontent->SetActive(true) : void();
+    if (NavigationContainer* frame = GetOrOpen()) frame->Init(page, container, ID);
+}
+
+void NavigationContainer::Init(Page& page, NavigationContainerData& container, std::string_view ID) {
+    owner = &page;
+    m_Container = &container;
+    page.AfterClose.Add("navigation-container", true, [frame = Ref<NavigationContainer>(this), closed = &page] {
+        const bool isOther = frame && frame->owner && frame->owner.Get() != closed;  // the next one has taken it over
+        if (frame && !isOther) frame->OnClose();
+    });
+    InitHeader();
+    OnBackground(true);
+    FillTabs(ID);
+    if (container.rootcontent) container.rootcontent->SetActive(false);
+    if (currentBtn) OnOpenMenu(*currentBtn);
+    anim->Stop();
+    anim->Play("openNavigationContain");
+    PlaySfx(Sound::Playlist().sfx_paper(), true);
+    engine::Stop(coro);
+    isReady = true;
+}
+
+void NavigationContainer::FillTabs(std::string_view ID) {
+    std::vector<MainMenuObj::Property> shown = m_Container->Propertys;
+    std::erase_if(shown, [](const auto& each) { return each.isHide; });
+    t_menu->SetActive(!shown.empty());
+    menus.clear();
+    currentBtn = nullptr;
+    FillList(*grid, pTap, shown, [&](MainMenuObj& tab, const MainMenuObj::Property& record) {
+        if (ID.empty() ? record.isDefault : record.Id == ID) currentBtn = &tab;
+        tab.Init(record);
+        tab.onclick = [this](MainMenuObj& pressed) { OnOpenMenu(pressed); };
+        tab.OnSelectItem(false);
+        menus.emplace_back(&tab);
+    });
+}
+
+void NavigationContainer::TakeState(const engine::Cause& told) {
+    const NavigationContainerData* container = GetContainer();
+    if (told.text == "open" && container && container->rootcontent) container->rootcontent->SetActive(true);
+}
+
+void NavigationContainer::InitHeader() {
+    if (const NavigationContainerData* container = GetContainer())
+        ResourcePage::GetOrOpen()->OnHeader(LanguageTools::LoadName(container->header), [frame = Ref<NavigationContainer>(this)] {
+            if (frame) frame->OnCloseBtn();
+        });
+}
+
+// ---- tabs
+
+void NavigationContainer::OnOpenMenu(MainMenuObj& tab) {
+    if (isReady) PlaySfx(Sound::Playlist().sfx_click);
+    UpdateBtn(&tab);
+    const engine::CallList opened = tab.property().eventDelegate;
+    opened.Run();
+}
+void NavigationContainer::UpdateBtn(const MainMenuObj* chosen) {
+    currentBtn = const_cast<MainMenuObj*>(chosen);
+    for (const auto& each : menus)
+        if (each) each->OnSelectItem(each.Get() == chosen);
+}
+void NavigationContainer::OnOpenMenuID(std::string_view ID) {
+    if (MainMenuObj* tab = FindBtn(ID)) OnOpenMenu(*tab);
+}
+MainMenuObj* NavigationContainer::FindBtn(std::string_view menuID) const {
+    const auto found = std::ranges::find_if(menus, [&](const auto& each) { return each && each->property().Id == menuID; });
+    return found == menus.end() ? nullptr : found->Get();
+}
+
+void NavigationContainer::UpdateMenus() {
+    const NavigationContainerData* container = GetContainer();
+    if (!container) return;
+    for (const MainMenuObj::Property& record : container->Propertys)
+        if (MainMenuObj* tab = FindBtn(record.Id)) {
+            tab->Init(record);
+            tab->OnSelectItem(tab == currentBtn.Get());
+        }
+}
+
+// ---- closing
+
+void NavigationContainer::OnCloseBtn() {
+    PlaySfx(Sound::Playlist().sfx_click);
+    OnClose();
+}
+
+// What a page does on the way back is its own affair; one that has nothing to say closes. When it has closed by itself, there
+// is nothing left to tell it.
+void NavigationContainer::Leave(bool isRunningEvent) {
+    isReady = false;
+    const Ref<Page> page = std::exchange(owner, nullptr);
+    const NavigationContainerData* container = std::exchange(m_Container, nullptr);
+    if (!isRunningEvent || !page || !page->isPageActive()) return;
+    const engine::CallList closing = container->onclose;
+    closing.IsEmpty() ? page->onClose() : closing.Run();
+}
+
+void NavigationContainer::OnClose() {
+    if (!isReady || !IsAlive()) return;
+    Leave(true);
+    engine::Stop(coro);
+    coro = Run(CloseLater());
+}
+engine::Routine NavigationContainer::CloseLater() {
+    co_await engine::FrameEnd();
+    OnBackground(false);
+    GamePages::RefreshInterface();
+}
+void NavigationContainer::OnForceClose() {
+    if (isReady) Leave(true);
+    engine::Stop(coro);
+    OnBackground(false);
+}
+
+void NavigationContainer::OnBackground(bool isDisplay) {
+    GetNode()->SetActive(isDisplay);
+    GamePages::DisplayPanelAndResource(!isDisplay, isDisplay);
+    if (isDisplay) ResourcePage::HideResource();
+    if (MainWorld::instand) MainWorld::instand->background.OpenBlur(isDisplay, MainWorld::BackgroundObject::BlurImg::mainmenu);
+}
