@@ -160,10 +160,8 @@ void ArenaManager::OnReturn() {
 
 void ArenaManager::TakeRoomsMatch() {
     for (BlockObj* block : m_board->blocks()) block->OnReturn();
-    for (PlayingData* player : PlayingData::Ready()) {
-        if (player->character()) player->character()->OnReturn();
-        player->display()->OnReconnect();
-    }
+    CharacterManager::OnReturn();
+    for (PlayingData* player : PlayingData::Ready()) player->display()->OnReconnect();
     GameActivityTurns::OnTurn(PlayingRoom::TurnRunningNumber.Int() - 1);
     KeepMatch();
 }

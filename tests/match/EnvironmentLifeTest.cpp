@@ -201,7 +201,7 @@ TEST_F(EnvironmentLife, TheFlytrapBitesWhoIsNear) {
 TEST_F(EnvironmentLife, ThePitHoldsWhoFellInUntilItCloses) {
     Lay("env_act_13");
     Walk(*here);
-    for (int i = 0; i < 3; ++i) EndTurnOf(*maker);
+    for (int i = 0; i < 5; ++i) EndTurnOf(*maker);
     EXPECT_TRUE(IsThere() && visitor->buffs()->isHave(*BuffData::GetBuffDataData("bf_28")));
     EndTurnOf(*maker);
     EXPECT_EQ(Tell(*visitor), "gone");

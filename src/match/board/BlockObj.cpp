@@ -11,6 +11,7 @@
 #include "match/board/BlockDataEffect.h"
 #include "match/board/BlockManager.h"
 #include "match/board/BlockSetting.h"
+#include "match/board/EnvironmentObj.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
@@ -136,6 +137,10 @@ void BlockObj::CheckIn_Character(CharacterObj& character, bool isGrass) {
 void BlockObj::Put(CharacterObj& character, bool isHere) {
     std::erase(m_Characters, &character);
     if (isHere) m_Characters.push_back(&character);
+    if (character.player().isSelf() && BlockStatusData.isGrass()) look->GrassHiding(isHere);
+    if (BlockStatusData.isHaveBlockEffect(BlockEffect::pond)) look->Snorkel(!m_Characters.empty());
+    if (EnvironmentObj* refuge = EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::refuge))
+        refuge->look->StepIn(character.player(), isHere);
 }
 
 void BlockObj::CheckOut_Character(CharacterObj& character, bool isReally) {

@@ -18,6 +18,10 @@ std::set<std::pair<const PlayingData*, const BuffData*>> usedNow;
 
 Service::Formula Entries(const PlayingData& player) { return player.stateData->Buffs.Formula(); }
 
+std::string Given(const Service::FormulaData& entry) {
+    return entry.GetArg("turnMaker").String() + " by " + (entry.isHaveArg("senderSeat") ? entry.GetArg("senderSeat").String() : "nobody");
+}
+
 }  // namespace
 
 void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) {
@@ -41,7 +45,8 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
         entry->AddOrUpdateArg("turnMaker", turn);
     });
     OnUpdate();
-    if (!buff.Model.empty() && player.character()) player.character()->OnAddGraphicParent(buff.Model, buff.ID);
+    if (Held* h = Find(buff.ID)) h->given = Given(*Entries(player).GetFormula(buff.ID));
+    Wear(buff, true);
     Core::CoreBuff::Creating shown(&player);
     shown.buffData = &buff;
     shown.maker = maker;
@@ -53,11 +58,11 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
 void PlayerBuff::DesBuff(const BuffData& buff) {
     if (player.localdata.isDead || !isHave(buff)) return;
     player.stateData->Buffs.Change([&](Service::Formula& all) { all.DesFormula(buff.ID); });
-    if (player.character()) player.character()->OnDesGraphicParent(buff.ID);
     Core::CoreBuff::Des e(&player);  // it is still in the list, and hears of it too
     e.buffData = const_cast<BuffData*>(&buff);
     e.CallEvent(Core::Call::caster);
     OnUpdate();
+    Wear(buff, false);
     if (PlayerDisplayObj* card = player.display()) card->Refresh();
 }
 
@@ -72,8 +77,37 @@ void PlayerBuff::OnUpdate() {
     std::erase_if(held, [&](const auto& h) { return !entries[h->data.ID].isHave; });
     for (const auto& entry : entries.GetFormulaDatas())
         if (BuffData* data = BuffData::GetBuffDataData(entry->Name); data && !Find(entry->Name))
-            held.push_back(std::make_shared<Held>(*data));
+            held.push_back(std::make_shared<Held>(*data, Given(*entry)));
     EndTimedOut();
+}
+
+void PlayerBuff::OnReturn() {
+    const Service::Formula entries = Entries(player);
+    for (const auto& h : std::vector(held)) {
+        if (entries[h->data.ID].isHave && Given(entries[h->data.ID]) == h->given) continue;
+        Core::CoreBuff::Des e(&player);
+        e.buffData = &h->data;
+        e.CallEvent(Core::Call::caster);
+        std::erase(held, h);
+        Wear(h->data, false);
+    }
+    bool isAnyNew = false;
+    for (const auto& entry : entries.GetFormulaDatas()) {
+        BuffData* data = BuffData::GetBuffDataData(entry->Name);
+        if (!data || Find(entry->Name)) continue;
+        held.push_back(std::make_shared<Held>(*data, Given(*entry)));
+        Wear(*data, true);
+        isAnyNew = true;
+    }
+    if (isAnyNew) Core::CoreBuff::Creating(&player).CallEvent(Core::Call::caster);
+}
+
+void PlayerBuff::Wear(const BuffData& buff, bool isWorn) {
+    CharacterObj* character = player.character();
+    if (!character) return;
+    if (!isWorn) character->OnDesGraphicParent(buff.ID);
+    else if (!buff.Model.empty()) character->OnAddGraphicParent(buff.Model, buff.ID);
+    if (buff.IsAffect(Affect::hide) || buff.IsAffect(Affect::unhide)) character->OnHide();
 }
 
 void PlayerBuff::EndTimedOut() {

@@ -22,6 +22,7 @@ public:
     // A buff that the player has, as this client knows it.
     struct Held {
         BuffData& data;
+        std::string given;                       // when, and by whom
         std::vector<std::string> AffectOptions;  // what it does besides its row
         Service::Formula values;                 // whatever its rule keeps
     };
@@ -34,6 +35,8 @@ public:
 
     // Brings the list in line with the room, and ends what has run out.
     void OnUpdate();
+    // The room may say something else than this client did: he wears what he has there, and each rule shows it anew.
+    void OnReturn();
 
     bool isHave(const BuffData&) const;
     bool IsAffect(Affect) const;
@@ -57,6 +60,7 @@ public:
 
 private:
     void EndTimedOut();
+    void Wear(const BuffData&, bool isWorn);  // its model, and whether he is seen with it
 
     PlayingData& player;
     std::vector<std::shared_ptr<Held>> held;

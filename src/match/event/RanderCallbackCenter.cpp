@@ -3,7 +3,6 @@
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/EnvironmentManager.h"
 #include "match/bots/BotSystem.h"
-#include "match/player/CharacterObj.h"
 #include "match/player/FinishHimSystem.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/counted/RampageManager.h"
@@ -74,10 +73,8 @@ void CallBack(TurnState state, PlayingData* sender, const Service::Formula& form
         Apply(record, number);
     }
     for (BlockObj* block : BlockAreaSystem::All()) block->OnUpdate();
-    for (PlayingData* player : PlayingData::Ready()) {
+    for (PlayingData* player : PlayingData::Ready())
         if (player->display()) player->display()->OnUpdateStatus();
-        if (player->character() && !player->character()->IsWalking()) player->character()->OnHide();
-    }
     FinishHimSystem::OnRuning(EventOrder::Until([state, sender = engine::Ref<PlayingData>(sender), number] {
         if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->AskForEndAgain();
         if (sender) GoOn(state, *sender, number);

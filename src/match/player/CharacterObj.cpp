@@ -39,7 +39,7 @@ void CharacterObj::OnReady(BlockObj& block) {
 }
 
 void CharacterObj::OnActive(bool active) {
-    if (!active && m_isActive && m_block) OnHide();
+    if (!active && m_isActive) OnHide();
     m_isActive = active;
     look->SetTurn(active);
 }
@@ -67,8 +67,13 @@ void CharacterObj::OnReturn() {
         m_isReady = true;
         look->Stand(*there);
     }
-    OnPushToObject(there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond));
+    OnPushToObject(there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) ||
+                   there->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::refuge));
     OnHide();
+}
+
+void CharacterObj::OnPushToObject(bool isInside) {
+    if (std::exchange(m_isInside, isInside) != isInside) look->PushToObject(isInside);
 }
 
 // ---- walking
@@ -137,6 +142,7 @@ void CharacterObj::MoveTo(BlockObj& target, WalkType walk, bool isCheckIn, const
 
 void CharacterObj::MoveToFinish(WalkType walk, bool isCheckIn, const Service::Formula& formula, callback done) {
     onmoveDone = {};
+    if (m_block && m_player.isSelf() && m_block->BlockStatusData.isGrass()) m_block->look->GrassHiding(true);
     const auto finish = [done = std::move(done)] {
         if (done) done();
     };
@@ -213,7 +219,9 @@ void CharacterObj::OnHide() {
     if (m_block) OnHide(m_block->BlockStatusData.isHide());
 }
 
+// Who is out stays as he fell.
 void CharacterObj::OnHide(bool hide) {
+    if (!m_isReady) return;
     bool hidden = hide;
     const PlayerBuff* buffs = m_player.buffs();
     if (buffs && buffs->IsAffect(Affect::hide)) hidden = true;
@@ -265,5 +273,15 @@ void CharacterManager::OnViewBodyUnhideAllPlayer(bool isShown) {
             else character->DesHideView("allhideview");
             character->OnHide();
         }
+}
+void CharacterManager::OnReturn() {
+    for (PlayingData* player : PlayingData::Ready()) {
+        if (player->display()) player->display()->PlayerBuff().OnReturn();
+        if (player->character()) player->character()->OnReturn();
+    }
+    const PlayingData* me = PlayingData::player.get();
+    const BlockObj* home = me && me->isAlive() ? me->block() : nullptr;
+    OnViewBodyUnhideAllPlayer(
+        home && (home->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::ramp) || me->buffs()->IsAffect(Affect::outworld)));
 }
 void CharacterManager::Clear() { characters.clear(); }

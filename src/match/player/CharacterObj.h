@@ -54,7 +54,7 @@ public:
     bool IsHideView(std::string_view id = {}) const;
     bool isVisiblePhysicalBody() const { return isShown; }
     void ShowCloseUp(bool isClose);  // a close-up shows who only stands in the grass; to the rules he is hidden all the same
-    void OnPushToObject(bool isInside) { look->PushToObject(isInside); }
+    void OnPushToObject(bool isInside);  // a pond, or a refuge
 
     // What he wears for a while.
     void OnAddGraphicParent(const std::string& model, const std::string& id) { look->AddProp(model, id); }
@@ -72,7 +72,7 @@ private:
 
     PlayingData& m_player;
     BlockObj *m_block = nullptr, *m_tempOfPerChangeblock = nullptr;
-    bool m_isReady = false, m_isActive = false, m_isTakeActioning = false, isUnHideAlways = false, isShown = false;
+    bool m_isReady = false, m_isActive = false, m_isTakeActioning = false, m_isInside = false, isUnHideAlways = false, isShown = false;
     std::vector<std::string> UnHideID;
     callback onmoveDone, onTake;
 };
@@ -81,5 +81,6 @@ namespace CharacterManager {
 void Init();                            // one for every player who is ready
 void OnAllCharacterReady();             // each on his block
 void OnViewBodyUnhideAllPlayer(bool);   // a ramp, or a flight, shows everybody
+void OnReturn();                        // all as the room has them
 void Clear();
 }  // namespace CharacterManager

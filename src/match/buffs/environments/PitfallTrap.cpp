@@ -116,11 +116,7 @@ void pitfallbuff(BuffData& row) {
         home->look->GrassHiding(false);
     };
     row.caster.Buff.OnWalking = [row = &row](Buff::Walking& e) { e.playing->buffs()->DesBuff(*row); };
-    row.caster.Buff.OnEndturn = [row = &row](Buff::Endturn& e) {
-        if (!e.playing->buffs()->isTimeOut(*row)) return;
-        e.playing->buffs()->DesBuff(*row);
-        if (e.playing->character()) e.playing->character()->OnHide();
-    };
+    BuffManager::StandardExpiry(row);
     row.caster.Buff.OnDes = [row = &row](Buff::Des& e) {
         if (BlockObj* home = e.playing->block(); home && e.buffData == row) SetupRamp(*home, {});
     };

@@ -22,10 +22,6 @@ using Buff = Core::CoreBuff;
 
 namespace {
 
-void HideAnew(const PlayingData& player) {
-    if (player.character()) player.character()->OnHide();
-}
-
 // ---- speed: further, through whoever stands in the way
 
 void HurtOnTheWay(const BuffData& buff, Buff::Walking& e) {
@@ -112,15 +108,8 @@ void prison(BuffData& b) {
         if (e.action && e.action->isDefine(DefineType::movement)) e.blocks.clear();
     };
     b.caster.Buff.OnWalking = [row = &b](Buff::Walking& e) { e.playing->buffs()->DesBuff(*row); };
-    b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) {
-        e.playing->buffs()->DesBuff(*row);
-        HideAnew(*e.playing);
-    };
-    b.caster.Buff.OnEndturn = [row = &b](Buff::Endturn& e) {
-        if (!e.playing->buffs()->isTimeOut(*row)) return;
-        e.playing->buffs()->DesBuff(*row);
-        HideAnew(*e.playing);
-    };
+    b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) { e.playing->buffs()->DesBuff(*row); };
+    StandardExpiry(b);
 }
 
 // ---- walking has its price

@@ -1,0 +1,120 @@
+// What a player sees of the others: who hides, what they wear, and that it stays so.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "MatchBench.h"
+#include "match/event/RanderCallbackCenter.h"
+
+namespace {
+
+using Sight = CharacterLook::Sight;
+
+struct Figure : CharacterLook {
+    Sight sight = Sight::visible;
+    std::set<std::string> worn;
+    int pushes = 0, stands = 0;
+    void Show(Sight now) override { sight = now; }
+    void AddProp(const std::string&, const std::string& id) override { worn.insert(id); }
+    void DesProp(const std::string& id) override { id.empty() ? worn.clear() : void(worn.erase(id)); }
+    void PushToObject(bool) override { ++pushes; }
+    void Stand(BlockObj&) override { ++stands; }
+};
+
+class Seen : public testing::Test {
+protected:
+    Seen() {
+        MatchView::Get().makeCharacter = [](auto&) { return std::make_unique<Figure>(); };
+        MatchView::Get().console = std::make_unique<BattleConsole>();
+        match.Open("mode_ffa", 4);
+        match.FirstTurn();
+        for (BlockObj* block : BlockAreaSystem::All()) {
+            block->RoomBlockData.Environments.Set(Service::Formula());
+            Become(*block, "block_lawn");
+        }
+        me = PlayingData::player.get();
+        other = PlayingData::OfSeat(1);
+        Become(*other->block(), "block_grass");
+    }
+    static void Become(BlockObj& block, const char* type) {
+        block.RoomBlockData.BlockDataID.Set(type);
+        block.OnUpdate();
+    }
+    static Figure& Of(const PlayingData& player) { return static_cast<Figure&>(*player.character()->look); }
+    static BuffData& Buff(const char* id) { return *BuffData::GetBuffDataData(id); }
+    static void Event() {
+        EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, Service::Formula(), -1);
+    }
+
+    MatchBench match;
+    PlayingData *me = nullptr, *other = nullptr;
+};
+
+TEST_F(Seen, WhoIsShownStaysSoWhenTheEventIsOver) {
+    ASSERT_EQ(Of(*other).sight, Sight::hidden);
+    other->character()->OnHide(false);
+    Event();
+    EXPECT_EQ(Of(*other).sight, Sight::visible);
+    other->character()->OnHide();
+    EXPECT_EQ(Of(*other).sight, Sight::hidden);
+}
+
+TEST_F(Seen, BuffsHideAndShowAsTheyComeAndGo) {
+    const auto with = [&](const char* id) {
+        other->buffs()->AddBuff(Buff(id), me);
+        return Of(*other).sight;
+    };
+    EXPECT_EQ(with("bf_16"), Sight::visible) << "caged in the grass";
+    other->buffs()->DesBuff(Buff("bf_16"));
+    EXPECT_EQ(Of(*other).sight, Sight::hidden);
+    EXPECT_EQ(with("bf_22"), Sight::ghost) << "only who marked him sees him";
+    Become(*other->block(), "block_lawn");
+    EXPECT_EQ(with("bf_30"), Sight::ghost) << "smoke";
+}
+
+TEST_F(Seen, WhoIsOutStaysAsHeFell) {
+    other->character()->OnActive(true);
+    other->display()->OnDead(me);
+    other->character()->OnActive(false);
+    EXPECT_EQ(Of(*other).sight, Sight::visible);
+}
+
+TEST_F(Seen, TheRoomSaysWhatIsWornAfterABrokenLine) {
+    other->buffs()->AddBuff(Buff("bf_1"), nullptr);
+    other->buffs()->AddBuff(Buff("bf_22"), me);
+    PlayingData& third = *PlayingData::OfSeat(2);
+    third.buffs()->AddBuff(Buff("bf_1"), nullptr);
+    CharacterManager::OnViewBodyUnhideAllPlayer(true);  // he stood on a ramp
+    const std::string buffs = third.stateData->Buffs.Text();
+    const int pushes = Of(*other).pushes, stands = Of(*other).stands;
+
+    other->stateData->Buffs.Set(Service::Formula());
+    third.stateData->Buffs.Set(Service::Formula("bf_16", true));
+    ArenaManager::Instant->TakeRoomsMatch();
+    EXPECT_THAT(Of(*other).worn, testing::IsEmpty());
+    EXPECT_EQ(Of(*other).sight, Sight::hidden);
+    EXPECT_THAT(Of(third).worn, testing::ElementsAre("bf_16"));
+
+    third.stateData->Buffs.Set(buffs);
+    ArenaManager::Instant->TakeRoomsMatch();
+    EXPECT_THAT(Of(third).worn, testing::ElementsAre("bf_1"));
+    EXPECT_EQ(Of(*other).pushes, pushes) << "he was in no pond";
+    EXPECT_EQ(Of(*other).stands, stands);
+}
+
+// Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
+TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
+    for (const char* id : {"bf_2", "bf_16", "bf_17", "bf_28", "bf_31"}) {
+        const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
+        const auto has = [&](int rounds) {
+            PlayingRoom::TurnRunningNumber.Set(now + 4 * rounds);
+            other->buffs()->OnUpdate();
+            return other->buffs()->isHave(Buff(id));
+        };
+        other->buffs()->AddBuff(Buff(id), nullptr);
+        EXPECT_TRUE(has(1)) << id;
+        EXPECT_FALSE(has(2)) << id;
+    }
+}
+
+}  // namespace
