@@ -28,8 +28,8 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
             server.Do({"mail", "all", "header=Gift", "message=Take it", R"(reward={"Type":"Resource","ID":"coin","Value":100})"});
             ASSERT_EQ(read(seat), 1u);
             if (std::string_view(fault) != "none") server.Do({"fault", fault, "call=call/claim_reward", "times=100"});
-            std::optional<bool> isClaimed;
-            Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [&](bool is) { isClaimed = is; });
+            std::optional<bool> isClaimed;  // an answer came
+            Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [&](const Bucket::Given& given) { isClaimed = given.has_value(); });
             if (isKilled) {
                 for (int i = 0; i < 200; ++i) seat.Frame();
                 EXPECT_EQ(seat.Coins(), coins);  // not before the server has agreed

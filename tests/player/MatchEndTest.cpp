@@ -77,10 +77,10 @@ TEST_F(MatchEnd, NothingIsClaimedBeforeItIsEarnedOrTwice) {
     const auto* season = SeasonRankData::GetAvalibleSeasonRankData(true);
     ASSERT_TRUE(nextLevel && !missions.empty() && !achievements.empty() && season);
     const auto claimAll = [&] {
-        std::vector<bool> claimed{Progression::CliamLevelUpReward(nextLevel), Progression::CliamSeasonRankReward(*season)};
+        std::vector<Bucket::Given> claimed{Progression::CliamLevelUpReward(nextLevel), Progression::CliamSeasonRankReward(*season)};
         for (const auto& mission : missions) claimed.push_back(Progression::CliamMission(mission));
         for (const auto& achievement : achievements) claimed.push_back(Progression::CliamAchievement(achievement));
-        return std::ranges::count(claimed, true);
+        return std::ranges::count_if(claimed, &Bucket::Given::has_value);
     };
     const std::string before = Now();
     EXPECT_EQ(claimAll(), 0);

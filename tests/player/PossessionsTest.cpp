@@ -28,7 +28,10 @@ TEST_F(Possessions, EveryRewardLandsWhereItBelongs) {
     EXPECT_TRUE(Tools().IsModify());
 
     // What he has already turns into pieces.
-    RewardData::AddRewardsToLocal({RewardData(Hero("fox")), RewardData(Suit("hat"))}, why);
+    const auto given = RewardData::AddRewardsToLocal({RewardData(Hero("fox")), RewardData(Suit("hat"))}, why);
+    ASSERT_EQ(given.value().size(), 2u);
+    EXPECT_TRUE(given->front().isInstead());
+    EXPECT_EQ(RewardData::GetTotalResource(*given, Jigsaw), 35);
     EXPECT_EQ(fox->Resource->Jigsaw(), 35);
     EXPECT_EQ(fox->Inventory->Characters.size(), 1u);
 

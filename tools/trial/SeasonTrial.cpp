@@ -56,7 +56,7 @@ void ClaimMissions() {
         Tools().Mission->AddMissionRate();
         Tools().Mission->GenerateMissions(places, true);
     }
-    while (Tools().Mission->ClaimBonusMission()) {}
+    while (Bucket::UserProgression::ClaimBonusMission()) {}
 }
 
 void ClaimAll() {
@@ -67,7 +67,7 @@ void ClaimAll() {
         Bucket::UserProgression::CliamLevelUpMissionReward(level);
     }
     if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
-        for (const BattlePassData* level : pass->BP_FreemiumDatas()) Tools().BattlePass->ClaimReward(*pass, *level);
+        for (const BattlePassData* level : pass->BP_FreemiumDatas()) Bucket::UserProgression::ClaimBattlePass(*pass, *level);
     if (const auto season = Tools().SeasonRank->GetAvalibleUserSeasonRank())
         for (const RankData& rank : RankData::GetRanks()) Bucket::UserProgression::CliamRankUpReward(season, rank);
     if (const auto* over = Tools().SeasonRank->GetRemainingRewardSeasonRankData()) Bucket::UserProgression::CliamSeasonRankReward(*over);

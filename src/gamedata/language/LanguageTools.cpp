@@ -8,6 +8,7 @@
 #include "foundation/settings/ZarnikSetting.h"
 #include "foundation/text/String.h"
 #include "foundation/text/function_string.h"
+#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
 
@@ -107,8 +108,14 @@ void LanguageTools::LoadDescriptions(Texts& IDs) {
 
 std::string LanguageTools::LoadDescriptionReward(const GameReward::RewardData& reward) {
     const std::string name = reward.Information().Name();
+    const std::string amount = function_string::WithGroups(std::uint64_t(std::max(reward.Amount, 0)));
+    if (reward.isInstead()) {
+        const auto* hero = reward.CharacterData;
+        return LoadDescription(hero ? "repeat_character" : "repeat_costume",
+                               Values{{"character", hero ? hero->Name() : ""}, {"reward", name}, {"amount", amount}});
+    }
     if (reward.Amount < 2) return LoadDescription("popup_reward", {name});
-    return LoadDescription("popup_rewards", Values{{"amount", function_string::WithGroups(std::uint64_t(reward.Amount))}, {"item", name}});
+    return LoadDescription("popup_rewards", Values{{"amount", amount}, {"item", name}});
 }
 
 std::string LanguageTools::LoadFromBuildin(std::string_view key) {

@@ -21,24 +21,27 @@ template <class Same> RewardData* FindIn(List& list, const Same& same) {
     return found == list.end() ? nullptr : &*found;
 }
 
-void GiveCostume(SignedInPlayer& player, const Costume::CostumeData& costume, GetMethod why) {
-    if (costume.isHave()) player.AddResource(GameResource::ResourceType::Jigsaw, costume.PriceJigsaw, GetMethod::Unknown);
-    else player.AddCostume(costume, why);
-}
-void GiveCharacter(SignedInPlayer& player, const Character::CharacterData& character, GetMethod why) {
-    if (character.isHave()) player.AddResource(GameResource::ResourceType::Jigsaw, character.PriceJigsaw, GetMethod::Unknown);
-    else player.AddNewCharacter(character, why);
+// What he gets for this: pieces for what he owns already, nothing for what is of no use to him.
+RewardData WhatHeGets(const RewardData& reward) {
+    const auto pieces = [&reward](const auto& owned) {
+        RewardData given(GameResource::ResourceType::Jigsaw, owned.PriceJigsaw);
+        given.CostumeData = reward.CostumeData, given.CharacterData = reward.CharacterData;
+        return given;
+    };
+    if (reward.Type == RewardType::Costume && reward.CostumeData->isHave()) return pieces(*reward.CostumeData);
+    if (reward.Type == RewardType::Character && reward.CharacterData->isHave()) return pieces(*reward.CharacterData);
+    return reward.Type == RewardType::Resource || reward.isOfUse() ? reward : RewardData::Empty();
 }
 
 void Give(SignedInPlayer& player, const RewardData& reward, GetMethod why) {
     switch (reward.Type) {
-        case RewardType::Resource: return player.AddResource(reward.ResourceType, reward.Amount, why);
+        case RewardType::Resource:
+            return player.AddResource(reward.ResourceType, reward.Amount, reward.isInstead() ? GetMethod::Unknown : why);
         case RewardType::ItemBag: return player.AddItemBag(*reward.ItemBagData, reward.Amount, why);
-        case RewardType::Costume: return GiveCostume(player, *reward.CostumeData, why);
-        case RewardType::Character: return GiveCharacter(player, *reward.CharacterData, why);
+        case RewardType::Costume: return player.AddCostume(*reward.CostumeData, why);
+        case RewardType::Character: return player.AddNewCharacter(*reward.CharacterData, why);
         case RewardType::Durable: return player.AddDurable(*reward.DurableData, why);
-        case RewardType::Expertise:
-            if (reward.CharacterData->isHave()) player.AddCharacterExp(*reward.CharacterData, reward.Amount);
+        case RewardType::Expertise: return player.AddCharacterExp(*reward.CharacterData, reward.Amount);
     }
 }
 
@@ -188,12 +191,18 @@ bool RewardData::IsEnough(const List& rewards) {
     });
 }
 
-bool RewardData::AddRewardsToLocal(const List& rewards, GetMethod why) {
+RewardData::Given RewardData::AddRewardsToLocal(const List& rewards, GetMethod why) {
     SignedInPlayer& player = SignedInPlayer::Get();
-    if (!player.isSignedIn()) return false;
-    for (const RewardData& one : rewards)
-        if (one.isKnown()) Give(player, one, why);
-    return true;
+    if (!player.isSignedIn()) return {};
+    List given;
+    for (const RewardData& one : rewards) {
+        if (!one.isKnown()) continue;
+        const RewardData real = WhatHeGets(one);
+        if (real.Type == RewardType::Resource && real.Amount == 0) continue;
+        Give(player, real, why);
+        given.push_back(real);
+    }
+    return given;
 }
 
 void RewardData::DesRewardsToLocal(const List& rewards) {

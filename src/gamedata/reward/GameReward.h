@@ -76,6 +76,8 @@ struct RewardData {
 
     RewardInformation Information() const { return {*this}; }
 
+    // Puzzle pieces that were given for a costume or a hero whom he owned already: CostumeData or CharacterData says for which.
+    bool isInstead() const { return Type == RewardType::Resource && (CostumeData || CharacterData); }
     const GameDataTools* Row() const;  // of the item, costume, hero or durable; none for currencies
     // False for a reward whose ID the tables no longer have. It can neither be given nor paid.
     bool isKnown() const { return Type == RewardType::Resource ? ResourceType != GameResource::noResource : Row() != nullptr; }
@@ -92,10 +94,11 @@ struct RewardData {
     // The signed-in player. Costumes, heroes and durables are no means of payment: they count as held and are not taken.
     static bool IsEnough(const RewardData&);
     static bool IsEnough(const List&);
-    // Gives him all that the tables know; puzzle pieces for a costume or a hero that he owns. False, with nothing given,
-    // while nobody is signed in.
-    static bool AddRewardsToLocal(const List&, GetMethod);
-    static bool AddRewardsToLocal(const RewardData& one, GetMethod why) { return AddRewardsToLocal(List{one}, why); }
+    // Gives him all that the tables know; puzzle pieces for a costume or a hero that he owns. Answers what he really got: none,
+    // with nothing given, while nobody is signed in.
+    using Given = std::optional<List>;
+    static Given AddRewardsToLocal(const List&, GetMethod);
+    static Given AddRewardsToLocal(const RewardData& one, GetMethod why) { return AddRewardsToLocal(List{one}, why); }
     static void DesRewardsToLocal(const List&);  // ask IsEnough first
     static void DesRewardsToLocal(const RewardData& one) { DesRewardsToLocal(List{one}); }
 };

@@ -51,7 +51,7 @@ bool ExchangeData::IsCanExchange(std::int32_t rounds) const {
 bool ExchangeData::Exchange(std::int32_t rounds) const {
     if (!IsCanExchange(rounds) || !SignedInPlayer::Get().MayBuy(PurchaseType::ExchangeItem, ID, rounds, LimitPerDay)) return false;
     RewardData::DesRewardsToLocal(GetExchangeRound(rounds).Materials());
-    return RewardData::AddRewardsToLocal(GetExchangeRound(rounds).Reward(), GameReward::GetMethod::Exchange);
+    return RewardData::AddRewardsToLocal(GetExchangeRound(rounds).Reward(), GameReward::GetMethod::Exchange).has_value();
 }
 
 ExchangeData* ExchangeData::GetExchangeDataByRequest(std::string_view itemId) {

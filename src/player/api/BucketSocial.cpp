@@ -137,54 +137,58 @@ void UserMail::GetMail(std::function<void(const List&)> callback) {
 
 namespace {
 
-using Claim = User::Model::MailClaim;
+using User::Model::MailClaim;
 
-std::vector<Claim>& OpenClaims() { return Owner::User->m_userproperty->GameData.Record.MailClaims; }
+std::vector<MailClaim>& OpenClaims() { return Owner::User->m_userproperty->GameData.Record.MailClaims; }
 
-void Take(const UserMail::List& mails) {
-    Owner::Tools()->Mail->RemoveAndCliam(mails);
+Given Take(const UserMail::List& mails) {
+    GameReward::RewardData::List rewards;
     for (const auto& mail : mails)
-        EngineAnalytics::Mail::OnUpdateMail(mail.InstantID(), {}, EngineAnalytics::Mail::MailChangeType::ClaimAttachments);
-    UserData::PrivateSave();
+        if (const auto reward = mail.Reward()) rewards.push_back(*reward);
+    return Claim(rewards, GameReward::GetMethod::Mail_Reward, [&] {
+        Owner::Tools()->Mail->Remove(mails);
+        for (const auto& mail : mails)
+            EngineAnalytics::Mail::OnUpdateMail(mail.InstantID(), {}, EngineAnalytics::Mail::MailChangeType::ClaimAttachments);
+    });
 }
 
 // The note goes in the same save in which the reward comes, so neither is ever there without the other.
-void AskFor(const Claim& claim, const UserMail::List& mails, Flag callback) {
+void AskFor(const MailClaim& claim, const UserMail::List& mails, UserMail::Taken callback) {
     std::vector<std::string> ids;
     for (const User::Model::MailBox& mail : claim.Mails) ids.push_back(mail.InstantID);
     const std::string id = claim.RequestID;
     operation().ClaimMail(ids, id, [id, mails, callback = std::move(callback), owner = Owner::User](const CallbackResultData& answer) {
         const bool isHis = answer.IsSuccess() && Owner::User == owner;
         if (Owner::User == owner && (isHis || answer.error.errorCode != GameApi::ErrorCode::ServerUnavailable)) {
-            std::erase_if(OpenClaims(), [&](const Claim& open) { return open.RequestID == id; });
+            std::erase_if(OpenClaims(), [&](const MailClaim& open) { return open.RequestID == id; });
             Owner::Tools()->changes.Note();
         }
-        if (isHis) Take(mails);
-        if (callback) callback(isHis);
+        const Given given = isHis ? Take(mails) : Given();
+        if (callback) callback(given);
     });
 }
 
 }  // namespace
 
-void UserMail::ClaimMail(const List& mails, Flag callback) {
-    if (!Owner::User) return callback ? callback(false) : void();
-    Claim claim{.RequestID = "mail-" + User::UniqueID()};
+void UserMail::ClaimMail(const List& mails, Taken callback) {
+    if (!Owner::User) return callback ? callback({}) : void();
+    MailClaim claim{.RequestID = "mail-" + User::UniqueID()};
     for (const auto& mail : mails)
         if (!mail.isLocal()) claim.Mails.push_back(mail.Raw());
     if (claim.Mails.empty()) {
-        Take(mails);
-        return callback ? callback(true) : void();
+        const Given given = Take(mails);
+        return callback ? callback(given) : void();
     }
     OpenClaims().push_back(claim);
     Owner::Tools()->changes.Note();
     UserData::Save(false, [claim, mails, callback = std::move(callback)](bool) {
         if (Owner::User) return AskFor(claim, mails, callback);
-        if (callback) callback(false);
+        if (callback) callback({});
     });
 }
 
 void UserMail::FinishClaims() {
-    for (const Claim& claim : std::vector(OpenClaims())) {
+    for (const MailClaim& claim : std::vector(OpenClaims())) {
         List mails;
         for (const User::Model::MailBox& mail : claim.Mails) mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *Owner::User);
         AskFor(claim, mails, {});

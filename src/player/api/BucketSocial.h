@@ -1,6 +1,6 @@
 // Other players: profiles, friends, boards, mails, whom he blocks.
 #pragma once
-#include "player/api/Bucket.h"
+#include "player/api/Claim.h"
 #include "player/views/UserFriend.h"
 #include "player/views/UserMailBox.h"
 
@@ -52,7 +52,8 @@ struct UserMail {
 
     static void GetMail(std::function<void(const List&)>);
     // Takes what is in them, and they are gone. True once he has it.
-    static void ClaimMail(const List&, Flag);
+    using Taken = std::function<void(const Given&)>;  // what was in them; none: the server did not agree
+    static void ClaimMail(const List&, Taken);
     static void FinishClaims();  // those that the last run of the game did not see the end of
 };
 

@@ -152,12 +152,12 @@ void UtilMission::AddMissionRate() {
     Stamp();
 }
 void UtilMission::DrawReward() { Model().RewardIndex = engine::RandomWhole(0, std::int32_t(Row::GetMissionBonusRewardData().size())); }
-bool UtilMission::ClaimBonusMission() {
-    const auto reward = m_userData->Progression->Mission.BonusReward();
+bool UtilMission::IsBonusFull() const {
     const std::int32_t price = GameConfigData::missionBonus.max_bonuspoint;
-    if (!reward || price < 1 || Model().BonusPoint < price) return false;
-    AddBonusPoint(-price);
-    GameReward::RewardData::AddRewardsToLocal(*reward, GameReward::GetMethod::Mission_Reward);
+    return price > 0 && Model().BonusPoint >= price;
+}
+void UtilMission::ClaimBonusMission() {
+    if (!IsBonusFull()) return;
+    AddBonusPoint(-GameConfigData::missionBonus.max_bonuspoint);
     DrawReward();
-    return true;
 }

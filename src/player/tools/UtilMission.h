@@ -27,7 +27,8 @@ public:
     // The bonus bar. It stays from day to day, the rate and the reward do not.
     void AddBonusPoint(std::int32_t points);
     void AddMissionRate();  // the whole board was cleared: later missions are harder
-    bool ClaimBonusMission();  // false: the bar is not full
+    bool IsBonusFull() const;
+    void ClaimBonusMission();  // the bar begins anew, and the next bonus is drawn
 
 private:
     User::Model::Mission& Model() const { return m_userProperty().GameData.Progression.Mission; }

@@ -19,14 +19,6 @@ const UtilsAchievement::UserAchievementData* UtilsAchievement::GetAchievementDat
     return nullptr;
 }
 
-void UtilsAchievement::CollectRewards(const List& achievements) {
-    modify();
-    GameReward::RewardData::List rewards;
-    for (const UserAchievementData& one : achievements)
-        if (one.reward()) rewards.push_back(*one.reward());
-    GameReward::RewardData::AddRewardsToLocal(GameReward::RewardData::MergeResourceBytype(rewards),
-                                              GameReward::GetMethod::Achievement_Reward);
-}
 void UtilsAchievement::Claim(const UserAchievementData& one) {
     modify();
     Service::NodeBooking(m_userProperty().GameData.Progression.Achievement).AddValue(one.achievementID(), 1);

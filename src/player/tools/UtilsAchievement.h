@@ -13,9 +13,7 @@ public:
     const List& UserAchievementDatas() const;
     const UserAchievementData* GetAchievementData(std::string_view id) const;
 
-    // First the reward of the present tier, then the claim, which begins the next one.
-    void CollectRewards(const List&);
-    void Claim(const UserAchievementData&);
+    void Claim(const UserAchievementData&);  // the present tier was taken: the next one begins
     std::int32_t AchivementNotifCount() const;  // so many can be claimed
 
     static inline core::Above<void(const std::string& id)> CompletedAchievement;  // told to the platform at each start

@@ -68,12 +68,10 @@ bool UtilsBattlePass::IsCanClaim(const Season& season, const BattlePassData& lev
     if (level.BattlePassType != BPType::freemium && !own.IsUnlockPremium()) return false;
     return level.BPLevel > 0 && level.Reward() && current->BPLevel >= level.BPLevel && !IsClaimed(season, level);
 }
-bool UtilsBattlePass::ClaimReward(const Season& season, const BattlePassData& level) {
-    if (!IsCanClaim(season, level)) return false;
+void UtilsBattlePass::ClaimReward(const Season& season, const BattlePassData& level) {
+    if (!IsCanClaim(season, level)) return;
     modify();
     FindUserBattlePass(season.BattlePassMemberID).Raw().CliamIDs.push_back(level.ID);
-    GameReward::RewardData::AddRewardsToLocal(*level.Reward(), GameReward::GetMethod::Battlepass_Reward);
-    return true;
 }
 std::int32_t UtilsBattlePass::GetNotifCountCanClaim(const Season& season) const {
     std::int32_t count = 0;

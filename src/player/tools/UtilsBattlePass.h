@@ -23,7 +23,7 @@ public:
 
     bool IsClaimed(const Season&, const BattlePassData&) const;
     bool IsCanClaim(const Season&, const BattlePassData&) const;
-    bool ClaimReward(const Season&, const BattlePassData&);  // false: nothing was given
+    void ClaimReward(const Season&, const BattlePassData&);  // marks it as taken
     std::int32_t GetNotifCountCanClaim(const Season&) const;
 
     bool ActivePremium(const Season&);  // he has paid; false: he had already

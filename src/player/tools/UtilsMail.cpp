@@ -42,14 +42,6 @@ void UtilsMail::Remove(const List& mails) {
     UpdateNotifOnMainMenu();
 }
 
-void UtilsMail::RemoveAndCliam(const List& mails) {
-    GameReward::RewardData::List rewards;
-    for (const UserMailBox& mail : mails)
-        if (const auto reward = mail.Reward()) rewards.push_back(*reward);
-    Remove(mails);
-    GameReward::RewardData::AddRewardsToLocal(rewards, GameReward::GetMethod::Mail_Reward);
-}
-
 bool UtilsMail::IsLocal(const User::Model::MailBox& mail) { return UserMailLocal::IsLocal(mail); }
 std::chrono::seconds UtilsMail::TimeLeft(const UserMailBox& mail) {
     return std::chrono::seconds(mail.Expire() - Service::Time::TimeServer::master.UnixTime());

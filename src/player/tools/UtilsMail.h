@@ -16,7 +16,6 @@ public:
     List& Mails() const;
     UserMailBox AddLocal(const User::Model::MailBox&);
     void Remove(const List&);           // server mails leave the record when it is read next
-    void RemoveAndCliam(const List&);   // and gives what was in them
 
     static bool IsLocal(const User::Model::MailBox&);
     static std::chrono::seconds TimeLeft(const UserMailBox&);  // negative once it has passed

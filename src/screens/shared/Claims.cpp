@@ -1,0 +1,47 @@
+#include "screens/shared/Claims.h"
+
+#include "gamedata/language/LanguageTools.h"
+#include "screens/GamePages.h"
+#include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
+
+using GameReward::RewardData;
+
+void Claims::Show(const RewardData::List& given) {
+    if (given.empty()) return;
+    Sound::Play(Sound::Playlist().sfx_reward_small);
+    const RewardData& first = given.front();
+    if (given.size() == 1 && !first.isOnce()) {
+        PopupPage::Open(PopupType::Notification,
+                        {.Message = LanguageTools::LoadDescriptionReward(first), .Icon = first.Information().Icon()});
+        return;
+    }
+    PopupContent content;
+    for (const RewardData& one : given) content.rewards.push_back(PopupContent::Reward::Of(one));
+    PopupPage::Open(PopupType::Reward, std::move(content));
+}
+
+void Claims::Take(Page& page, const Given& given, const Answer& then) {
+    if (given) {
+        Show(RewardData::MergeItembagRewards(RewardData::MergeResourceBytype(*given)));
+        GamePages::RefreshInterface();
+    }
+    if (then) engine::Bound(&page, then)(given);
+}
+
+void Claims::Take(Page& page, const Ask& ask, const Answer& then) {
+    struct Question {
+        bool isAnswered = false, isCovered = false;
+    };
+    const auto question = std::make_shared<Question>();
+    ask([question, then, page = engine::Ref<Page>(&page)](const Given& given) {
+        if (std::exchange(question->isAnswered, true)) return;
+        if (question->isCovered) LoadingPage::Inner().OnOpenScreen(false, {});
+        if (!given) PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadDescription("error_soft")});
+        if (page) return Take(*page, given, then);
+        if (given) Show(*given);
+    });
+    if (question->isAnswered) return;
+    question->isCovered = true;
+    LoadingPage::Inner().OnCloseScreen({});
+}

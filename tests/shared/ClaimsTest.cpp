@@ -1,0 +1,62 @@
+#include "screens/shared/Claims.h"
+
+#include "ui/TestScreen.h"
+#include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+using GameReward::RewardData;
+using enum GameResource::ResourceType;
+
+struct Claiming : TestScreen {
+    Claiming() {
+        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtain
+        page = Page::Open("pages/PopupInformationPages");
+    }
+    Claims::Answer Note() {
+        return [this](const Claims::Given& given) { story += given ? "given " : "refused "; };
+    }
+    // What lies over the page now.
+    std::string Shown() {
+        bench.Run(1);
+        std::string shown = LoadingPage::Inner().IsActive() ? "curtain " : "";
+        for (const auto& each : Page::Pages)
+            if (const auto* popup = dynamic_cast<PopupPage*>(each.Get()); popup && each != page) shown += core::NameOf(popup->Type);
+        return shown;
+    }
+    engine::Ref<Page> page;
+};
+
+TEST_F(Claiming, TheCurtainLiftsWhateverTheAnswer) {
+    for (const Claims::Given& given : {Claims::Given(), Claims::Given({{Coin, 5}, {Gem, 5}}), Claims::Given({RewardData(Coin, 5)})}) {
+        Claims::Answer answer;
+        Claims::Take(*page, [&](const Claims::Answer& later) { answer = later; }, Note());
+        EXPECT_EQ(Shown(), "curtain ");
+        answer(given);
+        answer(given);  // one that comes again counts once
+        EXPECT_EQ(Story(), given ? "given " : "refused ");
+        EXPECT_EQ(Shown(), given && given->size() > 1 ? "Reward" : "Notification");
+        for (const auto& each : std::vector(Page::Pages))
+            if (dynamic_cast<PopupPage*>(each.Get()) && each != page) each->onClose();
+        bench.Run(1);
+    }
+}
+
+TEST_F(Claiming, WhatComesAtOnceNeedsNoCurtainAndAPageThatHasGoneIsNotAsked) {
+    Claims::Take(*page, [](const Claims::Answer& answer) { answer(RewardData::List{{Coin, 5}}); }, Note());
+    Claims::Take(*page, Claims::Given(), Note());
+    EXPECT_EQ(Story(), "given refused ");
+    EXPECT_EQ(Shown(), "Notification");
+
+    Claims::Answer answer;
+    Claims::Take(*page, [&](const Claims::Answer& later) { answer = later; }, Note());
+    page->onClose();
+    bench.Run(5);
+    EXPECT_EQ(Shown(), "curtain ");
+    answer(RewardData::List{{Coin, 5}});
+    EXPECT_EQ(Shown(), "Notification");
+    EXPECT_EQ(Story(), "");
+}
+
+}  // namespace
