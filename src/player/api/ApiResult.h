@@ -1,6 +1,7 @@
 // What every call of the game API answers with.
+//
+//     operation().GetMails([](const auto& answer) { if (answer.IsSuccess()) Show(answer.result); });
 #pragma once
-#include <any>
 #include <functional>
 #include <string>
 
@@ -15,18 +16,21 @@ ENUM(ErrorCode, None, NoInternetConntection = 300, TransactionFailed = 400, Serv
      ItemNotFound = 1047, NameNotAvailable = 1058, InsufficientFunds = 1059, NoRemainingUses = 1062)
 ENUM(Status, None, Success, Error)
 
-struct CallbackResultData {
+struct Nothing {};
+
+// T is what the call is about. Where it failed, the result is an empty one.
+template <class T = Nothing> struct CallbackResultData {
     struct Error {
         ErrorCode errorCode{};
         std::string errorMessage;
     };
     std::string apiname;
     Status status{};
-    std::any result;  // its type belongs to the call
+    T result{};
     Error error;
 
     bool IsSuccess() const { return status == Status::Success; }
 };
-using CallbackResult = std::function<void(const CallbackResultData&)>;
+template <class T = Nothing> using CallbackResult = std::function<void(const CallbackResultData<T>&)>;
 
 }  // namespace GameApi

@@ -8,9 +8,6 @@
 
 namespace Bucket {
 
-using CallbackResult = GameApi::CallbackResult;
-using CallbackResultData = GameApi::CallbackResultData;
-
 void Init();  // once, after the files of this device
 
 GameApiOperator& operation();  // made when it is first asked for

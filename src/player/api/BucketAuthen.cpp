@@ -7,17 +7,17 @@ namespace Bucket {
 
 bool Authen::isLogined() { return operation().isLogined() && Owner::User; }
 
-void Authen::OnLogin(const AccountInformation& account, CallbackResult callback) {
+void Authen::OnLogin(const AccountInformation& account, GameApi::CallbackResult<> callback) {
     m_account = account;
     operation().OnLogin(account.loginType, account.username, account.password,
-                        [callback = std::move(callback)](const CallbackResultData& answer) {
+                        [callback = std::move(callback)](const auto& answer) {
                             if (answer.IsSuccess()) Service::Time::TimeServer::master.Init(operation().LoginTime());
                             m_PlayerID = answer.IsSuccess() ? operation().PlayerID() : std::string();
                             if (callback) callback(answer);
                         });
 }
 
-void Authen::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult callback) {
+void Authen::OnRegister(Text displayName, Text userName, Text email, Text password, GameApi::CallbackResult<bool> callback) {
     operation().OnRegister(displayName, userName, email, password, std::move(callback));
 }
 
@@ -32,7 +32,7 @@ void Authen::OnVerify(std::function<void(verifyStatus, std::string)> callback) {
 }
 
 void Authen::OnLogout(std::function<void()> callback) {
-    operation().OnLogout([callback = std::move(callback)](const CallbackResultData&) {
+    operation().OnLogout([callback = std::move(callback)](const auto&) {
         if (callback) callback();
     });
     User::UserData::Clear();  // now: by the time the server answers, somebody else may have signed in
@@ -52,7 +52,7 @@ void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Flag callback) {
 }
 
 void Authen::OnLinkNewAccount(Text accountType, Text newAccountId, Flag callback) {
-    operation().OnLinkNewAccount(accountType, newAccountId, [callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().OnLinkNewAccount(accountType, newAccountId, [callback = std::move(callback)](const auto& answer) {
         if (callback) callback(answer.IsSuccess());
     });
 }

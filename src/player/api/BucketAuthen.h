@@ -12,9 +12,9 @@ struct Authen {
     static bool isLogined();  // and his record is there
     static const std::string& PlayerID() { return m_PlayerID; }
 
-    static void OnLogin(const AccountInformation&, CallbackResult);  // sets the game's clock too
+    static void OnLogin(const AccountInformation&, GameApi::CallbackResult<>);  // sets the game's clock too
     static void OnReLogin() { OnLogin(AccountInformation(m_account), {}); }
-    static void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult);
+    static void OnRegister(Text displayName, Text userName, Text email, Text password, GameApi::CallbackResult<bool>);
     // Comes before the menu: whoever plays this account on another device has to leave.
     static void OnVerify(std::function<void(verifyStatus, std::string key)>);
     static void OnLogout(std::function<void()>);  // save first

@@ -105,7 +105,7 @@ void Game::Apply(const EndgameRewardData& endgame) {
 // ---- Votes
 
 void Game::Vote(Text playerID) {
-    operation().Vote(playerID, [](const CallbackResultData&) { AnalyticsTools::Save(MemoKey::Metagame::Social::vote, 1); });
+    operation().Vote(playerID, [](const auto&) { AnalyticsTools::Save(MemoKey::Metagame::Social::vote, 1); });
 }
 void Game::UnLike(Text playerID) { operation().Report(playerID, {}); }
 void Game::SendInvite(Text playerID, Text roomname) {

@@ -30,7 +30,7 @@ FriendView FriendOf(User::Model::Profile profile) {
 // ---- His own profile. The server decides; the record follows.
 
 void Profile::ChangeDisplayName(Text name, std::function<void(bool, GameApi::ErrorCode)> callback) {
-    operation().ChangeDisplayName(name, [name, callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().ChangeDisplayName(name, [name, callback = std::move(callback)](const auto& answer) {
         if (answer.IsSuccess() && Owner::User) {
             Owner::Tools()->Profile->ChangeDisplayName(name);
             UserData::PrivateSave();
@@ -39,7 +39,7 @@ void Profile::ChangeDisplayName(Text name, std::function<void(bool, GameApi::Err
     });
 }
 void Profile::ChangeAvatar(Text avatar, Flag callback) {
-    operation().ChangeImagaeUrl(avatar, [avatar, callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().ChangeImagaeUrl(avatar, [avatar, callback = std::move(callback)](const auto& answer) {
         if (answer.IsSuccess() && Owner::User) {
             Owner::Tools()->Profile->ChangeAvatar(avatar);
             UserData::PrivateSave();
@@ -48,17 +48,17 @@ void Profile::ChangeAvatar(Text avatar, Flag callback) {
     });
 }
 void Profile::GetProfile(Text keywords, Found<std::vector<View>> callback) {
-    operation().GetUserProfile(keywords, [callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().GetUserProfile(keywords, [callback = std::move(callback)](const auto& answer) {
         if (!answer.IsSuccess()) return callback({});
         std::vector<View> found;
-        for (const auto& profile : std::any_cast<const NakamaService::Profiles&>(answer.result)) found.emplace_back(profile);
+        for (const auto& profile : answer.result) found.emplace_back(profile);
         callback(std::move(found));
     });
 }
 void Profile::UploadProfile(std::function<void()> done) {
     if (!Owner::User || !operation().isLogined()) return done ? done() : void();
     Owner::Tools()->Profile->Update();
-    operation().UpdateProfile(Owner::User->m_userproperty->Profile, [done = std::move(done)](const CallbackResultData&) {
+    operation().UpdateProfile(Owner::User->m_userproperty->Profile, [done = std::move(done)](const auto&) {
         if (done) done();
     });
 }
@@ -66,7 +66,7 @@ void Profile::UploadProfile(std::function<void()> done) {
 // ---- Friends and boards
 
 void Friend::AddFriend(Text userID, std::function<void(UserFriend)> callback) {
-    operation().AddFriends(userID, [userID, callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().AddFriends(userID, [userID, callback = std::move(callback)](const auto& answer) {
         UserFriend added;
         if (answer.IsSuccess() && Owner::User) {
             added = Owner::Tools()->Friend->AddFriends(userID);
@@ -77,11 +77,11 @@ void Friend::AddFriend(Text userID, std::function<void(UserFriend)> callback) {
     });
 }
 void Friend::GetGameFriends(Found<List> callback) {
-    operation().GetFriendsList([callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().GetFriendsList([callback = std::move(callback)](const auto& answer) {
         std::optional<List> friends;
         if (answer.IsSuccess()) {
             friends.emplace();
-            for (const auto& profile : std::any_cast<const NakamaService::Profiles&>(answer.result)) friends->push_back(FriendOf(profile));
+            for (const auto& profile : answer.result) friends->push_back(FriendOf(profile));
             if (Owner::User) Owner::Tools()->Friend->UpdateFriends(*friends);
         }
         if (callback) callback(std::move(friends));
@@ -104,18 +104,17 @@ void Friend::FindFriend(Text keywords, Found<List> callback) {
 }
 
 void Friend::GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>> callback) {
-    operation().GetLeaderBoard(board, 50, [callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().GetLeaderBoard(board, 50, [callback = std::move(callback)](const auto& answer) {
         if (!answer.IsSuccess()) return callback({});
         std::vector<LeaderBoardData> rows;
-        for (const auto& [order, score, profile] : std::any_cast<const std::vector<NakamaService::Ranked>&>(answer.result))
-            rows.push_back({order, score, Profile::View(profile)});
+        for (const auto& [order, score, profile] : answer.result) rows.push_back({order, score, Profile::View(profile)});
         callback(std::move(rows));
     });
 }
 // Nobody has less than no votes, also when the server does not answer.
 void Friend::GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)> callback) {
-    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const CallbackResultData& answer) {
-        callback(std::max(0, std::any_cast<std::int32_t>(answer.result)));
+    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const auto& answer) {
+        callback(std::max(0, answer.result));
     });
 }
 
@@ -128,9 +127,9 @@ void Leaderboard::Updateleadboard() {
 // ---- Mails
 
 void UserMail::GetMail(std::function<void(const List&)> callback) {
-    operation().GetMails([callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().GetMails([callback = std::move(callback)](const auto& answer) {
         if (!Owner::User) return callback({});
-        if (answer.IsSuccess()) Owner::Tools()->Mail->Init(std::any_cast<const NakamaUtility::Mails&>(answer.result));
+        if (answer.IsSuccess()) Owner::Tools()->Mail->Init(answer.result);
         callback(Owner::User->Account->MailsBox);
     });
 }
@@ -157,7 +156,7 @@ void AskFor(const MailClaim& claim, const UserMail::List& mails, UserMail::Taken
     std::vector<std::string> ids;
     for (const User::Model::MailBox& mail : claim.Mails) ids.push_back(mail.InstantID);
     const std::string id = claim.RequestID;
-    operation().ClaimMail(ids, id, [id, mails, callback = std::move(callback), owner = Owner::User](const CallbackResultData& answer) {
+    operation().ClaimMail(ids, id, [id, mails, callback = std::move(callback), owner = Owner::User](const auto& answer) {
         const bool isHis = answer.IsSuccess() && Owner::User == owner;
         if (Owner::User == owner && (isHis || answer.error.errorCode != GameApi::ErrorCode::ServerUnavailable)) {
             std::erase_if(OpenClaims(), [&](const MailClaim& open) { return open.RequestID == id; });

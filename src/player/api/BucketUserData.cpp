@@ -8,10 +8,10 @@
 namespace Bucket {
 
 void UserData::GetOwnerUserData(std::function<void(User)> callback) {
-    operation().GetOwnerUserData([callback = std::move(callback)](const CallbackResultData& answer) {
+    operation().GetOwnerUserData([callback = std::move(callback)](const auto& answer) {
         engine::LogInfo(answer.IsSuccess() ? "GetOwnerUserData : <color=green>Done</color>" : "GetOwnerUserData : <color=red>Fail</color>");
         if (!answer.IsSuccess()) return callback(nullptr);
-        const auto& [record, written] = std::any_cast<const RecordSync::Loaded&>(answer.result);
+        const auto& [record, written] = answer.result;
         const User user = ::User::UserData::Make(record, true);
         user->Tools->changes.NoteUnless(written.file, written.cloud);
         callback(user);
@@ -22,9 +22,8 @@ void UserData::GetOwnerUserData(std::function<void(User)> callback) {
 }
 
 void UserData::GetOtherUserData(const std::string& playerID, std::function<void(User)> callback) {
-    operation().GetOtherUserData(playerID, [callback = std::move(callback)](const CallbackResultData& answer) {
-        callback(answer.IsSuccess() ? ::User::UserData::Make(std::any_cast<std::shared_ptr<::User::UserProperty>>(answer.result), false)
-                                    : nullptr);
+    operation().GetOtherUserData(playerID, [callback = std::move(callback)](const auto& answer) {
+        callback(answer.IsSuccess() ? ::User::UserData::Make(answer.result, false) : nullptr);
     });
 }
 

@@ -26,7 +26,8 @@ void GameApiOperator::Init() {
 }
 
 // Also while the platform still starts: whoever asked gets his answer.
-void GameApiOperator::Callback(std::string apiname, bool isSuccess, std::any result, const CallbackResult& callback, ErrorCode error) {
+template <class T>
+void GameApiOperator::Callback(std::string apiname, bool isSuccess, T result, const CallbackResult<T>& callback, ErrorCode error) {
     if (!callback) return;
     callback({.apiname = std::move(apiname),
               .status = isSuccess ? Status::Success : Status::Error,
@@ -35,13 +36,13 @@ void GameApiOperator::Callback(std::string apiname, bool isSuccess, std::any res
 }
 
 // Success is that something was found, and that is the result.
-template <class T> auto GameApiOperator::Found(std::string apiname, CallbackResult callback) {
+template <class T> auto GameApiOperator::Found(std::string apiname, CallbackResult<T> callback) {
     return [apiname = std::move(apiname), callback = std::move(callback)](std::optional<T> found) {
         const bool isFound = found.has_value();
-        Callback(apiname, isFound, isFound ? std::any(std::move(*found)) : std::any(), callback);
+        Callback(apiname, isFound, isFound ? std::move(*found) : T(), callback);
     };
 }
-GameApiOperator::Flag GameApiOperator::Told(std::string apiname, CallbackResult callback, std::any result) {
+template <class T> GameApiOperator::Flag GameApiOperator::Told(std::string apiname, CallbackResult<T> callback, T result) {
     return [apiname = std::move(apiname), callback = std::move(callback), result = std::move(result)](bool isSuccess) {
         Callback(apiname, isSuccess, result, callback);
     };
@@ -49,30 +50,30 @@ GameApiOperator::Flag GameApiOperator::Told(std::string apiname, CallbackResult 
 
 // ---- The account
 
-void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult callback) {
+void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult<> callback) {
     const auto link = LinkOf(type);
     if (!link) {
         engine::LogError("there is no login of the kind " + type);
-        return Callback("OnLogged", false, {}, callback, ErrorCode::InvalidParams);
+        return Callback("OnLogged", false, GameApi::Nothing(), callback, ErrorCode::InvalidParams);
     }
     nakama().Login(*link, id, password, [this, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
         if (isSuccess) m_LoginTime = nakama().LoginTime();
-        Callback("OnLogged", isSuccess, {}, callback, error);
+        Callback("OnLogged", isSuccess, GameApi::Nothing(), callback, error);
     });
 }
 
-void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult callback) {
+void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool> callback) {
     nakama().Register(userName, email, password, [=](bool isCreated, ErrorCode error) {
         if (!isCreated) return Callback("SignUp", false, false, callback, error);
         nakama().UpdateAccount(userName, displayName, {}, Told("SignUp", callback, true));
     });
 }
 
-void GameApiOperator::OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult callback) {
+void GameApiOperator::OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<> callback) {
     nakama().LinkAccount(LinkOf(accountType).value_or(AccountLink::guest), newAccountId, {}, Told("OnLinkNewAccount", std::move(callback)));
 }
 
-void GameApiOperator::OnLogout(CallbackResult callback) { nakama().Logout(Told("OnLogout", std::move(callback))); }
+void GameApiOperator::OnLogout(CallbackResult<> callback) { nakama().Logout(Told("OnLogout", std::move(callback))); }
 
 void GameApiOperator::OnVerify(Flag done) {
     nakama().SendNotification(nakama().UserID(), 101, "duplicatelogin",
@@ -96,79 +97,79 @@ void GameApiOperator::EventListener(std::int32_t, Text subject, Text content) {
 
 // ---- Records
 
-void GameApiOperator::GetOwnerUserData(CallbackResult callback) {
+void GameApiOperator::GetOwnerUserData(CallbackResult<RecordSync::Loaded> callback) {
     sync.Load([callback = std::move(callback)](const RecordSync::Loaded& loaded, ErrorCode error) {
         Callback("GetOwnerUserData", loaded.record != nullptr, loaded, callback, error);
     });
 }
 
-void GameApiOperator::GetOtherUserData(Text playerID, CallbackResult callback) {
+void GameApiOperator::GetOtherUserData(Text playerID, CallbackResult<std::shared_ptr<User::UserProperty>> callback) {
     nakama().OnGetOtherUserProperty(playerID, [callback = std::move(callback)](std::optional<User::UserProperty> record) {
-        Callback("GetOtherPlayerData", record.has_value(),
-                 record ? std::any(std::make_shared<User::UserProperty>(std::move(*record))) : std::any(), callback);
+        const bool isFound = record.has_value();
+        Callback("GetOtherPlayerData", isFound, isFound ? std::make_shared<User::UserProperty>(std::move(*record)) : nullptr, callback);
     });
 }
 
-void GameApiOperator::SyncPlayerData(bool isForce, std::shared_ptr<User::UserProperty> record, CallbackResult callback) {
+void GameApiOperator::SyncPlayerData(bool isForce, std::shared_ptr<User::UserProperty> record, CallbackResult<> callback) {
     sync.Write(std::move(record), isForce || sync.IsUploadDue(), {}, [callback = std::move(callback)](const RecordSync::Written& written) {
-        Callback("SyncPlayerData", written.file || written.cloud, {}, callback, ErrorCode::TransactionFailed);
+        Callback("SyncPlayerData", written.file || written.cloud, GameApi::Nothing(), callback, ErrorCode::TransactionFailed);
     });
 }
 
 // ---- Profiles, friends, boards, mails
 
-void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult callback) {
+void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult<> callback) {
     nakama().UpdateAccountMetadata(profile, Told("UpdateProfile", std::move(callback)));
 }
-void GameApiOperator::GetUserProfile(Text keywords, CallbackResult callback) {
-    nakama().SearchAccountByDisplayName(keywords, Found<NakamaService::Profiles>("SearchAccountByDisplayName", std::move(callback)));
+void GameApiOperator::GetUserProfile(Text keywords, CallbackResult<NakamaService::Profiles> callback) {
+    nakama().SearchAccountByDisplayName(keywords, Found("SearchAccountByDisplayName", std::move(callback)));
 }
 
 // The server decides whether a name is free.
-void GameApiOperator::ChangeDisplayName(Text displayName, CallbackResult callback) {
+void GameApiOperator::ChangeDisplayName(Text displayName, CallbackResult<std::string> callback) {
     nakama().ChangeDisplayName(displayName, [displayName, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
         Callback("ChangeDisplayName", isSuccess, displayName, callback, error);
     });
 }
-void GameApiOperator::ChangeImagaeUrl(Text url, CallbackResult callback) {
+void GameApiOperator::ChangeImagaeUrl(Text url, CallbackResult<std::string> callback) {
     nakama().UpdateAccount({}, {}, url, Told("ChangeImagaeUrl", std::move(callback), url));
 }
 
-void GameApiOperator::GetMails(CallbackResult callback) {
+void GameApiOperator::GetMails(CallbackResult<NakamaUtility::Mails> callback) {
     nakama().OnReadObject(NakamaUtility::KeyData::mailbox, {}, [callback = std::move(callback)](const std::optional<std::string>& json) {
-        Callback("GetMailsBox", json.has_value(), json ? std::any(NakamaUtility::ParseToMailBox(*json)) : std::any(), callback);
+        Callback("GetMailsBox", json.has_value(), json ? NakamaUtility::ParseToMailBox(*json) : NakamaUtility::Mails(), callback);
     });
 }
-void GameApiOperator::ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult callback) {
+void GameApiOperator::ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult<> callback) {
     nakama().CliamMailBox(instantIDs, requestId, [callback = std::move(callback)](bool isSuccess, ErrorCode error) {
-        Callback("RemoveMailsBox", isSuccess, {}, callback, error);
+        Callback("RemoveMailsBox", isSuccess, GameApi::Nothing(), callback, error);
     });
 }
 
-void GameApiOperator::GetLeaderBoard(Text key, std::int32_t limit, CallbackResult callback) {
-    nakama().GetLeaderBoards(key, limit, Found<std::vector<NakamaService::Ranked>>("GetLeaderBoard [" + key + "]", std::move(callback)));
+void GameApiOperator::GetLeaderBoard(Text key, std::int32_t limit, CallbackResult<std::vector<NakamaService::Ranked>> callback) {
+    nakama().GetLeaderBoards(key, limit, Found("GetLeaderBoard [" + key + "]", std::move(callback)));
 }
-void GameApiOperator::GetLeaderBoard(Text key, Text playerID, CallbackResult callback) {
+void GameApiOperator::GetLeaderBoard(Text key, Text playerID, CallbackResult<std::int32_t> callback) {
     nakama().GetLeaderBoard(key, playerID, [key, callback = std::move(callback)](std::int32_t count) {
         Callback("GetLeaderBoard [" + key + "]", true, count, callback);
     });
 }
 
-void GameApiOperator::GetFriendsList(CallbackResult callback) {
-    nakama().OnGetFriend(Found<NakamaService::Profiles>("GetFriendsList", std::move(callback)));
+void GameApiOperator::GetFriendsList(CallbackResult<NakamaService::Profiles> callback) {
+    nakama().OnGetFriend(Found("GetFriendsList", std::move(callback)));
 }
-void GameApiOperator::AddFriends(Text playerID, CallbackResult callback) {
+void GameApiOperator::AddFriends(Text playerID, CallbackResult<> callback) {
     nakama().OnAddFriend(playerID, Told("AddFriends", std::move(callback)));
 }
 
 // Nobody waits for a vote to be counted.
-void GameApiOperator::Vote(Text playerID, CallbackResult callback) {
+void GameApiOperator::Vote(Text playerID, CallbackResult<> callback) {
     nakama().WriteLeaderboardByOtherUser("vote", playerID, 1);
-    Callback("Vote", true, {}, callback);
+    Callback("Vote", true, GameApi::Nothing(), callback);
 }
-void GameApiOperator::Report(Text playerID, CallbackResult callback) {
+void GameApiOperator::Report(Text playerID, CallbackResult<> callback) {
     nakama().WriteLeaderboardByOtherUser("report", playerID, 1);
-    Callback("Report", true, {}, callback);
+    Callback("Report", true, GameApi::Nothing(), callback);
 }
 void GameApiOperator::Invite(Text playerID, Text invitation) { nakama().SendNotification(playerID, 102, "invite", invitation); }
 void GameApiOperator::UpdateLeaderboard(std::int64_t rank, std::int64_t winCount, std::int64_t killCount) {

@@ -1,5 +1,5 @@
 // The game API's way to the game server and to the files of this device. Every call answers once, on the main thread, with
-// one kind of record. Screens use the areas of Bucket instead (player/api/Bucket*.h).
+// one kind of record, which says what the call is about. Screens use the areas of Bucket instead (player/api/Bucket*.h).
 #pragma once
 #include "core/Above.h"
 #include "player/api/AccountInformation.h"
@@ -10,8 +10,7 @@ class GameApiOperator {
 public:
     using ErrorCode = GameApi::ErrorCode;
     using Status = GameApi::Status;
-    using CallbackResultData = GameApi::CallbackResultData;
-    using CallbackResult = GameApi::CallbackResult;
+    template <class T = GameApi::Nothing> using CallbackResult = GameApi::CallbackResult<T>;
     using Text = const std::string&;
     using Flag = std::function<void(bool)>;
 
@@ -28,31 +27,31 @@ public:
     void Init();
 
     // The account
-    void OnLogin(Text type, Text id, Text password, CallbackResult);
-    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult);  // bool: whether the account was made
-    void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult);
-    void OnLogout(CallbackResult);
+    void OnLogin(Text type, Text id, Text password, CallbackResult<>);
+    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>);  // whether the account was made
+    void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<>);
+    void OnLogout(CallbackResult<>);
     void OnVerify(Flag);  // tells the player's other devices that he is here now
     void OnChangePassword(Text newPassword, Flag done) { nakama().ChangePassword(newPassword, std::move(done)); }
     void OnUpdateAccountInfo(Text email, Text newPassword, Flag done) { nakama().UpdateAccountInfo(email, newPassword, std::move(done)); }
 
     // Records
-    void GetOwnerUserData(CallbackResult);                // RecordSync::Loaded
-    void GetOtherUserData(Text playerID, CallbackResult); // std::shared_ptr<User::UserProperty>
-    void SyncPlayerData(bool isForce, std::shared_ptr<User::UserProperty>, CallbackResult);
+    void GetOwnerUserData(CallbackResult<RecordSync::Loaded>);
+    void GetOtherUserData(Text playerID, CallbackResult<std::shared_ptr<User::UserProperty>>);
+    void SyncPlayerData(bool isForce, std::shared_ptr<User::UserProperty>, CallbackResult<>);
 
     // Profiles, friends, boards, mails
-    void UpdateProfile(const User::Model::Profile&, CallbackResult);
-    void GetUserProfile(Text keywords, CallbackResult);        // NakamaService::Profiles
-    void ChangeDisplayName(Text displayName, CallbackResult);  // std::string: the new name
-    void ChangeImagaeUrl(Text url, CallbackResult);            // std::string: the address
-    void GetMails(CallbackResult);                             // NakamaUtility::Mails
-    void ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult);
-    void GetLeaderBoard(Text key, std::int32_t limit, CallbackResult);  // std::vector<NakamaService::Ranked>
-    void GetLeaderBoard(Text key, Text playerID, CallbackResult);       // std::int32_t
-    void GetFriendsList(CallbackResult);                       // NakamaService::Profiles
-    void AddFriends(Text playerID, CallbackResult);
-    void Vote(Text playerID, CallbackResult), Report(Text playerID, CallbackResult);
+    void UpdateProfile(const User::Model::Profile&, CallbackResult<>);
+    void GetUserProfile(Text keywords, CallbackResult<NakamaService::Profiles>);
+    void ChangeDisplayName(Text displayName, CallbackResult<std::string>);  // the new name
+    void ChangeImagaeUrl(Text url, CallbackResult<std::string>);            // the address
+    void GetMails(CallbackResult<NakamaUtility::Mails>);
+    void ClaimMail(const std::vector<std::string>& instantIDs, Text requestId, CallbackResult<>);
+    void GetLeaderBoard(Text key, std::int32_t limit, CallbackResult<std::vector<NakamaService::Ranked>>);
+    void GetLeaderBoard(Text key, Text playerID, CallbackResult<std::int32_t>);
+    void GetFriendsList(CallbackResult<NakamaService::Profiles>);
+    void AddFriends(Text playerID, CallbackResult<>);
+    void Vote(Text playerID, CallbackResult<>), Report(Text playerID, CallbackResult<>);
     void Invite(Text playerID, Text invitation);  // JSON
     void UpdateLeaderboard(std::int64_t rank, std::int64_t winCount, std::int64_t killCount);
 
@@ -69,9 +68,10 @@ public:
 
 private:
     static NakamaService& nakama() { return *NakamaService::Instance(); }
-    static void Callback(std::string apiname, bool isSuccess, std::any result, const CallbackResult&, ErrorCode = ErrorCode::None);
-    template <class T> static auto Found(std::string apiname, CallbackResult);
-    static Flag Told(std::string apiname, CallbackResult, std::any result = {});
+    template <class T>
+    static void Callback(std::string apiname, bool isSuccess, T result, const CallbackResult<T>&, ErrorCode = ErrorCode::None);
+    template <class T> static auto Found(std::string apiname, CallbackResult<T>);
+    template <class T> static Flag Told(std::string apiname, CallbackResult<T>, T result = {});
 
     Service::DateTime m_LoginTime;
 };
