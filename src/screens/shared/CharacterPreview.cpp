@@ -7,6 +7,7 @@
 #include "gamedata/store/Store.h"
 #include "match/player/PlayingInfo.h"
 #include "player/views/PlayerEntity.h"
+#include "screens/shared/CameraPicture.h"
 #include "ui/widgets/DragToSpin.h"
 
 namespace {
@@ -72,9 +73,7 @@ CharacterPreview* CharacterPreview::Start(AvatarObj& avatar, engine::Image& imag
 void CharacterPreview::Init(AvatarObj& avatar, engine::Image& image) {
     if (m_avatar) engine::Destroy(m_avatar->GetNode());
     m_avatar = &avatar;
-    picture.reset(rendertextureteamplace->MakeAlike());
-    cam->SetTarget(picture.get());
-    image.texture = picture.get();
+    cam->GetNode()->GetOrAdd<CameraPicture>()->ShowIn(image);
     auto* spin = image.GetNode()->GetOrAdd<DragToSpin>();
     spin->target = t_character.Get();
     spin->speedFactor = 1;

@@ -37,7 +37,6 @@ public:
     std::string ID;  // by which whoever started it finds it again
     engine::Ref<engine::Node> t_character;
     engine::Ref<engine::Camera> cam;
-    engine::Asset<engine::RenderTarget> rendertextureteamplace;
     std::vector<RotateStyle> RotateStyles;
 
     // None when there is no such hero. Seat -1: in his own colours.
@@ -69,7 +68,7 @@ public:
     void Close();
 
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, t_character, cam, rendertextureteamplace, RotateStyles);
+    FIELDS_AFTER(engine::Behaviour, t_character, cam, RotateStyles);
 
 private:
     static CharacterPreview* Create();
@@ -81,5 +80,4 @@ private:
     engine::Ref<AvatarObj> m_avatar;
     engine::Ref<engine::Node> watched;
     bool isWatching = false;
-    std::unique_ptr<engine::RenderTarget> picture;
 };

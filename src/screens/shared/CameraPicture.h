@@ -1,0 +1,20 @@
+// What a camera sees, inside a picture of a screen: drawn as large as it is shown there, and only while it is shown.
+//
+//     cam->GetNode()->GetOrAdd<CameraPicture>()->ShowIn(*image);
+//
+// The picture goes with the camera's node.
+#pragma once
+#include "engine/draw/Camera.h"
+#include "engine/widgets/Image.h"
+
+class CameraPicture : public engine::Behaviour {
+public:
+    void ShowIn(engine::Image&);
+    void Step() override;
+
+private:
+    void Fit();
+
+    engine::Ref<engine::Image> image;
+    std::unique_ptr<engine::RenderTarget> picture;
+};
