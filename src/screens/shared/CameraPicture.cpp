@@ -1,12 +1,18 @@
 #include "screens/shared/CameraPicture.h"
 
+#include "engine/Random.h"
 #include "engine/widgets/Root.h"
 
 namespace {
 
 constexpr float largest = 2048;  // of a side, in pixels
+constexpr std::int32_t farAway = 1000;
 
 }  // namespace
+
+void CameraPicture::KeepApart(engine::Node& node) {
+    node.SetPosition({float(engine::RandomWhole(0, farAway)), float(farAway + engine::RandomWhole(0, farAway)), 0});
+}
 
 void CameraPicture::ShowIn(engine::Image& target) {
     image = &target;

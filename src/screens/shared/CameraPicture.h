@@ -10,6 +10,7 @@
 class CameraPicture : public engine::Behaviour {
 public:
     void ShowIn(engine::Image&);
+    static void KeepApart(engine::Node&);  // to where no other such camera looks
     void Step() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "screens/shared/CharacterPreview.h"
 
-#include "engine/Random.h"
 #include "foundation/scene/GameObj.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
@@ -13,7 +12,6 @@
 namespace {
 
 constexpr std::int32_t layer = 8;  // what only the cameras of previews see
-constexpr std::int32_t farAway = 1000;
 
 }  // namespace
 
@@ -77,7 +75,7 @@ void CharacterPreview::Init(AvatarObj& avatar, engine::Image& image) {
     auto* spin = image.GetNode()->GetOrAdd<DragToSpin>();
     spin->target = t_character.Get();
     spin->speedFactor = 1;
-    GetNode()->SetPosition({float(engine::RandomWhole(0, farAway)), float(farAway + engine::RandomWhole(0, farAway)), 0});
+    CameraPicture::KeepApart(*GetNode());
     UpdateRotate(RotateStyleType::None);
     SetCameraPosition();
     std::erase_if(CharacterPreviews, [](const auto& one) { return !one; });

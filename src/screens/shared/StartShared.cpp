@@ -1,13 +1,18 @@
 #include "screens/shared/StartShared.h"
 
 #include "screens/GamePages.h"
+#include "screens/shared/CameraPicture.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/navigation/NavigationContainer.h"
+#include "screens/shared/opening/CharacterOpeningScene.h"
+#include "screens/shared/opening/GachaOpeningScene.h"
 #include "screens/shared/profile/AvatarImageObj.h"
 #include "screens/shared/rewards/RewardObj.h"
 
 void StartShared() {
     engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi>();
     engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
+    engine::AddBehaviourKinds<GachaOpeningScene, GachaOpeningBox, GachaOpeningCard, ExpAlready, ShopGUIService::Ticket,
+                              CharacterOpeningScene>();
     GamePages::RestoreHeader = [] { NavigationContainer::IsActiveContainer() ? NavigationContainer::Instant->InitHeader() : void(); };
 }

@@ -3,8 +3,8 @@
 #include "engine/Template.h"
 #include "engine/motion/ClipPlayer.h"
 #include "foundation/scene/GameObj.h"
+#include "gamedata/language/LanguageTools.h"
 #include "screens/GamePages.h"
-#include "ui/language/LanguageLabelService.h"
 #include "ui/motion/AwakeREUItween.h"
 
 void MainMenuObj::Wake() {
@@ -36,9 +36,7 @@ void MainMenuObj::AddTag(std::string_view key) {
     RemoveTag();
     tag = Service::GameObj::CreatedPerfabReference(engine::Load<engine::Template>("ui/kit/NewTag")->GetRoot(), GetNode());
     tag->SetLocalPosition(t_imgRedNotif->GetLocalPosition());
-    auto* text = tag->GetBelow<LanguageLabelService>();
-    text->languageKey = key;
-    text->Refresh();
+    tag->GetBelow<engine::Label>()->text = LanguageTools::LoadName(key);
 }
 void MainMenuObj::RemoveTag() {
     if (tag) engine::Destroy(tag.Get());

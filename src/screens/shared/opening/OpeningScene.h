@@ -1,0 +1,36 @@
+// What the scenes share in which something opens: a tap hurries them, and however they end, `finish` runs once.
+#pragma once
+#include "engine/Time.h"
+#include "foundation/sound/Sound.h"
+#include "ui/Screen.h"
+
+template <class T> class OpeningScene : public Screen<T> {
+public:
+    using Action = std::function<void()>;
+
+    void Des() {  // with a click
+        Sound::Play(Sound::Playlist().sfx_click);
+        DesForce();
+    }
+    void DesForce() {  // without
+        if (std::exchange(isFinish, true)) return;
+        if (this->IsAlive()) this->ClosePage();
+        if (const Action finish = std::exchange(onfinish, {})) finish();
+    }
+    void OnClose() override { DesForce(); }
+
+protected:
+    engine::Routine Pause(float seconds) {  // none once he has skipped
+        const double end = engine::RealTime() + seconds;
+        co_await engine::Until([this, end] { return isSkip || engine::RealTime() >= end; });
+    }
+    void PlayUnlessSkipped(const SoundData& sound) const {
+        if (!isSkip) Sound::Play(sound);
+    }
+
+    Action onfinish;
+    bool isSkip = false;
+
+private:
+    bool isFinish = false;
+};

@@ -1,0 +1,31 @@
+// "Open another": how many of the items that a box asks for the player has left. Without any the button goes.
+//
+//     ticket->Init(*gacha.ItemBagData());
+//     if (ticket->Update()) GamePages::OpenGacha(gacha, closed);
+#pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "gamedata/shop/GachaData.h"
+
+namespace ShopGUIService {
+
+class Ticket : public engine::Behaviour {
+public:
+    engine::Ref<engine::Label> lb_count;
+    engine::Ref<engine::Image> img_icon;
+    engine::OptionalRef<engine::Image> img_require;  // when the box asks for something else than itself
+    engine::Ref<engine::Button> btn;
+
+    void Init(const ItemBag::ItemBagData&);
+    bool Update();  // whether he can
+
+    FIELDS_AFTER(engine::Behaviour, lb_count, img_icon, img_require, btn);
+
+private:
+    const ItemBag::ItemBagData* m_ticketData = nullptr;
+    const Gacha::GachaData* m_data = nullptr;
+    GameReward::RewardData m_request;
+};
+
+}  // namespace ShopGUIService
