@@ -22,7 +22,8 @@ public:
 protected:
     engine::Routine Pause(float seconds) {  // none once he has skipped
         const double end = engine::RealTime() + seconds;
-        co_await engine::Until([this, end] { return isSkip || engine::RealTime() >= end; });
+        const auto isOver = [this, end] { return isSkip || engine::RealTime() >= end; };
+        co_await engine::Until(isOver);
     }
     void PlayUnlessSkipped(const SoundData& sound) const {
         if (!isSkip) Sound::Play(sound);
