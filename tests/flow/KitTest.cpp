@@ -8,6 +8,7 @@ TEST_F(TestScreen, EveryPartOfTheKitReadsWithoutFaults) {
     StartScreens();
     int count = 0;
     for (const std::string& name : FindAssets("ui/kit/")) {
+        if (!name.ends_with(".prefab")) continue;  // saved looks
         EXPECT_NO_THROW(ReadTemplate(name, *ReadAsset(name))) << name;
         ++count;
     }
