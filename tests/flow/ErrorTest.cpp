@@ -33,7 +33,8 @@ struct Errors : TestScreen {
         TurnBaseManager::customEvent.ExitGame.Add("test", [this] { story += "exit "; });
         SignIn();
         FlowParts::Get().screens.SetReloadUser = [this](bool isReload) {
-            if (story.empty()) story += isReload ? "soft " : "scene0 ";
+            if (isReload) story = "soft ";
+            else if (story.empty()) story = "scene0 ";
         };
     }
     ~Errors() override {

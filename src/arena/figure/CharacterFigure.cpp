@@ -52,8 +52,7 @@ void CharacterFigure::Stand(engine::Node* place) {
     StopRun();
     block = place;
     GetNode()->SetParent(place);
-    GetNode()->SetLocalPosition({});
-    GetNode()->SetRotation({});
+    GetNode()->ResetPlace();
 }
 
 void CharacterFigure::FocusDir(const engine::Node* target) {
@@ -116,7 +115,7 @@ void CharacterFigure::Start(const Move& move, std::uint32_t run) {
 
 void CharacterFigure::Arrive(std::uint32_t run, float wait) {
     if (run != runs || !isRunning) return;
-    GetNode()->SetLocalPosition({});
+    GetNode()->ResetPlace();  // of one size and upright, though a block may have trembled under him
     if (wait > 0) return void(Service::Timmer::Wait(wait, GetNode(), [this, run] { Arrive(run, 0); }));
     isRunning = false;
     if (const Done done = std::exchange(onArrived, {})) done();
@@ -126,7 +125,7 @@ void CharacterFigure::StopRun() {
     ++runs;
     if (flight) engine::Destroy(flight.Get());
     onArrived = {};
-    if (std::exchange(isRunning, false)) GetNode()->SetLocalPosition({});
+    if (std::exchange(isRunning, false)) GetNode()->ResetPlace();
 }
 
 // ---- Actions, hits and the end ----

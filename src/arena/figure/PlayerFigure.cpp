@@ -3,6 +3,7 @@
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "engine/Scene.h"
+#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/store/Store.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
@@ -14,8 +15,10 @@ namespace {
 
 CharacterFigure::Player Describe(const PlayingData& player) {
     const Playing::RawData& loadout = player.playingInfo().playingCompact.Stored();
-    return {.character = loadout.CharacterID,
-            .outfit = {loadout.CostumeID, loadout.AccessorieIDs, player.userTeam()},
+    const Character::CharacterData* hero = player.playingInfo().playingCompact.CharacterData();
+    const bool isKnown = !hero || hero->ID == loadout.CharacterID;  // else his clothes don't fit either
+    return {.character = hero ? hero->ID : loadout.CharacterID,
+            .outfit = {isKnown ? loadout.CostumeID : "", isKnown ? loadout.AccessorieIDs : decltype(loadout.AccessorieIDs)(), player.userTeam()},
             .name = player.userName(),
             .seat = player.userSeat(),
             .isSelf = player.isSelf(),

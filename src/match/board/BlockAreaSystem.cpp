@@ -229,7 +229,6 @@ Blocks GetBlockBorderisAvailableOnly() { return Filter_IgnoreRedZone(GetBlockBor
 
 Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount) {
     if (!board || All().empty()) return {};
-    AdvanceRound();
     Blocks border = Filter(GetBlockBorderisAvailableOnly(), [](const BlockObj& b) { return !b.BlockStatusData.isReadyToRedZone; });
     Shuffle(border);
     border.resize(std::min(border.size(), std::size_t(std::max(maxCount, 0))));

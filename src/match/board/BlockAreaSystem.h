@@ -33,12 +33,12 @@ Blocks Style(const BlockObj& target, std::string_view style);
 Blocks Fore(const BlockObj& begin, const BlockObj& target, std::int32_t length);
 Blocks Forward(BlockObj& begin, BlockObj& target, std::int32_t length);  // each block twice
 
-// The rings, from the outside. The round grows when all of a ring is broken, and only the pick of blocks to break says so.
+// The rings, from the outside. The round grows when all of a ring is broken and blocks of the next one have been picked.
 Blocks GetBlockBorder(std::int32_t round = -1);
 Blocks GetBlockBorderisAvailableOnly();
 Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount);
 std::int32_t Round();
-void AdvanceRound();  // a turn is over: every client counts alike
+void AdvanceRound();  // such a pick was heard: every client counts alike
 bool IsMinimunBreakBlock();
 bool IsHaveBlockGrouping();
 Blocks GetBlockAvalibleForWarp(const BlockObj& origin);

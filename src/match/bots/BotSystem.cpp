@@ -89,6 +89,7 @@ void Clear() {
     m_botsPlayingData.clear();
     PlayingRoom::Bot::BotsID.SetList({});
 }
+void Forget() { m_botsPlayingData.clear(); }
 const std::vector<PlayingData::Ptr>& BotsPlayingData() { return m_botsPlayingData; }
 
 void InitBotPlayer(std::int32_t count) {

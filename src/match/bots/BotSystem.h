@@ -19,6 +19,7 @@ void InitBotPlayer(std::int32_t count = -1);
 void Add(std::string id = {});  // a name that is free, unless one is given
 void Remove(const std::string& id);
 void Clear();
+void Forget();  // their room is gone
 const std::vector<std::shared_ptr<PlayingData>>& BotsPlayingData();
 std::string GetNameRandomNotUse(const std::vector<std::string>& alsoTaken = {});
 

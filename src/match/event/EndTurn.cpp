@@ -50,7 +50,6 @@ void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, s
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsGameOver()) return;
     turn->TakeTurnFacts(formula, number);
-    if (turn->IsAutoOpenBlock && !BlockAreaSystem::IsMinimunBreakBlock()) BlockAreaSystem::AdvanceRound();
     const Service::Formula next = formula;
     const std::string lastPlayed = PlayerEventManager::Playing().Uni;
     if (PlayingSetting::IsHost()) return SendNext(starting, next, number, lastPlayed);
@@ -73,6 +72,7 @@ void OnCallbackNextTurn(PlayingData*, const Service::Formula& formula, std::int3
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn) return;
     turn->TakeTurnFacts(formula, number);  // this client may not have agreed that the turn was over
+    if (formula[EventKey::brakeblock].isHave) BlockAreaSystem::AdvanceRound();
     WinnerObj::OnCalculateReSpwanFlag(Core::Call::caster, formula, false);
     turn->CallbackNextTurn(formula, number);
 }

@@ -5,6 +5,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/board/BlockObj.h"
 #include "match/bots/BotData.h"
+#include "match/bots/BotSystem.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayerDisplayObj.h"
 
@@ -101,6 +102,7 @@ std::vector<PlayingData*> PlayingData::Ready() {
 void PlayingData::OnClearAll() {
     player.reset();
     players.clear();
+    BotSystem::Forget();
 }
 
 void PlayingData::OnReady(std::shared_ptr<Playing::PlayingInfo> i) {

@@ -40,7 +40,10 @@ const RawData& Compact::Stored() const {
     return stored;
 }
 
-::Character::CharacterData* Compact::CharacterData() const { return ::Character::CharacterData::GetCharacterData(Stored().CharacterID); }
+::Character::CharacterData* Compact::CharacterData() const {
+    ::Character::CharacterData* hero = ::Character::CharacterData::GetCharacterData(Stored().CharacterID);
+    return hero ? hero : ::Character::CharacterData::GetDefaultCharacter();
+}
 
 void Compact::Save() {
     PlayingInfo::Changes changes;

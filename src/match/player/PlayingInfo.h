@@ -41,7 +41,7 @@ public:
 
     RawData Data;  // the working copy; others see it after Save
     const RawData& Stored() const;  // as it stands in the room
-    ::Character::CharacterData* CharacterData() const;
+    ::Character::CharacterData* CharacterData() const;  // the default one for a hero that this client doesn't know
     void Save();
 
 private:

@@ -154,7 +154,9 @@ void RoomConnect::ExitLobby(callback left) {
         return;
     }
     engine::LogInfo("ExitLobby : OutRoom on DisbleRoom !");
-    if (left) left();
+    OnLeaveRoom = std::move(left);
+    if (m) return m->OnLeftRoom();  // nobody else will say so
+    if (const callback f = std::exchange(OnLeaveRoom, {})) f();
 }
 
 void RoomConnect::CloseAndPlay() {

@@ -179,7 +179,7 @@ void GameUtility::HostSetupSeatAllPlayer() {
 
 void GameUtility::ExitRoom(bool isreload) {
     Service::Tag::ClearAll();
-    TurnBaseManager::customEvent.ExitGame.CallAll();
+    CloseMatch();
     const Done reload = [] { SceneLoading(false); };
     if (RoomConnect::inRoom()) {
         PlayingData::OnClearAll();
@@ -190,7 +190,7 @@ void GameUtility::ExitRoom(bool isreload) {
     }
     PlayingData::OnClearAll();
     if (GameSetting::setting().IsOffline()) PlayingRoom::OnClear(), RoomKey::ForgetAll();
-    else engine::LogError("Exit : can't leave room because you not avalible inRoom!");
+    else RoomConnect::ExitLobby({});  // its line was lost before
     EventRenderManager::Broadcast::RemoveAll();
     if (isreload) reload();
 }
@@ -208,7 +208,14 @@ void GameUtility::SetTimeOut(engine::Node* root, std::string_view header, bool i
 
 // ---- the ways out
 
+// Whatever was set for it ends with it.
+void GameUtility::CloseMatch() {
+    TurnBaseManager::customEvent.ExitGame.CallAll();
+    ArenaManager::CloseArena();
+}
+
 void GameUtility::LeaveEverything() {
+    CloseMatch();
     EventRenderManager::Broadcast::RemoveAll();
     PlayingData::OnClearAll();
     RoomConnect::Clean();

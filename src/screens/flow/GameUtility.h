@@ -76,6 +76,7 @@ public:
     static inline bool isFirsttimeLogin = false;  // a new account was made in this run
 
 private:
+    static void CloseMatch();
     static void LeaveEverything();
     static inline SequenceJobManager ping_jobManager;
     static inline Service::Timmer::Timer m_timeout;

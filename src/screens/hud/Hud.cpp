@@ -109,6 +109,7 @@ void Hud::Close() {
     MessagePage::OnHide();
     WithConsole([](auto& c) { c.ClearOnGameOver(); });
     if (GameScene::Instant) GameScene::Instant->GameOver();
+    if (AlertPopup::Instant) AlertPopup::Instant->notif->Clear();
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
 }
 

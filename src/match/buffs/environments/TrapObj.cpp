@@ -128,9 +128,9 @@ struct Calculation {
 
     void sping() {
         const std::vector<double>& range = row.Formula()["range"].Range();
-        Blocks landing = Rings(*e.block, row, "range");
+        Blocks landing = BlockAreaSystem::Filter_CanMove(Rings(*e.block, row, "range"));
         if (landing.empty() && range.size() > 1)
-            landing = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*e.block, 0, std::int32_t(range[1])));
+            landing = BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*e.block, 0, std::int32_t(range[1])));
         for (const PlayingData* thrown : victims) {
             const BlockObj* target = Target(landing);
             outcome.Add("moveto", target ? target->ID : -1).AddArg("playerID", thrown->userSeat());

@@ -55,8 +55,7 @@ void arrow(ActionData& a) {
         e.formula.AddFormula("arrowstrafing", true);
     };
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
-        AddHit(*row, e);
-        Mark(*e.sender, *e.hit, e.formula);
+        if (AddHit(*row, e)) Mark(*e.sender, *e.hit, e.formula);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const Blocks volley = e.formula["arrowstrafing"].isHave ? BlockAreaSystem::Around(*e.target, -1, 1) : Blocks();

@@ -26,6 +26,7 @@ void hornuppercut(ActionData& a) {
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         MatchView::Get().stage->DrawEffect(row->Model, *e.target, 3);
+        Knock::PlayUnhurt(e.formula, WalkType::attckbounce);
     };
     a.caster.Action.OnHit = [](Core::CoreAction::Hit& e) {
         ShowBlow(e);
@@ -55,8 +56,9 @@ void quickdash(ActionData& a) {
             GiveBuff(e.formula, e.sender, *e.hit, BuffOf(PassiveAbility::HeavySlam));
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        const auto arrive = [done = e.Hold()] {
+        const auto arrive = [done = e.Hold(), event = e.formula] {
             MatchView::Get().stage->SheckCamera();
+            Knock::PlayUnhurt(event, WalkType::sping);
             done();
         };
         EventRenderManager::Walk::DiractWalking({.ID = EventRenderManager::TakeAction::PlayingID() + "-quickdash",

@@ -100,6 +100,11 @@ void Notif::ShowPlayer(const Player& shown, const PlayingData* player) {
     engine::ShowWritten(*shown.text, player->userName());
 }
 
+void Notif::Clear() {
+    waiting.clear();
+    OnClose(NotifType::None);
+}
+
 void Notif::OnClose(NotifType type) {
     if (type != NotifType::None && type != shown) return;
     if (hiding) hiding->StopAndDelete();

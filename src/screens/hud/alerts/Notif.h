@@ -41,6 +41,7 @@ public:
 
     void Open(const BattleConsole::Notice&);
     void OnClose(NotifType);  // None: whatever is shown
+    void Clear();             // those that wait, too
     bool isRuning() const { return t_page->IsActiveSelf(); }
 
     FIELDS_AFTER(engine::Behaviour, t_page, anim, message, messageDetail, centerDetail, kill, t_dead, player1, player2, t_swords);

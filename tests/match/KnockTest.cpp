@@ -1,0 +1,43 @@
+// Blows that throw everybody they meet: friends are not hurt, and land somewhere else all the same.
+#include <gmock/gmock.h>
+
+#include "MatchBench.h"
+#include "match/event/TakeAction.h"
+
+namespace {
+
+class Knocks : public testing::TestWithParam<const char*> {};
+
+TEST_P(Knocks, ThrowFriendsTooAndLeaveWhoStrikes) {
+    MatchBench match;
+    MatchView::Get().console = std::make_unique<BattleConsole>();
+    match.Open("mode_ffa", 4);
+    match.FirstTurn();
+    for (BlockObj* block : BlockAreaSystem::All()) {
+        block->RoomBlockData.Environments.Set(Service::Formula());
+        block->RoomBlockData.BlockDataID.Set("block_lawn");
+        block->OnUpdate();
+    }
+    PlayingData &me = *PlayingData::player, &mate = *PlayingData::OfSeat(1);
+    mate.playingInfo().UpdateTeam(me.userTeam());
+    const auto stand = [](PlayingData& player, BlockObj& block) {
+        player.stateData->BlockPosition.Set(block.ID);
+        player.character()->OnReturn();
+    };
+    BlockObj& home = *BlockAreaSystem::All()[BlockAreaSystem::All().size() / 2];
+    BlockObj& target = *BlockAreaSystem::Around(home, 0, 1).front();
+    for (PlayingData* player : PlayingData::Ready()) stand(*player, *BlockAreaSystem::GetBlockBorder(0)[std::size_t(player->userSeat())]);
+    stand(me, home);
+    stand(mate, target);
+
+    ActionData& blow = *ActionData::GetActionData(GetParam());
+    EventRenderManager::TakeAction::Call(me, blow, target);
+    match.bench.Run(6);
+    EXPECT_NE(mate.block(), &target);
+    EXPECT_EQ(mate.stateData->Hp.CountPoint(), 0);
+    EXPECT_EQ(me.block(), blow.ActionEffect == ActionEffect::QuickDash ? &target : &home);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Knocks, testing::Values("act_122", "act_194"));
+
+}  // namespace
