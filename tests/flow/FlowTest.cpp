@@ -16,6 +16,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/event/Broadcast.h"
+#include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
 #include "match/room/PlayingRoom.h"
@@ -180,6 +181,18 @@ TEST_F(Flow, TheSceneIsLoadedOnceTheRoomIsLeft) {
     room.Pass();
     EXPECT_EQ(After(0.1), "nouser reload ");
     EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "nouser reload ") << "there is no room to leave";
+}
+
+// What he plays next is heard here alone.
+TEST_F(Flow, ALostLineTakesItsRoomAlong) {
+    Room room(bench);
+    PlayerEventManager::send = [](const auto&, const auto&) {};
+    BotSystem::Add("Pip");
+    BotSystem::InitBotPlayer();
+    room.link->Disconnect();
+    EXPECT_EQ(Run(GameUtility::SolfRefresh), "user reload ");
+    EXPECT_FALSE(PlayerEventManager::send);
+    EXPECT_TRUE(BotSystem::BotsPlayingData().empty());
 }
 
 TEST_F(Flow, OnlyTheLastTimeOutRuns) {

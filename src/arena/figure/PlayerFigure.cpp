@@ -16,9 +16,11 @@ namespace {
 CharacterFigure::Player Describe(const PlayingData& player) {
     const Playing::RawData& loadout = player.playingInfo().playingCompact.Stored();
     const Character::CharacterData* hero = player.playingInfo().playingCompact.CharacterData();
-    const bool isKnown = !hero || hero->ID == loadout.CharacterID;  // else his clothes don't fit either
+    AvatarOwner::Outfit outfit{.team = player.userTeam()};
+    if (!hero || hero->ID == loadout.CharacterID)  // the clothes of another one wouldn't fit
+        outfit.CostumeID = loadout.CostumeID, outfit.AccessorieIDs = loadout.AccessorieIDs;
     return {.character = hero ? hero->ID : loadout.CharacterID,
-            .outfit = {isKnown ? loadout.CostumeID : "", isKnown ? loadout.AccessorieIDs : decltype(loadout.AccessorieIDs)(), player.userTeam()},
+            .outfit = outfit,
             .name = player.userName(),
             .seat = player.userSeat(),
             .isSelf = player.isSelf(),
