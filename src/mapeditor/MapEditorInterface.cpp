@@ -5,7 +5,6 @@
 #include "engine/Scene.h"
 #include "engine/text/Markup.h"
 #include "foundation/settings/GameSetting.h"
-#include "foundation/sound/Sound.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/EnvironmentData.h"
@@ -17,6 +16,7 @@
 #include "ui/overlays/LoadingPage.h"
 #include "ui/overlays/PopupInfoService.h"
 #include "ui/popups/PopupPage.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 
 namespace {
@@ -25,10 +25,6 @@ std::optional<std::int32_t> ReadSize(const engine::TextEntry& entry, std::int32_
     const auto number = core::ReadWhole<std::int32_t>(entry.GetText());
     return number && *number >= least && *number <= Map::MapData::largest ? number : std::nullopt;
 }
-
-void Click() { Sound::Play(Sound::Playlist().sfx_click); }
-
-void ShowChosen(engine::Piece& button, bool isChosen) { button.paint = engine::Load<engine::Paint>(isChosen ? "sun" : "white"); }
 
 }  // namespace
 
@@ -81,7 +77,6 @@ void MapEditorInterface::Complain(const std::string& textKey) {
 // ---- making and opening
 
 void MapEditorInterface::OnCreate() {
-    Click();
     Map::MapData map;
     map.information.Name = input_name->GetText();
     const auto x = ReadSize(*input_x, 1), y = ReadSize(*input_y, 1);
@@ -96,12 +91,10 @@ void MapEditorInterface::OnCreate() {
 }
 
 void MapEditorInterface::OnLoadList() {
-    Click();
     t_load->SetActive(!t_load->IsActiveSelf());
     FillList(*grid_File, pItemFile, MapFiles::LoadList(), [this](Obj& row, const std::string& name) {
         row.label_header->text = name;
         row.Onclick = [this, name](Obj&) {
-            Sound::Play(Sound::Playlist().sfx_select);
             if (auto map = MapFiles::Load(name)) Edit(std::move(*map));
             else Complain("editor_badfile");
         };
@@ -109,7 +102,6 @@ void MapEditorInterface::OnLoadList() {
 }
 
 void MapEditorInterface::OpenURL() {
-    Click();
     std::filesystem::create_directories(MapFiles::Folder());
     engine::GetDevice().openFolder(MapFiles::Folder());
 }
@@ -140,13 +132,11 @@ template <class Rows, class F> void MapEditorInterface::FillPalette(const Rows& 
 }
 
 void MapEditorInterface::OnTapBlock() {
-    ShowChosen(*btn_tap_block, true);
-    ShowChosen(*btn_tap_env, false);
+    Choice::Choose(*btn_tap_block);
     FillPalette(BlockData::BlockDatas.All(), [](MapEditorBlockObj& block, BlockData& type) { block.SetBlock(type); });
 }
 void MapEditorInterface::OnTapEnvorionment() {
-    ShowChosen(*btn_tap_block, false);
-    ShowChosen(*btn_tap_env, true);
+    Choice::Choose(*btn_tap_env);
     FillPalette(EnvironmentData::EnvironmentDataType(SummonType::natural),
                 [](MapEditorBlockObj& block, EnvironmentData& thing) { block.SetEnv(&thing); });
 }
@@ -158,18 +148,15 @@ void MapEditorInterface::Refresh() {
     text_hight->text = selected.empty() ? "-" : std::to_string(selected.back()->Data().HighLevel);
 }
 
-void MapEditorInterface::OnClearSelect() { Click(), Manager().SelectAll(false); }
-void MapEditorInterface::OnSelectAll() { Click(), Manager().SelectAll(true); }
+void MapEditorInterface::OnClearSelect() { Manager().SelectAll(false); }
+void MapEditorInterface::OnSelectAll() { Manager().SelectAll(true); }
 void MapEditorInterface::OnEnvRotate() {
-    Click();
     EachSelect([](auto& block) { block.SetRotate(); });
 }
 void MapEditorInterface::OnEnvRandom() {
-    Click();
     EachSelect([](auto& block) { block.SetRandom(); });
 }
 void MapEditorInterface::OnEnvDelete() {
-    Click();
     EachSelect([](auto& block) { block.SetEnv(nullptr); });
 }
 void MapEditorInterface::OnBlockUp() {
@@ -185,7 +172,6 @@ void MapEditorInterface::OnOpenBlockIDs() {
 
 // There is one flag.
 void MapEditorInterface::OnEnvFlag() {
-    Click();
     EnvironmentData* flag = EnvironmentData::FlagWinner();
     for (MapEditorBlockObj* each : Manager().Blocks())
         if (each->Data().environmentData == flag) each->SetEnv(nullptr);
@@ -229,12 +215,8 @@ void MapEditorInterface::RefreshBorn() {
     Manager().UpdateBorn();
     toolsBorn->SetActive(isFixed);
     ui_value->SetText(std::to_string(born.AreaValue));
-    ShowChosen(*btn_fix, isFixed);
-    ShowChosen(*btn_random, !isFixed);
+    Choice::Choose(isFixed ? *btn_fix : *btn_random);
     t_isShuffle->SetActive(born.isSeatShuffle);
-    for (const engine::Node* swatch : grid_seats->GetNode()->GetChildren())
-        if (Obj* seat = Obj::GetObj(swatch))
-            seat->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (seat->index == SeatBornFocus ? 1.2f : 1));
 }
 
 // ---- saving and playing
@@ -248,7 +230,6 @@ bool MapEditorInterface::Write() {
 }
 
 void MapEditorInterface::OnSave() {
-    Click();
     if (!Write()) return;  // the board stays open
     Manager().CloseMap();
     ShowStart();
@@ -261,14 +242,12 @@ void MapEditorInterface::AskUnsaved(std::function<void()> goOn) {
                                          .Confirm = engine::Bound(this, std::move(goOn))});
 }
 void MapEditorInterface::OnBack() {
-    Click();
     AskUnsaved([this] {
         Manager().CloseMap();
         ShowStart();
     });
 }
 void MapEditorInterface::OnLeave() {
-    Click();
     AskUnsaved([this] {
         ClosePage();
         GameUtility::SceneLoading(true);
@@ -276,7 +255,6 @@ void MapEditorInterface::OnLeave() {
 }
 
 void MapEditorInterface::OnlineTest() {
-    Click();
     if (!Write()) return;
     MapEditorManager::map_test_online = std::make_shared<const Map::MapData>(Manager().mapcompleted());
     GameSetting::setting().Clean();
@@ -285,7 +263,6 @@ void MapEditorInterface::OnlineTest() {
 
 // What the settings say otherwise for the test ends with it.
 void MapEditorInterface::OnPlayTest() {
-    Click();
     if (!Write()) return;
     const auto map = std::make_shared<const Map::MapData>(Manager().mapcompleted());
     ClosePage();

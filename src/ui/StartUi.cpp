@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "foundation/scene/Manager.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/StartGameData.h"
 #include "ui/PageTools.h"
 #include "ui/Parent.h"
@@ -11,6 +12,7 @@
 #include "ui/layout/ScreenPadding.h"
 #include "ui/lists/CenterScrollView.h"
 #include "ui/lists/CenterScrollViewHightLight.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/Obj.h"
 #include "ui/lists/ResetOnAwake.h"
 #include "ui/lists/ReuseScrollViewFixSize.h"
@@ -55,7 +57,7 @@ void StartUi() {
     engine::AddBehaviourKinds<Page, PageTools, Parent, LayoutStyle>();
     engine::AddBehaviourKinds<Manager, LoadingPage, LanguageLabelService, LanguagePage, LanguageObj>();
     engine::AddBehaviourKinds<PopupPage, ConfirmPopup, NotificationPopup, InformationPopup, SystemAlertPopup>();
-    engine::AddBehaviourKinds<Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding>();
+    engine::AddBehaviourKinds<Choice, Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding>();
     engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
@@ -65,4 +67,7 @@ void StartUi() {
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
     engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();
     LayoutLooks::AddLoader();
+    engine::Button::playSound = [](std::string_view sound) {
+        if (sound != "none") Sound::Play(sound.empty() ? "sfx_click" : sound);
+    };
 }

@@ -4,6 +4,9 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "ui/lists/Choice.h"
+#include "ui/lists/FillList.h"
 #include "ui/lists/ReuseScrollViewFixSize.h"
 #include "ui/lists/ScrollViewController.h"
 #include "ui/lists/ScrollViewIndicator.h"
@@ -227,6 +230,38 @@ TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
     box->OnChange("none of them", true);
     EXPECT_EQ(box->Index(), 1);
     EXPECT_EQ(Story(), "");
+}
+
+TEST_F(TestScreen, ATapChoosesOneOfManyAndItsButtonHearsOfItAfterwards) {
+    Button::playSound = [this](std::string_view sound) { story += "(" + std::string(sound) + ")"; };
+    Node* page = Make(R"(<Node name="page">
+        <Use template="ui/kit/Tab" name="deals" at="-500 300"><Choice isChosen="true" opens="gold"/></Use>
+        <Use template="ui/kit/Tab" name="heroes" at="-200 300" sound="sfx_select"><Choice opens="silver"/></Use>
+        <Node name="gold"/><Node name="silver"/>
+        <Grid name="grid" cellWidth="300" cellHeight="320"><Use template="ui/kit/Card" name="card" active="false">
+          <Choice chosen="card/check" ring="8"/><Obj/></Use></Grid></Node>)");
+    const auto open = [&] { return std::string(FindNode("gold") ? "gold" : "") + (FindNode("silver") ? "silver" : ""); };
+    EXPECT_EQ(open(), "gold");
+    page->FindBelow("heroes")->Get<Button>()->click.Set([&] { story += open(); });
+    bench.Tap("heroes");
+    EXPECT_EQ(Story(), "(sfx_select)silver");
+    EXPECT_TRUE(page->FindBelow("heroes")->FindBelow("open")->IsActive() && !page->FindBelow("deals")->FindBelow("open")->IsActive())
+        << "the bright one is the open one";
+
+    auto* grid = page->FindBelow("grid")->Get<Grid>();
+    FillList(*grid, Ref<Obj>(page->FindBelow("card")->Get<Obj>()), std::vector{1, 2, 3}, [](Obj& card, int number) {
+        if (number == 2) Choice::Choose(card);
+    });
+    const auto rings = [&] {
+        std::vector<float> all;
+        for (const Node* card : grid->GetArranged()) all.push_back(card->Get<Piece>()->ring);
+        return all;
+    };
+    EXPECT_THAT(rings(), ElementsAre(0, 8, 0));
+    grid->GetArranged()[2]->Get<Button>()->Click();
+    EXPECT_THAT(rings(), ElementsAre(0, 0, 8));
+    Choice::Of(*grid->GetNode())->Leave();
+    EXPECT_EQ(Choice::Of(*grid->GetNode()), nullptr);
 }
 
 TEST_F(TestScreen, OneTabIsOpenAndTheOthersCanBePressed) {

@@ -20,7 +20,10 @@ void Button::Wake() {
 
 void Button::Click() {
     if (!isEnabled || isBusy || !IsRunning()) return;
+    if (!click.IsEmpty()) playSound(sound);
     const Ref<Button> before = std::exchange(Clicked(), this);
+    for (Behaviour* each : GetNode()->GetBehaviours())
+        if (auto* hooks = dynamic_cast<PointerHooks*>(each)) hooks->OnButton();
     click.Run({.node = GetNode()});
     Clicked() = before;
 }

@@ -3,8 +3,11 @@
 //     button->click.Set([this] { Buy(); });
 //     button->isEnabled = false;      // greyed; it still swallows the tap
 //
+// It clicks by itself: sound="sfx_select" names another sound of the playlist, sound="none" keeps it quiet.
+//
 // The node needs a collider; one is added when there is a widget on it.
 #pragma once
+#include "core/Above.h"
 #include "engine/CallList.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/ButtonColor.h"
@@ -18,13 +21,15 @@ public:
     Key key = Key::none;  // presses it too, while nothing lies over it: escape for "back", enter for the main button
     Key spareKey = Key::none;  // also, while no other button has that key: escape for the only button of a message
     CallList click;
+    std::string sound;
 
     void Click();  // as if tapped, when it is enabled
     static Button* Current();  // the one whose click list runs
+    static inline core::Above<void(std::string_view sound)> playSound;
 
     void Wake() override;
     void OnClick() override { Click(); }
-    FIELDS_AFTER(ButtonColor, isEnabled, isBusy, key, spareKey, click);
+    FIELDS_AFTER(ButtonColor, isEnabled, isBusy, key, spareKey, click, sound);
     CALLS(Click);
 };
 

@@ -15,7 +15,7 @@ constexpr float focusRing = 6, focusGap = 4, dimmedAlpha = 0.5f;
 void ButtonFeel::Wake() {
     if (!piece) piece = GetNode()->Get<Piece>();
     if (!piece) return;
-    sheen = piece->sheen, ring = piece->ring, ringGap = piece->ringGap;
+    sheen = piece->sheen;
     Ink();
     PlaceFace();
 }
@@ -85,7 +85,8 @@ void ButtonFeel::Step() {
     const bool hasFocus = HasFocusRing() && GetFocus() == GetNode();
     if (hasFocus != isFocused) {
         isFocused = hasFocus;
-        piece->ring = hasFocus ? focusRing : ring;
+        if (hasFocus) ring = std::exchange(piece->ring, focusRing), ringGap = piece->ringGap;
+        else if (piece->ring == focusRing) piece->ring = ring;  // else it was chosen meanwhile, or is no longer
         piece->ringGap = hasFocus ? focusGap : ringGap;
         const Paint* now = piece->paint.Get();
         if (hasFocus) ringColor = piece->ringColor;

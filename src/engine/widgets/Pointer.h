@@ -16,6 +16,7 @@ public:
     virtual void OnPress() {}
     virtual void OnRelease() {}
     virtual void OnClick() {}
+    virtual void OnButton() {}            // the button of this node was clicked, by pointer, key or code; its click list follows
     virtual void OnEnter() {}             // also when a finger comes down on it
     virtual void OnLeave() {}
     virtual void OnOver() {}              // every frame

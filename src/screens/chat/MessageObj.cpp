@@ -80,7 +80,6 @@ void MessageObj::Init_deadping(std::int32_t team) {
 }
 
 void MessageObj::open_messagebox() {
-    Sound::Play(Sound::Playlist().sfx_click);
     MessagePage::OnOpen();
     engine::Destroy(GetNode());
 }

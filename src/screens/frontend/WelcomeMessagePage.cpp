@@ -29,11 +29,9 @@ void WelcomeMessagePage::Tools::Accept() {
 }
 
 void WelcomeMessagePage::OnAccept() {
-    Sound::Play(Sound::Playlist().sfx_click);
     tools.Accept();
 }
 void WelcomeMessagePage::OnJoinCommu() {
-    Sound::Play(Sound::Playlist().sfx_select);
     engine::GetDevice().openAddress(communityAddress);
 }
 void WelcomeMessagePage::Close() {

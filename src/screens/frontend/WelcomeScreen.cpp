@@ -86,7 +86,6 @@ void WelcomeScreen::OnLoopLogo() {
 void WelcomeScreen::OnStartGame() {
     if (!Content->IsActiveSelf()) return;
     Content->SetActive(false);
-    if (!IsTest && !isEnding) Sound::Play(Sound::Playlist().sfx_click);
     GotoGame();
 }
 
@@ -109,11 +108,9 @@ void WelcomeScreen::TellNotReady(std::string_view what) {
 }
 
 void WelcomeScreen::OnSettings() {
-    Sound::Play(Sound::Playlist().sfx_click);
     Screens().OpenSettings ? Screens().OpenSettings(SettingTools::SettingMode::mainmenu) : Notify("notice_nosettings");
 }
 void WelcomeScreen::OnCustomerService() {
-    Sound::Play(Sound::Playlist().sfx_click);
     engine::LogInfo("OnCustomerService");
     Screens().OpenCustomerService ? Screens().OpenCustomerService() : Notify("notice_nohelp");
 }

@@ -81,7 +81,6 @@ void PopupDescriptionPage::onAccept() {
 }
 
 void PopupDescriptionPage::onCliamAll() {
-    Sound::Play(Sound::Playlist().sfx_click);
     const bool isAll = !isClaimAll();
     ui_imgTrigger->GetNode()->SetActive(isAll);
     PlayerConfigs::Specific::Set(PlayerConfigs::key::claimAll, isAll);

@@ -10,6 +10,7 @@
 #include "match/turn/TurnBaseManager.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/lobby/OfflineManager.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 #include "ui/overlays/LoadingPage.h"
 
@@ -28,10 +29,7 @@ void OfflineConsolePage::OnInit() {
     FillList(*grid, pCharcrer, CharacterData::CharacterDatas_Available(), [this](Obj& button, CharacterData* hero) {
         button.icon->texture = hero->CharacterAvatar();
         button.dataobject = hero;
-        button.Onclick = [this](Obj& clicked) {
-            PlaySfx(Sound::Playlist().sfx_select);
-            SelectCharacter(clicked);
-        };
+        button.Onclick = [this](Obj& clicked) { SelectCharacter(clicked); };
         Objs.emplace_back(&button);
     });
     if (!Objs.empty()) SelectCharacter(*Objs.front());
@@ -43,7 +41,7 @@ void OfflineConsolePage::Removed() {
 }
 
 void OfflineConsolePage::SelectCharacter(Obj& button) {
-    for (const auto& each : Objs) each->objs.front()->SetActive(each.Get() == &button);
+    Choice::Choose(button);
     const CharacterData* chosen = *button.dataobject.Get<CharacterData*>();
     if (std::exchange(character, chosen) == chosen) return;
     txt_name->text = chosen->Name();
@@ -85,7 +83,6 @@ void OfflineConsolePage::Letgo(const CharacterData* hero, std::shared_ptr<const 
 
 void OfflineConsolePage::OnBack() {
     GameSetting::setting().isGameOffline = false;
-    PlaySfx(Sound::Playlist().sfx_click);
     onClose();
     FlowParts::Get().screens.OpenWelcome();
 }

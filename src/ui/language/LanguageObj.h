@@ -8,13 +8,12 @@ class LanguagePage;
 class LanguageObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Label> lb_language;
-    engine::Ref<engine::Node> t_tickbox;
     const Language* language = nullptr;
     engine::Ref<LanguagePage> master;
 
     void Init(const Language&, LanguagePage&);
     void OnSelectLanguage();
 
-    FIELDS_AFTER(engine::Behaviour, lb_language, t_tickbox);
+    FIELDS_AFTER(engine::Behaviour, lb_language);
     CALLS(OnSelectLanguage);
 };

@@ -7,6 +7,7 @@
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
+#include "ui/lists/Choice.h"
 
 void LanguageObj::Init(const Language& l, LanguagePage& page) {
     language = &l;
@@ -15,7 +16,6 @@ void LanguageObj::Init(const Language& l, LanguagePage& page) {
     if (!l.FontContainer.Fonts.empty()) lb_language->font = l.FontContainer.Fonts[0].Font;
 }
 void LanguageObj::OnSelectLanguage() {
-    Sound::Play(Sound::Playlist().sfx_click);
     if (master) master->TickLanguage(*this);
 }
 
@@ -57,7 +57,6 @@ void LanguagePage::OnInit() {
 
 void LanguagePage::InitLanguageObjs() {
     languageObjs.clear();
-    t_tick->SetParent(GetNode());
     Service::GameObj::DesAllParent(grid_language->GetNode());
     const LanguageType detected = DetectLanguage();
     for (const Language* language : languages) {
@@ -82,9 +81,7 @@ void LanguagePage::InitPageSize() {
 
 void LanguagePage::TickLanguage(LanguageObj& entry) {
     m_languageObj = &entry;
-    t_tick->SetActive(false);
-    t_tick->SetParent(entry.t_tickbox.Get(), false);
-    t_tick->SetActive(true);
+    Choice::Choose(entry);
 }
 
 void LanguagePage::ConfirmLanguage() {
@@ -94,11 +91,9 @@ void LanguagePage::ConfirmLanguage() {
 }
 
 void LanguagePage::OnOk() {
-    Sound::Play(Sound::Playlist().sfx_click);
     ConfirmLanguage();
 }
 void LanguagePage::OnDes() {
-    Sound::Play(Sound::Playlist().sfx_click);
     Close();
 }
 

@@ -16,7 +16,6 @@ public:
     engine::Ref<LanguageObj> p_languageObj;
     engine::Ref<engine::ScrollView> sc_language;
     engine::Ref<engine::Grid> grid_language;
-    engine::Ref<engine::Node> t_tick;
     engine::Ref<engine::Widget> img_bg;
     float height_base = 0, height_min = 0, height_max = 0;  // of the background: what stands around the list, and its bounds
     std::function<void()> callback_onclose;
@@ -40,7 +39,7 @@ public:
     void ConfirmLanguage();
     void Close();
 
-    FIELDS_AFTER(Page, p_languageObj, sc_language, grid_language, t_tick, img_bg, height_base, height_min, height_max);
+    FIELDS_AFTER(Page, p_languageObj, sc_language, grid_language, img_bg, height_base, height_min, height_max);
     CALLS_AFTER(Page, OnOk, OnDes);
 
 private:

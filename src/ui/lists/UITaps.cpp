@@ -1,6 +1,7 @@
 #include "ui/lists/UITaps.h"
 
 #include "engine/Log.h"
+#include "ui/lists/Choice.h"
 
 void UITaps::InitTap(callback told) {
     m_callback = std::move(told);
@@ -27,6 +28,7 @@ void UITaps::Style(UITaps& tab, bool isSelected) const {
         if (widget && colors.size() > std::size_t(isSelected)) widget->color = colors[isSelected];
     };
     if (part.t_root) part.t_root->SetActive(isSelected);
+    isSelected ? Choice::Choose(tab) : Choice::Leave(tab);
     if (part.ui_btn) part.ui_btn->isEnabled = !isSelected;
     paint(part.ui_imgIcon, tapMain.IconColor);
     paint(part.ui_imgBg, tapMain.BgColor);

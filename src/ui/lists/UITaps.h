@@ -1,7 +1,8 @@
-// Tabs: one is open, and the others can be pressed. One node, of a tab or not, holds what they have in common.
+// Tabs with an identifier each, where a page of the game's design asks for them; others need no more than Choice.h. One
+// is open, and the others can be pressed. One node, of a tab or not, holds what they have in common.
 //
 //     tabs->InitTap([this](const std::string& id) { Show(id); });      // tells the one that is open now, too
-//     <Use template="ui/kit/Tab" name="gold"><UITaps><tapObject tapID="gold" ui_btn="gold" t_root="goldList"/></UITaps></Use>
+//     <Use template="ui/kit/Tab" name="gold" click="OnTap"><UITaps><tapObject tapID="gold" ui_btn="gold" t_root="goldList"/></UITaps></Use>
 #pragma once
 #include <functional>
 

@@ -1,5 +1,7 @@
 #include "ui/popups/PopupPage.h"
 
+#include "engine/widgets/Button.h"
+
 std::string_view PopupPage::GetTemplateName(PopupType type) {
     switch (type) {
         case PopupType::Message:
@@ -28,13 +30,15 @@ void PopupPage::Init(PopupType type, PopupContent newContent) {
     content = std::move(newContent);
     content.Type = type;
     engine::Later(this, [this] {
-        if (IsAlive()) open();
+        if (!IsAlive()) return;
+        open();
+        if (isMute)
+            for (auto* button : GetNode()->GetAllBelow<engine::Button>(true)) button->sound = "none";
     });
 }
 
 bool PopupPage::Press() {
     if (!IsAlive() || !GetNode()->IsActive()) return false;
-    if (!isMute) Sound::Play(Sound::Playlist().sfx_click);
     onClose();
     return true;
 }

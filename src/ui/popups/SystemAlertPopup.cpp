@@ -54,7 +54,6 @@ void SystemAlertPopup::ErrorCase(std::int32_t platform, std::string_view errorTy
 
 void SystemAlertPopup::Click(std::function<void()> Property::*callback) {
     if (!isPageActive()) return;
-    Sound::Play(Sound::Playlist().sfx_click);
     if (m_property && *m_property.*callback) std::function<void()>(*m_property.*callback)();
     onClose();
 }

@@ -71,7 +71,6 @@ void AbilityBtn::SignalReady() {
 }
 
 void AbilityBtn::OnSelect() {
-    Sound::Play(Sound::Playlist().sfx_click);
     if (disallowtype == NotifType::None) ConsoleManager::Instant->SelectAction(*this, false);
     else if (actionData()) ConsoleManager::Instant->CanNotUse(*actionData(), disallowtype);
 }

@@ -1,7 +1,6 @@
 #include "screens/hud/console/ActionDisplayObj.h"
 
 #include "engine/motion/Moves.h"
-#include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/console/InventoryManager.h"
@@ -53,7 +52,6 @@ void ActionDisplayObj::Refresh() {
 }
 
 void ActionDisplayObj::OnSelect() {
-    Sound::Play(Sound::Playlist().sfx_click);
     ConsoleManager& console = *ConsoleManager::Instant;
     if (!isCanClick) return console.CanNotUse(*actionData(), NotifType::BlockAction);
     DeactiveAlertNew();

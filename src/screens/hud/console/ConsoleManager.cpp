@@ -279,7 +279,6 @@ void ConsoleManager::RefreshAllActions() {
 }
 
 void ConsoleManager::OnCamara() {
-    Sound::Play(Sound::Playlist().sfx_click);
     CameraView* view = CameraView::instance();
     if (!view || MatchView::Get().stage->IsCombat()) return;
     if (view->cameraCenter != CameraView::CameraCenter::CenterToArena) return view->StopIdle();

@@ -1,7 +1,6 @@
 #include "screens/hud/console/IdleItemConsole.h"
 
 #include "engine/Log.h"
-#include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
 #include "match/hand/Hand.h"
 #include "screens/hud/console/ConsoleManager.h"
@@ -25,7 +24,6 @@ void IdleItemConsoleObj::Refresh() {
 }
 
 void IdleItemConsoleObj::OnSelect() {
-    Sound::Play(Sound::Playlist().sfx_select);
     ConsoleManager& console = *ConsoleManager::Instant;
     if (!actionData()) return;
     if (IsBlocked()) return console.CanNotUse(*actionData(), NotifType::BlockAction);
@@ -57,7 +55,6 @@ void IdleItemConsole::OnReadNotif() {
     Refresh();
 }
 void IdleItemConsole::OnInventory() {
-    Sound::Play(Sound::Playlist().sfx_click);
     InventoryManager& bag = *ConsoleManager::Instant->Inventory;
     if (bag.IsOpen() || !Hand::Cards().empty()) bag.OnClickBag();
 }

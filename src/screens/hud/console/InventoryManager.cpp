@@ -53,7 +53,6 @@ void InventoryManager::CloseInventory() {
 }
 
 void InventoryManager::OnLockGrid() {
-    Sound::Play(Sound::Playlist().sfx_click);
     isLock = !isLock;
     btn_lock->paint = engine::Load<engine::Paint>(isLock ? "sun" : "white");
     img_lock->sprite = engine::Load<engine::Sprite>(isLock ? "marks/lock" : "marks/unlock");
@@ -62,7 +61,6 @@ void InventoryManager::OnLockGrid() {
 // ---- recycling
 
 void InventoryManager::OnRecycle() {
-    Sound::Play(Sound::Playlist().sfx_click);
     if (isRecycle) return CloseRecycle();
     OpenInventory();
     ActiveRecycle();

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/widgets/Piece.h"
-#include "foundation/sound/Sound.h"
 #include "foundation/text/function_string.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
@@ -13,6 +11,7 @@
 #include "match/player/PlayingData.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/hud/console/ConfirmTakeAction.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 #include "ui/overlays/PopupInfoService.h"
 
@@ -27,7 +26,6 @@ void ConsoleDeadAction::OnInit() {
     FillList(*grid_deadAction, p_deadActionObj, offered, [this](Obj& button, const DeadActionData* each) {
         button.icon->texture = each->icon;
         button.Onclick = [this, each](Obj& pressed) {
-            Sound::Play(Sound::Playlist().sfx_click);
             Select(pressed, *each);
         };
         PopupInfoService::InitPopupInfoService(each->languageKey, button.GetNode());
@@ -51,7 +49,7 @@ void ConsoleDeadAction::Refresh(Obj& button) {
 
 void ConsoleDeadAction::Choose(Obj& button, bool isChosen) {
     button.active = isChosen;
-    if (auto* piece = button.GetNode()->Get<engine::Piece>()) piece->paint = engine::Load<engine::Paint>(isChosen ? "sun" : "sky");
+    isChosen ? Choice::Choose(button) : Choice::Leave(button);
     Refresh(button);
 }
 

@@ -104,7 +104,6 @@ void GameOverPage::OpenContinue() {
 void GameOverPage::OnContinue() {
     if (!std::exchange(isFinsih, false)) return;
     if (conclusion) conclusion->StopAndDelete();
-    Sound::Play(Sound::Playlist().sfx_click);
     Sound::OnResetBgmVolume();
     btn->GetNode()->SetActive(false);
     anim->Play("popup_win_close");

@@ -1,12 +1,10 @@
 #include "screens/hud/end/LeaveMatch.h"
 
-#include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "match/turn/TurnBaseManager.h"
 #include "ui/popups/PopupPage.h"
 
 void LeaveMatch::OnQuitGame() {
-    Sound::Play(Sound::Playlist().sfx_click);
     PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("match_leave"),
                                          .Message = LanguageTools::LoadDescription("match_leave"),
                                          .ButtonText = LanguageTools::LoadName("yes"),

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/scene/GameObj.h"
-#include "foundation/sound/Sound.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "screens/GamePages.h"
@@ -149,7 +148,6 @@ void ResourcePage::OnBack() {
 }
 
 void ResourcePage::OnSetting() {
-    Sound::Play(Sound::Playlist().sfx_click);
     using Mode = SettingTools::SettingMode;
     FlowParts::Get().screens.OpenSettings(style == Style::GamePlay ? Mode::ingame : Mode::mainmenu);
 }

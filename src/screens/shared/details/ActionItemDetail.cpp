@@ -11,6 +11,7 @@
 #include "match/board/BlockObj.h"
 #include "match/board/EnvironmentObj.h"
 #include "match/player/PlayingData.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 
 // The page fills itself later in the frame in which it opens.
@@ -24,7 +25,6 @@ void ActionItemDetail::Begin(std::function<void()> show, std::function<void()> o
 void ActionItemDetail::OnInit() {
     for (const auto& sample : {pProperty, pEnv}) sample->GetNode()->SetActive(false);
     energy->SetActive(false);
-    t_EnvSelector->SetActive(false);
     uigridEnv->GetNode()->SetActive(false);
     if (shown) shown();
 }
@@ -74,8 +74,7 @@ void ActionItemDetail::OpenDetail(const BlockObj& block, std::function<void()> o
 void ActionItemDetail::ShowBlock(const std::vector<Entry>& entries) {
     std::vector<std::string> defines;
     for (const Entry& entry : entries) defines.insert(defines.end(), entry.properties.begin(), entry.properties.end());
-    const auto choose = [this, defines](const Obj& cell, const Entry& entry) {
-        t_EnvSelector->SetPosition(cell.GetNode()->GetPosition());
+    const auto choose = [this, defines](const Entry& entry) {
         Tell(entry.icon, entry.name, entry.description);
         ShowProperties(Properties::PropertiesOf(entry.properties, defines));
     };
@@ -84,13 +83,11 @@ void ActionItemDetail::ShowBlock(const std::vector<Entry>& entries) {
     FillList(*uigridEnv, pEnv, entries, [&](Obj& cell, const Entry& entry) {
         if (!first) first = &cell;
         cell.icon->texture = entry.icon;
-        cell.Onclick = [choose, entry](Obj& chosen) {
-            Sound::Play(Sound::Playlist().sfx_click);
-            choose(chosen, entry);
-        };
+        cell.Onclick = [choose, entry](Obj&) { choose(entry); };
     });
-    t_EnvSelector->SetActive(entries.size() > 1);
-    if (first) choose(*first, entries.front());
+    if (!first) return;
+    if (entries.size() > 1) Choice::Choose(*first);
+    choose(entries.front());
 }
 
 void ActionItemDetail::ShowProperties(const std::vector<Properties::Property>& list) {
