@@ -67,6 +67,11 @@ TEST_F(Sounds, MusicStepsBackAndReturns) {
     Sound::OnChangeBgmVolume(0.05f, false);
     Sound::OnDimBgmVolume();
     EXPECT_EQ(Sound::Bgm().volume, 0);
+    Sound::OnChangeBgmVolume(0.5f, false);
+    for (const float volume : {0.f, 0.5f}) {
+        Sound::OnBGMMute({}, {}, false);
+        EXPECT_FLOAT_EQ(Sound::MusicVolume(), volume);  // that of matches too
+    }
 }
 
 TEST_F(Sounds, SourcesOfTheirOwnIgnoreTheMuteAndEndInTime) {

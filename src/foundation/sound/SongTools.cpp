@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Node.h"
 #include "engine/Time.h"
+#include "foundation/sound/Sound.h"
 
 std::vector<SongPart*> SongTools::Parts() const { return GetNode()->GetAll<SongPart>(); }
 
@@ -43,7 +44,7 @@ void SongTools::Play() {
 }
 
 void SongTools::Step() {
-    if (engine::SoundSource* s = GetSource()) s->volume = volume;
+    if (engine::SoundSource* s = GetSource()) s->volume = volume * Sound::MusicVolume();
     if (!currentSongPart || !currentSegment || !currentSegment->isHave()) return;
     current_time += engine::RealStep();  // music has its own pace while time slows down
     const double length = currentSegment->AudioClip->GetLength();

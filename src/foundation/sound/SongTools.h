@@ -8,7 +8,7 @@
 
 class SongTools : public engine::Behaviour {
 public:
-    float volume = 1;
+    float volume = 1;  // beside other music
     std::string PartName;
     engine::Ref<SongPart> currentSongPart, nextSongPart;
     const SongPart::Segment *currentSegment = nullptr, *nextSegment = nullptr;  // of the parts above

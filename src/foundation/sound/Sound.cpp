@@ -49,11 +49,15 @@ void Sound::Init() {
     m_bgm = GetNode()->Add<SoundSource>();
     m_bgm->sound = Backgroundmusic().bgm_mainmenu;
     m_bgm->loop = true;
-    m_bgm->volume = volume_Bgm();
+    m_bgm->volume = MusicVolume();
     m_bgm->Play();
 }
 
 float Sound::volume_Bgm() { return PlayerConfigs::GetFloat(key::volume_bgm); }
+float Sound::MusicVolume() {
+    if (m_is_bgm_mute) return 0;
+    return m_sound && m_sound->temporaryVolume ? *m_sound->temporaryVolume : volume_Bgm();
+}
 float Sound::volume_Sfx() { return PlayerConfigs::GetFloat(key::volume_sfx); }
 
 void Sound::Play(Clip clip) {
@@ -94,8 +98,8 @@ void Sound::ClearAndStopAllCreatedAudio() {
 
 void Sound::OnChangeBgmVolume(float volume, bool isTemporaryVolume) {
     if (!isTemporaryVolume) PlayerConfigs::SetValue(key::volume_bgm, volume);
-    Bgm().volume = volume;
-    onMatchMusicVolume(volume);
+    sound().temporaryVolume = isTemporaryVolume ? std::optional(volume) : std::nullopt;
+    Bgm().volume = MusicVolume();
 }
 void Sound::OnUpdateSfxVolume(float volume) {
     PlayerConfigs::SetValue(key::volume_sfx, volume);
@@ -106,6 +110,7 @@ void Sound::OnUpdateSfxVolume(float volume) {
 
 void Sound::OnBGMMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange) {
     Mute(m_is_bgm_mute, Bgm(), on_play, on_mute, isIgnoreChange);
+    Bgm().volume = MusicVolume();
 }
 void Sound::OnSFXMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange) {
     Mute(m_is_sfx_mute, Sfx(), on_play, on_mute, isIgnoreChange);

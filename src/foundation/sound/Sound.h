@@ -8,8 +8,8 @@
 // Volumes are remembered on this device, mutes last until the game ends.
 #pragma once
 #include <functional>
+#include <optional>
 
-#include "core/Above.h"
 #include "foundation/sound/SoundPlaylist.h"
 #include "foundation/time/Timmer.h"
 
@@ -26,8 +26,10 @@ public:
     static bool is_bgm_mute() { return m_is_bgm_mute; }
     static bool is_sfx_mute() { return m_is_sfx_mute; }
 
-    static float volume_Bgm();
+    static float volume_Bgm();  // as the player has set it
     static float volume_Sfx();
+    // At what all music plays now, the menu's and a match's: as he has set it, less while something is to be heard over it.
+    static float MusicVolume();
 
     // The same sound twice in one frame is played once.
     static void Play(const SoundData&, float wait = 0);
@@ -43,7 +45,7 @@ public:
     }
     static void ClearAndStopAllCreatedAudio();
 
-    static void OnChangeBgmVolume(float volume, bool isTemporaryVolume);
+    static void OnChangeBgmVolume(float volume, bool isTemporaryVolume);  // temporary until it is changed again
     static void OnUpdateSfxVolume(float volume);
     static void OnResetBgmVolume() { OnChangeBgmVolume(volume_Bgm(), false); }
     static void OnDimBgmVolume() { OnChangeBgmVolume(volume_Bgm() > 0.1f ? 0.1f : 0, true); }
@@ -51,8 +53,6 @@ public:
     // Switches the mute over, or only applies it again; then calls the one that fits.
     static void OnBGMMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange);
     static void OnSFXMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange);
-
-    static inline core::Above<void(float volume)> onMatchMusicVolume;  // the match's own music, while one runs
 
     FIELDS_AFTER(engine::Behaviour);
 
@@ -62,6 +62,7 @@ private:
     void Init();
 
     engine::Ref<engine::SoundSource> m_sfx, m_bgm;
+    std::optional<float> temporaryVolume;  // of music
     static inline bool m_is_bgm_mute = false, m_is_sfx_mute = false;
     static inline std::vector<engine::Ref<engine::SoundSource>> AudioSources;
 };

@@ -22,8 +22,6 @@ void GameScene::Open() {
 void GameScene::Init() {
     isPlaying = true;
     Sound::Bgm().Stop();
-    songtools->volume = Sound::volume_Bgm();
-    Sound::onMatchMusicVolume = engine::Bound(this, [this](float volume) { songtools->volume = volume; });
     songtools->Play();
 }
 
@@ -59,7 +57,6 @@ void GameScene::GameOver() { Change(0); }
 
 void GameScene::EndSence() {
     if (!std::exchange(isPlaying, false)) return;
-    Sound::onMatchMusicVolume.SetBack();
     if (songtools) songtools->Stop();
     Sound::Bgm().Play();
 }
