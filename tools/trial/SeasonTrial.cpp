@@ -22,7 +22,7 @@
 
 namespace {
 
-using GameReward::GetMethod, GameReward::RewardData;
+using GameReward::RewardData;
 
 User::UserData& Me() { return *Owner::User; }
 OwnerTools& Tools() { return *Owner::Tools(); }
@@ -30,18 +30,13 @@ bool Chance(double share) { return engine::RandomUnit() < share; }
 
 void Begin() {
     User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("trial")), true);
-    RewardData::AddRewardsToLocal(RewardData::JsonToRewards(GameConfigData::firstTime.rewards), GetMethod::FirstLogin_Reward);
+    Bucket::UserProgression::ClaimFirstTimeReward();
     Me().m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();
 }
 
 // What the menu does when a player comes.
 void Come() {
-    const Service::DateTime now = Service::Time::TimeServer::master.Time();
-    if (now < Me().Record->DailyLogin().TimeReset()) return;
-    Tools().DailyLogin->NewDayLogin(now);
-    Tools().Stamina->ClearStamina();
-    Tools().Mission->ResetPerDay();
-    Tools().UserPurchase->ResetPerDay();
+    Bucket::UserProgression::DailyReset();
     if (const DailyLoginData* day = DailyLoginData::GetDailyLoginData((Me().Record->DailyLogin().Value() - 1) % 7 + 1))
         if (const RewardData* reward = day->Reward(Me().Record->DailyLogin().Value() / 7))
             Bucket::UserProgression::ClaimDailyBonus(*reward);

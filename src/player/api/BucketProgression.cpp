@@ -1,5 +1,6 @@
 #include "player/api/BucketProgression.h"
 
+#include "gamedata/GameConfigData.h"
 #include "gamedata/SignedInPlayer.h"
 #include "player/analytics/EngineAnalytics.h"
 #include "player/tools/UtilMission.h"
@@ -8,7 +9,12 @@
 #include "player/tools/UtilsDailyLogin.h"
 #include "player/tools/UtilsProgression.h"
 #include "player/tools/UtilsSeasonRank.h"
+#include "player/tools/UtilsStamina.h"
+#include "player/tools/UtilsUserPurchase.h"
+#include "player/views/Account.h"
+#include "player/views/Inventory.h"
 #include "player/views/Profile.h"
+#include "player/views/Record.h"
 #include "player/views/Stat.h"
 
 namespace Bucket {
@@ -23,6 +29,22 @@ bool HasReached(const ProgressData* level) { return level && Owner::User && Sign
 List OnlyIf(const RewardData* reward) { return reward ? List{*reward} : List(); }
 
 }  // namespace
+
+Given UserProgression::ClaimFirstTimeReward() {
+    if (!Owner::User || !Owner::User->Account->IsFirstTime()) return {};
+    return Claim(RewardData::JsonToRewards(GameConfigData::firstTime.rewards), GetMethod::FirstLogin_Reward, [] {
+        if (const auto& heroes = Owner::User->Inventory->Characters; !heroes.empty()) heroes.front().SetDefaultCharacter();
+    });
+}
+
+void UserProgression::DailyReset() {
+    const Service::DateTime now = Service::Time::TimeServer::master.Time();
+    if (!Owner::User || now.UnixTime() < Owner::User->Record->DailyLogin().TimeReset().UnixTime()) return;
+    Tools().DailyLogin->NewDayLogin(now);
+    Tools().Stamina->ClearStamina();
+    Tools().Mission->ResetPerDay();
+    Tools().UserPurchase->ResetPerDay();
+}
 
 Given UserProgression::CliamLevelUpReward(const ProgressData* level) {
     if (!HasReached(level) || !Tools().Progression->IsCanClaimLevelReward(level->Lv)) return {};

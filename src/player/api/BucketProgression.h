@@ -8,6 +8,9 @@
 namespace Bucket {
 
 struct UserProgression {
+    static Given ClaimFirstTimeReward();  // what a new player begins with
+    static void DailyReset();             // when a new day has begun for him: it counts, and so much begins anew with it
+
     static Given CliamLevelUpReward(const ProgressData*);
     static Given CliamLevelUpMissionReward(const ProgressData*);  // for those who were quick
     static Given ClaimDailyBonus(const GameReward::RewardData&);

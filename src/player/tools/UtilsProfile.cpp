@@ -24,9 +24,9 @@ void UtilsProfile::Update() {
     profile.LastUpdate = Service::Time::TimeServer::master.UnixTime();
 }
 void UtilsProfile::UpdateCreateAt() {
-    modify();
     std::int64_t& since = m_userProperty().Profile.CreateAt;
     if (since) return;
+    modify();
     since = Service::Time::TimeServer::master.UnixTime();
     UploadProfile();
 }

@@ -1,26 +1,22 @@
 #include "screens/flow/GameUtility.h"
 
-#include <numeric>
-
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
-#include "engine/Random.h"
 #include "engine/widgets/Image.h"
 #include "foundation/formula/Tag.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/IEnume.h"
-#include "gamedata/GameConfigData.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/HttpDownload.h"
-#include "gamedata/reward/GameReward.h"
 #include "match/ArenaManager.h"
-#include "match/bots/BotSystem.h"
 #include "match/event/Broadcast.h"
 #include "match/player/PlayingModel.h"
 #include "match/relay/RoomConnect.h"
+#include "match/room/Seats.h"
 #include "match/turn/TurnBaseManager.h"
 #include "player/api/BucketAuthen.h"
+#include "player/api/BucketProgression.h"
 #include "player/api/BucketUserData.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Account.h"
@@ -118,26 +114,13 @@ void GameUtility::ConnectToGame(Done done) {
 }
 
 void GameUtility::FirstTimeReward(Done done) {
-    using GameReward::RewardData;
-    const std::vector<RawReward>& rewards = GameConfigData::firstTime.rewards;
-    engine::LogInfo("SetupFirstTimeRewards : " + std::to_string(rewards.size()));
-    if (Owner::User && Owner::User->m_userproperty->Profile.CreateAt == 0) Owner::Tools()->Profile->UpdateCreateAt();
-    if (Owner::User && Owner::User->Account->IsFirstTime()) {
-        isFirsttimeLogin = true;
-        RewardData::AddRewardsToLocal(RewardData::JsonToRewards(rewards), GameReward::GetMethod::FirstLogin_Reward);
-        if (const auto& heroes = Owner::User->Inventory->Characters; !heroes.empty()) heroes.front().SetDefaultCharacter();
-    }
+    if (Owner::User) Owner::Tools()->Profile->UpdateCreateAt();
+    if (Bucket::UserProgression::ClaimFirstTimeReward()) isFirsttimeLogin = true;
     done();
 }
 
 void GameUtility::DailyReset(Done done) {
-    const Service::DateTime now = Time::GetTimeNow();
-    if (Owner::User && now.UnixTime() >= Owner::User->Record->DailyLogin().TimeReset().UnixTime()) {
-        Owner::Tools()->DailyLogin->NewDayLogin(now);
-        Owner::Tools()->Stamina->ClearStamina();
-        Owner::Tools()->Mission->ResetPerDay();
-        Owner::Tools()->UserPurchase->ResetPerDay();
-    }
+    Bucket::UserProgression::DailyReset();
     done();
 }
 
@@ -159,22 +142,7 @@ void GameUtility::StartArena(std::shared_ptr<PlayingCompact::PreparingData> data
 
 void GameUtility::HostSetupSeatAllPlayer() {
     RoomConnect::CloseAndPlay();
-    const std::int32_t count =
-        std::min(std::int32_t(RoomConnect::players().size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
-    std::vector<std::int32_t> seats(std::size_t(std::max(count, 0)));
-    std::iota(seats.begin(), seats.end(), 0);
-    const auto deal = [&](Playing::PlayingInfo& player) {
-        if (seats.empty()) return engine::LogError("there are more players than seats");
-        const auto drawn = seats.begin() + engine::RandomWhole(0, std::int32_t(seats.size()));
-        player.UpdateSeat(*drawn);
-        seats.erase(drawn);
-    };
-    for (const auto& person : RoomConnect::players()) {
-        Playing::PlayingInfo player(RoomLine::PlayerIDOf(person));
-        deal(player);
-    }
-    for (const auto& bot : BotSystem::BotsPlayingData()) deal(bot->playingInfo());
-    PlayingRoom::PlayerCount.Set(count);
+    PlayingRoom::DealSeats();
 }
 
 void GameUtility::ExitRoom(bool isreload) {
