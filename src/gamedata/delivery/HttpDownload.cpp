@@ -1,9 +1,11 @@
 #include "gamedata/delivery/HttpDownload.h"
 
+#include "engine/Job.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include "engine/draw/Texture.h"
+#include "foundation/time/IEnume.h"
 
 namespace {
 
@@ -33,11 +35,20 @@ void HttpDownload::DownloadImage(const std::string& address, downloadimage_callb
     for (const ImageStock& stock : ImageStocks())
         if (stock.url == address && !IsOver(stock.date)) return done(stock.img.get());
     engine::SendWeb({.address = address, .maxBytes = 32 << 20}, [address, done = std::move(done)](const engine::WebAnswer& answer) {
-        auto picture = answer.IsOk() ? engine::Texture::FromFile(answer.bytes) : nullptr;
-        if (!picture) {
-            engine::LogError(address + ": " + (answer.IsOk() ? "this is no picture" : answer.error));
-            return done(nullptr);
-        }
-        done(Keep(address, std::move(picture)));
+        const auto size = answer.IsOk() ? engine::ReadPictureSize(answer.bytes) : std::nullopt;
+        if (size && std::max(size->width, size->height) <= largest)
+            return void(Service::IEnume::StartCorotine(Unpack(address, answer.bytes, done)));
+        engine::LogError(address + ": " + (!answer.IsOk() ? answer.error : size ? "this picture is too large" : "this is no picture"));
+        done(nullptr);
     });
+}
+
+engine::Routine HttpDownload::Unpack(std::string address, std::string bytes, downloadimage_callback done) {
+    const auto read = std::make_shared<std::optional<engine::Pixels>>();
+    const engine::Job unpacking("picture", [read, bytes = std::move(bytes)] { *read = engine::ReadPicture(bytes); });
+    const auto isUnpacked = [&] { return unpacking.HasEnded(); };
+    co_await engine::Until(isUnpacked);
+    if (*read) co_return done(Keep(address, std::make_unique<engine::Texture>(std::move(**read))));
+    engine::LogError(address + ": this picture is damaged");
+    done(nullptr);
 }

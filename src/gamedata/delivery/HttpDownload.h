@@ -1,4 +1,5 @@
-// Pictures from the web: news, the manual. Each is asked for again after an hour.
+// Pictures from the web: news, the manual, players. Each is asked for again after an hour. They are unpacked on another thread,
+// and none is larger than 2048 pixels a side: any player may name one.
 //
 //     HttpDownload::DownloadImage(news.url, engine::Bound(this, [this](engine::Texture* picture) { if (picture) Show(picture); }));
 #pragma once
@@ -6,6 +7,8 @@
 #include <memory>
 #include <string>
 #include <vector>
+
+#include "engine/Routine.h"
 
 namespace engine {
 class Texture;
@@ -19,6 +22,7 @@ public:
     static void DownloadImage(const std::string& address, downloadimage_callback);
 
     static constexpr std::int32_t imgTimeout = 3600;  // seconds
+    static constexpr int largest = 2048;              // of a side, in pixels
 
 private:
     struct ImageStock {
@@ -27,5 +31,6 @@ private:
         std::int64_t date = 0;  // milliseconds since 1970
     };
     static std::vector<ImageStock>& ImageStocks();
+    static engine::Routine Unpack(std::string address, std::string bytes, downloadimage_callback);
     static engine::Texture* Keep(const std::string& address, std::unique_ptr<engine::Texture>);
 };

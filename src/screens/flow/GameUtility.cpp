@@ -258,21 +258,32 @@ void GameUtility::DetectbyPing(std::function<void(bool)> callback) {
     });
 }
 
+namespace {
+
+// On a widget that shows pictures from the web: which of them it waits for. Rows are used again for others.
+class AwaitedPicture : public engine::Behaviour {
+public:
+    std::uint32_t request = 0;
+};
+
+}  // namespace
+
 void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Image* image, std::shared_ptr<Property> property) {
+    const engine::Ref<AwaitedPicture> awaited = image ? image->GetNode()->GetOrAdd<AwaitedPicture>() : nullptr;
+    const std::uint32_t request = awaited ? ++awaited->request : 0;
     const engine::Ref<engine::Image> target = image;
-    const auto show = [target, property](engine::Texture* picture) {
+    const auto show = [=](engine::Texture* picture) {
+        if (awaited && awaited->request != request) return;
         if (target) target->texture = picture ? picture : property ? property->DefaultIcon.Get() : nullptr;
         if (!property) return;
         if (picture) property->Complete();
+        if (property->Loading) property->Loading->SetActive(false);
         if (property->Callback) property->Callback();
     };
     if (!IsWebAddress(url)) return show(nullptr);
-    const engine::Ref<engine::Node> loading = property ? property->Loading : nullptr;
-    if (loading) loading->SetActive(true);
-    HttpDownload::DownloadImage(std::string(url), [show, loading](engine::Texture* picture) {
-        if (loading) loading->SetActive(false);
-        show(picture);
-    });
+    if (target && property && property->DefaultIcon) target->texture = property->DefaultIcon.Get();
+    if (property && property->Loading) property->Loading->SetActive(true);
+    HttpDownload::DownloadImage(std::string(url), show);
 }
 
 std::string GameUtility::NetworkInfo::GetIPV4() { return engine::GetDevice().ownAddress(); }

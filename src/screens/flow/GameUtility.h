@@ -61,7 +61,8 @@ public:
             bool isComplete = false;
             void Complete() { isComplete = true; }
         };
-        // A picture from the web; the default one when there is none to be had.
+        // A picture from the web; the default one until it has come, and when there is none to be had. Of several requests
+        // for a widget only the last one counts: nobody hears of the others.
         static void SetImageUITextture(std::string_view url, engine::Image*, std::shared_ptr<Property> = {});
     };
     struct NetworkInfo {

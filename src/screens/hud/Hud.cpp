@@ -9,6 +9,7 @@
 #include "match/player/PlayingData.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/chat/MessagePage.h"
+#include "screens/flow/FlowParts.h"
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/console/ConfirmTakeAction.h"
 #include "screens/hud/console/ConsoleManager.h"
@@ -18,6 +19,7 @@
 #include "screens/hud/players/PlayerRow.h"
 #include "screens/hud/points/RampageCounter.h"
 #include "screens/hud/points/RampageObj.h"
+#include "screens/shared/bar/ResourcePage.h"
 
 namespace {
 
@@ -36,6 +38,7 @@ engine::Node* CardAt(const BlockObj* block) {
 }  // namespace
 
 void Hud::Open() {
+    ResourcePage::HideResource();
     if (ConsoleManager* console = ConsoleManager::OpenAnew()) console->Init();
     GameScene::Open();
 }
@@ -105,7 +108,12 @@ void Hud::PlayerDie() {
     WithConsole([](auto& c) { c.PlayerDie(); });
     ConsoleDeadAction::OpenPage();
 }
+void Hud::FirstTurn() {
+    ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::GamePlay, {});
+    WithConsole([](auto& c) { c.leaving->SetActive(!FlowParts::Get().screens.OpenSettings); });  // else the gear stands there
+}
 void Hud::Close() {
+    ResourcePage::HideResource();
     MessagePage::OnHide();
     WithConsole([](auto& c) { c.ClearOnGameOver(); });
     if (GameScene::Instant) GameScene::Instant->GameOver();

@@ -33,6 +33,7 @@ public:
     void Refresh() override;
     void ShowTurnOf(PlayingData&) override;
     void PlayerDie() override;
+    void FirstTurn() override;
     void Close() override;
 
     void TimedOut() override;

@@ -1,5 +1,6 @@
 #include "screens/shared/StartShared.h"
 
+#include "player/api/BucketShop.h"
 #include "screens/GamePages.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/bar/ResourcePage.h"
@@ -14,5 +15,9 @@ void StartShared() {
     engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
     engine::AddBehaviourKinds<GachaOpeningScene, GachaOpeningBox, GachaOpeningCard, ExpAlready, ShopGUIService::Ticket,
                               CharacterOpeningScene>();
+    Bucket::UserItemBag::onBooster = [](auto&) {
+        if (ResourcePage::Instant) ResourcePage::Instant->InitBooster();
+        GamePages::UpdateCharacterCenter(nullptr);
+    };
     GamePages::RestoreHeader = [] { NavigationContainer::IsActiveContainer() ? NavigationContainer::Instant->InitHeader() : void(); };
 }

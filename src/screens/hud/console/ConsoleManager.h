@@ -33,6 +33,7 @@ public:
     engine::Ref<VitalsDisplay> vitals;
     engine::Ref<ConsoleKeeper> keeper;
     engine::Ref<engine::Image> btn_cam;  // shows where the camera would go
+    engine::Ref<engine::Node> leaving;   // the way out, until settings have it
 
     void Init();  // when a match begins
     void EnableUIConsole(bool isShown);
@@ -68,7 +69,7 @@ public:
     std::vector<Sample> GetSamples() override;
 
     FIELDS_AFTER(Page, players, overBoard, vignette, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay,
-                 turnTimerDisplay, turnStateDisplay, vitals, keeper, btn_cam);
+                 turnTimerDisplay, turnStateDisplay, vitals, keeper, btn_cam, leaving);
     CALLS_AFTER(Page, OnCamara);
 
 private:

@@ -98,6 +98,7 @@ void ResourcePage::OffsetPadding() {
     const bool isMenu = style == Style::FullMainMenu, isRoom = style == Style::WaittingRoom;
     const bool hasSettings = style != Style::OnlyResourse && bool(FlowParts::Get().screens.OpenSettings);
     settings->SetActive(hasSettings);
+    signs->SetActive(style != Style::GamePlay);
     subMenu.grid_submenu->GetNode()->SetActive(isMenu);
     ShowShortcuts();
     const auto shortcuts = isMenu ? subMenu.grid_submenu->GetArranged().size() : 0;

@@ -41,7 +41,7 @@ public:
 
     // Authored. Header and profile stand beside the widget: they are seen with the rest hidden too.
     engine::Ref<engine::Widget> widget;
-    engine::Ref<engine::Node> t_rootAnim, settings;
+    engine::Ref<engine::Node> t_rootAnim, settings, signs;  // signs: of battery and network
     engine::Ref<engine::ClipPlayer> anim;
     engine::Ref<engine::Grid> grid;
     engine::Ref<ResourceObj> pResource;
@@ -82,7 +82,7 @@ public:
     void OnSetting();
 
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, widget, t_rootAnim, settings, anim, grid, pResource, profile, headerZone, subMenu, offset);
+    FIELDS_AFTER(Page, widget, t_rootAnim, settings, signs, anim, grid, pResource, profile, headerZone, subMenu, offset);
     CALLS_AFTER(Page, OnBack, OnSetting);
 
 private:

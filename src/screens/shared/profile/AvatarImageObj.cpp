@@ -20,7 +20,7 @@ void AvatarImageObj::Init(const std::string& url, bool isSocial, engine::Node* l
 void AvatarImageObj::Init(const AvatarProfileData& picture) {
     avatarProfileData = picture;
     const bool isLocked = !picture.Request.empty();
-    avatar.ui_imageAvatar->texture = picture.Icon;
+    AvatarProfileData::SetAvatarUITexture(picture.ID, avatar.ui_imageAvatar.Get());
     avatar.ui_imageAvatar->material = isLocked ? engine::Asset<engine::Material>("grey") : engine::Asset<engine::Material>();
     status.ui_imageStatus->GetNode()->SetActive(isLocked);
     if (isLocked) status.ui_imageStatus->texture = status.img_lock;

@@ -1,0 +1,143 @@
+#include "screens/shared/bar/ResourcePage.h"
+
+#include "engine/Random.h"
+#include "gamedata/progress/ProgressData.h"
+#include "player/views/Progression.h"
+#include "screens/GamePages.h"
+#include "screens/flow/FlowParts.h"
+#include "shared/SharedScreen.h"
+
+namespace {
+
+using Style = ResourcePage::Style;
+using layer = Page::layer;
+using enum GameResource::ResourceType;
+
+struct Bar : SharedScreen {
+    Bar() {
+        GamePages::OpenFriends = [] { return nullptr; };
+        FlowParts::Get().screens.OpenSettings = [this](SettingTools::SettingMode mode) { story += core::NameOf(mode); };
+        GamePages::RestoreHeader = Note("restored");
+    }
+    static std::size_t Count() {
+        return std::size_t(std::ranges::count_if(Page::Pages, [](const auto& p) { return dynamic_cast<ResourcePage*>(p.Get()); }));
+    }
+    // "coin 12,550", from left to right.
+    static std::string Counters() {
+        std::string shown;
+        for (const engine::Node* each : ResourcePage::Instant->grid->GetArranged())
+            shown += std::string(GameResource::GetResourceCurrency(each->Get<ResourceObj>()->m_type())) + ' ' +
+                     each->Get<ResourceObj>()->amount->text + ' ';
+        return shown;
+    }
+};
+
+TEST_F(Bar, IsNeverOpenedByThoseWhoRefreshOrHideIt) {
+    ResourcePage::UpdateResourcePage();
+    ResourcePage::ShowResource();
+    ResourcePage::HideResource();
+    EXPECT_FALSE(ResourcePage::IsReady());
+}
+
+TEST_F(Bar, ShowsWhatItIsAskedForAsTheRecordHasIt) {
+    Owner::Tools()->Resources->UpdateResource(Coin, 1'234'567'890);
+    ResourcePage* bar = ResourcePage::OpenPage("Shop", {}, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
+    EXPECT_EQ(Counters(), "coin 1,234,567,890 gem 380 ");
+    bar->onUpdateResource.Add("chest", Note("chest"));
+    Owner::Tools()->Resources->UpdateResource(Coin, 5);
+    ResourcePage::UpdateResourcePage();
+    EXPECT_EQ(Counters(), "coin 5 gem 380 ");
+    EXPECT_EQ(Story(), "chest ");
+    ResourcePage::OpenPage(layer::ContentPage, {Jigsaw});
+    EXPECT_EQ(Counters(), "jigsaw 27 ");
+    EXPECT_EQ(bar->headerZone.ui_textHeader->text, "Shop");
+}
+
+TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {
+    const std::vector<ResourcePage::Currencies> lists{{}, {Coin}, {Coin, Gem}, {Gem, Coin}, {Jigsaw, LeafPoint, Coin}};
+    ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin, Gem});
+    for (int i = 0; i < 1000; ++i) {
+        ResourcePage* bar = ResourcePage::Instant.Get();
+        switch (engine::RandomWhole(0, 9)) {
+            case 0: ResourcePage::HideResource(); break;
+            case 1: ResourcePage::ShowResource(); break;
+            case 2: ResourcePage::UpdateResourcePage(); break;
+            case 3: bar->OnHeader("title", Note("back")); break;
+            case 4: bar->OnBack(); break;
+            case 5:
+                bar->UpdatePlayerEXP(700, 300, ProgressSystem::LevelData::UpdateExp(400, 300, ProgressSystem::ProgressType::player),
+                                     nullptr);
+                break;
+            case 6: bar->onClose(); break;
+            default: bench.Run(0.3, 0.1);
+        }
+        const auto style = Style(engine::RandomWhole(0, 4));
+        const auto& list = lists[std::size_t(engine::RandomWhole(0, 5))];
+        bar = ResourcePage::OpenPage(engine::RandomWhole(0, 2) ? layer::MainMenu : layer::Popup, style, list);
+        ASSERT_EQ(Count(), 1u);
+        ASSERT_TRUE(bar->isOpen());
+        ASSERT_EQ(bar->widget->GetAlpha(), 1);
+        ASSERT_EQ(bar->grid->GetArranged().size(), list.size());
+        ASSERT_EQ(bar->subMenu.grid_submenu->GetNode()->IsActive(), style == Style::FullMainMenu);
+        ASSERT_EQ(bar->settings->IsActive(), style != Style::OnlyResourse);
+        if (style == Style::FullMainMenu || style == Style::WaittingRoom) {
+            ASSERT_TRUE(bar->profile->GetNode()->IsActive());
+            ASSERT_FALSE(bar->headerZone.trans->IsActive());
+        }
+    }
+    bench.Run(10);  // whatever was still shown of a gain
+    ResourcePage::OpenPage(layer::ContentPage, {Coin});
+    EXPECT_FALSE(ResourcePage::Instant->profile->GetNode()->IsActive());
+}
+
+TEST_F(Bar, TheWayBackMaySetTheNextTitle) {
+    ResourcePage* bar = ResourcePage::OpenPage("Inner", {}, layer::ContentPage, Style::OnlyResourse, {Coin});
+    bar->OnHeader("Inner", [bar] { bar->OnHeader("Outer", {}); });
+    bar->OnBack();
+    EXPECT_TRUE(bar->headerZone.trans->IsActive());
+    EXPECT_EQ(bar->headerZone.ui_textHeader->text, "Outer");
+    bar->OnPinHeader(true);
+    bar->OnBack();
+    bar->OnHideHeader();
+    EXPECT_TRUE(bar->headerZone.trans->IsActive());
+    EXPECT_EQ(Story(), "restored ");
+}
+
+TEST_F(Bar, AGainFillsTheLevelAndGoesAgain) {
+    ResourcePage* bar = ResourcePage::OpenPage(layer::ContentPage, {Coin});
+    GamePages::OpenLevelUp = [this](std::int32_t level, auto, auto closed) { story += "level" + std::to_string(level) + ' ', closed(); };
+    using Level = ProgressSystem::LevelData;
+    const std::int32_t from = PlayerProgressData::GetByLv(4)->Exp, to = PlayerProgressData::GetByLv(5)->Exp;
+    const std::int32_t before = to - (to - from) / 4, gain = (to - from) / 2;  // three quarters of level 4, and some of level 5
+    bar->UpdatePlayerEXP(before + gain, gain, Level::UpdateExp(before, gain, ProgressSystem::ProgressType::player), nullptr);
+    EXPECT_TRUE(bar->profile->GetNode()->IsActive()) << "beside what is hidden";
+    EXPECT_NEAR(bar->profile->ui_imgExpProgress->GetValue(), 0.75, 0.02);
+    bench.Run(2.5);
+    EXPECT_EQ(Story(), "level5 ");
+    EXPECT_EQ(bar->profile->ui_textLv->text, "5");
+    EXPECT_TRUE(bench.RunUntil([&] { return !bar->profile->GetNode()->IsActive(); }, 5));
+}
+
+TEST_F(Bar, StandsWithNobodySignedIn) {
+    User::UserData::Clear();
+    ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
+    ResourcePage::UpdateResourcePage();
+    bar->UpdatePlayerEXP(500, 100, ProgressSystem::LevelData::UpdateExp(400, 100, ProgressSystem::ProgressType::player), nullptr);
+    EXPECT_FALSE(bar->profile->GetNode()->IsActive());
+    EXPECT_EQ(Counters(), "coin 0 ");
+}
+
+TEST_F(Bar, ABoosterDrainsAndGoes) {
+    Owner::Tools()->Booster->AddBooster(*ItemBag::ItemBagData::GetItemBagData("booster_coin"));
+    ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
+    const auto& grid = *bar->profile->booster->grid;
+    ASSERT_EQ(grid.GetArranged().size(), 1u);
+    const engine::Ref<BoosterBarObj> entry = grid.GetArranged()[0]->Get<BoosterBarObj>();
+    const std::int32_t lasts = Owner::Tools()->Booster->GetUsingBoosters()[0].BoosterData().duration;
+    bench.Run(lasts / 2, 30);
+    EXPECT_NEAR(entry->img_time->fill, 0.5, 0.1);
+    bench.Run(lasts / 2 + 60, 30);
+    EXPECT_FALSE(entry);
+}
+
+}  // namespace
