@@ -338,7 +338,7 @@ TEST_F(Flow, APictureFromTheWebHasAStandIn) {
     GameUtility::LoadImage::SetImageUITextture("http://faces/1.png", image, property);
     EXPECT_TRUE(busy->IsActive());
     EXPECT_TRUE(bench.Answer("faces/1.png", {.status = 200, .bytes = engine::Texture(7, 7).ToPng()}));
-    bench.Frame();
+    bench.Run(0.1);  // it is unpacked on another thread
     EXPECT_EQ(image->texture->GetWidth(), 7);
     EXPECT_TRUE(property->isComplete);
     EXPECT_FALSE(busy->IsActive());

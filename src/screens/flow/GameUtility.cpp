@@ -273,17 +273,19 @@ void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Im
     const std::uint32_t request = awaited ? ++awaited->request : 0;
     const engine::Ref<engine::Image> target = image;
     const auto show = [=](engine::Texture* picture) {
-        if (awaited && awaited->request != request) return;
         if (target) target->texture = picture ? picture : property ? property->DefaultIcon.Get() : nullptr;
         if (!property) return;
         if (picture) property->Complete();
-        if (property->Loading) property->Loading->SetActive(false);
         if (property->Callback) property->Callback();
     };
     if (!IsWebAddress(url)) return show(nullptr);
     if (target && property && property->DefaultIcon) target->texture = property->DefaultIcon.Get();
     if (property && property->Loading) property->Loading->SetActive(true);
-    HttpDownload::DownloadImage(std::string(url), show);
+    HttpDownload::DownloadImage(std::string(url), [=](engine::Texture* picture) {
+        if (awaited && awaited->request != request) return;
+        if (property && property->Loading) property->Loading->SetActive(false);
+        show(picture);
+    });
 }
 
 std::string GameUtility::NetworkInfo::GetIPV4() { return engine::GetDevice().ownAddress(); }

@@ -15,6 +15,7 @@ const StoreGame::AvatarProfileData& AvatarProfileData::GetAvatar(std::string_vie
 void AvatarProfileData::SetAvatarUITexture(const std::string& idOrUrl, engine::Image* image, Options options) {
     if (!options) options = std::make_shared<GameUtility::LoadImage::Property>(nullptr, nullptr, nullptr);
     if (!options->DefaultIcon) options->DefaultIcon = GetAvatar(idOrUrl).Icon.Get();
+    if (options->Loading) options->Loading->SetActive(false);
     if (image) GameUtility::LoadImage::SetImageUITextture(idOrUrl, image, options);
 }
 
