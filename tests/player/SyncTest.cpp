@@ -53,6 +53,21 @@ TEST_F(SyncTest, AnUploadWithoutAnswerStillBelongsToTheFile) {
     Play(pc, 22, 0, saved);
 }
 
+TEST_F(SyncTest, AChangedProfileIsThereAgainHereAndOnOtherDevices) {
+    const auto look = [](Seat& seat) {
+        ASSERT_TRUE(seat.Enter("pc"));
+        EXPECT_EQ(Owner::User->m_userproperty->Profile.CreateAt, 77);
+    };
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter("pc"));
+        Owner::User->m_userproperty->Profile.CreateAt = 77;
+        Owner::Tools()->changes.Note();
+        EXPECT_TRUE(seat.Save());  // only the file
+    });
+    pc.Sit(look);
+    phone.Sit(look);  // the last start has told the server
+}
+
 // The end of a match saves, and what hears of it saves again.
 TEST_F(SyncTest, WhoSavesAgainAsSoonAsItIsDoneWaitsInLine) {
     pc.Sit([&](Seat& seat) {

@@ -119,7 +119,7 @@ void GameApiOperator::SyncPlayerData(bool isForce, std::shared_ptr<User::UserPro
 // ---- Profiles, friends, boards, mails
 
 void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult<> callback) {
-    nakama().UpdateAccountMetadata(profile, Told("UpdateProfile", std::move(callback)));
+    sync.Publish(profile, Told("UpdateProfile", std::move(callback)));
 }
 void GameApiOperator::GetUserProfile(Text keywords, CallbackResult<NakamaService::Profiles> callback) {
     nakama().SearchAccountByDisplayName(keywords, Found("SearchAccountByDisplayName", std::move(callback)));

@@ -49,7 +49,9 @@ void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> don
             }
             record->Token = cloud->record.Token;
             record->MailsBox = std::move(cloud->record.MailsBox);
-            record->Profile = std::move(cloud->record.Profile);
+            published = core::ToJson(cloud->record.Profile);
+            if (isOwn) NakamaService::Instance()->TakeFromAccount(record->Profile);
+            else record->Profile = std::move(cloud->record.Profile);
             Write(record, true, {}, [record, done](const Written& written) { done({record, written}, GameApi::ErrorCode::None); });
         });
     });
@@ -102,6 +104,14 @@ RecordSync::Snapshot RecordSync::Take(const Record& record, const std::string& u
     return {record->Serialize(), upload.empty() ? NakamaUtility::Objects() : NakamaUtility::PackSave(record->GameData, {token, upload})};
 }
 
+void RecordSync::Publish(const User::Model::Profile& profile, Done done) {
+    published = core::ToJson(profile);
+    NakamaService::Instance()->UpdateAccountMetadata(profile, [this, sent = published, done = std::move(done)](bool isPublished) {
+        if (!isPublished && published == sent) published.clear();
+        if (done) done(isPublished);
+    });
+}
+
 void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std::function<void(const Written&)> done) {
     const std::string upload = isUploading ? User::UniqueID() : std::string();
     Snapshot snapshot = Take(record, upload, NakamaService::Instance()->GenarateUploadToken());
@@ -124,7 +134,8 @@ void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std:
                                   record->Token = NakamaService::Instance()->GenarateUploadToken();
                                   KeepFrom(record->Uploads, upload);
                               }
-                              finish(isCloud);
+                              if (!isCloud || core::ToJson(record->Profile) == published) return finish(isCloud);
+                              Publish(record->Profile, [finish, hold](bool) { finish(true); });
                           });
                       });
 }

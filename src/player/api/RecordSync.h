@@ -45,6 +45,9 @@ public:
     void Write(const Record&, bool isUploading, Done onFile, std::function<void(const Written&)>);
     bool IsUploadDue() const;
 
+    // The part of the record that others see. Each upload does it by itself when the profile has changed.
+    void Publish(const User::Model::Profile&, Done);
+
     Service::DateTime m_LastSyncTime, m_LastUploadTime;
     bool wasFileNewer = false;  // when it was loaded: the file counted, not the game server's copy
 
@@ -56,6 +59,7 @@ private:
     void Begin();
 
     std::vector<Request> requests;  // while the file is being written
+    std::string published;          // the profile, as the game server has it or is about to
     bool isWritingFile = false;
     int uploads = 0;  // under way
 };

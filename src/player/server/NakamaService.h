@@ -65,6 +65,9 @@ public:
     void SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject,
                           const std::string& content);  // an object as JSON
     void UpdateAccountMetadata(const User::Model::Profile&, Done);
+    void TakeFromAccount(User::Model::Profile& own) const {  // what the server says of him
+        if (Account) NakamaUtility::TakeFromAccount(own, *Account);
+    }
     // Under the same number it counts once, also after the next start.
     void CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId,
                       SignedIn);  // ServerUnavailable: nobody knows

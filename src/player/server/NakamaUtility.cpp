@@ -69,9 +69,7 @@ NakamaUtility::Mails NakamaUtility::ParseToMailBox(std::string_view json) {
     return mails;
 }
 
-User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::User& user) {
-    User::Model::Profile profile;
-    if (user.metadata.IsObject() && !ReadOrSkip(user.metadata.text, profile, "profile")) profile = {};
+void NakamaUtility::TakeFromAccount(User::Model::Profile& profile, const wire::game::User& user) {
     profile.Online = user.online;
     profile.Username = user.userName;
     profile.PlayerID = user.id;
@@ -80,13 +78,22 @@ User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::User& user)
     profile.FacebookId = user.facebookId;
     profile.SteamId = user.steamId;
     profile.LastUpdate = 0;
-    return profile;
 }
-
-User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::Account& account) {
-    User::Model::Profile profile = ParseToProfile(account.user);
+void NakamaUtility::TakeFromAccount(User::Model::Profile& profile, const wire::game::Account& account) {
+    TakeFromAccount(profile, account.user);
     profile.Email = account.email;
     profile.CustomId = account.customId;
+}
+
+User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::User& user) {
+    User::Model::Profile profile;
+    if (user.metadata.IsObject() && !ReadOrSkip(user.metadata.text, profile, "profile")) profile = {};
+    TakeFromAccount(profile, user);
+    return profile;
+}
+User::Model::Profile NakamaUtility::ParseToProfile(const wire::game::Account& account) {
+    User::Model::Profile profile = ParseToProfile(account.user);
+    TakeFromAccount(profile, account);
     return profile;
 }
 

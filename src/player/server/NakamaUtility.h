@@ -36,6 +36,9 @@ inline constexpr std::string_view neverUploaded = "none";
 Saved ParseToUserData(const std::string& userID, User::Model::Profile, const Objects&);  // throws std::runtime_error
 Mails ParseToMailBox(std::string_view json);
 
+// Names, pictures and addresses belong to the account: there a profile takes them from, whoever wrote the rest of it.
+void TakeFromAccount(User::Model::Profile&, const wire::game::User&);
+void TakeFromAccount(User::Model::Profile&, const wire::game::Account&);
 User::Model::Profile ParseToProfile(const wire::game::User&);
 User::Model::Profile ParseToProfile(const wire::game::Account&);
 
