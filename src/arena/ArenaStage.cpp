@@ -25,6 +25,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
 #include "gamedata/store/Store.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
@@ -117,7 +118,9 @@ void ArenaStage::Open() {
     engine::Node* root = Arena::Root();
     engine::CreateNode("pool", root)->Add<PoolManager>();
     const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData();
-    engine::Node* surroundings = engine::Instantiate(StoreArena::FindBackground(map ? map->Background() : "greenfield"));
+    std::string name = PlayModeData::CurrentPlayModeData()->Background();  // that of the island, unless the mode has its own
+    if (name.empty()) name = map ? map->Background() : "greenfield";
+    engine::Node* surroundings = engine::Instantiate(StoreArena::FindBackground(name));
     if (surroundings) surroundings->SetParent(root);
     auto* background = surroundings ? surroundings->Get<BackgroundObj>() : nullptr;
     if (background) background->Init();
@@ -223,7 +226,8 @@ void ArenaStage::DrawEffect(std::string_view effect, BlockObj& block, float seco
 }
 void ArenaStage::DrawEffectOn(std::string_view effect, PlayingData& player, float seconds) {
     CharacterFigure* figure = FigureOf(player);
-    if (const engine::Node* original = figure ? Original(effect) : nullptr)
+    if (!figure || !figure->t_hero->IsActive()) return;  // it would wait there, and start when he appears
+    if (const engine::Node* original = Original(effect))
         PoolManager::SpawParent(original, figure->t_rotate.Get(), seconds);
 }
 void ArenaStage::SheckCamera() { Arena::SheckCamera(); }

@@ -102,6 +102,14 @@ TEST_F(Seen, TheRoomSaysWhatIsWornAfterABrokenLine) {
     EXPECT_EQ(Of(*other).stands, stands);
 }
 
+TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
+    const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
+    ASSERT_TRUE(match.bench.RunUntil([&] { return match.Turn().ThisTurnState() == TurnState::Walk; }, 5, 0.1));
+    me->buffs()->AddBuff(Buff("bf_31"), other);
+    Event();
+    EXPECT_TRUE(match.bench.RunUntil([&] { return PlayingRoom::TurnRunningNumber.Int() > now; }, 8, 0.1));
+}
+
 // Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
 TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
     for (const char* id : {"bf_2", "bf_16", "bf_17", "bf_28", "bf_31"}) {

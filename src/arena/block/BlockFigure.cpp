@@ -5,8 +5,10 @@
 #include "arena/block/BlockTop.h"
 #include "arena/block/EnvironmentFigure.h"
 #include "arena/figure/PlayerFigure.h"
+#include "arena/pool/PoolManager.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "engine/motion/Moves.h"
 #include "engine/widgets/PointerTrigger.h"
 #include "foundation/scene/GameObj.h"
@@ -24,7 +26,7 @@ namespace {
 
 constexpr float below = 14;  // where blocks wait until the first turn
 constexpr float shown = 3;   // seconds, of an effect
-constexpr engine::Color grey{0.78f, 0.78f, 0.82f, 1};
+constexpr engine::Color grey{0.78f, 0.78f, 0.82f, 1}, closed{1, 0.45f, 0.42f, 1};
 
 BlockFigure* LookOf(const BlockObj& block) { return dynamic_cast<BlockFigure*>(block.look.get()); }
 
@@ -250,7 +252,10 @@ void BlockFigure::Pin(bool isShown) {
 }
 
 void BlockFigure::NotMove(float seconds) {
-    if (parts) Store::GUI().pNotmove.CreatedAt(parts->trans.Get(), seconds);
+    if (!parts) return;
+    Store::GUI().pNotmove.CreatedAt(parts->trans.Get(), seconds);
+    ChangeColor(closed);
+    Service::Timmer::Wait(seconds, parts->GetNode(), [this] { ReturnColor(); });
 }
 
 // ---- Shakes
@@ -374,8 +379,12 @@ void BlockFigure::Dig() {
     if (style) style->eff_Dig.PoolEffectAt(StandPoint(), 3);
 }
 void BlockFigure::Hit(std::int32_t kind, bool isDamage) {
-    engine::Node* mark = parts ? Store::Arena().Hit.PoolEffectAt(StandPoint(), 2) : nullptr;
+    constexpr float seconds = 2;
+    if (engine::GameTime() < hitUntil) PoolManager::Dispose(hit.Get());  // one at a time; later another block may have it
+    engine::Node* mark = parts ? Store::Arena().Hit.PoolEffectAt(StandPoint(), seconds) : nullptr;
     if (!mark) return;
+    hit = mark;
+    hitUntil = engine::GameTime() + seconds;
     if (engine::Node* burst = mark->FindChild("damage")) burst->SetActive(isDamage);
     if (engine::Node* wave = mark->FindChild("anim")) wave->SetActive(kind != 0);
 }

@@ -72,7 +72,8 @@ private:
     engine::Ref<vg_HighLightObj> highlight;
     engine::Ref<vg_GrassTopObj> GrassTop;
     engine::Ref<RuneObj> rune;
-    Marker top, warning, red, pin, snorkel, eye;
+    Marker top, warning, red, pin, snorkel, eye, hit;
+    double hitUntil = 0;
     engine::Running corobrake;  // shaking or breaking
     std::vector<Tinted> ccs;
     bool isRisen = false;

@@ -10,7 +10,6 @@
 
 void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf) {
     using Shade = ColorPlayer::ColorShade;
-    SwitchLine(false);
     Switch(t_selfonly, isSelf);
     if (t_RedArrow) t_RedArrow->seat = ColorPlayer::Of(Shade::ColorSeats, team);
     Switch(t_SelfActive, false);
@@ -49,23 +48,16 @@ void CharacterInterface::SwitchTurnLight(bool isOn) {
 }
 
 void CharacterInterface::OnStartTurn() {
-    SwitchLine(true);
     SwitchTurnLight(true);
     if (botAnim) botAnim->Play("selfactive");
 }
 
-void CharacterInterface::OnState(TurnState state) {
-    if (state != TurnState::DigGround) SwitchLine(false);
-}
-
 void CharacterInterface::OnEndTurn() {
-    SwitchLine(false);
     SwitchTurnLight(false);
     if (botAnim) botAnim->Stop();
 }
 
 void CharacterInterface::OnDead() {
-    SwitchLine(false);
     SwitchTurnLight(false);
     for (const auto& node : {t_selfonly, t_SelfActive, t_AreaCircle, playername}) Switch(node, false);
 }

@@ -1,14 +1,12 @@
 // What stands around a hero on the board: his name, the arrow and the light of his team, and for the player who sits here the
-// circle below his feet and the line along which he aims.
+// circle below his feet.
 #pragma once
 #include <optional>
 
-#include "engine/draw/FlatLine.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Piece.h"
-#include "match/turn/TurnState.h"
 
 class CharacterInterface : public engine::Behaviour {
 public:
@@ -16,14 +14,12 @@ public:
     engine::Ref<engine::Node> playername;
     engine::Ref<engine::Node> hidden;  // the sign on it that others can't see him
     engine::Ref<engine::MeshRenderer> t_RedArrow, light;
-    engine::Ref<engine::FlatLine> line;
     engine::Ref<engine::ClipPlayer> botAnim;  // "selfactive" when his turn begins
 
     void Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf);
     void ArenaReady() { GetNode()->SetActive(true); }
     void CharacterReady(bool isReady) { Switch(t_AreaCircle, isReady); }
     void OnStartTurn();
-    void OnState(TurnState);
     void OnEndTurn();
     void OnHide(bool isHidden) { Switch(hidden, isHidden); }
     void OnDead();
@@ -32,7 +28,7 @@ public:
     void SetStorey(int number) { storey = number; }  // names of those who share a block stand one over the other
     void OnSelfActive(bool isActive) { Switch(t_SelfActive, isActive); }
 
-    FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, hidden, t_RedArrow, light, line, botAnim);
+    FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, hidden, t_RedArrow, light, botAnim);
 
 private:
     bool isSmall = false;
@@ -42,7 +38,4 @@ private:
         if (node) node->SetActive(isOn);
     }
     void SwitchTurnLight(bool isOn);
-    void SwitchLine(bool isOn) {
-        if (line) line->GetNode()->SetActive(isOn);
-    }
 };

@@ -198,7 +198,9 @@ void BlockManager::WalkWarp(PlayingData& player) {
         if (player.isSelf()) {
             Console().ShowGuide(*target, 3);
             MatchView::Get().stage->DrawEffect("Eff_light", *home, 3);
-            for (BlockObj* b : BlockAreaSystem::Around(*home, 0, 1)) b->look->NotMove(2.5f);
+            constexpr float seconds = 2.5f;
+            Console().IgnoreTaps(seconds);
+            for (BlockObj* b : BlockAreaSystem::Around(*home, 0, 1)) b->look->NotMove(seconds);
         }
     }
     if (player.isDominate()) FinishWalk(target, player, WalkType::warp);

@@ -35,7 +35,7 @@ void EnvironmentObj::Init() {
 
 void EnvironmentObj::Des(bool isForce) {
     if (!isForce && OnDes) std::exchange(OnDes, {})();
-    look->Des(isForce, isDisplayUnhideOnDes);
+    look->Des(isForce || isQuiet, isDisplayUnhideOnDes);
 }
 
 void EnvironmentObj::ShowBody(bool isShown) {

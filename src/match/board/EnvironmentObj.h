@@ -33,6 +33,7 @@ public:
     bool isIndestructible = false;                    // outlives its entry, until it is removed by force
     bool isHiding = false, isHidden = false;          // others have to find it; it is not seen here now
     bool isDisplayUnhideOnDes = false;                // shows itself before it goes
+    bool isQuiet = false;                             // nothing is seen or heard of its end
     std::function<void()> OnDes;
     Service::Tools::FunctionCalling onUpdate;         // at each refresh of the block
 

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/Random.h"
-#include "gamedata/match/PlayModeData.h"
 #include "gamedata/store/Store.h"
 #include "match/counted/MatchEvent.h"
 #include "match/player/PlayingData.h"
@@ -50,7 +49,7 @@ const MvpData* GetMvp(const PlayingData& player) {
     const std::int32_t flags = state.WinnerPoint.CountPoint();
     const bool isFirstOut = MatchEvent::isHave("seatfristdead") && std::int32_t(MatchEvent::Get("seatfristdead")) == player.userSeat();
     if (isFirstOut && flags == 0 && state.MakeHitCount.Int() == 0) return &titles.front();
-    if (flags >= PlayModeData::CurrentPlayModeData()->MaxWinnerPoint) return GetMvp(Type::PerfectWin);
+    if (state.HasFlagsToWin()) return GetMvp(Type::PerfectWin);
     constexpr std::array ofBots{Type::Activist, Type::Arsenal, Type::Deep, Type::HawkEye, Type::Hunter};
     return GetMvp(player.isBot() ? ofBots[std::size_t(engine::RandomWhole(0, std::int32_t(ofBots.size())))] : BestAt());
 }

@@ -55,9 +55,12 @@ void Apply(const Record& record, std::int32_t number) {
 }
 
 // The turn goes on where its player is driven.
-void GoOn(TurnState state, PlayingData& sender, std::int32_t number) {
+void GoOn(TurnState state, PlayingData* by, std::int32_t number) {
     TurnBaseManager* turn = TurnBaseManager::Get();
-    if (!turn || number != PlayingRoom::TurnRunningNumber.Int()) return;
+    if (!turn) return;
+    if (!by || state == TurnState::None) return turn->OnHeld();
+    if (number != PlayingRoom::TurnRunningNumber.Int()) return;
+    PlayingData& sender = *by;
     if (sender.isBot()) return BotSystem::OnBotFinish(state, sender);
     if (!sender.isSelf()) return;
     if (state == TurnState::Walk) turn->CallbackWalking();
@@ -77,7 +80,7 @@ void CallBack(TurnState state, PlayingData* sender, const Service::Formula& form
         if (player->display()) player->display()->OnUpdateStatus();
     FinishHimSystem::OnRuning(EventOrder::Until([state, sender = engine::Ref<PlayingData>(sender), number] {
         if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->AskForEndAgain();
-        if (sender) GoOn(state, *sender, number);
+        GoOn(state, sender.Get(), number);
     }));
 }
 

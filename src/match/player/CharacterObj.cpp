@@ -44,17 +44,6 @@ void CharacterObj::OnActive(bool active) {
     look->SetTurn(active);
 }
 
-void CharacterObj::OnUpdate() {
-    if (m_player.stateData->isDead.Flag()) OnDead();
-    BlockObj* there = m_player.stateData->Block();
-    if (!m_isReady || !there) return;
-    if (there == m_block) {
-        if (!IsWalking()) look->Stand(*there);
-    } else {
-        MoveTo(*there, WalkType::warp, true, Service::Formula(), {});
-    }
-}
-
 void CharacterObj::OnReturn() {
     EndMove();
     BlockObj* there = m_player.stateData->Block();

@@ -29,7 +29,6 @@ public:
 
     void OnReady(BlockObj&);       // stands on the board
     void OnActive(bool isActive);  // his turn begins or ends
-    void OnUpdate();               // goes where the room has him
     void OnReturn();               // stands there at once: what his way brought about stands in the room too
 
     void MoveTo(BlockObj&, WalkType, bool isCheckIn, const Service::Formula&, callback);

@@ -26,7 +26,7 @@ namespace {
 
 BattleConsole& Console() { return *MatchView::Get().console; }
 
-constexpr float afkSeconds = 20;
+constexpr float afkShare = 0.75f;  // of his time, without an action: then he may be away
 
 }  // namespace
 
@@ -92,7 +92,7 @@ void PlayerDisplayObj::Step() {
     look->SetTime(std::max(timeRuning, 0.f), timeMax);
     if (isCheckAfk) return;
     timeAfk += float(engine::GameStep());
-    if (timeAfk < afkSeconds) return;
+    if (timeAfk < timeMax * afkShare) return;
     isCheckAfk = true;
     if (!playing().stateData->isTakeAction.Flag()) look->SetAfk(true);
 }

@@ -216,6 +216,14 @@ void TurnBaseManager::OnWalk() {
     if (m_state == TurnState::Walk && ThisPlayingTurn()) Board().StartWalk(*ThisPlayingTurn());
 }
 
+void TurnBaseManager::OnHeld() {
+    const PlayingData* player = ThisPlayingTurn();
+    if (!player || !player->isSelf() || !player->isAlive() || !player->buffs() || !player->buffs()->IsAffect(Affect::skipAction)) return;
+    const bool isChoosing = (m_state == TurnState::Walk && !player->stateData->isWalk.Flag() && !player->character()->IsWalking()) ||
+                            (m_state == TurnState::TakeAction && !player->stateData->isTakeAction.Flag());
+    if (isChoosing && !EventRenderManager::TakeAction::IsPlaying()) BackToFlow();
+}
+
 // Who is stunned has no action: the step ends as it begins.
 void TurnBaseManager::OnTakeAction() {
     if (isGameOverChecker()) return;

@@ -50,6 +50,7 @@ public:
     void OnStopTurn();
     void StopPassing() { engine::Stop(passing); }
     void OnReturn();  // from a broken line, into whatever turn it is
+    void OnHeld();    // somebody else's event may have stunned him while he chooses: there is nothing left to choose
 
     // Steps of a turn.
     void OnTurn();

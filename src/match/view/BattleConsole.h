@@ -59,6 +59,7 @@ struct BattleConsole {
     virtual void AskPing(BlockObj&) {}  // what he wants with a block that he tapped twice: show it to the others, pin it, read about it
     virtual void ShowGuide(BlockObj&, float seconds) {}
     virtual void CloseQuestions(bool isKeepPings) {}
+    virtual void IgnoreTaps(float seconds) {}
 
     // What flies home to him: hearts, energy, cards, flags. Lands once, at the latest when the console goes.
     virtual void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) { landed(); }

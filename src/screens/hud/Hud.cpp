@@ -2,6 +2,7 @@
 
 #include "arena/staging/CombatCamera.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/time/Timmer.h"
 #include "gamedata/match/RampageData.h"
 #include "gamedata/store/Store.h"
 #include "match/board/BlockObj.h"
@@ -11,6 +12,7 @@
 #include "screens/chat/MessagePage.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/hud/alerts/AlertPopup.h"
+#include "screens/flow/InterfaceSystem.h"
 #include "screens/hud/console/ConfirmTakeAction.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/console/GameScene.h"
@@ -63,6 +65,12 @@ void Hud::AskWalk(BlockObj& block) { ConfirmTakeAction::OnOpenTakeWalkChoice(blo
 void Hud::AskTakeAction(BlockObj& block, bool isOnlyOne) { ConfirmTakeAction::OnOpenTakeActionChoice(block, isOnlyOne); }
 void Hud::AskPing(BlockObj& block) { ConfirmTakeAction::OnOpenPingBlock(block); }
 void Hud::ShowGuide(BlockObj& block, float seconds) { ConfirmTakeAction::OnGuildOnly(block, seconds); }
+void Hud::IgnoreTaps(float seconds) {
+    InterfaceSystem* system = InterfaceSystem::instan();
+    if (!system) return;
+    system->NotClickAll(true);
+    Service::Timmer::Wait(seconds, system->GetNode(), [system] { system->NotClickAll(false); });
+}
 void Hud::CloseQuestions(bool isKeepPings) {
     ConfirmTakeAction::Clear(isKeepPings ? std::vector{blockstatus::ping, blockstatus::deadping} : std::vector<blockstatus>());
 }

@@ -21,6 +21,7 @@ public:
     void AskTakeAction(BlockObj&, bool isOnlyOne) override;
     void AskPing(BlockObj&) override;
     void ShowGuide(BlockObj&, float seconds) override;
+    void IgnoreTaps(float seconds) override;
     void CloseQuestions(bool isKeepPings) override;
 
     void Keep(std::string_view kind, std::int32_t amount, BlockObj* from, Done landed) override;

@@ -278,7 +278,7 @@ void TrapObj::Burst::Throw(EnvironmentObj* object) const {
     Outcome(row, block, event).ForEach("moveto", [&](const Service::FormulaData& entry) {
         PlayingData* thrown = PlayingData::OfSeat(entry.GetArg("playerID").Int());
         if (!thrown || !thrown->character()) return;
-        MatchView::Get().stage->DrawEffect("Eff_windup", block, 3);
+        MatchView::Get().stage->DrawEffectOn("Eff_windup", *thrown, 3);
         spring();
         WalkPackage walk{.playing = thrown, .targetBlock = BlockObj::GetBlock(entry.ValueInt()), .walk = WalkType::sping};
         if (!walk.targetBlock) {

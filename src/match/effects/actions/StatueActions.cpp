@@ -125,6 +125,7 @@ void PlayPlace(const ActionData& row, Core::CoreAction::Creating& e) {
     if (to && statue && &statue->block == to) {
         for (BlockObj* block : BlocksOf(e.formula["bamboomastery"])) block->look->Sheck(0.5f);
         statue->ShowBody(false);
+        statue->isQuiet = true;
         MatchView::Get().stage->DrawEffect(row.Model, *to, 5);
         EventRenderManager::Walk::DiractWalking({.playing = e.playing, .targetBlock = to, .walk = WalkType::warp});
     } else {  // it fell in the meantime: he stays, and lays none where he stands

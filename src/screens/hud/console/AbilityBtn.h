@@ -16,7 +16,7 @@ public:
 
     // The gauge.
     PassiveAbility GetChargedPassive() const { return AbilityCharge ? AbilityCharge->AbilityEffect : PassiveAbility::None; }
-    bool isFullCharge() const { return ChargeCount >= MaxCharge; }
+    bool isFullCharge() const { return MaxCharge > 0 && ChargeCount >= MaxCharge; }
     void AddCharge(std::int32_t amount);
     void UseCharge();
 

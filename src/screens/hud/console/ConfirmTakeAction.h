@@ -47,7 +47,6 @@ private:
     static ConfirmTakeAction* Open(BlockObj&);
     void InitChoice(Choice);
     void Answer(std::string_view choice);
-    void ClearArea();
     void SetupLine();
     static engine::Vec3 ParametricPos(float t, float height, engine::Vec3 from, engine::Vec3 to);
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::int32_t roomForMarks = 5;  // more of them are squeezed
+constexpr std::int32_t roomForHearts = 5, roomForFlags = 3;  // more of them are squeezed
 constexpr float fadedAlpha = 0.6f;
 const engine::Color red{1, 0.29f, 0.33f, 0.8f}, green{0.27f, 0.78f, 0.29f, 0.8f}, dark{0.25f, 0.22f, 0.36f, 1};
 
@@ -26,13 +26,11 @@ void PlayerCard::Init(PlayingData& player) {
     ui_textNumber->text = std::to_string(player.userSeat() + 1);
     ui_imgProfile->texture = hero ? hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
     t_self->SetActive(player.isSelf());
-    for (const auto& [marks, most] : {std::pair(ui_imgHps, PlayingSetting::maxHp()),
-                                      {ui_imgHpsMax, PlayingSetting::maxHp()},
-                                      {ui_imgFlags, PlayingSetting::maxWinnerPoint()},
-                                      {ui_imgFlagsMax, PlayingSetting::maxWinnerPoint()}}) {
-        marks->Init(most, roomForMarks);
-        marks->RefreshTiled(most);
-    }
+    const auto fill = [](std::initializer_list<engine::Ref<TiledOffset>> rows, std::int32_t most, std::int32_t room) {
+        for (const auto& marks : rows) marks->Init(most, room), marks->RefreshTiled(most);
+    };
+    fill({ui_imgHps, ui_imgHpsMax}, PlayingSetting::maxHp(), roomForHearts);
+    fill({ui_imgFlags, ui_imgFlagsMax}, PlayingSetting::maxWinnerPoint(), roomForFlags);
     ui_imgFlags->RefreshTiled(0);
     p_buff->GetNode()->SetActive(false);
     SetTurn(false);
