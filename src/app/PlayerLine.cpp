@@ -3,7 +3,6 @@
 #include "app/MatchLine.h"
 #include "engine/Frame.h"
 #include "engine/Time.h"
-#include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/time/Time.h"
 #include "gamedata/match/PlayModeData.h"
@@ -38,11 +37,10 @@ void Tell(std::string_view key) {
     if (WelcomeScreen::Instant) WelcomeScreen::Instant->Content->SetActive(true);
 }
 
-// While there is neither a login page nor a menu, the title leads a guest to practice.
+// While there is no login page, everybody walks in as a guest.
 void GoOnAsGuest() {
     PlayerLine::EnterAsGuest([](bool isIn) {
         if (!isIn) return Tell("notice_nologin");
-        GameSetting::setting().isGameOffline = true;
         GameUtility::GotoMainMenu("guest");
     });
 }

@@ -75,6 +75,8 @@ struct GamePages {
     static inline Door<void()> RefreshInterface, OnBackfromWaittingRoom, InitNewsButton, OnForceSelectUpdateHero;
     static inline Door<void(const User::Inspector::UserCharacter*)> UpdateCharacterCenter;  // none: his own hero
     static inline Door<void(const PlayingCompact::UserCharacter&)> OnTryHero;
+    // It asks for these whenever it shows: what is new among the heroes, which missions are done. They answer with UpdateNotifOnMenu.
+    static inline Door<void()> UpdateNotifOnMainMenu, CheckAndUpdateProgress;
     struct Entry {  // a way into a match
         std::string roomname, modeID;
         JoinType joinType{};

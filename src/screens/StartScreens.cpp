@@ -11,6 +11,7 @@
 #include "screens/frontend/StartFrontend.h"
 #include "screens/hud/StartHud.h"
 #include "screens/lobby/StartLobby.h"
+#include "screens/menu/StartMenu.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/StartShared.h"
 #include "screens/shared/details/ActionInfoContent.h"
@@ -27,4 +28,5 @@ void StartScreens() {
     StartFrontend();
     StartLobby();
     StartHud();
+    StartMenu();
 }

@@ -53,7 +53,7 @@ TEST_F(LifeCycleTest, EveryWayBackToTheTitleLeavesItAsItWas) {
             EXPECT_EQ(count(), before);
             EXPECT_TRUE(Sound::Bgm().IsPlaying());
         }
-        EXPECT_THAT(player.complaints, testing::ElementsAre(testing::HasSubstr("can't leave room")));
+        EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
 }
 

@@ -28,13 +28,18 @@ struct Surroundings {
 // What cameras use that have none of their own.
 Surroundings& GetSurroundings();
 
-// Sets them while it runs.
+// Sets them while it runs, or until the next one does.
 class Scenery : public Behaviour {
 public:
     Surroundings surroundings;
-    void Enabled() override { GetSurroundings() = surroundings; }
-    void Disabled() override { GetSurroundings() = {}; }
+    void Enabled() override { GetSurroundings() = surroundings, last = this; }
+    void Disabled() override {
+        if (last == this) GetSurroundings() = {};
+    }
     FIELDS_AFTER(Behaviour, surroundings);
+
+private:
+    static inline const Scenery* last = nullptr;  // only compared
 };
 
 }  // namespace engine

@@ -36,7 +36,7 @@ void MainMenuObj::AddTag(std::string_view key) {
     RemoveTag();
     tag = Service::GameObj::CreatedPerfabReference(engine::Load<engine::Template>("ui/kit/NewTag")->GetRoot(), GetNode());
     tag->SetLocalPosition(t_imgRedNotif->GetLocalPosition());
-    tag->GetBelow<engine::Label>()->text = LanguageTools::LoadName(key);
+    tag->GetBelow<engine::Label>(true)->text = LanguageTools::LoadName(key);
 }
 void MainMenuObj::RemoveTag() {
     if (tag) engine::Destroy(tag.Get());

@@ -4,6 +4,7 @@
 #include "screens/GamePages.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 
 using engine::Ref;
@@ -55,14 +56,13 @@ void NavigationContainer::TakeState(const engine::Cause& told) {
 void NavigationContainer::InitHeader() {
     if (const NavigationContainerData* container = GetContainer())
         ResourcePage::GetOrOpen()->OnHeader(LanguageTools::LoadName(container->header), [frame = Ref<NavigationContainer>(this)] {
-            if (frame) frame->OnCloseBtn();
+            if (frame) frame->OnClose();
         });
 }
 
 // ---- tabs
 
 void NavigationContainer::OnOpenMenu(MainMenuObj& tab) {
-    if (isReady) PlaySfx(Sound::Playlist().sfx_click);
     UpdateBtn(&tab);
     const engine::CallList opened = tab.property().eventDelegate;
     opened.Run();
@@ -71,6 +71,7 @@ void NavigationContainer::UpdateBtn(const MainMenuObj* chosen) {
     currentBtn = const_cast<MainMenuObj*>(chosen);
     for (const auto& each : menus)
         if (each) each->OnSelectItem(each.Get() == chosen);
+    if (chosen) Choice::Choose(*chosen);
 }
 void NavigationContainer::OnOpenMenuID(std::string_view ID) {
     if (MainMenuObj* tab = FindBtn(ID)) OnOpenMenu(*tab);
@@ -91,11 +92,6 @@ void NavigationContainer::UpdateMenus() {
 }
 
 // ---- closing
-
-void NavigationContainer::OnCloseBtn() {
-    PlaySfx(Sound::Playlist().sfx_click);
-    OnClose();
-}
 
 // What a page does on the way back is its own affair; one that has nothing to say closes. When it has closed by itself, there
 // is nothing left to tell it.

@@ -48,7 +48,6 @@ public:
     void OnOpenMenuID(std::string_view ID);
     MainMenuObj* FindBtn(std::string_view menuID) const;
     void UpdateMenus();  // after the page has changed its record
-    void OnCloseBtn();
     void OnClose() override;  // the menu comes back at the end of the frame
     void OnForceClose();      // and here at once
 

@@ -1,0 +1,19 @@
+#include "screens/menu/CustomerServicePage.h"
+
+#include "engine/Device.h"
+#include "engine/text/Markup.h"
+#include "player/UserData.h"
+#include "player/views/Profile.h"
+
+void CustomerServicePage::OnInit() {
+    t_player->SetActive(bool(Owner::User));
+    lb_copied->GetNode()->SetActive(false);
+    if (!Owner::User) return;
+    lb_name->text = engine::EscapeMarkup(Owner::User->Profile->DisplayName());
+    lb_id->text = Owner::User->Profile->PlayerID();
+}
+
+void CustomerServicePage::OnCopy() {
+    engine::GetDevice().writeClipboard(Owner::User->Profile->PlayerID());
+    lb_copied->GetNode()->SetActive(true);
+}

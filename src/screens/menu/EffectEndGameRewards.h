@@ -1,0 +1,24 @@
+// Back from a match: what it was worth for the battle pass flies from the button that began it into the pass, whose bar shows
+// again when the first of it lands.
+#pragma once
+#include "player/tools/UtilsMatchMaking.h"
+#include "ui/lists/Obj.h"
+
+class EffectEndGameRewards : public engine::Behaviour {
+public:
+    bool Enable = true;
+    engine::Ref<Obj> pReward;                      // flies as a Projectile
+    engine::Ref<engine::Node> pEffBegin, pEffEnd;  // bursts where it starts and lands
+    engine::Ref<engine::Node> t_ranked, t_other;   // places only: they may be hidden
+    engine::Ref<engine::Node> pass, passProgress;
+    float waitforstart = 0.8f;             // seconds
+    std::vector<float> hights{0.7f, 1.3f};  // factors on the height of each arc, from one to the other
+
+    void StartEffect(const UtilsMatchMaking::Content&);
+    FIELDS_AFTER(engine::Behaviour, Enable, pReward, pEffBegin, pEffEnd, t_ranked, t_other, pass, passProgress, waitforstart, hights);
+
+private:
+    engine::Routine Run(engine::Vec3 from);
+    engine::Routine Fly(engine::Vec3 from, engine::Texture* icon);
+    void Burst(const engine::Ref<engine::Node>& sample, engine::Vec3 place);
+};

@@ -1,0 +1,58 @@
+#include "screens/menu/InviteBanner.h"
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "engine/text/Markup.h"
+#include "foundation/time/Time.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/player/PlayingCompact.h"
+#include "screens/menu/MainMenuPage.h"
+#include "ui/motion/AwakeREUItween.h"
+
+void InviteBanner::InitInvite() {
+    CloseInvite();
+    cliamkeys.clear();
+}
+
+void InviteBanner::NewInvite(const std::string& name, const std::string& key, const std::string& id, std::int64_t sentAt,
+                             GamePages::Ticket ticket) {
+    const bool isOld = Service::Time::TimeServer::master.UnixTime() > sentAt + std::int64_t(timeDuration);
+    if (isOld || id == unikey || std::ranges::count(cliamkeys, id)) return;
+    CloseInvite();
+    root->SetActive(true);
+    AwakeREUItween::ReAllTween(*root, true);
+    lb_name->text = engine::EscapeMarkup(name);
+    unikey = id;
+    invitekey = key;
+    invitepreparing = std::move(ticket);
+    timeInvite = timeDuration;
+}
+
+void InviteBanner::Step() {
+    if (timeInvite <= 0) return;
+    timeInvite -= engine::GameStep();
+    img_time->fill = std::max(timeInvite / timeDuration, 0.f);
+    if (timeInvite <= 0) CloseInvite();
+}
+
+void InviteBanner::CloseInvite() {
+    if (!unikey.empty()) cliamkeys.push_back(std::exchange(unikey, {}));
+    timeInvite = 0;
+    root->SetActive(false);
+}
+
+void InviteBanner::OnEnterInvite() {
+    const GamePages::Ticket invitation = invitepreparing;
+    if (unikey.empty() || !invitation) return;
+    engine::LogInfo("OnEnterInvite : " + invitekey);
+    const auto launch = invitation->launchmode ? invitation->launchmode->launchType : LaunchMode::LaunchType::NONE;
+    const GamePages::Ticket ticket = GamePages::OnGotoWaittingRoom({.roomname = invitekey,
+                                                                    .modeID = invitation->modeData ? invitation->modeData->ID : "",
+                                                                    .joinType = JoinType::joinbyroomname,
+                                                                    .permission = invitation->permission,
+                                                                    .launchType = launch});
+    CloseInvite();
+    if (!ticket) return;
+    ticket->IsInvite = true;
+    ticket->partyID = invitation->partyID;
+}

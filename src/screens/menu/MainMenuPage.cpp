@@ -1,0 +1,246 @@
+#include "screens/menu/MainMenuPage.h"
+
+#include "engine/Log.h"
+#include "foundation/scene/Manager.h"
+#include "gamedata/progress/FeatureUnlocking.h"
+#include "match/player/PlayingCompact.h"
+#include "player/api/GameApiOperator.h"
+#include "player/tools/AllTools.h"
+#include "player/UserData.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/navigation/NavigationContainer.h"
+#include "screens/shared/world/MainWorld.h"
+#include "ui/overlays/LoadingPage.h"
+
+using Blur = MainWorld::BackgroundObject;
+using engine::Ref;
+
+namespace {
+
+constexpr float timeToHide = 0.2f, timeToShow = 1;  // seconds
+
+const ResourcePage::Currencies currencies{GameResource::ResourceType::Coin, GameResource::ResourceType::Gem};
+void ShowBar() { ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::FullMainMenu, currencies); }
+UtilsMatchMaking& LastMatch() { return *Owner::Tools()->Local->MatchMaking; }
+
+}  // namespace
+
+// ---- the start, behind the curtain
+
+void MainMenuPage::OnInit() {
+    m_isReady = false;
+    bar->Init();
+    invite->InitInvite();
+    playzone->InitPlayzone();
+    characterCenter->UpdateCharacterCenter();
+}
+
+engine::Routine MainMenuPage::OnLoad() {
+    co_await engine::FrameEnd();
+    if (m_isReady) co_return;
+    LoadingPage::Outer().OnCloseScreen([menu = Ref<MainMenuPage>(this)] {
+        if (menu) menu->InitMaster();
+    });
+}
+
+void MainMenuPage::InitMaster() {
+    GameApiOperator::OnGameActivity(GameApiOperator::Activity::Mainmenu);
+    DisplayPanelAndResource(false, false);
+    HideInterface({}, true);
+    ShowWhatIsOpen();
+    if (Owner::User) LastMatch().OnMainmenu(*Owner::User);
+    const bool isResuming = Owner::User && LastMatch().isHaveResumeEvent();
+    const auto startWorld = [menu = Ref<MainMenuPage>(this), isResuming] {
+        const auto started = [menu, isResuming] {
+            if (!menu) return;
+            if (isResuming) return menu->EventOnResume();
+            GameUtility::StartMainMenuAfterFlow([menu] {
+                if (!menu) return;
+                menu->m_isReady = true;
+                menu->OnBackfromWaittingRoom();
+                menu->EventOnComeBackFromPlay();
+            });
+        };
+        MainWorld::instand ? MainWorld::instand->OnStartWorld(started) : started();
+    };
+    isResuming ? startWorld() : LoadingPage::Outer().OnOpenScreen(false, startWorld);
+}
+
+// Those who played together go on together: behind the curtain, straight back into a room.
+void MainMenuPage::EventOnResume() {
+    const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
+    LastMatch().ClearOnResumeGame();
+    const auto ticket = std::make_shared<GamePages::Ticket>();
+    const JoinType join = content.isCreator ? JoinType::created : JoinType::party;
+    *ticket = playzone->OnGotoWaittingRoom({.roomname = content.code,
+                                            .modeID = content.playmodeID,
+                                            .joinType = join,
+                                            .permission = RoomPermission::Replay,
+                                            .launchType = content.launch,
+                                            .state = [menu = Ref<MainMenuPage>(this), ticket, join](const std::string& state) {
+                                                if (state == "findingroom" && join == JoinType::party && *ticket)
+                                                    (*ticket)->joinOrCreated = true;
+                                                if (!state.ends_with("-findingroom")) return;
+                                                LoadingPage::Outer().OnOpenScreen(false, [menu] {
+                                                    if (menu) menu->m_isReady = true;
+                                                });
+                                            }});
+}
+
+void MainMenuPage::EventOnComeBackFromPlay() {
+    if (!Owner::User) return;
+    if (const auto& last = LastMatch().GetContentLastGame()) effendgame->StartEffect(*last);
+    LastMatch().ClearAll();
+}
+
+// ---- hidden and shown
+
+void MainMenuPage::Play(std::string_view clip) {
+    anim->Stop();
+    anim->Play(clip);
+}
+
+void MainMenuPage::DisplayPanelAndResource(bool isDisplay, bool isIgnoreResource) {
+    m_isActive = isDisplay;
+    characterCenter->SetVoice(isDisplay);
+    panel->alpha = isDisplay ? 1 : 0;
+    if (!isDisplay) return ResourcePage::HideResource();
+    Manager::gameState = Manager::GameState::mainmenu;
+    if (!isIgnoreResource) ShowBar();
+}
+
+void MainMenuPage::HideInterface(std::function<void()> finish, bool isHideHero) {
+    engine::LogInfo("HideInterface");
+    characterCenter->SetVoice(false);
+    ResourcePage::HideResource();
+    characterCenter->GetNode()->SetActive(!isHideHero);
+    Play("menu-out");
+    InterfaceSystem* system = InterfaceSystem::instan();
+    if (system) system->NotClickAll(true);
+    Service::Timmer::Wait(timeToHide, [mask = Ref<InterfaceSystem>(system), menu = Ref<MainMenuPage>(this), finish = std::move(finish)] {
+        if (mask) mask->NotClickAll(false);
+        if (menu && finish) finish();
+    });
+}
+
+void MainMenuPage::UnHideInterface(std::function<void()> finish) {
+    engine::LogInfo("UnHideInterface");
+    characterCenter->GetNode()->SetActive(true);
+    DisplayPanelAndResource(true, false);
+    Play("menu-in");
+    Service::Timmer::Wait(timeToShow, GetNode(), [this, finish = std::move(finish)] {
+        RefreshInterface();
+        if (finish) finish();
+    });
+}
+
+void MainMenuPage::LeaveMenu(const GamePages::Opening& open) {
+    if (IsAway()) return GoAway(open());
+    HideInterface([this, open] { GoAway(open()); }, true);
+}
+
+void MainMenuPage::GoAway(Page* page) {
+    engine::Stop(comingBack);
+    if (!page) return void(comingBack = Run(ComeBack()));
+    away.emplace_back(page);
+    page->AfterClose.Add("back-to-mainmenu", true, [menu = Ref<MainMenuPage>(this)] {
+        if (!menu) return;
+        engine::Stop(menu->comingBack);
+        menu->comingBack = menu->Run(menu->ComeBack());
+    });
+    panel->alpha = 0;
+    m_isActive = false;
+    Blur::OpenBlur(true, Blur::BlurImg::mainmenu);
+}
+
+bool MainMenuPage::IsAway() {
+    std::erase_if(away, [](const Ref<Page>& page) { return !page || !page->isPageActive(); });
+    return !away.empty() || playzone->IsOnTheWay();
+}
+
+engine::Routine MainMenuPage::ComeBack() {
+    co_await engine::FrameEnd();
+    if (!IsAway()) OnBackfromWaittingRoom();
+}
+
+void MainMenuPage::OnBackfromWaittingRoom() {
+    engine::LogInfo("OnBackfromWaittingRoom");
+    if (MainWorld::instand && MainWorld::instand->worldState != MainWorld::WorldState::Main) MainWorld::instand->OnForceToMainMenu();
+    Blur::OpenBlur(false, Blur::BlurImg::mainmenu);
+    playzone->InitPlayzone();
+    UnHideInterface();
+    characterCenter->UpdateCharacterCenter();
+    StayOnMainMenu();
+}
+void MainMenuPage::OnForceSelectUpdateHero() { characterCenter->UpdateCharacterCenter(); }
+
+// ---- what it tells of the player
+
+void MainMenuPage::StayOnMainMenu() {
+    if (m_isReady && m_isActive && !IsAway() && !NavigationContainer::IsActiveContainer()) GamePages::OnMainMenu();
+}
+
+void MainMenuPage::RefreshInterface() {
+    if (!m_isReady) return;
+    GamePages::UpdateNotifOnMainMenu();
+    GamePages::CheckAndUpdateProgress();
+    ResourcePage::UpdateResourcePage();
+    ShowWhatIsOpen();
+}
+
+// What his level has opened, and has a page already.
+void MainMenuPage::ShowWhatIsOpen() {
+    FeatureUnlocking::RefreshFeatureUnlockingObjs();
+    rank->SetActive(bool(GamePages::OpenRank));
+    pass->SetActive(bool(GamePages::OpenBattlePass));
+    bar->Refresh();
+    if (!ResourcePage::Instant) return;
+    const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
+    shortcuts.menu_rank->GetNode()->SetActive(GamePages::OpenRank && FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
+    shortcuts.menu_shop->GetNode()->SetActive(false);  // it lies in the bar below
+    shortcuts.grid_submenu->LayOut();
+}
+
+void MainMenuPage::OpenSubmenu(std::string_view name) {
+    const struct {
+        std::string_view name;
+        const GamePages::Door<Page*()>& door;
+    } doors[] = {{"friend", GamePages::OpenFriends}, {"mail", GamePages::OpenMail},     {"rank", GamePages::OpenRank},
+                 {"news", GamePages::OpenNews},      {"manual", GamePages::OpenManual}, {"shop", GamePages::OpenShop}};
+    for (const auto& each : doors)
+        if (each.name == name && each.door) {
+            return LeaveMenu([&door = each.door] { return door(); });
+        }
+}
+
+void MainMenuPage::OnCustomCharacter() {
+    if (!GamePages::OpenHero || !FeatureUnlocking::isUnlockedChampions() || !characterCenter->character()) return;
+    LeaveMenu([hero = characterCenter->character()] { return GamePages::OpenHero(hero); });
+}
+void MainMenuPage::OnSeasonalRank() { OpenSubmenu("rank"); }
+void MainMenuPage::OnBattlePass() {
+    LeaveMenu([] { return GamePages::OpenBattlePass(); });
+}
+
+std::vector<Page::Sample> MainMenuPage::GetSamples() {
+    const auto show = [this] {
+        Instant = this;
+        MainWorld::Open();
+        engine::Later(this, [this] { m_isReady = true, OnBackfromWaittingRoom(); });
+    };
+    const auto invite = [this, show] {
+        show();
+        Service::Timmer::Wait(0.3f, GetNode(),
+                              [this] { this->invite->NewInvite("Mochi", "ABCD12", "1", GameUtility::Time::GetUnixTimeNow(), {}); });
+    };
+    const auto search = [this, show] {
+        show();
+        Service::Timmer::Wait(0.5f, GetNode(), [this] {
+            HideInterface({}, false);
+            playzone->OnPlayBtnState(Playzone::PlayingMode::cancelFinding);
+        });
+    };
+    return {{"", show}, {"invited", invite}, {"searching", search}};
+}

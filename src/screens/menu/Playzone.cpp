@@ -1,0 +1,125 @@
+#include "screens/menu/Playzone.h"
+
+#include "engine/Log.h"
+#include "match/player/OwnLoadout.h"
+#include "match/relay/RoomConnect.h"
+#include "player/UserData.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/FlowParts.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/menu/MainMenuPage.h"
+
+using LaunchType = LaunchMode::LaunchType;
+
+namespace {
+
+constexpr float longestSearch = 30;  // seconds in which nothing can be pressed
+
+void Tell(const GamePages::Entry& entry, const std::string& state) {
+    if (entry.state) entry.state(state);
+}
+
+// Without a waiting room there are only bots to play against.
+void KeepOffline(GamePages::Entry& entry) {
+    if (GamePages::OpenWaitingRoom) return;
+    if (entry.joinType != JoinType::tryhero) entry.joinType = JoinType::offline;
+    entry.launchType = LaunchType::PRACTICE;
+}
+
+}  // namespace
+
+MainMenuPage& Playzone::menu() const { return *GetNode()->GetAbove<MainMenuPage>(); }
+
+void Playzone::InitPlayzone() {
+    OnPlayBtnState(PlayingMode::normal);
+    const auto* rules = LaunchMode::Find(GamePages::OpenWaitingRoom ? LaunchType::COMPETE : LaunchType::PRACTICE);
+    note->text = rules ? rules->Name() : "";
+}
+
+void Playzone::OnPlayBtnState(PlayingMode mode) {
+    playingMode = mode;
+    const bool isLocked = mode == PlayingMode::locktoPlay, isSearching = isLocked || mode == PlayingMode::cancelFinding;
+    t_locktoPlay->SetActive(isSearching);
+    if (isSearching) ui_btnCancelFinding->isEnabled = !isLocked;
+    if (InterfaceSystem* system = InterfaceSystem::instan()) system->NotClickAll(isLocked);
+    if (patience) patience->StopAndDelete();
+    if (isLocked)
+        patience = Service::Timmer::Wait(longestSearch, GetNode(), [] {
+            ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "findingroom");
+            GamePages::OnBackfromWaittingRoom();
+        });
+}
+
+// ---- buttons
+
+void Playzone::OnCOMPETE_SOLO() { OnCOMPETE("mode_ffa", JoinType::join, LaunchType::COMPETE); }
+void Playzone::OnCOMPETE_TEAM() { OnCOMPETE("mode_team", JoinType::party, LaunchType::PARTY); }
+
+// Who still has something to take from an old season sees that first, and presses again.
+void Playzone::OnCOMPETE(const std::string& modeID, JoinType join, LaunchType launch) {
+    const auto isNothingLeft = std::make_shared<bool>(false);
+    FlowParts::Get().screens.ShowSeasonReward([isNothingLeft] { *isNothingLeft = true; });
+    if (*isNothingLeft) OnGotoWaittingRoom({.modeID = modeID, .joinType = join, .launchType = launch});
+}
+
+void Playzone::OnSelectMode() {
+    GamePages::LeaveMenu([] { return GamePages::OpenModes(); });
+}
+
+void Playzone::OnCloseFinding() {
+    OnPlayBtnState(PlayingMode::none);
+    RoomConnect::OnStopJoinToRoom();
+}
+
+// ---- into a room
+
+GamePages::Ticket Playzone::OnGotoWaittingRoom(GamePages::Entry entry) {
+    if (!Owner::User) return nullptr;
+    KeepOffline(entry);
+    engine::LogInfo("to a match: " + entry.modeID + ' ' + std::string(core::NameOf(entry.joinType)) + ' ' + entry.roomname + ' ' +
+                    std::string(core::NameOf(entry.permission)) + ' ' + std::string(core::NameOf(entry.launchType)));
+    Tell(entry, "start");
+    const GamePages::Ticket ticket =
+        PlayingCompact::Init(*Owner::User, entry.modeID, entry.joinType, entry.permission, entry.roomname, entry.launchType);
+    Tell(entry, "preparing");
+    OnPlayBtnState(PlayingMode::none);
+    isOnTheWay = true;
+    menu().HideInterface([this, entry, ticket] { Search(entry, ticket); }, false);
+    return ticket;
+}
+
+void Playzone::Search(const GamePages::Entry& entry, const GamePages::Ticket& ticket) {
+    Tell(entry, "findingroom");
+    OnPlayBtnState(PlayingMode::locktoPlay);
+    const engine::Ref<Playzone> zone = this;
+    RoomConnect::OnHandleJoinToRoom(
+        ticket,
+        [zone, entry, ticket] {
+            if (zone) zone->Arrive(entry, ticket);
+        },
+        [zone, entry] {
+            if (zone && zone->isOnTheWay) zone->ComeBack(entry);
+        },
+        [zone, entry](const online::OperationResponse& refusal) {
+            entry.failure ? entry.failure(refusal) : ErrorHandle::Photon::ConnectError(refusal);
+            if (zone) zone->ComeBack(entry);
+        });
+}
+
+void Playzone::Arrive(const GamePages::Entry& entry, const GamePages::Ticket& ticket) {
+    Tell(entry, "finish-findingroom");
+    isOnTheWay = false;
+    OnPlayBtnState(PlayingMode::none);
+    menu().GoAway(GamePages::OpenWaitingRoom(ticket));
+}
+
+void Playzone::ComeBack(const GamePages::Entry& entry) {
+    Tell(entry, "fail-findingroom");
+    isOnTheWay = false;
+    menu().OnBackfromWaittingRoom();
+}
+
+void Playzone::OnTryHero(const PlayingCompact::UserCharacter& character) {
+    if (const auto ticket = OnGotoWaittingRoom({.joinType = JoinType::tryhero, .launchType = LaunchType::PRACTICE}))
+        ticket->ucharacter = character;
+}

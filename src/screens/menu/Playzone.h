@@ -1,0 +1,47 @@
+// The ways from the menu into a match: PLAY, a team, the modes. Whoever wants to play goes through OnGotoWaittingRoom: the
+// menu steps aside, a room is looked for, and either the room opens or the menu comes back.
+#pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "foundation/time/Timmer.h"
+#include "screens/GamePages.h"
+
+class MainMenuPage;
+
+class Playzone : public engine::Behaviour {
+public:
+    // locktoPlay: a room is being entered, nothing can be pressed. cancelFinding: others are looked for, it can be given up.
+    ENUM_IN_CLASS(PlayingMode, none, normal, locktoPlay, cancelFinding)
+
+    engine::Ref<engine::Node> t_locktoPlay;  // tells that a room is looked for
+    engine::Ref<engine::Button> ui_btnCancelFinding;
+    engine::Ref<engine::Label> note;  // which kind of match PLAY is
+
+    void InitPlayzone();
+    void OnPlayBtnState(PlayingMode);
+    PlayingMode m_PlayingMode() const { return playingMode; }
+
+    // The ticket is there at once, the search begins a moment later: until then the caller may complete it.
+    GamePages::Ticket OnGotoWaittingRoom(GamePages::Entry);
+    void OnTryHero(const PlayingCompact::UserCharacter&);
+    bool IsOnTheWay() const { return isOnTheWay; }  // into a room, and it isn't known yet whether he gets there
+
+    void OnCOMPETE_SOLO();
+    void OnCOMPETE_TEAM();
+    void OnSelectMode();
+    void OnCloseFinding();
+
+    FIELDS_AFTER(engine::Behaviour, t_locktoPlay, ui_btnCancelFinding, note);
+    CALLS(OnCOMPETE_SOLO, OnCOMPETE_TEAM, OnSelectMode, OnCloseFinding);
+
+private:
+    void OnCOMPETE(const std::string& modeID, JoinType, LaunchMode::LaunchType);
+    void Search(const GamePages::Entry&, const GamePages::Ticket&);
+    void Arrive(const GamePages::Entry&, const GamePages::Ticket&);
+    void ComeBack(const GamePages::Entry&);
+    MainMenuPage& menu() const;
+
+    PlayingMode playingMode = PlayingMode::none;
+    bool isOnTheWay = false;
+    Service::Timmer::Timer patience;
+};

@@ -1,0 +1,47 @@
+#include "screens/menu/SelectModeObj.h"
+
+#include <cmath>
+
+#include "engine/Time.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/GameObjectiveData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "screens/menu/SelectModePage.h"
+#include "ui/lists/FillList.h"
+
+void SelectModeObj::Init(PlayModeData& mode) {
+    m_PlayModeData = &mode;
+    lb_name->text = mode.Name();
+    img_gameMode->texture = mode.PlayModeImage();
+    freeForAllTap->SetActive(false);
+    FillList(*aims, aim, mode.GameObjectiveDatas(), [](Obj& row, const GameObjectiveData* objective) {
+        row.icon->texture = objective->Icon;
+        row.label_header->text = LanguageTools::LoadName(objective->LanguageKey);
+    });
+}
+
+void SelectModeObj::SetPlace(std::int32_t steps, bool isAtOnce) {
+    const bool isFar = std::abs(float(steps) - place) > 1.5f;  // round the back
+    goal = float(steps);
+    if (isAtOnce || isFar) place = goal;
+    t_chosen->SetActive(steps == 0);
+    aims->GetNode()->SetActive(steps == 0);
+    freeForAllTap->SetActive(false);
+    GetNode()->SetActive(std::abs(steps) <= 1);
+    if (steps == 0) GetNode()->SetLast();
+}
+
+void SelectModeObj::Step() {
+    place = engine::Mix(place, goal, engine::Clamp01(engine::GameStep() * 12));
+    const float scale = engine::Mix(1.f, smaller, std::min(std::abs(place), 1.f));
+    GetNode()->SetLocalPosition({place * distance, 0, 0});
+    GetNode()->SetLocalScale({scale, scale, 1});
+}
+
+void SelectModeObj::OnSelect() {
+    if (m_PlayModeData->ID != "mode_ffa") return SelectModePage::Instant->Play(m_PlayModeData->ID);
+    SelectModePage::Instant->SelectMode(*this);
+    freeForAllTap->SetActive(!freeForAllTap->IsActiveSelf());
+}
+void SelectModeObj::OnSelectSolo() { SelectModePage::Instant->Play("mode_ffa"); }
+void SelectModeObj::OnSelectTeam() { SelectModePage::Instant->Play("mode_team"); }

@@ -1,0 +1,94 @@
+#include "screens/menu/SelectModePage.h"
+
+#include "foundation/scene/GameObj.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/PlayModeData.h"
+#include "gamedata/progress/FeatureUnlocking.h"
+#include "screens/GamePages.h"
+#include "screens/shared/bar/ResourcePage.h"
+
+using GameResource::ResourceType;
+using LaunchType = LaunchMode::LaunchType;
+
+namespace {
+
+// Against people, without rank points. Before that is open to him, or while there are no rooms, he plays against bots.
+bool IsCasual() { return GamePages::OpenWaitingRoom && FeatureUnlocking::isUnlockedFeature(FeatureDefine::casual); }
+
+}  // namespace
+
+void SelectModePage::OnInit() {
+    PlaySfx(Sound::Playlist().sfx_paper());
+    ResourcePage::OpenPage(
+        LanguageTools::LoadName("gamemode"),
+        [page = engine::Ref<SelectModePage>(this)] {
+            if (page) page->onClose();
+        },
+        layer::ContentPage, ResourcePage::Style::OnlyResourse, {ResourceType::Coin, ResourceType::Gem});
+    btn_practice->SetActive(IsCasual());
+    btn_code->SetActive(bool(GamePages::OpenJoinRoom));
+    const auto* rules = LaunchMode::Find(IsCasual() ? LaunchType::CASUAL : LaunchType::PRACTICE);
+    note->text = rules ? rules->Name() : "";
+    Fill();
+}
+
+void SelectModePage::Fill() {
+    auto modes = PlayModeData::PlayModeDatas.All();
+    std::erase_if(modes, [](const PlayModeData* mode) { return mode->ID != "mode_ffa" && !(mode->isDisplayOnPage && mode->isAvailable); });
+    std::ranges::stable_partition(modes, [](const PlayModeData* mode) { return mode->ID == "mode_ffa"; });
+    for (const auto& old : modeObjs) engine::Destroy(old->GetNode());
+    modeObjs.clear();
+    for (PlayModeData* mode : modes) {
+        SelectModeObj* card = Service::GameObj::Created(selectModeSlot.Get(), cards.Get());
+        card->GetNode()->SetActive(true);
+        card->Init(*mode);
+        modeObjs.emplace_back(card);
+    }
+    current = 0;
+    Place(true);
+}
+
+// Round the middle one, the others wait behind.
+void SelectModePage::Place(bool isAtOnce) {
+    const std::int32_t count = std::int32_t(modeObjs.size());
+    for (std::int32_t i = 0; i < count; ++i) {
+        const std::int32_t after = (i - current + count) % count;
+        modeObjs[std::size_t(i)]->SetPlace(after > count / 2 ? after - count : after, isAtOnce);
+    }
+    if (count > 0) more->Show(*modeObjs[std::size_t(current)]->playModeData());
+}
+
+void SelectModePage::Turn(std::int32_t steps) {
+    const std::int32_t count = std::int32_t(modeObjs.size());
+    if (count < 2) return;
+    current = (current + steps + count) % count;
+    Place(false);
+}
+void SelectModePage::SelectMode(SelectModeObj& card) {
+    const auto place = std::ranges::find(modeObjs, &card, [](const auto& each) { return each.Get(); });
+    if (place != modeObjs.end()) Turn(std::int32_t(place - modeObjs.begin()) - current);
+}
+
+// ---- into a match
+
+void SelectModePage::Start(const std::string& modeID, bool isPractice) {
+    onClose();
+    GamePages::OnGotoWaittingRoom({.modeID = modeID,
+                                   .joinType = isPractice ? JoinType::offline : JoinType::join,
+                                   .launchType = isPractice ? LaunchType::PRACTICE : LaunchType::CASUAL});
+}
+void SelectModePage::Play(const std::string& modeID) { Start(modeID, !IsCasual()); }
+void SelectModePage::OnJoinRoom() { Play(modeObjs[std::size_t(current)]->playModeData()->ID); }
+void SelectModePage::OnPractice() { Start(modeObjs[std::size_t(current)]->playModeData()->ID, true); }
+void SelectModePage::OpenJoinRoomPage() {
+    GamePages::OpenJoinRoom([page = engine::Ref<SelectModePage>(this)](const std::string&) {
+        if (page) page->onClose();
+    });
+}
+
+void SelectModePage::OnOpenModeMore() {
+    more->OnModeMore(true);
+}
+void SelectModePage::OnCloseModeMore() {
+    more->OnModeMore(false);
+}

@@ -1,0 +1,40 @@
+// Every mode as a card: for fun, for practice, or by the code of a friend's room. Play, practice and the panel mean the card in the
+// middle; the arrows turn them.
+#pragma once
+#include "screens/menu/ModeMore.h"
+#include "screens/menu/SelectModeObj.h"
+#include "ui/Screen.h"
+
+class SelectModePage : public Screen<SelectModePage> {
+public:
+    static constexpr std::string_view source = "pages/SelectModePage";
+
+    engine::Ref<engine::Node> cards;
+    engine::Ref<SelectModeObj> selectModeSlot;
+    engine::Ref<ModeMore> more;
+    engine::Ref<engine::Node> btn_practice, btn_code;
+    engine::Ref<engine::Label> note;  // which kind of match Play is
+    std::vector<engine::Ref<SelectModeObj>> modeObjs;  // the free-for-all, then the others
+
+    void OnInit() override;
+    void SelectMode(SelectModeObj&);
+    void Play(const std::string& modeID);
+
+    void OnLeft() { Turn(-1); }
+    void OnRight() { Turn(1); }
+    void OnJoinRoom();
+    void OnPractice();
+    void OpenJoinRoomPage();
+    void OnOpenModeMore();
+    void OnCloseModeMore();
+
+    FIELDS_AFTER(Page, cards, selectModeSlot, more, btn_practice, btn_code, note);
+    CALLS_AFTER(Page, OnLeft, OnRight, OnJoinRoom, OnPractice, OpenJoinRoomPage, OnOpenModeMore, OnCloseModeMore);
+
+private:
+    void Fill();
+    void Place(bool isAtOnce);
+    void Turn(std::int32_t steps);
+    void Start(const std::string& modeID, bool isPractice);
+    std::int32_t current = 0;  // in the middle
+};
