@@ -10,6 +10,7 @@
 #include "gamedata/match/BuffData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "gamedata/match/TrapOption.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/MissionData.h"
 #include "gamedata/shop/GachaData.h"
@@ -42,11 +43,11 @@ std::vector<std::string> WordsOf(const core::Type& enumeration) {
 std::vector<std::string> WordsOfGame(std::string_view enumeration) {
     // Besides those that are the type of a column.
     const auto type = []<class E>(E) { return &core::Typed<E>::value; };
-    static const Words all =
-        Collect({type(Affect{}), type(AreaType{}), type(DefineType{}), type(MapAcquirement{}), type(PlayModeData::WinnerPointStyleType{}),
-                 type(Character::Profession{}), type(DurableData::DurableType{}), type(GameReward::RewardType{}), type(Gacha::ChestType{}),
-                 type(Gacha::RecipeType{}), type(Gacha::GachaData::ChanceData::Kind{}), type(FeatureDefine{}), type(TutorialLesson{}),
-                 type(Mission::MissionData::ChallengeType{})});
+    static const Words all = Collect({type(Affect{}), type(AreaType{}), type(DefineType{}), type(TrapOption{}), type(MapAcquirement{}),
+                                      type(PlayModeData::WinnerPointStyleType{}), type(Character::Profession{}),
+                                      type(DurableData::DurableType{}), type(GameReward::RewardType{}), type(Gacha::ChestType{}),
+                                      type(Gacha::RecipeType{}), type(Gacha::GachaData::ChanceData::Kind{}), type(FeatureDefine{}),
+                                      type(TutorialLesson{}), type(Mission::MissionData::ChallengeType{})});
     const auto found = all.find(enumeration);
     return found == all.end() ? std::vector<std::string>() : found->second;
 }

@@ -1,7 +1,7 @@
 #include "match/buffs/environments/TrapObj.h"
 
 #include <algorithm>
-#include <cmath>
+#include <map>
 
 #include "engine/Random.h"
 #include "match/board/BlockAreaSystem.h"
@@ -22,23 +22,11 @@
 
 using namespace EventService::CreateEvent;
 using EventRenderManager::Walk::WalkPackage;
-using Option = TrapObj::TrapOption;
 
 namespace {
 
-// Seconds: until it shows itself, until it bursts, until that is over and the event's results are applied. The burst of the
-// clip "trigger" comes with the second.
+// Seconds until it shows itself, and from there until it bursts. The burst of the clip "trigger" comes with the second.
 constexpr float wait_trigger = 0.2f, wait_boom = 0.85f;
-float wait_afterboom(Option option) {
-    switch (option) {
-        case Option::landmine: return 0.12f;  // the blow comes with the blast
-        case Option::split: return 0.42f;     // its shots have landed
-        case Option::sping: return 0.7f;      // as long as the clip "sping"
-        case Option::prison:
-        case Option::tnt: break;
-    }
-    return 0.45f;
-}
 
 // Who laid it: known from its entry, or, when it springs as it is laid, from the event.
 PlayingData* MakerOf(const EnvironmentData& row, const BlockObj& block, const Service::Formula& event) {
@@ -94,6 +82,8 @@ struct Calculation {
     void Hurt(const std::vector<PlayingData*>& players) {
         for (PlayingData* hit : players) e.formula.AddFormula(Hit(maker, *hit, row));
     }
+
+    void landmine() { Hurt(victims); }
 
     void tnt() {
         const Blocks bursting = Rings(*e.block, row, "damgearea");
@@ -162,19 +152,7 @@ struct Calculation {
 }  // namespace
 
 TrapObj* TrapObj::Of(EnvironmentObj* object) { return object ? dynamic_cast<TrapObj*>(object->part.get()) : nullptr; }
-Option TrapObj::GetTrapOption(const EnvironmentData& row) { return row.Formula()["trapoption"].Enum(TrapOption::landmine); }
-
-void TrapObj::CalculateOption(EnvironmentData& row, Core::CoreEnvironment::CheckIn& e) {
-    if (const TrapObj* trap = Of(e.block->EnvironmentInBlock.GetParentEnvironmentObj(row)); trap && trap->IsTriged()) return;
-    Calculation calculation{row, e};
-    switch (GetTrapOption(row)) {
-        case TrapOption::landmine: return calculation.Hurt(calculation.victims);
-        case TrapOption::split: return calculation.split();
-        case TrapOption::sping: return calculation.sping();
-        case TrapOption::prison: return calculation.prison();
-        case TrapOption::tnt: return calculation.tnt();
-    }
-}
+TrapOption TrapObj::GetTrapOption(const EnvironmentData& row) { return row.Formula()["trapoption"].Enum(TrapOption::landmine); }
 
 // ---- bursting
 
@@ -192,10 +170,37 @@ struct TrapObj::Burst {
     void Finish() {
         for (const auto& finish : std::exchange(finishes, {})) finish();
     }
-    void Boom(EnvironmentObj*);
-    void BreakBlocks() const;
-    void Throw(EnvironmentObj*) const;
+    // What is seen of each kind.
+    void Explode(EnvironmentObj*) {}
+    void BreakBlocks(EnvironmentObj*);
+    void Shut(EnvironmentObj*);
+    void Shoot(EnvironmentObj*);
+    void Throw(EnvironmentObj*);
 };
+
+// All that makes a kind of trap.
+struct TrapObj::Kind {
+    void (Calculation::*decide)();         // what comes of it
+    void (Burst::*boom)(EnvironmentObj*);  // how it looks
+    float wait_afterboom;                  // seconds until that is over, and the event's results are applied
+};
+
+const TrapObj::Kind& TrapObj::KindOf(const EnvironmentData& row) {
+    static const std::map<TrapOption, Kind> kinds{
+        {TrapOption::landmine, {&Calculation::landmine, &Burst::Explode, 0.12f}},  // the blow comes with the blast
+        {TrapOption::split, {&Calculation::split, &Burst::Shoot, 0.42f}},          // its shots have landed
+        {TrapOption::sping, {&Calculation::sping, &Burst::Throw, 0.7f}},           // as long as the clip "sping"
+        {TrapOption::prison, {&Calculation::prison, &Burst::Shut, 0.45f}},
+        {TrapOption::tnt, {&Calculation::tnt, &Burst::BreakBlocks, 0.45f}},
+    };
+    return kinds.at(GetTrapOption(row));
+}
+
+void TrapObj::CalculateOption(EnvironmentData& row, Core::CoreEnvironment::CheckIn& e) {
+    if (const TrapObj* trap = Of(e.block->EnvironmentInBlock.GetParentEnvironmentObj(row)); trap && trap->IsTriged()) return;
+    Calculation calculation{row, e};
+    (calculation.*KindOf(row).decide)();
+}
 
 void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<void()> finish) {
     if (std::exchange(isTrigger, true)) {
@@ -220,8 +225,8 @@ void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<v
         Of(object)->Unhide();
         object->look->Play("trigger");
     });
-    at(wait_trigger + wait_boom, [](Burst& b, EnvironmentObj* object) { b.Boom(object); });
-    at(wait_trigger + wait_boom + wait_afterboom(GetTrapOption(object.ev)), [](Burst& b, EnvironmentObj* object) {
+    at(wait_trigger + wait_boom, [](Burst& b, EnvironmentObj* object) { (b.*KindOf(b.row).boom)(object); });
+    at(wait_trigger + wait_boom + KindOf(object.ev).wait_afterboom, [](Burst& b, EnvironmentObj* object) {
         if (b.maker && b.entered && b.maker.Get() != b.entered.Get())
             RampageManager::SaveRampage(RampageType::Trap, *b.maker, &b.block, b.entered.Get());
         b.isOver = true;
@@ -231,34 +236,24 @@ void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<v
     });
 }
 
-void TrapObj::Burst::Boom(EnvironmentObj* object) {
-    const Outcome outcome(row, block, event);
-    switch (GetTrapOption(row)) {
-        case TrapOption::landmine: break;
-        case TrapOption::tnt:
-            Finish();
-            BreakBlocks();
-            break;
-        case TrapOption::prison:
-            if (object) object->look->Play("shut");
-            outcome.ForEach("playerID", [](const Service::FormulaData& entry) {
-                if (const PlayingData* caught = PlayingData::OfSeat(entry.ValueInt()); caught && caught->character())
-                    caught->character()->OnHide(false);
-            });
-            break;
-        case TrapOption::split: {
-            bool isMute = false;  // one of them is enough to be heard
-            outcome.ForEach(row.ID, [&](const Service::FormulaData& entry) {
-                if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt()))
-                    MatchView::Get().stage->Shoot("Eff_firesplit", block, *to, {}, std::exchange(isMute, true));
-            });
-            break;
-        }
-        case TrapOption::sping: Throw(object); break;
-    }
+void TrapObj::Burst::Shut(EnvironmentObj* object) {
+    if (object) object->look->Play("shut");
+    Outcome(row, block, event).ForEach("playerID", [](const Service::FormulaData& entry) {
+        if (const PlayingData* caught = PlayingData::OfSeat(entry.ValueInt()); caught && caught->character())
+            caught->character()->OnHide(false);
+    });
 }
 
-void TrapObj::Burst::BreakBlocks() const {
+void TrapObj::Burst::Shoot(EnvironmentObj*) {
+    bool isMute = false;  // one of them is enough to be heard
+    Outcome(row, block, event).ForEach(row.ID, [&](const Service::FormulaData& entry) {
+        if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt()))
+            MatchView::Get().stage->Shoot("Eff_firesplit", block, *to, {}, std::exchange(isMute, true));
+    });
+}
+
+void TrapObj::Burst::BreakBlocks(EnvironmentObj*) {
+    Finish();
     if (!PlayingSetting::IsHost()) return;
     Blocks bursting;
     Outcome(row, block, event).ForEach("blockID", [&](const Service::FormulaData& entry) {
@@ -267,7 +262,7 @@ void TrapObj::Burst::BreakBlocks() const {
     EventRenderManager::ChooseGround::NpcOpenBlock(bursting, maker.Get(), Service::Formula("waiting", 0.1), true);
 }
 
-void TrapObj::Burst::Throw(EnvironmentObj* object) const {
+void TrapObj::Burst::Throw(EnvironmentObj* object) {
     *isThrownOn = true;
     block.board.OnHit(&block, BlockManager::HitType::hit, false);
     const auto spring = [trap = engine::Ref<EnvironmentObj>(object)] {

@@ -5,13 +5,12 @@
 // What comes of it is decided by whoever sets it off, and travels with his event. A trap bursts once: a second one who
 // sets it off meanwhile waits for the end of the first burst.
 #pragma once
+#include "gamedata/match/TrapOption.h"
 #include "match/board/EnvironmentObj.h"
 #include "match/effects/core/Contexts.h"
 
 class TrapObj : public EnvironmentObj::Part {
 public:
-    ENUM_IN_CLASS(TrapOption, landmine, split, sping, prison, tnt)
-
     explicit TrapObj(EnvironmentObj& e) : object(e) {}
     static TrapObj* Of(EnvironmentObj*);  // none for none, and for what is no trap
 
@@ -27,7 +26,8 @@ public:
 
 private:
     struct Burst;
-    void Show(const Burst&);
+    struct Kind;
+    static const Kind& KindOf(const EnvironmentData&);
 
     EnvironmentObj& object;
     bool isTrigger = false, isIgnoreStopAnimAwake = false;
