@@ -28,7 +28,7 @@ CharacterPreview* CharacterPreview::Start(const Character::CharacterData& hero, 
         if (preview) preview->Close();
         return nullptr;
     }
-    avatar->body->fineness = ".portrait";
+    avatar->body->fineness = image.GetHeight() > 500 ? ".portrait" : ".menu";
     avatar->animation->isIdelAnim = true;
     avatar->Init();
     preview->Init(*avatar, image);

@@ -1,0 +1,94 @@
+// What the pieces that screens share cost in a frame at 1920x1080, on whatever draws here.
+// Wanted: under 0.1 ms for the bar at rest, and under 25 ms for six heroes in pictures on the software renderer.
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "app/Game.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Scene.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Window.h"
+#include "engine/widgets/Root.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "player/SamplePlayer.h"
+#include "preview/Checkout.h"
+#include "preview/Screen.h"
+#include "screens/shared/CharacterPreview.h"
+#include "screens/shared/bar/ResourcePage.h"
+
+namespace {
+
+double GetMilliseconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
+
+void OpenScreen() {
+    static bool isOpen = false;
+    if (std::exchange(isOpen, true)) return;
+    preview::EnterCheckout();
+    engine::SetDataFolder(std::filesystem::temp_directory_path() / "bench-screens");
+    Game::StartModules("build/content");
+    preview::OpenPackages();
+    preview::OpenScreen();
+    static const SamplePlayer sample;
+}
+
+double Frame(clockid_t clock) {
+    const double begin = GetMilliseconds(clock);
+    engine::RunFrame(1.0 / 60);
+    return GetMilliseconds(clock) - begin;
+}
+
+// The difference that it makes to a frame.
+void Measure(benchmark::State& state, clockid_t clock, const std::function<void()>& open, const std::function<void()>& close) {
+    const auto usual = [&] {
+        double all = 0;
+        for (int i = 0; i < 40; ++i) engine::RunFrame(1.0 / 60);
+        for (int i = 0; i < 200; ++i) all += Frame(clock);
+        return all / 200;
+    };
+    const double without = usual();
+    open();
+    for (int i = 0; i < 60; ++i) engine::RunFrame(1.0 / 60);
+    for (auto _ : state) state.SetIterationTime(std::max(Frame(clock) - without, 0.0) / 1e3);
+    close();
+    state.counters["without it ms"] = without;
+}
+
+// Without its picture.
+void BarAtRest(benchmark::State& state) {
+    OpenScreen();
+    using enum GameResource::ResourceType;
+    const auto open = [] { ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::FullMainMenu, {Coin, Gem}); };
+    Measure(state, CLOCK_THREAD_CPUTIME_ID, open, [] { ResourcePage::Instant->onClose(); });
+}
+BENCHMARK(BarAtRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(500);
+
+// The work of all cores together.
+void SixHeroesInPictures(benchmark::State& state) {
+    OpenScreen();
+    if (!engine::OpenPicture(1920, 1080)) return state.SkipWithError("nothing can be drawn here");
+    engine::WaitForPictures(true);
+    engine::Node* shown = nullptr;
+    const auto open = [&] {
+        shown = engine::CreateNode("heroes", engine::Root::Get()->GetNode());
+        shown->Add<engine::Panel>();
+        const auto& heroes = Character::CharacterData::CharacterDatas.All();
+        for (int i = 0; i < 6; ++i) {
+            auto* image = engine::CreateNode("hero", shown)->Add<engine::Image>();
+            image->SetSize(300, 375);
+            image->GetNode()->SetLocalPosition({float(i) * 310 - 775, 0, 0});
+            if (auto* hero = CharacterPreview::Start(*heroes[std::size_t(i)], "", *image, -1)) hero->SetParentDestory(shown);
+        }
+    };
+    Measure(state, CLOCK_PROCESS_CPUTIME_ID, open, [&] { engine::Destroy(shown); });
+}
+BENCHMARK(SixHeroesInPictures)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
+
+}  // namespace
+
+BENCHMARK_MAIN();
