@@ -5,6 +5,8 @@
 #include "foundation/scene/GameObj.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/language/LanguageTools.h"
+#include "player/tools/UtilsResource.h"
+#include "player/UserData.h"
 #include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
 #include "ui/motion/AwakeREUItween.h"
@@ -72,7 +74,22 @@ void ResourcePage::UpdateResource() {
     InitProfile();
     InitBooster();
     for (const auto& [currency, counter] : resourceObjDict) counter->Init(currency, SignedInPlayer::Get().GetResource(currency));
+    PlaceCounters();
     onUpdateResource.CallAll();
+}
+
+// Fortunes of more than seven digits take more room, towards the left.
+void ResourcePage::PlaceCounters() {
+    const auto& usual = *pResource->GetNode()->Get<engine::Widget>();
+    int wider = 0;
+    for (const engine::Node* each : grid->GetArranged())
+        wider = std::max(wider, 20 * (int(each->Get<ResourceObj>()->amount->text.size()) - 9));
+    for (const engine::Node* each : grid->GetArranged()) each->Get<engine::Widget>()->SetWidth(usual.GetWidth() + wider);
+    engine::Vec3 place = grid->GetNode()->GetLocalPosition();
+    place.x = counterPlace - float(wider) / 2;
+    grid->GetNode()->SetLocalPosition(place);
+    grid->cellWidth = float(usual.GetWidth() + wider + 40);
+    grid->LayOut();
 }
 
 // ---- shown and hidden
@@ -102,11 +119,9 @@ void ResourcePage::OffsetPadding() {
     subMenu.grid_submenu->GetNode()->SetActive(isMenu);
     ShowShortcuts();
     const auto shortcuts = isMenu ? subMenu.grid_submenu->GetArranged().size() : 0;
-    engine::Vec3 place = grid->GetNode()->GetLocalPosition();
-    place.x =
-        offset.padding_resource_normal + offset.padding_resource_permenu * float(shortcuts) + (hasSettings ? offset.padding_settings : 0);
-    grid->GetNode()->SetLocalPosition(place);
-    grid->LayOut();
+    counterPlace = offset.padding_resource_normal + offset.padding_resource_permenu * float(shortcuts);
+    if (hasSettings) counterPlace += offset.padding_settings;
+    PlaceCounters();
     profile->isMenu = isMenu;
     InitProfile(isMenu || isRoom);
     if (isMenu) InitBooster();
@@ -169,6 +184,10 @@ std::vector<Page::Sample> ResourcePage::GetSamples() {
     };
     using enum ResourceType;
     return {{"menu", [=] { show(Style::FullMainMenu, {Coin, Gem}); }},
-            {"page", [=] { show(Style::OnlyResourse, {Coin, Gem, Jigsaw}, LanguageTools::LoadName("champions")); }},
+            {"page", [=] { show(Style::OnlyResourse, {Coin, Gem, Jigsaw}, LanguageTools::LoadName("menu_shop")); }},
+            {"rich", [=] {
+                 if (Owner::Tools()) Owner::Tools()->Resources->UpdateResource(Coin, 1'234'567'890);
+                 show(Style::OnlyResourse, {Coin, Gem, Jigsaw}, LanguageTools::LoadName("menu_shop"));
+             }},
             {"match", [=] { show(Style::GamePlay, {}); }}};
 }

@@ -90,11 +90,13 @@ private:
     void Build(const Currencies&);
     void Create(GameResource::ResourceType);
     void OffsetPadding();
+    void PlaceCounters();
     void ShowShortcuts();
 
     std::map<GameResource::ResourceType, engine::Ref<ResourceObj>> resourceObjDict;
     std::optional<Currencies> current_resorces;  // none before the first
     Style style = Style::OnlyResourse;
     Action back;
+    float counterPlace = 0;
     bool m_isOpen = false, m_isPinHeader = false;
 };
