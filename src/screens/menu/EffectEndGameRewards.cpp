@@ -20,14 +20,15 @@ void EffectEndGameRewards::StartEffect(const UtilsMatchMaking::Content& match) {
     if (!Enable || !hasPoints || !pass->IsActive()) return;
     const auto* rules = match.preparing ? match.preparing->launchmode : nullptr;
     const bool isRanked = rules && rules->launchType == LaunchMode::LaunchType::COMPETE;
-    Behaviour::Run(Run((isRanked ? t_ranked : t_other)->GetPosition()));
+    Behaviour::Run(Run(isRanked ? t_ranked : t_other));
 }
 
-engine::Routine EffectEndGameRewards::Run(engine::Vec3 from) {
+engine::Routine EffectEndGameRewards::Run(engine::Ref<engine::Node> button) {
     passProgress->SetActive(false);
     co_await engine::Seconds(waitforstart);
     const BattlePassSeasonInfo* running = BattlePassSeasonInfo::GetAvalibleBattlePassInfo();
     engine::Texture* icon = running ? BattlePassSeasonInfo::GetBattlePassIcon(BPType::freemium) : nullptr;
+    const engine::Vec3 from = button->GetPosition();  // by now the menu has come in
     for (int i = 0; i < flights; ++i) {
         Behaviour::Run(Fly(from, icon));
         co_await engine::Seconds(0.1);

@@ -18,7 +18,7 @@ public:
     FIELDS_AFTER(engine::Behaviour, Enable, pReward, pEffBegin, pEffEnd, t_ranked, t_other, pass, passProgress, waitforstart, hights);
 
 private:
-    engine::Routine Run(engine::Vec3 from);
+    engine::Routine Run(engine::Ref<engine::Node> button);
     engine::Routine Fly(engine::Vec3 from, engine::Texture* icon);
     void Burst(const engine::Ref<engine::Node>& sample, engine::Vec3 place);
 };

@@ -98,6 +98,7 @@ void MainMenuPage::EventOnComeBackFromPlay() {
 // ---- hidden and shown
 
 void MainMenuPage::Play(std::string_view clip) {
+    if (std::exchange(played, clip) == clip) return;  // it is there already
     anim->Stop();
     anim->Play(clip);
 }
@@ -160,6 +161,16 @@ bool MainMenuPage::IsAway() {
     return !away.empty() || playzone->IsOnTheWay();
 }
 
+void MainMenuPage::ShowHeroOnly() {
+    panel->alpha = 1;
+    Blur::OpenBlur(false, Blur::BlurImg::mainmenu);
+}
+
+void MainMenuPage::CloseAll() {
+    for (const Ref<Page>& page : std::exchange(away, {}))
+        if (page && page->isPageActive()) page->onClose();
+}
+
 engine::Routine MainMenuPage::ComeBack() {
     co_await engine::FrameEnd();
     if (!IsAway()) OnBackfromWaittingRoom();
@@ -167,9 +178,10 @@ engine::Routine MainMenuPage::ComeBack() {
 
 void MainMenuPage::OnBackfromWaittingRoom() {
     engine::LogInfo("OnBackfromWaittingRoom");
-    if (MainWorld::instand && MainWorld::instand->worldState != MainWorld::WorldState::Main) MainWorld::instand->OnForceToMainMenu();
-    Blur::OpenBlur(false, Blur::BlurImg::mainmenu);
     playzone->InitPlayzone();
+    if (IsAway()) return;  // it follows when that page closes
+    if (MainWorld::instand && MainWorld::instand->worldState > MainWorld::WorldState::Main) MainWorld::instand->OnForceToMainMenu();
+    Blur::OpenBlur(false, Blur::BlurImg::mainmenu);
     UnHideInterface();
     characterCenter->UpdateCharacterCenter();
     StayOnMainMenu();

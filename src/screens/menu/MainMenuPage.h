@@ -41,6 +41,8 @@ public:
     void OnBackfromWaittingRoom();
     void OnForceSelectUpdateHero();  // the hero page has chosen another one
     bool IsAway();
+    void CloseAll();      // the pages over it
+    void ShowHeroOnly();  // while a room is looked for
 
     // What it tells of the player.
     void RefreshInterface();
@@ -64,6 +66,7 @@ private:
     engine::Routine ComeBack();
 
     bool m_isReady = false, m_isActive = false;
+    std::string_view played;
     std::vector<engine::Ref<Page>> away;  // the pages over it
     engine::Running comingBack;
 };

@@ -31,6 +31,7 @@ void KeepOffline(GamePages::Entry& entry) {
 MainMenuPage& Playzone::menu() const { return *GetNode()->GetAbove<MainMenuPage>(); }
 
 void Playzone::InitPlayzone() {
+    isOnTheWay = false;
     OnPlayBtnState(PlayingMode::normal);
     const auto* rules = LaunchMode::Find(GamePages::OpenWaitingRoom ? LaunchType::COMPETE : LaunchType::PRACTICE);
     note->text = rules ? rules->Name() : "";
@@ -84,6 +85,8 @@ GamePages::Ticket Playzone::OnGotoWaittingRoom(GamePages::Entry entry) {
     Tell(entry, "preparing");
     OnPlayBtnState(PlayingMode::none);
     isOnTheWay = true;
+    menu().CloseAll();
+    menu().ShowHeroOnly();
     menu().HideInterface([this, entry, ticket] { Search(entry, ticket); }, false);
     return ticket;
 }

@@ -81,9 +81,7 @@ void SelectModePage::Play(const std::string& modeID) { Start(modeID, !IsCasual()
 void SelectModePage::OnJoinRoom() { Play(modeObjs[std::size_t(current)]->playModeData()->ID); }
 void SelectModePage::OnPractice() { Start(modeObjs[std::size_t(current)]->playModeData()->ID, true); }
 void SelectModePage::OpenJoinRoomPage() {
-    GamePages::OpenJoinRoom([page = engine::Ref<SelectModePage>(this)](const std::string&) {
-        if (page) page->onClose();
-    });
+    GamePages::OpenJoinRoom({});
 }
 
 void SelectModePage::OnOpenModeMore() {

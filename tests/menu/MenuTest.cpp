@@ -1,0 +1,129 @@
+// The menu without servers: a room is looked for and never found, whatever page there is opens, and fingers press anything.
+#include "engine/Random.h"
+#include "screens/flow/FlowParts.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/menu/MainMenuPage.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/world/MainWorld.h"
+#include "shared/SharedScreen.h"
+
+namespace {
+
+struct Menu : SharedScreen {
+    std::unique_ptr<engine::Template> scene, page;
+    MainMenuPage* menu = nullptr;
+
+    Menu() {
+        scene = engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
+            <Panel name="mask" active="false"/></Node>)");
+        page = engine::ReadTemplate(
+            "page", R"(<Page name="SomePage"><Panel/><Widget name="leave" size="100 100"><Button click="ClosePage"/></Widget></Page>)");
+        engine::Instantiate(scene.get());
+        GameSetting::setting().isGameOffline = false;
+        for (auto* door :
+             {&GamePages::OpenRoster, &GamePages::OpenMissions, &GamePages::OpenBag, &GamePages::OpenShop, &GamePages::OpenExchange,
+              &GamePages::OpenRank, &GamePages::OpenBattlePass, &GamePages::OpenFriends, &GamePages::OpenMail})
+            *door = [this] { return OpenSome(); };
+        GamePages::OpenHero = [this](auto) { return OpenSome(); };
+        GamePages::OpenWaitingRoom = [this](auto) { return OpenSome(); };
+        FlowParts::Get().screens.OpenMainWorld();
+        FlowParts::Get().screens.OpenMainMenu();
+        bench.RunUntil(MainMenuPage::IsReady);
+        bench.Run(1);
+        menu = MainMenuPage::Instant.Get();
+    }
+    Page* OpenSome() { return story += "page ", Page::Open(page->GetRoot(), Page::OpenAmount::many); }
+    static bool IsShown() {
+        const MainMenuPage& menu = *MainMenuPage::Instant;
+        return menu.panel->alpha == 1 && engine::FindNode("solo") && menu.characterCenter->GetNode()->IsActive() &&
+               !MainWorld::instand->background.blur->IsActive() && MainWorld::instand->maincam->IsEnabled();
+    }
+    static bool IsMasked() { return InterfaceSystem::instan()->t_maskNotClick->IsActive(); }
+    static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
+};
+
+TEST_F(Menu, StepsAsideForAPageAndComesBack) {
+    ASSERT_TRUE(IsShown());
+    bench.Tap("heroes");
+    bench.Run(0.5);
+    EXPECT_EQ(Story(), "page ");
+    EXPECT_FALSE(IsShown());
+    EXPECT_FALSE(IsMasked());
+    GamePages::LeaveMenu([this] { return OpenSome(); });  // a second one over it
+    Page::Pages.back()->onClose();
+    bench.Run(0.5);
+    EXPECT_FALSE(IsShown()) << "the first one is still there";
+    bench.Tap("leave");
+    bench.Run(0.5);
+    EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Menu, ASearchThatFindsNothingEndsInTheMenu) {
+    bench.Tap("solo");
+    bench.Run(1);
+    EXPECT_TRUE(IsMasked());
+    EXPECT_FALSE(engine::FindNode("solo"));
+    EXPECT_TRUE(engine::FindNode("searching"));
+    EXPECT_TRUE(menu->characterCenter->GetNode()->IsActive());
+    bench.Run(31);
+    EXPECT_FALSE(IsMasked());
+    EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Menu, AnInvitationIsShownOnceAndForHalfAMinute) {
+    const std::int64_t now = Service::Time::TimeServer::master.UnixTime();
+    const auto isShown = [] { return engine::FindNode("banner") != nullptr; };
+    GamePages::NewInvite("Mo", "ABCD12", "late", now - 31, {});
+    EXPECT_FALSE(isShown());
+    GamePages::NewInvite("Mo", "ABCD12", "first", now, {});
+    EXPECT_TRUE(isShown());
+    GamePages::NewInvite("Jo", "ABCD13", "second", now, {});
+    EXPECT_EQ(menu->invite->lb_name->text, "Jo");
+    bench.Run(29);
+    EXPECT_TRUE(isShown());
+    bench.Run(2);
+    EXPECT_FALSE(isShown());
+    GamePages::NewInvite("Mo", "ABCD12", "first", now + 31, {});
+    EXPECT_FALSE(isShown());
+}
+
+TEST_F(Menu, ShowsWhatHisLevelHasOpened) {
+    const auto shown = [](std::int32_t level) {
+        auto& exp = Owner::User->m_userproperty->GameData.Progression.Exp;
+        for (exp = 0; SignedInPlayer::Get().Level() < level; exp += 10) {}
+        MainMenuPage::Instant->RefreshInterface();
+        std::string names;
+        for (const char* each : {"heroes", "missions", "bag", "shop", "trade", "modes", "team", "rank", "pass"})
+            if (engine::FindNode(each)) names += std::string(each) + ' ';
+        return names;
+    };
+    EXPECT_EQ(shown(1), "");
+    EXPECT_EQ(shown(10), "heroes missions bag shop trade modes team rank pass ");
+    EXPECT_FALSE(menu->bar->btn_Menus.back()->btn_menu->isEnabled) << "the league is still to come";
+}
+
+// Whatever is pressed, in whatever order: in the end there is the menu, whole, once its pages have closed.
+TEST_F(Menu, SurvivesFingersThatPressAnything) {
+    for (int i = 0; i < 400; ++i) {
+        std::vector<engine::Button*> buttons;
+        for (engine::Button* each : engine::FindAll<engine::Button>())
+            if (each->GetNode()->IsActive() && !IsMasked()) buttons.push_back(each);
+        if (!buttons.empty()) buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
+        if (i % 7 == 0) GamePages::OnOpen(MenuType::shop, [this] { return OpenSome(); });
+        bench.Run(engine::RandomReal(0, 0.6f));
+    }
+    for (int i = 0; i < 20; ++i) {
+        bench.Run(2);
+        for (const auto& each : std::vector(Page::Pages))
+            if (each && each->isPageActive() && (each->GetNode()->name == "SomePage" || each->GetNode()->name == "SelectModePage"))
+                each->onClose();
+    }
+    bench.Run(35);
+    EXPECT_TRUE(IsShown());
+    EXPECT_FALSE(IsMasked());
+    EXPECT_EQ(CountHeroes(), 1u);
+    EXPECT_EQ(engine::FindAll<ResourcePage>().size(), 1u);
+    EXPECT_EQ(engine::FindAll<MainWorld>().size(), 1u);
+}
+
+}  // namespace
