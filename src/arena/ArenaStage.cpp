@@ -139,8 +139,10 @@ void ArenaStage::Open() {
 
 // The island comes up while everybody is still above the clouds.
 void ArenaStage::PlayIntro(const std::string& introID, Done finished) {
-    if (CameraView* view = CameraView::instance())
+    if (CameraView* view = CameraView::instance()) {
         if (const BlockManager* board = BlockAreaSystem::Board()) view->FitBoard(std::max(board->X(), board->Y()));
+        view->LookFromOwnSide();
+    }
     ArenaIntro2::OnStart(introID, std::move(finished));
     if (!ArenaIntro2::instant) return;
     for (const BlockObj* block : BlockAreaSystem::All()) block->look->RiseUp(0);
@@ -151,6 +153,7 @@ void ArenaStage::FirstTurn() {
     const BlockManager* board = BlockAreaSystem::Board();
     if (!view || !board) return;
     view->FitBoard(std::max(board->X(), board->Y()));
+    view->LookFromOwnSide();
     view->SetView(CameraView::ViewType::main);
     view->OnChangeCenterCamera(nullptr, false);
 }

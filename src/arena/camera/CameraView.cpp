@@ -25,6 +25,8 @@ engine::Vec3 PlaceOf(const engine::Node& block) {
     return {place.x, 0, place.z};
 }
 
+engine::Vec3 TurnOf(int stop) { return {0, stopAngle * float(stop + 1), 0}; }
+
 template <class T>
 void Restart(T& tween) {
     tween.ResetToBeginning();
@@ -93,12 +95,11 @@ void CameraView::GotoIdle(const engine::Node* block) {
     Interface(CameraCenter::CenterToHero);
 }
 
-// The middle is chosen while it still belongs to the hero: the view stays over him until the next change.
 void CameraView::StopIdle() {
     if (cameraCenter == CameraCenter::CenterToArena) return;
     SetView(ViewType::main);
-    OnChangeCenterCamera(nullptr, false);
     Interface(CameraCenter::CenterToArena);
+    OnChangeCenterCamera(nullptr, false);
 }
 
 // ---- The middle ----
@@ -107,8 +108,9 @@ void CameraView::StopIdle() {
 // and the far end below the clock.
 engine::Vec3 CameraView::TowardsSide(engine::Vec3 hero) const {
     constexpr float lean = 0.4f, leanAhead = 0.45f;
-    const engine::Vec3 side = GetNode()->GetLocalRotation() * engine::Vec3{1, 0, 0},
-                       ahead = GetNode()->GetLocalRotation() * engine::Vec3{0, 0, 1};
+    const engine::Quat turn =
+        tweenRotate->IsEnabled() ? engine::Quat::FromEuler(tweenRotate->to) : GetNode()->GetLocalRotation();  // it may just be turning
+    const engine::Vec3 side = turn * engine::Vec3{1, 0, 0}, ahead = turn * engine::Vec3{0, 0, 1};
     return side * (engine::Dot(hero, side) * lean) + ahead * (std::max(engine::Dot(hero, ahead), 0.f) * leanAhead);
 }
 
@@ -164,8 +166,27 @@ void CameraView::SettingSpinRotateType(std::int32_t type) {
 }
 
 void CameraView::InitSpinCamera() {
-    index = stops - 1;
+    SetStop(stops - 1);
     SettingSpinRotateType(std::int32_t(SettingTools::GameController::CameraSpin()));
+}
+
+// At the stop from which his own place is nearest.
+void CameraView::LookFromOwnSide() {
+    const PlayingData* me = PlayingData::player.get();
+    const BlockObj* own = me && me->stateData ? me->stateData->Block() : nullptr;
+    if (!own) return;
+    const engine::Vec3 place = PlaceOf(*Arena::Place(*own));
+    const auto distance = [&](int stop) { return engine::Dot(engine::Quat::FromEuler(TurnOf(stop)) * engine::Vec3{0, 0, 1}, place); };
+    int nearest = stops - 1;  // also from the middle
+    for (int stop = 0; stop < stops; ++stop)
+        if (distance(stop) < distance(nearest) - 0.01f) nearest = stop;
+    SetStop(nearest);
+}
+
+void CameraView::SetStop(int stop) {
+    index = stop;
+    tweenRotate->SetEnabled(false);
+    GetNode()->SetLocalEuler(TurnOf(stop));
 }
 
 void CameraView::EnableBlurRenderer(bool isEnable) {
@@ -234,24 +255,27 @@ void CameraView::Swipe() {
 
 // Forwards to the next of the six stops, backwards to 60 degrees before the present one.
 void CameraView::Spin(int step) {
-    const auto yaw = [](int stop) { return engine::Vec3{0, stopAngle * float(stop + 1), 0}; };
     tweenRotate->from = GetNode()->GetLocalEuler();
     if (step > 0) {
         index = (index + 1) % stops;
-        tweenRotate->to = yaw(index);
+        tweenRotate->to = TurnOf(index);
     } else {
-        tweenRotate->to = yaw(index) - engine::Vec3{0, stopAngle, 0};
+        tweenRotate->to = TurnOf(index) - engine::Vec3{0, stopAngle, 0};
         index = (index + stops - 1) % stops;
         if (index == stops - 2) tweenRotate->from = {0, 360, 0};
     }
     Restart(*tweenRotate);
+    if (cameraCenter == CameraCenter::CenterToArena) OnChangeCenterCamera(nullptr, false);
 }
 
 // Only the way that the finger took first, until it is lifted.
 void CameraView::TurnFreely() {
     const engine::Vec2 end = engine::GetPointer();
     if (engine::IsPointerPressed()) isHeld = true, start = end, dir = freeDir::None;
-    if (engine::IsPointerReleased()) isHeld = false;
+    if (engine::IsPointerReleased()) {
+        if (isHeld && dir != freeDir::None && cameraCenter == CameraCenter::CenterToArena) OnChangeCenterCamera(nullptr, false);
+        isHeld = false;
+    }
     if (!isHeld) return;
     const engine::Vec2 way = start - end;
     const engine::Vec3 turn = GetNode()->GetLocalEuler();

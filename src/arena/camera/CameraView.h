@@ -70,6 +70,7 @@ public:
     void OnArenaAction(ArenaAction, bool isActive);
     void SettingSpinRotateType(std::int32_t type);  // 0: a swipe turns it by 60 degrees; 1: it follows the finger
     void InitSpinCamera();
+    void LookFromOwnSide();  // once it is known where he begins
     void EnableBlurRenderer(bool isEnable);
     void FadeVignetteIn();
     void OnSheckCamera();
@@ -94,6 +95,7 @@ private:
     engine::Vec3 TowardsSide(engine::Vec3 hero) const;
     bool MayTurn() const;
     void FitVignette();
+    void SetStop(int);
     void Swipe();
     void Spin(int step);
     void TurnFreely();

@@ -94,6 +94,7 @@ void ArenaIntro2::Take(const std::string& event) {
     if (event == "change-post") {
         const CameraView* view = CameraView::instance();
         field = eye->fieldOfView * (view ? view->GetNearness() : 1);  // a small island is seen from near, as in the match
+        if (view) GetNode()->SetLocalRotation(view->GetNode()->GetLocalRotation());  // and from the same side
         EachDrop([](auto& d) { d.onFly(); });
     } else if (event == "readycharge") {
         Sound::Play(sound.sfx_endWind);

@@ -28,18 +28,13 @@ struct Surroundings {
 // What cameras use that have none of their own.
 Surroundings& GetSurroundings();
 
-// Sets them while it runs, or until the next one does.
+// Sets them while it runs; of several, the last one.
 class Scenery : public Behaviour {
 public:
     Surroundings surroundings;
-    void Enabled() override { GetSurroundings() = surroundings, last = this; }
-    void Disabled() override {
-        if (last == this) GetSurroundings() = {};
-    }
+    void Enabled() override;
+    void Disabled() override;
     FIELDS_AFTER(Behaviour, surroundings);
-
-private:
-    static inline const Scenery* last = nullptr;  // only compared
 };
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Zooms a camera: two fingers, the wheel, or the keys for up and down.
+// Zooms a camera: two fingers, the wheel, or the keys. Up comes nearer.
 #pragma once
 #include "engine/draw/Camera.h"
 
