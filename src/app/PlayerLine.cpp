@@ -23,7 +23,6 @@
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/SplashScreenDisplay.h"
 #include "screens/frontend/WelcomeScreen.h"
-#include "ui/popups/PopupPage.h"
 
 namespace {
 
@@ -32,15 +31,10 @@ std::shared_ptr<online::ServerLines> lines;
 void Receive() { lines ? lines->Receive() : void(); }
 void Flush() { lines ? lines->Flush() : void(); }
 
-void Tell(std::string_view key) {
-    PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(key), .Message = LanguageTools::LoadDescription(key)});
-    if (WelcomeScreen::Instant) WelcomeScreen::Instant->Content->SetActive(true);
-}
-
 // While there is no login page, everybody walks in as a guest.
 void GoOnAsGuest() {
     PlayerLine::EnterAsGuest([](bool isIn) {
-        if (!isIn) return Tell("notice_nologin");
+        if (!isIn) return WelcomeScreen::Instant ? WelcomeScreen::Instant->TellNotReady("notice_nologin") : void();
         GameUtility::GotoMainMenu("guest");
     });
 }

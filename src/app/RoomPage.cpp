@@ -128,7 +128,8 @@ void RoomPage::ShowSeats() {
 
 void RoomPage::LetGo() {
     if (!RoomConnect::isHost() || PlayingRoom::isLetgo.Flag()) return;
-    for (std::int32_t i = std::int32_t(RoomConnect::players().size()); i < ticket->maxSeat(); ++i) BotSystem::Add();
+    const std::int32_t bots = ticket->maxSeat() - std::int32_t(RoomConnect::players().size());
+    for (std::int32_t bot = bots; bot > 0; --bot) BotSystem::Add(LanguageTools::LoadName("botnumber", std::to_string(bot)));
     BotSystem::InitBotPlayer();
     GameUtility::HostSetupSeatAllPlayer();
     // The others don't have a map that was drawn here: its size does for them, the host tells the rest.

@@ -117,7 +117,7 @@ TEST_F(ArenaCamera, FollowsAFingerFreelyWithinItsLimits) {
 
 TEST_F(ArenaCamera, ZoomsWithinTheView) {
     const auto fieldOfView = [&] { return view->CameraActing()->fieldOfView; };
-    for (int i = 0; i < 60; ++i) engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = -1}), bench.Frame();
+    for (int i = 0; i < 60; ++i) engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = 1}), bench.Frame();
     bench.Run(2);
     EXPECT_NEAR(fieldOfView(), 12, 0.1f);
     view->SetViewTop(4);

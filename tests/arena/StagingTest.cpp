@@ -1,6 +1,7 @@
 // The opening of a match, close-ups and finishing moves: whoever waits for one of them is called once, however it ends.
 #include <gtest/gtest.h>
 
+#include "arena/Arena.h"
 #include "arena/StartArena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
@@ -37,6 +38,14 @@ struct Staged : MatchBench {
     }
     static CombatCamera& Combat() { return *CombatCamera::instance(); }
 };
+
+TEST(Staging, TheCameraStandsOnThePlayersOwnSide) {
+    Staged match;
+    match.Begin();
+    const engine::Vec3 home = Arena::Place(*PlayingData::player->block())->GetPosition();
+    const engine::Vec3 ahead = CameraView::instance()->GetNode()->GetLocalRotation() * engine::Vec3{0, 0, 1};
+    EXPECT_LT(Dot(ahead, engine::Vec3{home.x, 0, home.z}), -0.86f * engine::Vec3{home.x, 0, home.z}.Length()) << "within 30 degrees";
+}
 
 TEST(Staging, WhateverWaitsForACloseUpGoesOnOnce) {
     Staged match;

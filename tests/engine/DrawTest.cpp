@@ -72,6 +72,24 @@ struct DrawTest : testing::Test {
 
 constexpr Pixel blue{0, 0, 255, 255};
 
+TEST_F(DrawTest, TheLastSceneryIsInForceWhicheverGoesFirst) {
+    const auto begin = [](float seaHeight) {
+        Node* node = CreateNode("scenery");
+        node->SetActive(false);
+        node->Add<Scenery>()->surroundings.seaHeight = seaHeight;
+        node->SetActive(true);
+        return node;
+    };
+    Node *title = begin(-5), *island = begin(-7);
+    title->SetActive(false);
+    EXPECT_EQ(GetSurroundings().seaHeight, -7);
+    title->SetActive(true);
+    title->SetActive(false);
+    EXPECT_EQ(GetSurroundings().seaHeight, -7) << "the one before rules again";
+    island->SetActive(false);
+    EXPECT_EQ(GetSurroundings(), Surroundings());
+}
+
 TEST_F(DrawTest, AMissingModelShowsALoudBox) {
     AddCamera({0, 0.4f, -3});
     CreateNode("box")->Add<MeshRenderer>()->mesh = Asset<Mesh>("no such model");

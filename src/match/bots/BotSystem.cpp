@@ -93,7 +93,8 @@ void Forget() { m_botsPlayingData.clear(); }
 const std::vector<PlayingData::Ptr>& BotsPlayingData() { return m_botsPlayingData; }
 
 void InitBotPlayer(std::int32_t count) {
-    for (std::int32_t i = 1; i <= count; ++i) Add(LanguageTools::LoadName("botnumber", std::to_string(i)));
+    // The last one takes the first free seat: they are called as their cards and the clock count.
+    for (std::int32_t i = count; i > 0; --i) Add(LanguageTools::LoadName("botnumber", std::to_string(i + 1)));
     std::vector<std::string> ids = PlayingRoom::Bot::BotsID.List();
     if (!GameSetting::setting().IsOffline() && RoomKey::line) {
         const std::size_t open = std::size_t(std::max(PlayingSetting::maxplayer() - RoomKey::line->PlayerCount(), 0));

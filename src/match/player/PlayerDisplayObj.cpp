@@ -67,6 +67,12 @@ void PlayerDisplayObj::OnUpdateStatus() {
 
 // ---- the turn
 
+void PlayerDisplayObj::ShowAsNext() {
+    for (const PlayingData* each : PlayingData::Ready()) each->display()->look->EndTurn();
+    look->StartTurn();
+    Console().ShowTurnOf(playing());
+}
+
 void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
     Console().ShowTurnOf(playing());
     m_TurnNumber = turnNumber;

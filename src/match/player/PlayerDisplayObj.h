@@ -32,6 +32,7 @@ public:
     void Refresh() { look->Refresh(); }
 
     // The turn.
+    void ShowAsNext();                      // it is known that his turn comes
     void OnStartTurn(std::int32_t turnNumber);
     void OnEndTurn(bool isCall);            // isCall: hands the turn on
     void OnTimeOut(bool isOutofTime);

@@ -35,11 +35,14 @@
 
 namespace {
 
-constexpr float WaittingAwake = 2, WaitingEnding = 2, WaitingChangeTurnAlertDisplay = 1.5f;
+constexpr float WaitingEnding = 0.5f, WaitingChangeTurnAlertDisplay = 1.5f;
 constexpr std::string_view pauseTimer = "SetGamePauseTiming";
 
 BattleConsole& Console() { return *MatchView::Get().console; }
 BlockManager& Board() { return *BlockAreaSystem::Board(); }
+
+// Only he whose turn it was is told in large words that it is over.
+bool IsToldOfEnd(const PlayingData* ended) { return ended && ended->isSelf() && !GameSetting::setting().isIgnoreTurnAlert; }
 
 struct TeamsAlive {
     std::int32_t count = 0, last = -1;
@@ -194,7 +197,7 @@ void TurnBaseManager::TurnAwake() {
     customEvent.StartTurn.CallAll();
 }
 engine::Routine TurnBaseManager::Awaking() {
-    co_await engine::Seconds(WaittingAwake);
+    co_await engine::FrameEnd();  // the blocks are marked from the first picture on
     if (isReady && IsAutoContinue && !Console().IsChoosing()) BackToFlow();
 }
 
@@ -331,7 +334,9 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     PlayingData* ended = PlayingData::OfSeat(formula[EventKey::playerEnd].ValueInt());
     co_await engine::FrameEnd();
     TurnFinish();
-    co_await engine::Seconds(WaitingChangeTurnAlertDisplay);
+    PlayingData* next = PlayingData::OfSeat(formula[EventKey::playerStart].ValueInt());
+    if (next && next->display()) next->display()->ShowAsNext();
+    if (IsToldOfEnd(ended)) co_await engine::Seconds(WaitingChangeTurnAlertDisplay);
     co_await EndOfTurn(ended, formula);
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, formula, number);
     co_await PlayActivities(formula, number);
@@ -371,6 +376,10 @@ engine::Routine TurnBaseManager::EndOfTurn(PlayingData* ended, Service::Formula 
 
 engine::Routine TurnBaseManager::PlayActivities(Service::Formula formula, std::int32_t number) {
     const auto isPlayed = std::make_shared<bool>(false);  // outlives a passage that is broken off
+    const Service::FormulaData& run = formula[EventKey::GameActivity::gameActivity_run];
+    const GameActivityData* coming =
+        run.isHave ? GameActivityData::GetActionData(run.SubFormula()[EventKey::Header::gameActivity].Text) : nullptr;
+    if (coming) Console().ShowActivity(*coming);
     const auto render = [formula, number] {
         const Service::FormulaData& results = formula[EventKey::GameActivity::gameActivity_run];
         if (results.isHave) EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, results.SubFormula(), number);
@@ -378,6 +387,7 @@ engine::Routine TurnBaseManager::PlayActivities(Service::Formula formula, std::i
     GameActivityTurns::OnStartActiveGameActivity(formula, formula[EventKey::turnRunningIndex].ValueInt(), render,
                                                  [isPlayed] { *isPlayed = true; });
     while (!*isPlayed) co_await engine::NextFrame();
+    if (PlayingData* next = ThisPlayingTurn(); coming && next) Console().ShowTurnOf(*next);
 }
 
 void TurnBaseManager::StartOfTurn(PlayingData* starting, const Service::Formula& formula) {

@@ -3,8 +3,8 @@
 //
 //     turn->customEvent.EndTurn.Add("lesson", "TutorialTurnEvent", [](const Service::Formula& f) { ... });
 //
-// A turn: awake (2 s) -> walk and action, in either order -> ending (2 s) -> the card's clock hands it on. The clock may
-// end it at any moment.
+// A turn: awake -> walk and action, in either order -> ending -> the card's clock hands it on. The clock may end it at any
+// moment.
 #pragma once
 #include <optional>
 

@@ -11,6 +11,7 @@
 #include "match/turn/TurnState.h"
 
 struct ActionData;
+struct GameActivityData;
 struct RampageData;
 namespace ItemBag {
 struct ItemBagData;
@@ -82,6 +83,7 @@ struct BattleConsole {
 
     virtual void Refresh() {}                 // cards, energy and the block he stands on
     virtual void ShowTurnOf(PlayingData&) {}
+    virtual void ShowActivity(const GameActivityData&) {}  // it comes over the island now
     virtual void PlayerDie() {}               // the one who sits here is out
     virtual void FirstTurn() {}
     virtual void Close() {}                   // the match is over

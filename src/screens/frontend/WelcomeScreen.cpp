@@ -10,6 +10,7 @@
 #include "player/api/BucketUserData.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/WelcomeMessagePage.h"
+#include "ui/language/LanguagePage.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
 
@@ -62,11 +63,15 @@ void WelcomeScreen::Removed() { engine::Destroy(BG); }
 
 void WelcomeScreen::OnInitDone() {
     OnOpenLogo({});
-    if (labelService) labelService->Refresh();
-    for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true))
-        label->Refresh();  // the language was chosen just now
-    OnInitRegionDisplay();
+    RefreshTexts();
     Show(t_startGame, true);
+}
+
+// The language was chosen just now.
+void WelcomeScreen::RefreshTexts() {
+    if (labelService) labelService->Refresh();
+    for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true)) label->Refresh();
+    OnInitRegionDisplay();
 }
 
 void WelcomeScreen::OnInitRegionDisplay() {
@@ -96,14 +101,15 @@ void WelcomeScreen::GotoGame() {
         return;
     }
     TurnBaseManager::customEvent = {};
+    OnLogined();  // something moves until the next page is there
     if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
     if (!isReloadUser) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
     Bucket::UserData::GetOwnerUserData([](const auto&) { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });
 }
 
-// What this build does not have yet is said, and the title stays.
 void WelcomeScreen::TellNotReady(std::string_view what) {
     PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(what), .Message = LanguageTools::LoadDescription(what)});
+    Show(movieRunning.t_zone, false);
     Content->SetActive(true);
 }
 
@@ -113,6 +119,12 @@ void WelcomeScreen::OnSettings() {
 void WelcomeScreen::OnCustomerService() {
     engine::LogInfo("OnCustomerService");
     Screens().OpenCustomerService ? Screens().OpenCustomerService() : Notify("notice_nohelp");
+}
+
+void WelcomeScreen::OnLanguages() {
+    if (!Content->IsActiveSelf()) return;  // he has begun already
+    Sound::Play(Sound::Playlist().sfx_click);
+    LanguagePage::OpenForChange(engine::Bound(this, [this] { RefreshTexts(); }));
 }
 
 void WelcomeScreen::OnLogined() {

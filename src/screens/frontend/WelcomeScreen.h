@@ -38,20 +38,22 @@ public:
     void OnStartGame();
     void OnSettings();
     void OnCustomerService();
+    void OnLanguages();
     void OnLoopLogo();
     void OnLogined();
     void OnWelcome(bool done);
     void OnServerNotReady(std::string_view) {}
     void OnMovingRun(bool) {}
+    void TellNotReady(std::string_view what);  // and the title stays
 
     FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings,
                  btnCutomerService, lb_region, lb_languages, movieRunning);
-    CALLS_AFTER(Page, OnStartGame, OnSettings, OnCustomerService, OnLoopLogo);
+    CALLS_AFTER(Page, OnStartGame, OnSettings, OnCustomerService, OnLanguages, OnLoopLogo);
 
 private:
     void OnInitDone();
     void OnInitRegionDisplay();
     void OnOpenLogo(std::function<void()> action);
     void GotoGame();
-    void TellNotReady(std::string_view what);
+    void RefreshTexts();
 };

@@ -112,6 +112,9 @@ void Hud::ShowTurnOf(PlayingData& player) {
     WithConsole([&](auto& c) { c.turnTimerDisplay->init(player); });
     if (GameScene::Instant) GameScene::Instant->ChangeGameState();
 }
+void Hud::ShowActivity(const GameActivityData& activity) {
+    WithConsole([&](auto& c) { c.turnTimerDisplay->ShowActivity(activity); });
+}
 void Hud::PlayerDie() {
     WithConsole([](auto& c) { c.PlayerDie(); });
     ConsoleDeadAction::OpenPage();

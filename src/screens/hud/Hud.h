@@ -33,6 +33,7 @@ public:
     void ShowCombat(bool isShown) override;
     void Refresh() override;
     void ShowTurnOf(PlayingData&) override;
+    void ShowActivity(const GameActivityData&) override;
     void PlayerDie() override;
     void FirstTurn() override;
     void Close() override;

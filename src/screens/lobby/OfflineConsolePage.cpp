@@ -16,6 +16,12 @@
 
 using Character::CharacterData;
 
+namespace {
+
+constexpr const char* lastHero = "practice-hero";  // whom he played last
+
+}  // namespace
+
 void OfflineConsolePage::OnInit() {
     island->SetParent(nullptr, false);
     mainpanel->GetNode()->SetActive(false);
@@ -32,7 +38,9 @@ void OfflineConsolePage::OnInit() {
         button.Onclick = [this](Obj& clicked) { SelectCharacter(clicked); };
         Objs.emplace_back(&button);
     });
-    if (!Objs.empty()) SelectCharacter(*Objs.front());
+    for (const auto& each : Objs)
+        if ((*each->dataobject.Get<CharacterData*>())->ID == PlayerConfigs::GetString(lastHero)) SelectCharacter(*each);
+    if (!character && !Objs.empty()) SelectCharacter(*Objs.front());
 }
 
 void OfflineConsolePage::Removed() {
@@ -70,6 +78,7 @@ void OfflineConsolePage::OnStartGame(const std::string& modeId) {
         used.Override.isFixMap = used.Override.isFixMode = used.isIgnoreArenaIntro = false;
     });
     PlaySfx(Sound::Playlist().sfx_room_letgo_startgame);
+    if (character) PlayerConfigs::SetValue(lastHero, character->ID);
     Letgo(character, nullptr);
 }
 
@@ -78,7 +87,7 @@ void OfflineConsolePage::Letgo(const CharacterData* hero, std::shared_ptr<const 
         OfflineManager::StartGameOffline(hero, nullptr, map);
         if (Instant) Instant->onClose();
     };
-    LoadingPage::Outer().OnCloseScreen(start, {LoadingPage::Option::Loading, LoadingPage::Option::Player, LoadingPage::Option::Tips});
+    LoadingPage::Outer().OnCloseScreen(start, {LoadingPage::Option::Loading, LoadingPage::Option::Tips});
 }
 
 void OfflineConsolePage::OnBack() {

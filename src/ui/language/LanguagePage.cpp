@@ -29,6 +29,13 @@ LanguagePage* LanguagePage::OpenPage(std::function<void()> callback) {
     return page;
 }
 
+LanguagePage* LanguagePage::OpenForChange(std::function<void()> callback) {
+    LanguagePage* page = Screen::OpenPage();
+    page->callback_onclose = std::move(callback);
+    page->isAskedFor = true;
+    return page;
+}
+
 LanguageType LanguagePage::languageType_Default() { return ZarnikSetting::Instance().BuildData().DefaultLanguage; }
 
 bool LanguagePage::IsNeedtoSelectLanguage() {
@@ -47,12 +54,14 @@ LanguageType LanguagePage::DetectLanguage() {
 }
 
 void LanguagePage::OnInit() {
-    if (!IsNeedtoSelectLanguage()) return Close();
+    if (!isAskedFor && !IsNeedtoSelectLanguage()) return Close();
     languages = LanguageTools::LanguagesEnables();
     Sound::Play(Sound::Playlist().sfx_movepage);
     InitLanguageObjs();
     InitPageSize();
     if (languageDefault) TickLanguage(*languageDefault);
+    for (const auto& entry : languageObjs)
+        if (entry->language == LanguageTools::LanguageSaved()) TickLanguage(*entry);
 }
 
 void LanguagePage::InitLanguageObjs() {

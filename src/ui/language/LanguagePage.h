@@ -1,4 +1,4 @@
-// The choice of language at the first start. It opens only while nothing has been chosen.
+// The choice of language: at the first start, while nothing has been chosen, and whenever the player asks for it.
 //
 //     LanguagePage::OpenPage([] { ShowTitle(); });
 #pragma once
@@ -19,6 +19,7 @@ public:
     engine::Ref<engine::Widget> img_bg;
     float height_base = 0, height_min = 0, height_max = 0;  // of the background: what stands around the list, and its bounds
     std::function<void()> callback_onclose;
+    bool isAskedFor = false;  // by the player, who has chosen before
 
     // The page's logic.
     std::vector<const Language*> languages;
@@ -27,6 +28,7 @@ public:
     bool isMax = false;
 
     static LanguagePage* OpenPage(std::function<void()> callback);  // none when nothing is to be chosen; calls back at once then
+    static LanguagePage* OpenForChange(std::function<void()> callback);
     static bool IsNeedtoSelectLanguage();
     static LanguageType languageType_Default();
     static LanguageType DetectLanguage();  // that of the device, or none

@@ -18,6 +18,9 @@ void GameActivityObj::init(const GameActivityData& activity) {
         dots->RefreshTiled(max);
     }
     PopupInfoService::InitPopupInfoService(activity.ID, ground->GetNode());
+    ground->GetNode()->GetOrAdd<engine::Button>()->click.Add([id = activity.ID, node = engine::Ref(ground->GetNode())] {
+        if (node) PopupInfoService::OpenPopupInfo(id, node.Get(), PopupInfoService::OpenType::closebytiming);
+    });
 }
 
 void GameActivityObj::Refresh(std::int32_t turnsLeft) {

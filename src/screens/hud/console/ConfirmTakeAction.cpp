@@ -4,6 +4,7 @@
 
 #include "arena/Arena.h"
 #include "engine/input/Input.h"
+#include "engine/motion/Moves.h"
 #include "engine/widgets/Piece.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/settings/GameSetting.h"
@@ -17,6 +18,7 @@
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
 #include "screens/chat/CommunicationSystem.h"
+#include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/console/ArenaUI3D.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/shared/details/ActionItemDetail.h"
@@ -52,8 +54,13 @@ void ConfirmTakeAction::OnOpenTakeWalkChoice(BlockObj& block) {
     const auto walk = [target = engine::Ref<BlockObj>(&block)] {
         if (target && PlayingData::player) target->board.FinishWalk(target.Get(), *PlayingData::player, WalkType::normal);
     };
-    asked->InitChoice(
-        {.status = blockstatus::walk, .marked = {&block}, .icon = Store::GUI().img.icon_Walk.Get(), .yes = walk, .no = BackToFlow});
+    const bool isStaying = PlayingData::player && PlayingData::player->block() == &block;
+    const auto& pictures = Store::GUI().img;
+    asked->InitChoice({.status = blockstatus::walk,
+                       .marked = {&block},
+                       .icon = (isStaying ? pictures.icon_Stay : pictures.icon_Walk).Get(),
+                       .yes = walk,
+                       .no = BackToFlow});
     if (SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
 }
 
@@ -118,6 +125,7 @@ void ConfirmTakeAction::InitChoice(Choice asked) {
     if (!isPing) thisblock->board.UnaroundAll();
     for (BlockObj* block : choice.marked) block->OnAreaDamage(choice.status);
     if (choice.isLine) SetupLine();
+    if (AlertPopup::Instant) AlertPopup::Instant->turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::None);  // it stood there
     confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status,
                                           engine::Bound(this, [this](const std::string& chosen) { Answer(chosen); }));
     if (confirm_popup) confirm_popup->AutoDestoryOnParentLoss(GetNode());
@@ -159,9 +167,17 @@ engine::Vec3 ConfirmTakeAction::ParametricPos(float t, float height, engine::Vec
     return point;
 }
 
+// A tap beside it does nothing else; a swipe turns the camera.
+void ConfirmTakeAction::HopAfterTap(float moved) {
+    constexpr float tap = 20;  // pixels
+    if (moved < tap) engine::ShakeScale(confirm_popup->GetNode(), {0.12f, 0.18f, 0}, 0.4f);
+}
+
 void ConfirmTakeAction::Step() {
     if (choice.status == blockstatus::ping && thisblock && thisblock->isOpenedBlock()) return OnClose();
     if (GameSetting::setting().isIgnoreClickArena || !confirm_popup) return;
     if (engine::IsPointerReleased(engine::PointerButton::secondary)) return OnNo();
+    if (engine::IsPointerPressed()) pressedAt = engine::GetPointer();
+    if (engine::IsPointerReleased() && pressedAt) HopAfterTap((*std::exchange(pressedAt, {}) - engine::GetPointer()).Length());
     if (engine::IsPointerReleased()) doubleClick.OnEnter([this] { OnNo(); });
 }

@@ -2,8 +2,11 @@
 // flies, and beside it the bubble with yes and no.
 //
 // There is one question at a time: a new one first answers the old one with no. An answer closes the question and then says
-// what comes of it. A double tap beside the bubble, or the second mouse button, means no.
+// what comes of it. A tap beside the bubble makes it hop; a double tap, or the second mouse button,
+// means no.
 #pragma once
+#include <optional>
+
 #include "foundation/tools/DoubleClick.h"
 #include "match/board/BlockObj.h"
 #include "match/view/BlockLook.h"
@@ -48,11 +51,12 @@ private:
     void InitChoice(Choice);
     void Answer(std::string_view choice);
     void SetupLine();
+    void HopAfterTap(float moved);
     static engine::Vec3 ParametricPos(float t, float height, engine::Vec3 from, engine::Vec3 to);
 
     engine::Ref<BlockObj> thisblock;
     Choice choice;
     engine::Ref<UI3DInterface> confirm_popup;
     Service::Tools::DoubleClick doubleClick;
-    bool isAdjustBlockArea = false;
+    std::optional<engine::Vec2> pressedAt;  // since it asks
 };

@@ -147,6 +147,8 @@ void ConsoleManager::SelectAction(ActionControl& control, bool isSelectCurrent) 
     current = &control;
     Inventory->Fold(true);
     control.Select();
+    chosenName->text = action->Name();
+    chosenName->GetNode()->GetParent()->SetActive(true);
     Inventory->CloseHighlight();
     Inventory->BringIntoView(control);
     turnStateDisplay->OnChangeState(TurnState::TakeAction);
@@ -168,6 +170,7 @@ void ConsoleManager::ClearAction() {
     if (std::exchange(m_actionData, nullptr)) {
         if (ActionControl* control = std::exchange(current, {}).Get()) control->UnSelect();
         Inventory->Fold(false);
+        chosenName->GetNode()->GetParent()->SetActive(false);
         if (BlockManager* board = BlockAreaSystem::Board()) board->CancleTakeAction();
     }
     idleItemConsole->Refresh();

@@ -32,6 +32,7 @@ public:
     engine::Ref<TurnStateDisplay> turnStateDisplay;
     engine::Ref<VitalsDisplay> vitals;
     engine::Ref<ConsoleKeeper> keeper;
+    engine::Ref<engine::Label> chosenName;  // of the selected action, on its plate
     engine::Ref<engine::Image> btn_cam;  // shows where the camera would go
     engine::Ref<engine::Node> leaving;   // the way out, until settings have it
 
@@ -69,7 +70,7 @@ public:
     std::vector<Sample> GetSamples() override;
 
     FIELDS_AFTER(Page, players, overBoard, vignette, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay,
-                 turnTimerDisplay, turnStateDisplay, vitals, keeper, btn_cam, leaving);
+                 turnTimerDisplay, turnStateDisplay, vitals, keeper, chosenName, btn_cam, leaving);
     CALLS_AFTER(Page, OnCamara);
 
 private:

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float faint = 0.4f;
+constexpr engine::Color faded{1, 1, 1, 0.5f};
 
 }  // namespace
 
@@ -20,7 +20,7 @@ void IdleItemConsoleObj::Init() {
 void IdleItemConsoleObj::Refresh() {
     const bool isForbidden = IsBlocked();
     blocked->SetActive(isForbidden);
-    Show("white", !isForbidden);
+    Show("white", !isForbidden && ConsoleManager::Instant->isCanAction());
 }
 
 void IdleItemConsoleObj::OnSelect() {
@@ -39,8 +39,10 @@ void IdleItemConsole::Init() {
 
 void IdleItemConsole::Refresh() {
     for (const auto& each : consoleIdleItemObjs) each->Refresh();
-    btn_inventory->color.a = Hand::Cards().empty() ? faint : 1;
-    btn_inventory->paint = engine::Load<engine::Paint>(ConsoleManager::Instant->Inventory->IsOpen() ? "sun" : "white");
+    const ConsoleManager& console = *ConsoleManager::Instant;
+    const bool isOpen = console.Inventory->IsOpen(), isUseful = !Hand::Cards().empty() && console.isCanAction();
+    btn_inventory->paint = engine::Load<engine::Paint>(isOpen ? "sun" : isUseful ? "white" : "dim");
+    bagPicture->color = isOpen || isUseful ? engine::Color{} : faded;
 }
 
 void IdleItemConsole::OnNewItem() {

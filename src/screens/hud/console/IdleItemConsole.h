@@ -17,6 +17,7 @@ class IdleItemConsole : public engine::Behaviour {
 public:
     std::vector<engine::Ref<IdleItemConsoleObj>> consoleIdleItemObjs;
     engine::Ref<engine::Piece> btn_inventory;
+    engine::Ref<engine::Image> bagPicture;
     engine::Ref<engine::Node> ui_rednotif;  // how many cards he has not looked at
     engine::Ref<engine::Label> newItems;
 
@@ -25,7 +26,7 @@ public:
     void OnNewItem();
     void OnReadNotif();
     void OnInventory();
-    FIELDS_AFTER(engine::Behaviour, consoleIdleItemObjs, btn_inventory, ui_rednotif, newItems);
+    FIELDS_AFTER(engine::Behaviour, consoleIdleItemObjs, btn_inventory, bagPicture, ui_rednotif, newItems);
     CALLS(OnInventory);
 
 private:

@@ -8,6 +8,7 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/GameActivityData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
@@ -20,6 +21,7 @@ constexpr float lastSeconds = 0.15f;  // of a turn
 }  // namespace
 
 void TurnTimerDisplay::init(PlayingData& player) {
+    if (playing.Get() == &player) return;  // he has been announced
     CloseTimeCountDown();
     playing = &player;
     lb_turnowner->text =
@@ -31,13 +33,19 @@ void TurnTimerDisplay::init(PlayingData& player) {
     engine::ShakeScale(GetNode(), {0.12f, 0.12f, 0}, 0.4f);
 }
 
-void TurnTimerDisplay::StopTimer() {
+void TurnTimerDisplay::StopTimer() { ShowNobody(waiting.Get(), LanguageTools::LoadName("waiting")); }
+void TurnTimerDisplay::ShowActivity(const GameActivityData& activity) {
+    ShowNobody(activity.Icon(), activity.Name());
+    engine::ShakeScale(GetNode(), {0.12f, 0.12f, 0}, 0.4f);
+}
+
+void TurnTimerDisplay::ShowNobody(engine::Texture* picture, std::string caption) {
     CloseTimeCountDown();
     playing = {};
     bgcharacter->paint = SeatPaint(-1);
-    portrait->texture = waiting;
+    portrait->texture = picture;
     portrait->GetNode()->SetActive(true);
-    lb_turnowner->text = LanguageTools::LoadName("waiting");
+    lb_turnowner->text = std::move(caption);
     lb_timesec->text = "--";
     progressslider->SetValue(0);
 }

@@ -1,4 +1,5 @@
-// Whose turn it is, and how long it still lasts. The clock itself runs on the card of each player.
+// Whose turn it is or comes next, and how long it still lasts; between two turns also what comes over the island. The clock
+// itself runs on the card of each player.
 #pragma once
 #include "engine/sound/SoundSource.h"
 #include "engine/widgets/Image.h"
@@ -7,6 +8,7 @@
 #include "engine/widgets/Slider.h"
 
 class PlayingData;
+struct GameActivityData;
 
 class TurnTimerDisplay : public engine::Behaviour {
 public:
@@ -17,8 +19,9 @@ public:
     engine::Color normalcolor, warningcolor;
     engine::Asset<engine::Texture> waiting;  // in place of a face while it is nobody's turn
 
-    void init(PlayingData&);  // his turn begins
-    void StopTimer();         // nobody's turn
+    void init(PlayingData&);  // his turn comes, or begins
+    void ShowActivity(const GameActivityData&);
+    void StopTimer();  // nobody's turn
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, lb_turnowner, lb_timesec, progressslider, progressbar, bgcharacter, portrait, normalcolor,
@@ -27,6 +30,7 @@ public:
 private:
     void ActiveWarning();
     void CloseTimeCountDown();
+    void ShowNobody(engine::Texture* picture, std::string caption);
 
     engine::Ref<PlayingData> playing;
     engine::Ref<engine::SoundSource> source;  // ticks in the last seconds

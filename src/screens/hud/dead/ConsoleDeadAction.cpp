@@ -97,7 +97,7 @@ void ConsoleDeadAction::OnSelectBlock(BlockObj& block) {
     const auto another = engine::Bound(this, [this] {
         if (current) MarkBlocks(true);
     });
-    ConfirmTakeAction::OnOpenCustomSelectBlock(block, blockstatus::deadping, Store::GUI().img.icon_DeadPing.Get(), ping, another);
+    ConfirmTakeAction::OnOpenCustomSelectBlock(block, blockstatus::deadping, Store::GUI().img.icon_Ping.Get(), ping, another);
 }
 
 void ConsoleDeadAction::Ping(BlockObj& block) {

@@ -1,16 +1,22 @@
 #include "screens/hud/end/GameOverPage.h"
 
+#include <algorithm>
+#include <tuple>
+
 #include "engine/Log.h"
 #include "engine/text/Markup.h"
+#include "engine/widgets/Written.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
 #include "match/counted/MatchOutcome.h"
 #include "match/counted/MvpTitle.h"
+#include "match/counted/RampageManager.h"
 #include "match/player/PlayingCompact.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
@@ -20,6 +26,15 @@
 #include "ui/lists/FillList.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/overlays/PopupInfoService.h"
+
+namespace {
+
+// His own are counted in the room, with all that the end brought him.
+std::int32_t PointsOf(const PlayingData& player) {
+    return player.isSelf() ? player.stateData->RampagePoint.Int() : RampageManager::GetAllRampagePoint(player);
+}
+
+}  // namespace
 
 GameOverPage* GameOverPage::OpenPage(std::int32_t winnerTeam) {
     GameOverPage* page = OpenAnew();
@@ -35,6 +50,7 @@ void GameOverPage::OnInit() {
     if (WinnerTeam != -1) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     Sound::OnDimBgmVolume();
     ShowWinners();
+    ShowPlaces();
     TakeResult();
     Run(OnAnimationEndGame(PlayingData::player && PlayingData::player->userTeam() == WinnerTeam));
 }
@@ -42,16 +58,31 @@ void GameOverPage::OnInit() {
 void GameOverPage::ShowWinners() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [this](const PlayingData* player) { return player->userTeam() != WinnerTeam; });
-    nobody->SetActive(all.empty());
     const bool isLeft = PlayingRoom::RoomState() == RoomPlayingState::GamePlaying;  // by him; the others go on
     std::string names;
     for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
     winners->text = all.empty() ? LanguageTools::LoadName(isLeft ? "match_left" : "match_nobody")
                                 : LanguageTools::LoadName("match_winners", "name", names);
-    FillList(*grid, winner, all, [](Obj& cell, const PlayingData* player) {
-        const auto* hero = player->playingInfo().playingCompact.CharacterData();
+}
+
+// Who won is first; of the others, who lasted longer, then who has more points. A team shares its place.
+void GameOverPage::ShowPlaces() {
+    std::vector<PlayingData*> all = PlayingData::Ready();
+    const auto rank = [this](const PlayingData* player) {
+        return std::tuple(player->userTeam() != WinnerTeam, !player->isAlive(), -player->stateData->CountOfTurnRound.Int(), -PointsOf(*player));
+    };
+    std::ranges::stable_sort(all, {}, rank);
+    std::vector<std::int32_t> teams;
+    for (const PlayingData* player : all)
+        if (std::ranges::count(teams, player->userTeam()) == 0) teams.push_back(player->userTeam());
+    FillList(*grid, player, all, [&](Obj& cell, const PlayingData* each) {
+        const auto* hero = each->playingInfo().playingCompact.CharacterData();
         cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
-        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(player->userTeam());
+        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(each->userTeam());
+        engine::ShowWritten(*cell.label_header, each->userName());
+        cell.label_content->text = std::to_string(std::ranges::find(teams, each->userTeam()) - teams.begin() + 1);
+        cell.label_count->text = function_string::WithGroups(std::uint64_t(std::max(PointsOf(*each), 0)));
+        cell.objs.front()->SetActive(each->isSelf());
     });
 }
 
@@ -128,9 +159,11 @@ std::vector<Page::Sample> GameOverPage::GetSamples() {
     const auto end = [this](std::int32_t winner) {
         return [this, winner] {
             SeatSamplePlayers();
-            for (const PlayingData* player : PlayingData::Ready())
+            for (const PlayingData* player : PlayingData::Ready()) {
+                player->stateData->RampagePoint.Set(1240);
                 player->playingInfo().Update(
                     {.mvp = Store::Game().MvpDatas[std::size_t(player->userSeat()) % Store::Game().MvpDatas.size()].ID});
+            }
             WinnerTeam = winner;
         };
     };

@@ -1,4 +1,4 @@
-// The first thing that a player sees when a match is over: whether he won, and who did. Meanwhile it is worked out what the
+// The first thing that a player sees when a match is over: whether he won, and which places everybody took. Meanwhile it is worked out what the
 // match brought him; then he goes on to the summary, or back out.
 #pragma once
 #include "core/Above.h"
@@ -24,8 +24,7 @@ public:
     engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Node> glory;  // only for those who won
     engine::Ref<engine::Grid> grid;
-    engine::Ref<Obj> winner;
-    engine::Ref<engine::Node> nobody;  // instead of winners
+    engine::Ref<Obj> player;  // all of them, the best first
     engine::Ref<engine::Grid> titles;  // what everybody was best at
     engine::Ref<Obj> title;
 
@@ -40,12 +39,13 @@ public:
     void OnContinue();
     std::vector<Sample> GetSamples() override;
 
-    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, winner, nobody, titles, title);
+    FIELDS_AFTER(Page, wiattingContinue, t_popup, btn, anim, caption, winners, plate, glory, grid, player, titles, title);
     CALLS_AFTER(Page, OnContinue);
 
 private:
     engine::Routine OnAnimationEndGame(bool isWinner);
     void ShowWinners();
+    void ShowPlaces();
     void ShowTitles();
     void TakeResult();
     void OpenContinue();
