@@ -42,9 +42,10 @@ struct Staged : MatchBench {
 TEST(Staging, TheCameraStandsOnThePlayersOwnSide) {
     Staged match;
     match.Begin();
-    const engine::Vec3 home = Arena::Place(*PlayingData::player->block())->GetPosition();
+    engine::Vec3 home = Arena::Place(*PlayingData::player->block())->GetPosition();
+    home.y = 0;
     const engine::Vec3 ahead = CameraView::instance()->GetNode()->GetLocalRotation() * engine::Vec3{0, 0, 1};
-    EXPECT_LT(Dot(ahead, engine::Vec3{home.x, 0, home.z}), -0.86f * engine::Vec3{home.x, 0, home.z}.Length()) << "within 30 degrees";
+    EXPECT_LT(Dot(ahead, home), -0.86f * home.Length()) << "within 30 degrees";
 }
 
 TEST(Staging, WhateverWaitsForACloseUpGoesOnOnce) {
