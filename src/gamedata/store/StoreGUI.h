@@ -16,8 +16,8 @@ public:
             icon_Rampage, icon_Flag, icon_Find, icon_Walk, icon_Stay, icon_Warning, icon_Lock, icon_MissionDefault, icon_UserDefault,
             icon_Damage;
         FIELDS(icon_Unkwon, icon_Unkwon_pocketItem, icon_Unkwon_material, icon_Festival, icon_Savior, icon_Alpha, icon_Ping, icon_DeadPing,
-               icon_Hp, icon_Rampage, icon_Flag, icon_Find, icon_Walk, icon_Stay, icon_Warning, icon_Lock, icon_MissionDefault, icon_UserDefault,
-               icon_Damage);
+               icon_Hp, icon_Rampage, icon_Flag, icon_Find, icon_Walk, icon_Stay, icon_Warning, icon_Lock, icon_MissionDefault,
+               icon_UserDefault, icon_Damage);
     };
     struct CategoryHeaderData {  // of a heading in the shop and the exchange
         std::string category;

@@ -34,6 +34,8 @@ std::int32_t PointsOf(const PlayingData& player) {
     return player.isSelf() ? player.stateData->RampagePoint.Int() : RampageManager::GetAllRampagePoint(player);
 }
 
+bool IsLeft() { return PlayingRoom::RoomState() == RoomPlayingState::GamePlaying; }  // by him; the others go on
+
 }  // namespace
 
 GameOverPage* GameOverPage::OpenPage(std::int32_t winnerTeam) {
@@ -58,10 +60,9 @@ void GameOverPage::OnInit() {
 void GameOverPage::ShowWinners() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [this](const PlayingData* player) { return player->userTeam() != WinnerTeam; });
-    const bool isLeft = PlayingRoom::RoomState() == RoomPlayingState::GamePlaying;  // by him; the others go on
     std::string names;
     for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
-    winners->text = all.empty() ? LanguageTools::LoadName(isLeft ? "match_left" : "match_nobody")
+    winners->text = all.empty() ? LanguageTools::LoadName(IsLeft() ? "match_left" : "match_nobody")
                                 : LanguageTools::LoadName("match_winners", "name", names);
 }
 
@@ -69,7 +70,8 @@ void GameOverPage::ShowWinners() {
 void GameOverPage::ShowPlaces() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     const auto rank = [this](const PlayingData* player) {
-        return std::tuple(player->userTeam() != WinnerTeam, !player->isAlive(), -player->stateData->CountOfTurnRound.Int(), -PointsOf(*player));
+        return std::tuple(player->userTeam() != WinnerTeam, !player->isAlive(), -player->stateData->CountOfTurnRound.Int(),
+                          -PointsOf(*player));
     };
     std::ranges::stable_sort(all, {}, rank);
     std::vector<std::int32_t> teams;
@@ -83,6 +85,7 @@ void GameOverPage::ShowPlaces() {
         cell.label_content->text = std::to_string(std::ranges::find(teams, each->userTeam()) - teams.begin() + 1);
         cell.label_count->text = function_string::WithGroups(std::uint64_t(std::max(PointsOf(*each), 0)));
         cell.objs.front()->SetActive(each->isSelf());
+        cell.objs.back()->SetActive(!IsLeft());
     });
 }
 

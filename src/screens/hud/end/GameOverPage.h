@@ -1,4 +1,4 @@
-// The first thing that a player sees when a match is over: whether he won, and which places everybody took. Meanwhile it is worked out what the
+// The first thing that a player sees when a match is over: whether he won, and who took which place. Meanwhile it is worked out what the
 // match brought him; then he goes on to the summary, or back out.
 #pragma once
 #include "core/Above.h"
