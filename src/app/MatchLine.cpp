@@ -1,14 +1,11 @@
 #include "app/MatchLine.h"
 
-#include "foundation/scene/Manager.h"
-#include "foundation/settings/GameSetting.h"
 #include "gamedata/language/LanguageTools.h"
 #include "match/ArenaManager.h"
 #include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
 #include "match/view/MatchDoors.h"
 #include "screens/flow/ErrorHandle.h"
-#include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/SystemAlertPopup.h"
@@ -64,12 +61,5 @@ void MatchLine::Introduce() {
         GameUtility::SetTimeOut(nullptr, "startarena", false);
         LoadingPage::Outer().OnOpenScreen(false, {});
     };
-    doors.onExit = [] {
-        const FlowParts::Screens& screens = FlowParts::Get().screens;
-        const bool isPractice = GameSetting::setting().IsOffline() && screens.OpenOfflineConsole && !screens.OpenMainMenu;
-        GameUtility::ExitRoom(!isPractice);
-        if (!isPractice) return;
-        Manager::gameState = Manager::GameState::wellcome;  // as when the title led there
-        screens.OpenOfflineConsole();
-    };
+    doors.onExit = [] { GameUtility::ExitRoom(true); };
 }

@@ -19,7 +19,7 @@ struct Tag {
 };
 std::vector<Tag> TagsOf(const ActionData*, std::vector<Tag> first = {});
 
-// The table of an action: "Reveals you: No", one line each.
+// The table of an action: "Gives you away: No", one line each.
 std::string FullStatOf(const ActionData&);
 
 struct Property {
