@@ -13,6 +13,7 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
 #include "match/board/BlockObj.h"
+#include "match/event/EventKey.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
@@ -50,10 +51,10 @@ void CombatCamera::OnCalulateCombatView(const PlayingData&, const ActionData& ac
     if (PlayingRoom::isFirstBlood.Flag()) first_hit = true;
     int hits = 0;
     bool isNearKill = false;
-    for (const auto& record : event.GetTag("eventData")) {
-        if (record->Name != "hit" || !record->isHave || record->GetArg("damage").Int() < 1) continue;
+    for (const auto& record : event.GetTag(EventKey::eventData)) {
+        if (record->Name != EventKey::Header::hit || !record->isHave || record->GetArg(EventKey::damage).Int() < 1) continue;
         ++hits;
-        const PlayingData* hit = PlayingData::OfSeat(record->GetArg("hitSeat").Int());
+        const PlayingData* hit = PlayingData::OfSeat(record->GetArg(EventKey::hitSeat).Int());
         isNearKill |= hit && hit->stateData && hit->stateData->Hp.RemainPoint() < 2;
     }
     bool isSpecial = hits >= 2 || (hits == 1 && !first_hit);
@@ -93,7 +94,7 @@ void CombatCamera::OnRenderCombatView(PlayingData& playing, const Service::Formu
     OnSchema(true);
     Sound::OnDimBgmVolume();
     MatchView::Get().console->EnableUIConsole(false);
-    BlockObj* target = BlockObj::GetBlock(event["blockID"].ValueInt());
+    BlockObj* target = BlockObj::GetBlock(event[EventKey::blockID].ValueInt());
     if (target && playing.character() && target != playing.block())
         playing.character()->FocusDir(*target);  // so that the studio finds him turned
     if (CameraView* view = CameraView::instance()) {
@@ -191,9 +192,10 @@ void CombatCamera::OnSchema(bool isActive) {
 }
 
 CombatCamera::CloseUp CombatCamera::Shown() const {
-    CloseUp shown{m_playing.Get(), ActionData::GetActionData(m_event["action"].Text), {}};
-    for (const auto& record : m_event.GetTag("eventData")) {
-        const PlayingData* hit = record->Name == "hit" ? PlayingData::OfSeat(record->GetArg("hitSeat").Int()) : nullptr;
+    CloseUp shown{m_playing.Get(), ActionData::GetActionData(m_event[EventKey::action].Text), {}};
+    for (const auto& record : m_event.GetTag(EventKey::eventData)) {
+        const PlayingData* hit =
+            record->Name == EventKey::Header::hit ? PlayingData::OfSeat(record->GetArg(EventKey::hitSeat).Int()) : nullptr;
         if (hit && std::ranges::count(shown.hit, hit) == 0) shown.hit.push_back(hit);
     }
     return shown;

@@ -10,6 +10,7 @@
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
 #include "match/board/BlockObj.h"
+#include "match/event/EventKey.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 
@@ -33,7 +34,7 @@ void CombatStudio::Init() {
 // ---- Shots ----
 
 void CombatStudio::Open(const std::string& style, CharacterObj* shooter, const Service::Formula& event) {
-    const BlockObj* target = BlockObj::GetBlock(event["blockID"].ValueInt());
+    const BlockObj* target = BlockObj::GetBlock(event[EventKey::blockID].ValueInt());
     if (style.find("around") != style.npos && target) {
         const BlockObj* from = shooter ? shooter->block() : nullptr;
         SetupAround(style, Arena::Place(*target)->GetPosition(), Arena::Place(from ? *from : *target)->GetPosition());
@@ -79,7 +80,7 @@ void CombatStudio::SetupFollow(const CharacterObj& shooter, const Service::Formu
     follow.anim->Stop();
     follow.anim->Play();
     blockTargets.clear();
-    for (const auto& each : event.GetFormulas("blockIDs"))
+    for (const auto& each : event.GetFormulas(EventKey::blockIDs))
         if (BlockObj* block = BlockObj::GetBlock(each->ValueInt())) blockTargets.emplace_back(block);
     ShowTargets(true);
 }

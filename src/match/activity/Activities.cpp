@@ -11,6 +11,7 @@
 #include "match/board/WinnerObj.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/EventService.h"
 #include "match/event/RanderCallbackCenter.h"
@@ -28,14 +29,14 @@ using namespace EventService::CreateEvent;
 
 constexpr float alert = 2.5f;  // seconds of warning
 
-Service::Formula Run(const Service::Formula& event) { return event["gameActivity_run"].SubFormula(); }
+Service::Formula Run(const Service::Formula& event) { return event[EventKey::GameActivity::gameActivity_run].SubFormula(); }
 
 void Name(Service::Formula list, const Blocks& blocks) {
-    for (const BlockObj* block : blocks) list.AddFormula("blockID", block->ID);
+    for (const BlockObj* block : blocks) list.AddFormula(EventKey::blockID, block->ID);
 }
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
-    for (const auto& entry : list.GetFormulas("blockID"))
+    for (const auto& entry : list.GetFormulas(EventKey::blockID))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) blocks.push_back(block);
     return blocks;
 }
@@ -102,8 +103,8 @@ void deadarea(GameActivityData& row) {
 // What a shell leaves is a result like any other; it is seen when the shell lands.
 void Land(const Service::Formula& run, const BlockObj& block) {
     Service::Formula left;
-    for (const auto& record : run.GetTag("eventData"))
-        if (record->GetArg("blockID").Int() == block.ID && record->isHaveArg("blockID")) left.AddFormula(record);
+    for (const auto& record : run.GetTag(EventKey::eventData))
+        if (record->GetArg(EventKey::blockID).Int() == block.ID && record->isHaveArg(EventKey::blockID)) left.AddFormula(record);
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, left, -1);
 }
 
@@ -186,8 +187,8 @@ void Drop(GameActivityData& row) {
         if (dropped && block) Run(e.formula).AddFormula(EnvironmentsAdd(PlayingData::player.get(), *dropped, *block));
     };
     row.caster.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {
-        const auto record = Run(e.formula).GetFormula("environment");
-        BlockObj* block = record->isHaveArg("blockID") ? BlockObj::GetBlock(record->GetArg("blockID").Int()) : nullptr;
+        const auto record = Run(e.formula).GetFormula(EventKey::Header::environment);
+        BlockObj* block = record->isHaveArg(EventKey::blockID) ? BlockObj::GetBlock(record->GetArg(EventKey::blockID).Int()) : nullptr;
         Warn(*row, block ? Blocks{block} : Blocks(), e.Hold());
     };
 }

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "match/event/EventKey.h"
 #include "match/room/PlayingRoom.h"
 
 namespace GameActivityManager {
@@ -24,9 +25,9 @@ bool isActiveCoolDown(std::string_view gActID) { return PlayingRoom::RoomGameAct
 void Tools::Set(const GameActivityData& activity, std::int32_t turnActive) {
     Service::Formula announced;
     announced.AddFormula(activity.GActID(), true)
-        .SetTag("gameActivity_stay")
-        .AddArg("duration", activity.Duration)
-        .AddArg("turnActive", turnActive);
+        .SetTag(EventKey::GameActivity::gameActivity_stay)
+        .AddArg(EventKey::duration, activity.Duration)
+        .AddArg(EventKey::GameActivity::turnActive, turnActive);
     PlayingRoom::RoomGameActivity::GameActivitys.Set(announced);
 }
 void Tools::Des(const GameActivityData& activity) {

@@ -12,6 +12,7 @@
 #include "match/board/BlockManager.h"
 #include "match/board/BlockSetting.h"
 #include "match/board/EnvironmentObj.h"
+#include "match/event/EventKey.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
@@ -114,7 +115,7 @@ void BlockObj::OpenBlock(float waiting, bool isWaitTake) {
     OptionAfterOpenBlock.CallAll();
     look->Pin(false);
     look->Warn(0);
-    EventOnOpenBlock.CallAll(Service::Formula("blockID", ID));
+    EventOnOpenBlock.CallAll(Service::Formula(EventKey::blockID, ID));
 }
 
 Service::Formula BlockObj::About(const PlayingData& player) const {
@@ -176,7 +177,7 @@ void BlockObj::Click() {
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::selecttakeaction)
         MatchView::Get().console->AskTakeAction(*this, false);
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::walk) MatchView::Get().console->AskWalk(*this);
-    EventOnClick.CallAll(Service::Formula("blockID", ID));
+    EventOnClick.CallAll(Service::Formula(EventKey::blockID, ID));
 }
 
 void BlockObj::OnDoubleClick() {
@@ -204,6 +205,6 @@ bool BlockObj::OnHint(bool isHint) { return !BlockStatusData.isRedZone && BlockS
 
 void BlockObj::OnHitBlock(PlayingData& attacker, const ActionData* action) {
     Service::Formula hit = About(attacker);
-    hit.AddFormula("actionID", action ? action->ID : std::string());
+    hit.AddFormula(EventKey::actionID, action ? action->ID : std::string());
     EventOnHitBlock.CallAll(hit);
 }

@@ -7,6 +7,7 @@
 #include "match/board/EnvironmentManager.h"
 #include "match/board/EnvironmentObj.h"
 #include "match/counted/MatchEvent.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 
 EnvironmentInBlock::~EnvironmentInBlock() = default;
@@ -32,11 +33,14 @@ Service::Formula::Entry EnvironmentInBlock::GetEnvironmentPlayingData(const Envi
 
 PlayingData* EnvironmentInBlock::GetPlayerMaker(const EnvironmentData& data) const {
     const auto entry = GetEnvironmentPlayingData(data);
-    return entry->isHaveArg("playermaker_iD") ? PlayingData::OfSeat(entry->GetArg("playermaker_iD").Int()) : nullptr;
+    return entry->isHaveArg(EventKey::Environment::playermaker_iD)
+               ? PlayingData::OfSeat(entry->GetArg(EventKey::Environment::playermaker_iD).Int())
+               : nullptr;
 }
 std::string EnvironmentInBlock::GetinstanceID(const EnvironmentData& data) const {
     const auto entry = GetEnvironmentPlayingData(data);
-    return entry->isHaveArg("playermaker_iD") ? entry->GetArg("instance_ID").String() : std::string();
+    return entry->isHaveArg(EventKey::Environment::playermaker_iD) ? entry->GetArg(EventKey::Environment::instance_ID).String()
+                                                                   : std::string();
 }
 
 void EnvironmentInBlock::OnPlayingAdd(EnvironmentData& data, PlayingData* maker, const Service::FormulaData* record) {

@@ -11,6 +11,7 @@
 #include "match/board/BlockObj.h"
 #include "match/board/EnvironmentObj.h"
 #include "match/buffs/PassiveManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
@@ -37,8 +38,9 @@ void DesOthersOfItsKind(BlockObj& block, const EnvironmentData& data) {
 
 // Its maker and whatever its record says go into the entry.
 void NoteMaker(BlockObj& block, const EnvironmentData& data, const PlayingData& maker, const Service::FormulaData* record) {
-    Tools::Update(block, data, "playermaker_iD", std::to_string(maker.userSeat()), {});
-    if (!record || !record->isHaveArg("instance_ID")) Tools::Update(block, data, "instance_ID", Service::String::RandomUniKey(0, true), {});
+    Tools::Update(block, data, EventKey::Environment::playermaker_iD, std::to_string(maker.userSeat()), {});
+    if (!record || !record->isHaveArg(EventKey::Environment::instance_ID))
+        Tools::Update(block, data, EventKey::Environment::instance_ID, Service::String::RandomUniKey(0, true), {});
     if (!record) return;
     block.RoomBlockData.Environments.Change([&](Service::Formula& all) {
         const auto entry = all.GetFormula(data.ID);
@@ -90,7 +92,7 @@ void Tools::DesAll(BlockObj& block) { block.RoomBlockData.Environments.Set(Servi
 void Tools::Update(BlockObj& block, const EnvironmentData& data, std::string_view key, std::string_view value,
                    std::string_view instanceID) {
     const Service::FormulaData& there = block.RoomBlockData.Environments.Formula()[data.ID];
-    if (!there.isHave || (!instanceID.empty() && there.GetArg("instance_ID").String() != instanceID)) return;
+    if (!there.isHave || (!instanceID.empty() && there.GetArg(EventKey::Environment::instance_ID).String() != instanceID)) return;
     block.RoomBlockData.Environments.Change([&](Service::Formula& all) { all.GetFormula(data.ID)->AddOrUpdateArg(key, value); });
 }
 
@@ -112,30 +114,31 @@ void LastTurns(EnvironmentData& data) {
 
 // Written once: who comes back later, or refreshes, renews nothing.
 void InitTimeOut(EnvironmentData& data, BlockObj& block) {
-    if (!block.EnvironmentInBlock.GetEnvironmentPlayingData(data)->isHaveArg("duration"))
-        Tools::Update(block, data, "duration", core::NumberText(data.Formula()["duration"].Value), {});
+    if (!block.EnvironmentInBlock.GetEnvironmentPlayingData(data)->isHaveArg(EventKey::duration))
+        Tools::Update(block, data, EventKey::duration, core::NumberText(data.Formula()["duration"].Value), {});
     ShowDuration(data, block);
 }
 
 void TimeOut(Core::Call phase, EnvironmentData& data, BlockObj& block, Service::Formula event, const std::function<void()>& ontimeout) {
     const auto entry = block.EnvironmentInBlock.GetEnvironmentPlayingData(data);
     if (phase == Core::Call::calculate) {
-        const std::int32_t left = entry->GetArg("duration").Int() - 1;
+        const std::int32_t left = entry->GetArg(EventKey::duration).Int() - 1;
         Service::Formula record("duration", left);
-        record.AddFormula("blockID", block.ID);
-        record.AddFormula("environmentID", data.ID);
-        event.AddFormula("timeout", record);
+        record.AddFormula(EventKey::blockID, block.ID);
+        record.AddFormula(EventKey::Environment::environmentID, data.ID);
+        event.AddFormula(EventKey::timeout, record);
         if (ontimeout && left <= 0) ontimeout();
         return;
     }
     if (entry->isHave) {
         std::int32_t left = 0;
-        for (const auto& each : event.GetFormulas("timeout")) {
+        for (const auto& each : event.GetFormulas(EventKey::timeout)) {
             const Service::Formula record = each->SubFormula();
-            if (record["blockID"].ValueInt() == block.ID && record["environmentID"].Text == data.ID) left = record["duration"].ValueInt();
+            if (record[EventKey::blockID].ValueInt() == block.ID && record[EventKey::Environment::environmentID].Text == data.ID)
+                left = record[EventKey::duration].ValueInt();
         }
         if (left >= 1) {
-            block.EnvironmentInBlock.OnPlayerUpdate(data, "duration", std::to_string(left));
+            block.EnvironmentInBlock.OnPlayerUpdate(data, EventKey::duration, std::to_string(left));
         } else {
             event.AddFormula(EventService::CreateEvent::EnvironmentsDes(data, block, nullptr));
             if (ontimeout) ontimeout();
@@ -147,8 +150,8 @@ void TimeOut(Core::Call phase, EnvironmentData& data, BlockObj& block, Service::
 void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, EnvironmentData& data, Service::Formula event) {
     if (phase == Core::Call::caster) {
         bool isMute = false;  // one of them is enough to be heard
-        if (event["split"].isHave)
-            for (const auto& to : event["split"].SubFormula().GetFormulas("blockID"))
+        if (event[EventKey::split].isHave)
+            for (const auto& to : event[EventKey::split].SubFormula().GetFormulas(EventKey::blockID))
                 if (BlockObj* target = BlockObj::GetBlock(to->ValueInt()))
                     MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));
         return;
@@ -165,9 +168,9 @@ void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, Environm
     for (BlockObj* each : around) {
         for (PlayingData* hit : BlockAreaSystem::PlayersOn({each}))
             if (hit != entered) event.AddFormula(EventService::CreateEvent::Hit(maker, *hit, data));
-        split.AddFormula("blockID", each->ID);
+        split.AddFormula(EventKey::blockID, each->ID);
     }
-    event.AddFormula("split", split);
+    event.AddFormula(EventKey::split, split);
 }
 
 bool isCanHitstone(const EnvironmentData& data) { return data.Formula()["hitDestory"].Status; }

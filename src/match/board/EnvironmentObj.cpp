@@ -4,6 +4,7 @@
 #include "match/board/BlockObj.h"
 #include "match/board/EnvironmentManager.h"
 #include "match/effects/core/Contexts.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 
@@ -24,7 +25,7 @@ const std::vector<EnvironmentObj*>& EnvironmentObj::Environments() { return All(
 
 void EnvironmentObj::Init() {
     const auto entry = block.EnvironmentInBlock.GetEnvironmentPlayingData(ev);
-    if (entry->isHaveArg("rotate")) SetRotate(entry->GetArg("rotate").Float());
+    if (entry->isHaveArg(EventKey::Block::rotate)) SetRotate(entry->GetArg(EventKey::Block::rotate).Float());
     Core::CoreEnvironment::Creating creating(&block);
     creating.environmentObj = this;
     creating.environmentData = &ev;
@@ -56,7 +57,7 @@ bool EnvironmentObj::isSight() const { return block.EnvironmentInBlock.GetEnviro
 bool EnvironmentObj::IsPlayerCanSee(const PlayingData& player) const { return IsOwner(player) || isSight() || !isHiding; }
 
 void EnvironmentObj::TextDuration(bool isOnlyForMaker) {
-    look->ShowDuration(block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->GetArg("duration").Int(), isOnlyForMaker);
+    look->ShowDuration(block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->GetArg(EventKey::duration).Int(), isOnlyForMaker);
 }
 
 std::vector<EnvironmentObj*> EnvironmentObj::FindEnvironmentOnArena(std::string_view id, const PlayingData* maker) {

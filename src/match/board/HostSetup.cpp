@@ -8,6 +8,7 @@
 #include "match/board/BlockManager.h"
 #include "match/board/BlockSetting.h"
 #include "match/board/EnvironmentManager.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 
 namespace {
@@ -123,7 +124,8 @@ void HostSetup::SetMapEntries() {
         if (!entry->environmentData || (entry->isRandom && engine::RandomWhole(0, 100) <= 50)) continue;
         EnvironmentManager::Tools::Add(*block, entry->environmentData, nullptr, nullptr);
         if (entry->Rotate != -1)
-            EnvironmentManager::Tools::Update(*block, *entry->environmentData, "rotate", core::NumberText(entry->Rotate), {});
+            EnvironmentManager::Tools::Update(*block, *entry->environmentData, EventKey::Block::rotate, core::NumberText(entry->Rotate),
+                                              {});
     }
 }
 

@@ -7,6 +7,7 @@
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/EnvironmentObj.h"
 #include "match/event/Broadcast.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
@@ -56,22 +57,23 @@ void UpdateHere(const BlockObj& block) {
 
 Blocks BlocksOf(const Service::Formula& list) {
     Blocks blocks;
-    for (const auto& entry : list.GetFormulas("blockID"))
+    for (const auto& entry : list.GetFormulas(EventKey::blockID))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) blocks.push_back(block);
     return blocks;
 }
 
 void Calculate(Service::Formula event, bool isForced) {
     if (!isForced && !Flags().empty()) return;
-    const BlockObj* target = event["fixflag"].isHave
-                                 ? BlockObj::GetBlock(event["fixflag"].ValueInt())
-                                 : FindPosition(event["brakeblock"].isHave ? BlocksOf(event["brakeblock"].SubFormula()) : Blocks());
-    if (target) event.AddFormula("flag", Service::Formula("to", target->ID));
+    const BlockObj* target =
+        event["fixflag"].isHave
+            ? BlockObj::GetBlock(event["fixflag"].ValueInt())
+            : FindPosition(event[EventKey::brakeblock].isHave ? BlocksOf(event[EventKey::brakeblock].SubFormula()) : Blocks());
+    if (target) event.AddFormula(EventKey::flag, Service::Formula(EventKey::to, target->ID));
 }
 
 void Place(const Service::Formula& event) {
-    if (event["flag"].isHave && event["flag"].SubFormula()["to"].isHave) {
-        const std::int32_t to = event["flag"].SubFormula()["to"].ValueInt();
+    if (event[EventKey::flag].isHave && event[EventKey::flag].SubFormula()[EventKey::to].isHave) {
+        const std::int32_t to = event[EventKey::flag].SubFormula()[EventKey::to].ValueInt();
         PlayingRoom::BlockFlagID.Set(BlockObj::GetBlock(to) ? to : -1);
         if (!IsReborn()) MatchView::Get().console->OpenNotice({.type = NotifType::NotFlagBorn, .seconds = 3});
     }

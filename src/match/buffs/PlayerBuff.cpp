@@ -4,6 +4,7 @@
 #include <set>
 
 #include "match/effects/core/Contexts.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/PlayerEventManager.h"
@@ -19,7 +20,8 @@ std::set<std::pair<const PlayingData*, const BuffData*>> usedNow;
 Service::Formula Entries(const PlayingData& player) { return player.stateData->Buffs.Formula(); }
 
 std::string Given(const Service::FormulaData& entry) {
-    return entry.GetArg("turnMaker").String() + " by " + (entry.isHaveArg("senderSeat") ? entry.GetArg("senderSeat").String() : "nobody");
+    return entry.GetArg(EventKey::Buff::turnMaker).String() + " by " +
+           (entry.isHaveArg(EventKey::senderSeat) ? entry.GetArg(EventKey::senderSeat).String() : "nobody");
 }
 
 }  // namespace
@@ -40,9 +42,9 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
     creating.CallEvent(Core::Call::calculate);
     player.stateData->Buffs.Change([&](Service::Formula& all) {
         const auto entry = all.GetFormula(buff.ID);
-        if (maker) entry->AddOrUpdateArg("senderSeat", maker->userSeat());
-        if (buff.Formula()["duration"].isHave) entry->AddOrUpdateArg("duration", buff.Formula()["duration"].ValueInt());
-        entry->AddOrUpdateArg("turnMaker", turn);
+        if (maker) entry->AddOrUpdateArg(EventKey::senderSeat, maker->userSeat());
+        if (buff.Formula()["duration"].isHave) entry->AddOrUpdateArg(EventKey::duration, buff.Formula()["duration"].ValueInt());
+        entry->AddOrUpdateArg(EventKey::Buff::turnMaker, turn);
     });
     OnUpdate();
     if (Held* h = Find(buff.ID)) h->given = Given(*Entries(player).GetFormula(buff.ID));
@@ -126,7 +128,7 @@ Service::Formula::Entry PlayerBuff::GetBuffPlayingData(const BuffData& buff) con
 }
 PlayingData* PlayerBuff::Maker(const BuffData& buff) const {
     const auto entry = GetBuffPlayingData(buff);
-    return entry && entry->isHaveArg("senderSeat") ? PlayingData::OfSeat(entry->GetArg("senderSeat").Int()) : nullptr;
+    return entry && entry->isHaveArg(EventKey::senderSeat) ? PlayingData::OfSeat(entry->GetArg(EventKey::senderSeat).Int()) : nullptr;
 }
 
 bool PlayerBuff::IsAffect(Affect affect) const {
@@ -146,13 +148,13 @@ void PlayerBuff::RemoveSpecialAffect(const BuffData& buff, Affect affect) {
 std::int32_t PlayerBuff::GetDuration(const BuffData& buff) const {
     const auto entry = GetBuffPlayingData(buff);
     if (!entry) return 0;
-    return entry->GetArg("turnMaker").Int() + entry->GetArg("duration").Int() * PlayingRoom::PlayerAliveCount() -
+    return entry->GetArg(EventKey::Buff::turnMaker).Int() + entry->GetArg(EventKey::duration).Int() * PlayingRoom::PlayerAliveCount() -
            PlayingRoom::TurnRunningNumber.Int();
 }
 bool PlayerBuff::isTimeOut(const BuffData& buff) const { return isHave(buff) && GetDuration(buff) < 1; }
 bool PlayerBuff::isHaveDuration(const BuffData& buff) const {
     const auto entry = GetBuffPlayingData(buff);
-    return entry && entry->isHaveArg("duration");
+    return entry && entry->isHaveArg(EventKey::duration);
 }
 
 bool PlayerBuff::IsBuffOnceTime(const BuffData& buff) {

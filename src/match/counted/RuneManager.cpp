@@ -11,6 +11,7 @@
 #include "match/counted/RampageManager.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/ArenaReward.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
@@ -80,7 +81,7 @@ void OnNewTurnRune() {
 }
 
 void OnEndTurnRune(const Service::Formula& event) {
-    if (Here() && event["playerEnd"].ValueInt() == PlayingData::player->userSeat())
+    if (Here() && event[EventKey::playerEnd].ValueInt() == PlayingData::player->userSeat())
         if (ItemBag::ItemBagData* pocket = MatchView::Get().console->TakePocketItem())
             queue.push_back({.runeType = RuneType::Bag, .block = PlaceOfBag(*Here()), .Pocket = pocket});
     for (const RuneData& rune : std::exchange(queue, {})) OnCreatedRune(rune);
@@ -131,7 +132,7 @@ void Init() {
         block->EventOnCheckIn.Add("rampage_checkinblock",
                                   [block](const Service::Formula& event) { Reach(*block, event, &BlockLook::RuneWays::OnCheckIn); });
         block->EventOnHitBlock.Add("rampage_hitblock", [block](const Service::Formula& event) {
-            const ActionData* action = ActionData::GetActionData(event["actionID"].Text);
+            const ActionData* action = ActionData::GetActionData(event[EventKey::actionID].Text);
             if (action && action->IsActionDamageAtkType()) Reach(*block, event, &BlockLook::RuneWays::OnHit);
         });
     }

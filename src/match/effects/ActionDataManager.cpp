@@ -12,6 +12,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
 #include "match/MatchReset.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
@@ -119,19 +120,19 @@ void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& tar
     around.resize(std::min(around.size(), std::size_t(std::max(count, 0.))));
     for (BlockObj* block : around) {
         event.AddFormulas(EventService::CreateEvent::Hit(&player, Blocks{block}, action));
-        event.AddFormula("blockIDs", block->ID).SetTag(action.ID);
+        event.AddFormula(EventKey::blockIDs, block->ID).SetTag(action.ID);
         // What it leaves is a result like any other: the landing only shows it.
         if (leave && leave->evData && leave->chance > engine::RandomWhole(0, 100))
             event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&player, *leave->evData, *block));
     }
-    event.AddFormula("splitcount", std::int32_t(around.size()));
+    event.AddFormula(EventKey::Environment::Trap::splitcount, std::int32_t(around.size()));
     CalHitOtherTargetBlocks(around, action, player, event);
 }
 
 void ShowSplit(const ActionData& action, BlockObj& target, const Service::Formula& event) {
     const std::string model = action.Formula["splitmodel"].isHave ? action.Formula["splitmodel"].Text : "bomb-split";
     bool isMute = false;  // one of them is enough to be heard
-    for (const auto& entry : event.GetFormulas("blockIDs", action.ID))
+    for (const auto& entry : event.GetFormulas(EventKey::blockIDs, action.ID))
         if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt()))
             MatchView::Get().stage->Shoot(model, target, *to, {}, std::exchange(isMute, true));
 }
@@ -143,7 +144,7 @@ void CalHitOtherTargetBlocks(const Blocks& blocks, ActionData& action, PlayingDa
         e.action = &action;
         e.formula = event;
         e.CallEvent(Core::Call::calculate);
-        event.AddFormula("blockIDs", block->ID).SetTag("hit");
+        event.AddFormula(EventKey::blockIDs, block->ID).SetTag(EventKey::Header::hit);
     }
 }
 
@@ -162,7 +163,7 @@ void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const 
 
 void NameBlocks(Service::Formula event, std::string_view name, const Blocks& blocks) {
     Service::Formula named;
-    for (const BlockObj* block : blocks) named.AddFormula("blockID", block->ID);
+    for (const BlockObj* block : blocks) named.AddFormula(EventKey::blockID, block->ID);
     event.AddFormula(name, named);
 }
 void HitBlocks(ActionData& action, PlayingData& player, const Blocks& blocks, std::string_view name, Service::Formula event) {
@@ -171,14 +172,14 @@ void HitBlocks(ActionData& action, PlayingData& player, const Blocks& blocks, st
 }
 Blocks BlocksOf(const Service::FormulaData& named) {
     Blocks blocks;
-    for (const auto& entry : named.SubFormula().GetFormulas("blockID"))
+    for (const auto& entry : named.SubFormula().GetFormulas(EventKey::blockID))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) blocks.push_back(block);
     return blocks;
 }
 
 Blocks BlockHits(const Service::Formula& event) {
     Blocks hit;
-    for (const auto& entry : event.GetFormulas("blockIDs", "hit"))
+    for (const auto& entry : event.GetFormulas(EventKey::blockIDs, EventKey::Header::hit))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) hit.push_back(block);
     return hit;
 }

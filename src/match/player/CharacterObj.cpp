@@ -12,6 +12,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/match/ActionData.h"
 #include "match/MatchReset.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/event/TakeAction.h"
@@ -68,7 +69,7 @@ void CharacterObj::OnPushToObject(bool isInside) {
 // ---- walking
 
 CharacterLook::Move CharacterObj::HowToMove(BlockObj& target, WalkType walk, const Service::Formula& formula) const {
-    CharacterLook::Move move{.target = &target, .anim = std::int32_t(formula["animState"].Enum(AnimState::jump))};
+    CharacterLook::Move move{.target = &target, .anim = std::int32_t(formula[EventKey::animState].Enum(AnimState::jump))};
     const auto with = [&](float speed, float height) { move.speed = speed, move.height = height; };
     switch (walk) {
         case WalkType::strike: with(1.8f, 1.5f); break;
@@ -117,7 +118,7 @@ void CharacterObj::MoveTo(BlockObj& target, WalkType walk, bool isCheckIn, const
         e.CallEvent(Core::Call::caster);
     }
     const bool isShowing = walk == WalkType::rocketturbo || walk == WalkType::sping || walk == WalkType::attckbounce;
-    if (isShowing || formula["unhide"].isHave) OnHide(false);
+    if (isShowing || formula[EventKey::unhide].isHave) OnHide(false);
     FocusDir(target);
     onmoveDone = engine::Once([this, walk, isCheckIn, formula, done = std::move(done)] { MoveToFinish(walk, isCheckIn, formula, done); });
     look->Run(HowToMove(target, walk, formula), engine::Bound(this, [this, end = onmoveDone, isShowing] {
@@ -165,7 +166,7 @@ void CharacterObj::OnTakeAction(ActionData& action, BlockObj& target, const Serv
     FocusDir(target);
     if (action.isShow) OnHide(false);
     Service::Formula said("seat", m_player.userSeat());
-    said.AddFormula("action", action.ID);
+    said.AddFormula(EventKey::action, action.ID);
     MatchView::Get().console->Said("action", said);
     onTake = engine::Once(std::move(take));
     const auto anim = std::make_shared<Core::CoreAction::ActionAnim>(&action);
@@ -231,7 +232,7 @@ void CharacterObj::OnHide(bool hide) {
 void CharacterObj::ShowCloseUp(bool isClose) {
     const PlayerBuff* buffs = m_player.buffs();
     const bool isInGrass = m_block && m_block->BlockStatusData.isHide() && !(buffs && buffs->IsAffect(Affect::hide)) &&
-                           m_player.stateData->Buffs.Formula().GetAllisHaveArg("hide").empty();
+                           m_player.stateData->Buffs.Formula().GetAllisHaveArg(EventKey::hide).empty();
     if (!isShown && m_isReady) look->Show(isClose && isInGrass ? CharacterLook::Sight::visible : CharacterLook::Sight::hidden);
 }
 

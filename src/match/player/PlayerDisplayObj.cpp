@@ -12,6 +12,7 @@
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
+#include "match/event/EventKey.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/FinishHimSystem.h"
 #include "match/counted/MatchEvent.h"
@@ -143,16 +144,16 @@ void PlayerDisplayObj::NextTurn() {
 // Who has no heart left is out, though his last blow may still be playing here.
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
     if (playing().localdata.isDead || playing().stateData->Hp.RemainPoint() < 1) return;
-    if (record->isHaveArg("damage")) TakeDamage(record);
-    if (record->GetArg("effectID").String() == "damageshield" && playing().block())
+    if (record->isHaveArg(EventKey::damage)) TakeDamage(record);
+    if (record->GetArg(EventKey::HitEffect::effectID).String() == EventKey::HitEffect::damageshield && playing().block())
         MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
-    if (record->isHaveArg("heal")) TakeHeal(record);
+    if (record->isHaveArg(EventKey::heal)) TakeHeal(record);
 }
 
 void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
-    const std::int32_t damage = record->GetArg("damage").Int();
-    PlayingData* sender = PlayingData::OfSeat(record->isHaveArg("senderSeat") ? record->GetArg("senderSeat").Int() : -1);
-    ActionData* action = ActionData::GetActionData(record->GetArg("action").String());
+    const std::int32_t damage = record->GetArg(EventKey::damage).Int();
+    PlayingData* sender = PlayingData::OfSeat(record->isHaveArg(EventKey::senderSeat) ? record->GetArg(EventKey::senderSeat).Int() : -1);
+    ActionData* action = ActionData::GetActionData(record->GetArg(EventKey::action).String());
     if (sender && damage > 0) {
         if (sender->isDominate()) sender->stateData->MakeHitCount.Add(1);
         RampageManager::SaveRampage(RampageType::Hit_1, *sender, playing().block(), &playing());
@@ -163,7 +164,7 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     e.actionData = action;
     e.fdata = record;
     e.CallEvent(Core::Call::caster);
-    const bool isDamage = record->GetArg("damage").Int() > 0;
+    const bool isDamage = record->GetArg(EventKey::damage).Int() > 0;
     if (isDamage) {
         if (playing().isDominate()) playing().stateData->HitCount.Add(1);
         look->HitEffect(playing().stateData->Hp.RemainPoint());
@@ -183,7 +184,7 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
 
 void PlayerDisplayObj::TakeHeal(const Service::Formula::Entry& record) {
     if (m_PlayerBuff->IsAffect(Affect::reduceregen)) return;
-    if (record->GetArg("heal").Int() > 0) playing().stateData->Hp.DesLastStack(record);
+    if (record->GetArg(EventKey::heal).Int() > 0) playing().stateData->Hp.DesLastStack(record);
     OnUpdateStatus();
     const BattleConsole::Done show = engine::Bound(this, [this, hp = playing().stateData->Hp.RemainPoint()] { look->HealEffect(hp); });
     if (playing().isTeam()) Console().Keep("hp", 1, playing().block(), show);

@@ -6,6 +6,7 @@
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
 #include "match/turn/TurnBaseManager.h"
@@ -72,7 +73,7 @@ void Reconnect::InitArena() {
     IsActive = true;
     RoomConnect::Link().SetHold(std::chrono::milliseconds(GameSetting::setting().waittingPlayerTtl));
     EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) {
-        engine::LogInfo("back again: seat " + std::to_string(f["playerID"].ValueInt()));
+        engine::LogInfo("back again: seat " + std::to_string(f[EventKey::playerID].ValueInt()));
         if (const TurnBaseManager* turn = TurnBaseManager::Get(); turn && PlayingSetting::IsHost()) turn->TellEnd();
     });
 }
@@ -116,7 +117,7 @@ void Reconnect::ConnectToArena() {
     isAway = false;
     if (!ArenaManager::Instant || !PlayingData::player) return;
     EngineAnalytics::TimeStatistics::OnReconnectSucceed();
-    EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula("playerID", PlayingData::player->userSeat()));
+    EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula(EventKey::playerID, PlayingData::player->userSeat()));
     isBack = true;
     ArenaManager::Instant->OnReturn();
 }

@@ -15,6 +15,7 @@
 #include "gamedata/store/Store.h"
 #include "match/board/BlockObj.h"
 #include "match/effects/ArenaReward.h"
+#include "match/event/EventKey.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
@@ -24,8 +25,10 @@
 #include "ui/widgets/NguiService.h"
 
 namespace CommunicationSystem {
+
 namespace {
 
+namespace Key = EventKey::Communication;
 constexpr float noticeSeconds = 3;
 
 // As every client can show it, and no longer than a bubble.
@@ -41,15 +44,15 @@ std::string Clean(std::string_view text) {
 
 void Send(const PlayingData* sender, const Service::Formula& record) { PlayerEventManager::OnMessage(sender, record); }
 void Send(std::string_view type, std::string_view name, std::int32_t value) {
-    Service::Formula record("type", type);
+    Service::Formula record(Key::type, type);
     record.AddFormula(name, value);
     Send(PlayingData::player.get(), record);
 }
 
 Service::Formula FromTo(std::string_view type, const PlayingData& to) {
-    Service::Formula record("type", type);
-    record.AddFormula("from", PlayerEventManager::ValidateSeat(PlayingData::player.get()));
-    record.AddFormula("to", to.userSeat());
+    Service::Formula record(Key::type, type);
+    record.AddFormula(Key::from, PlayerEventManager::ValidateSeat(PlayingData::player.get()));
+    record.AddFormula(Key::to, to.userSeat());
     return record;
 }
 
@@ -66,10 +69,11 @@ std::string ColoredName(const PlayingData& player) {
 void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formula& record) {
     const RoomPlayingState state = PlayingRoom::RoomState();
     if (state == RoomPlayingState::GameOver) return;
-    const std::int32_t faces = std::int32_t(Store::GUI().EmoSprites.size()), face = record["emo"].ValueInt();
-    MessagePage::MessageData line{.name = sender ? sender->userName() : Clean(record["name"].Text), .message = Clean(record["text"].Text)};
+    const std::int32_t faces = std::int32_t(Store::GUI().EmoSprites.size()), face = record[Key::emo].ValueInt();
+    MessagePage::MessageData line{.name = sender ? sender->userName() : Clean(record[Key::name].Text),
+                                  .message = Clean(record[Key::text].Text)};
     line.emo = face >= 0 && face < faces ? face : -1;
-    line.channel = record["channel"].Text;
+    line.channel = record[Key::channel].Text;
     line.seat = state == RoomPlayingState::GamePlaying ? seat : -1;
     if (line.emo >= 0) line.message.clear();
     else if (line.message.find_first_not_of(' ') == std::string::npos) return;
@@ -110,35 +114,35 @@ void OnSendMessage(std::string_view text, std::int32_t emo) {
 void OnSendMessage(const PlayingData& sender, std::string_view text, std::int32_t emo) {
     KeywordBanned::BanWord(Clean(text), "*", [from = engine::Ref(&sender), emo](const std::string& allowed) {
         if (!from) return;
-        Service::Formula record("type", "message");
-        record.AddFormula("name", from->userName());
-        record.AddFormula("channel", MessagePage::Channel);
-        record.AddFormula("emo", emo);
-        record.AddFormula("text", allowed);
+        Service::Formula record(Key::type, Key::message);
+        record.AddFormula(Key::name, from->userName());
+        record.AddFormula(Key::channel, MessagePage::Channel);
+        record.AddFormula(Key::emo, emo);
+        record.AddFormula(Key::text, allowed);
         Send(from.Get(), record);
     });
 }
 
-void OnPing(std::int32_t blockID) { Send("ping", "blockID", blockID); }
-void OnDeadPing(std::int32_t blockID) { Send("deadping", "blockID", blockID); }
-void OnVote(const PlayingData& to) { Send(PlayingData::player.get(), FromTo("vote", to)); }
+void OnPing(std::int32_t blockID) { Send(Key::ping, EventKey::blockID, blockID); }
+void OnDeadPing(std::int32_t blockID) { Send(Key::deadping, EventKey::blockID, blockID); }
+void OnVote(const PlayingData& to) { Send(PlayingData::player.get(), FromTo(Key::vote, to)); }
 void OnGift(const PlayingData& to, const ActionData& action) {
-    Service::Formula record = FromTo("gift", to);
-    record.AddFormula("actionID", action.ID);
+    Service::Formula record = FromTo(Key::gift, to);
+    record.AddFormula(Key::actionID, action.ID);
     Send(PlayingData::player.get(), record);
 }
 
 void Callback(std::int32_t seat, const Service::Formula& record) {
     PlayingData* sender = PlayingData::OfSeat(seat);
-    const std::string& type = record["type"].Text;
-    if (type == "message") return TakeLine(seat, sender, record);
+    const std::string& type = record[Key::type].Text;
+    if (type == Key::message) return TakeLine(seat, sender, record);
     if (!sender) return;
-    PlayingData* to = PlayingData::OfSeat(record["to"].ValueInt());
-    if (type == "ping") ShowPing(*sender, record["blockID"].ValueInt());
-    else if (type == "deadping") onDeadPing(*sender, record["blockID"].ValueInt());
-    else if (type == "vote" && to)
+    PlayingData* to = PlayingData::OfSeat(record[Key::to].ValueInt());
+    if (type == Key::ping) ShowPing(*sender, record[EventKey::blockID].ValueInt());
+    else if (type == Key::deadping) onDeadPing(*sender, record[EventKey::blockID].ValueInt());
+    else if (type == Key::vote && to)
         MatchView::Get().console->OpenNotice({.type = NotifType::Vote, .seconds = noticeSeconds, .player = sender, .other = to});
-    else if (type == "gift") TakeGift(*sender, to, ActionData::GetActionData(record["actionID"].Text));
+    else if (type == Key::gift) TakeGift(*sender, to, ActionData::GetActionData(record[Key::actionID].Text));
 }
 
 void OfflineService::Say(std::string_view event, const Service::Formula& about) {

@@ -6,6 +6,7 @@
 #include "match/board/EnvironmentObj.h"
 #include "match/buffs/PlayerBuff.h"
 #include "match/buffs/environments/StartEnvironments.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 
@@ -64,7 +65,7 @@ void cloud(EnvironmentData& ev) {
 // The nearer its end, the brighter it is.
 void Shine(const EnvironmentData& ev, const BlockObj& block) {
     const EnvironmentObj* light = block.EnvironmentInBlock.GetParentEnvironmentObj(ev);
-    const std::int32_t left = block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->GetArg("duration").Int();
+    const std::int32_t left = block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->GetArg(EventKey::duration).Int();
     const std::int32_t strength = 4 - std::clamp(left, 1, 3);
     for (std::int32_t level = 1; light && level <= 3; ++level) light->look->ShowPart("level" + std::to_string(level), level == strength);
 }

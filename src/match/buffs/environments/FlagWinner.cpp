@@ -6,6 +6,7 @@
 #include "match/board/WinnerObj.h"
 #include "match/buffs/environments/StartEnvironments.h"
 #include "match/effects/ActionDataManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/player/CharacterObj.h"
@@ -20,8 +21,8 @@ constexpr float revealed = 1.5f;  // seconds that who took it is seen
 void CalTake(const BlockObj& block, Service::Formula event, bool isWin) {
     Service::Formula flag("from", block.ID);
     flag.AddFormula("iswin", isWin);
-    event.AddFormula("flag", flag);
-    event.AddFormula("unhide", true);
+    event.AddFormula(EventKey::flag, flag);
+    event.AddFormula(EventKey::unhide, true);
 }
 
 void CalCheckIn(Core::CoreEnvironment::CheckIn& e) {
@@ -43,7 +44,8 @@ void Celebrate(const EnvironmentData& flag, PlayingData& player, BlockObj& block
 }
 
 void Take(const EnvironmentData& flag, const Service::Formula& event) {
-    const std::int32_t from = event["flag"].SubFormula()["from"].isHave ? event["flag"].SubFormula()["from"].ValueInt() : -1;
+    const std::int32_t from =
+        event[EventKey::flag].SubFormula()[EventKey::from].isHave ? event[EventKey::flag].SubFormula()[EventKey::from].ValueInt() : -1;
     if (BlockObj* block = BlockObj::GetBlock(from)) block->EnvironmentInBlock.OnPlayingDes(flag);
 }
 
@@ -59,11 +61,11 @@ void flagwinner(EnvironmentData& flag) {
         if (e.environmentObj) WinnerObj::Init(*e.environmentObj);
     };
     flag.caster.Environment.OnOpenBlock = [row = &flag](Core::CoreEnvironment::OpenBlock& e) {
-        if (e.formula["flag"].isHave) Take(*row, e.formula);
+        if (e.formula[EventKey::flag].isHave) Take(*row, e.formula);
     };
     flag.caster.Environment.OnCheckIn = [row = &flag](Core::CoreEnvironment::CheckIn& e) {
-        if (!e.formula["flag"].isHave || (e.playing && !e.playing->isAlive())) return;
-        if (e.playing) Celebrate(*row, *e.playing, *e.block, e.formula["flag"].SubFormula()["iswin"].Status);
+        if (!e.formula[EventKey::flag].isHave || (e.playing && !e.playing->isAlive())) return;
+        if (e.playing) Celebrate(*row, *e.playing, *e.block, e.formula[EventKey::flag].SubFormula()["iswin"].Status);
         Take(*row, e.formula);
     };
 }

@@ -11,6 +11,7 @@
 #include "match/buffs/PassiveManager.h"
 #include "match/buffs/environments/StartEnvironments.h"
 #include "match/effects/ActionDataManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
@@ -51,7 +52,7 @@ void CalBite(const EnvironmentData& ev, Core::CoreEnvironment::Endturn& e) {
     BlockObj* bitten = ChooseBite(area);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn({bitten}))
         e.formula.AddFormula(EventService::CreateEvent::Hit(nullptr, *hit, ev.ID, ev.Formula()["damage"].ValueInt()));
-    e.formula.AddFormula("isPlayingComing", e.block->ID).SetTag(ev.ID).AddArg("blockID", bitten->ID);
+    e.formula.AddFormula("isPlayingComing", e.block->ID).SetTag(ev.ID).AddArg(EventKey::blockID, bitten->ID);
 }
 
 void Bite(engine::Ref<EnvironmentObj> plant, BlockObj& at) {
@@ -74,7 +75,7 @@ void PlayBite(const EnvironmentData& ev, Core::CoreEnvironment::Endturn& e) {
     bool& isAwake = static_cast<Plant&>(*plant->part).isAwake;
     const auto bites = e.formula.GetFormulas("isPlayingComing", ev.ID);
     const auto own = std::ranges::find_if(bites, [&](const auto& bite) { return bite->ValueInt() == e.block->ID; });
-    BlockObj* bitten = own == bites.end() ? nullptr : BlockObj::GetBlock((*own)->GetArg("blockID").Int());
+    BlockObj* bitten = own == bites.end() ? nullptr : BlockObj::GetBlock((*own)->GetArg(EventKey::blockID).Int());
     const bool wasAwake = std::exchange(isAwake, bitten != nullptr);
     if (!bitten) return plant->look->Play("sleep");
     e.waitting = std::max(e.waitting, 2.25f);

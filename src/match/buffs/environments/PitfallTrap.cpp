@@ -9,6 +9,7 @@
 #include "match/buffs/PlayerBuff.h"
 #include "match/buffs/environments/StartEnvironments.h"
 #include "match/effects/ActionDataManager.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
@@ -25,7 +26,7 @@ using EventService::CreateEvent::EnvironmentsDes;
 EnvironmentObj* PitOn(const BlockObj& block) { return block.EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::pitfalltrap); }
 // Its turns count from then on. They stand in the room, so who comes back finds it open.
 bool IsOpen(const EnvironmentData& row, const BlockObj& block) {
-    return PitOn(block) && block.EnvironmentInBlock.GetEnvironmentPlayingData(row)->isHaveArg("duration");
+    return PitOn(block) && block.EnvironmentInBlock.GetEnvironmentPlayingData(row)->isHaveArg(EventKey::duration);
 }
 
 BuffData* BuffOf(const EnvironmentData& row) { return BuffData::GetBuffDataData(row.Formula()["buffID"].Text); }

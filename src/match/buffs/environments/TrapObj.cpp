@@ -13,6 +13,7 @@
 #include "match/counted/RampageManager.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/EventService.h"
 #include "match/event/Walk.h"
@@ -31,7 +32,9 @@ constexpr float wait_trigger = 0.2f, wait_boom = 0.85f;
 // Who laid it: known from its entry, or, when it springs as it is laid, from the event.
 PlayingData* MakerOf(const EnvironmentData& row, const BlockObj& block, const Service::Formula& event) {
     if (PlayingData* maker = block.EnvironmentInBlock.GetPlayerMaker(row)) return maker;
-    return event["playermaker_iD"].isHave ? PlayingData::OfSeat(event["playermaker_iD"].ValueInt()) : nullptr;
+    return event[EventKey::Environment::playermaker_iD].isHave
+               ? PlayingData::OfSeat(event[EventKey::Environment::playermaker_iD].ValueInt())
+               : nullptr;
 }
 
 // What one trap brings about, among those that the same event sets off.
@@ -87,14 +90,14 @@ struct Calculation {
 
     void tnt() {
         const Blocks bursting = Rings(*e.block, row, "damgearea");
-        for (const BlockObj* block : bursting) outcome.Add("blockID", block->ID);
+        for (const BlockObj* block : bursting) outcome.Add(EventKey::blockID, block->ID);
         Hurt(PlayersOn(bursting, e));
     }
 
     void prison() {
         const BuffData* buff = BuffData::GetBuffDataData(row.Formula()["buffID"].Text);
         for (PlayingData* caught : victims) {
-            outcome.Add("playerID", caught->userSeat());
+            outcome.Add(EventKey::playerID, caught->userSeat());
             if (buff) e.formula.AddFormula(AddBuff(maker, *caught, *buff));
         }
     }
@@ -123,7 +126,7 @@ struct Calculation {
             landing = BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*e.block, 0, std::int32_t(range[1])));
         for (const PlayingData* thrown : victims) {
             const BlockObj* target = Target(landing);
-            outcome.Add("moveto", target ? target->ID : -1).AddArg("playerID", thrown->userSeat());
+            outcome.Add(EventKey::Environment::Trap::moveto, target ? target->ID : -1).AddArg(EventKey::playerID, thrown->userSeat());
             if (target) LoseFlag(*target);
         }
     }
@@ -143,7 +146,7 @@ struct Calculation {
         return isFake ? nullptr : target;
     }
     void LoseFlag(const BlockObj& target) {
-        if (e.formula["flag"].isHave && e.playing && e.playing->isSelf()) MatchEvent::Save("flagmissing");
+        if (e.formula[EventKey::flag].isHave && e.playing && e.playing->isSelf()) MatchEvent::Save("flagmissing");
         if (&target == WinnerObj::BlockFlag()) MatchEvent::Save("flaglucky");
         if (const EnvironmentData* flag = EnvironmentData::FlagWinner()) flag->callfunc("clear");
     }
@@ -238,7 +241,7 @@ void TrapObj::OnTrigger(const Core::CoreEnvironment::CheckIn& e, std::function<v
 
 void TrapObj::Burst::Shut(EnvironmentObj* object) {
     if (object) object->look->Play("shut");
-    Outcome(row, block, event).ForEach("playerID", [](const Service::FormulaData& entry) {
+    Outcome(row, block, event).ForEach(EventKey::playerID, [](const Service::FormulaData& entry) {
         if (const PlayingData* caught = PlayingData::OfSeat(entry.ValueInt()); caught && caught->character())
             caught->character()->OnHide(false);
     });
@@ -256,7 +259,7 @@ void TrapObj::Burst::BreakBlocks(EnvironmentObj*) {
     Finish();
     if (!PlayingSetting::IsHost()) return;
     Blocks bursting;
-    Outcome(row, block, event).ForEach("blockID", [&](const Service::FormulaData& entry) {
+    Outcome(row, block, event).ForEach(EventKey::blockID, [&](const Service::FormulaData& entry) {
         if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt()); to && to->BlockStatusData.isCanOpen()) bursting.push_back(to);
     });
     EventRenderManager::ChooseGround::NpcOpenBlock(bursting, maker.Get(), Service::Formula("waiting", 0.1), true);
@@ -270,8 +273,8 @@ void TrapObj::Burst::Throw(EnvironmentObj* object) {
         trap->ShowBody(true);
         trap->look->Play("sping");
     };
-    Outcome(row, block, event).ForEach("moveto", [&](const Service::FormulaData& entry) {
-        PlayingData* thrown = PlayingData::OfSeat(entry.GetArg("playerID").Int());
+    Outcome(row, block, event).ForEach(EventKey::Environment::Trap::moveto, [&](const Service::FormulaData& entry) {
+        PlayingData* thrown = PlayingData::OfSeat(entry.GetArg(EventKey::playerID).Int());
         if (!thrown || !thrown->character()) return;
         MatchView::Get().stage->DrawEffectOn("Eff_windup", *thrown, 3);
         spring();

@@ -12,6 +12,7 @@
 #include "match/buffs/environments/StartEnvironments.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/SpiderBots.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
@@ -45,7 +46,7 @@ void OnCalculateActive(const EnvironmentData& row, BlockObj& block, Service::For
     using namespace BlockAreaSystem;
     const auto type = TurretType(engine::RandomWhole(0, 3));
     Service::Formula active("blockID", block.ID);
-    active.AddFormula("turrettype", std::int32_t(type));
+    active.AddFormula(EventKey::Environment::Turret::turrettype, std::int32_t(type));
     BlockObj* focus = type == TurretType::cannon ? FindRandomOnceBlockAvalible(false, false) : &block;
     if (!focus) return;
     active.AddFormula("focus", focus->ID);
@@ -53,9 +54,9 @@ void OnCalculateActive(const EnvironmentData& row, BlockObj& block, Service::For
         type == TurretType::tesla ? FindRandomOnceBlocksAvalible(8, false, false) : Filter_IgnoreRedZone(Around(*focus, -1, 1));
     Service::Formula positions;
     for (const BlockObj* target : targets) positions.AddFormula(std::to_string(target->ID), target->ID);
-    active.AddFormula("turretdmgpositions", positions);
+    active.AddFormula(EventKey::Environment::Turret::turretdmgpositions, positions);
     event.AddFormulas(Hit(block.EnvironmentInBlock.GetPlayerMaker(row), targets, row));
-    event.AddFormula("turretactive", active);
+    event.AddFormula(EventKey::Environment::Turret::turretactive, active);
 }
 
 // ---- and everybody sees it fire. Its hits count when that is over
@@ -123,13 +124,14 @@ float Tesla(const Firing& f) {
 
 float OnUpdateActive(const EnvironmentData& row, const Environment::Endturn& e) {
     EnvironmentObj* turret = ObjectOn(*e.block, row);
-    const auto all = e.formula.GetFormulas("turretactive");
-    const auto own = std::ranges::find_if(all, [&](const auto& entry) { return entry->SubFormula()["blockID"].ValueInt() == e.block->ID; });
+    const auto all = e.formula.GetFormulas(EventKey::Environment::Turret::turretactive);
+    const auto own =
+        std::ranges::find_if(all, [&](const auto& entry) { return entry->SubFormula()[EventKey::blockID].ValueInt() == e.block->ID; });
     if (!turret || own == all.end()) return 0;
     const Service::Formula active = (*own)->SubFormula();
     const Firing firing{row, turret, *e.block, BlockObj::GetBlock(active["focus"].ValueInt()),
-                        BlocksOf(active["turretdmgpositions"].SubFormula())};
-    switch (TurretType(active["turrettype"].ValueInt())) {
+                        BlocksOf(active[EventKey::Environment::Turret::turretdmgpositions].SubFormula())};
+    switch (TurretType(active[EventKey::Environment::Turret::turrettype].ValueInt())) {
         case TurretType::cannon: return Cannon(firing);
         case TurretType::saw: return Saw(firing);
         case TurretType::tesla: return Tesla(firing);
@@ -146,19 +148,19 @@ void CalSplitBots(const EnvironmentData& row, Environment::Hit& e) {
     EnvironmentData* left = EnvironmentData::GetEnvironmentData(bots->Formula["environmentID"].Text);
     Service::Formula split("playermaker_iD", maker->userSeat());
     for (BlockObj* block : BlockAreaSystem::FindRandomOnceBlocksAvalible(2, false, true)) {
-        split.AddFormula("blockID", block->ID);
+        split.AddFormula(EventKey::blockID, block->ID);
         const bool isFree = block->Characters().empty() && !block->BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::unWard);
         if (left && isFree) e.formula.AddFormula(EnvironmentsAdd(maker, *left, *block));
     }
-    e.formula.AddFormula("split", split);
+    e.formula.AddFormula(EventKey::split, split);
 }
 
 void ShowSplitBots(const EnvironmentData& row, const Environment::Hit& e) {
     const ActionData* bots = ActionData::GetActionData(row.Formula()["actionID"].Text);
-    PlayingData* maker = PlayingData::OfSeat(e.formula["split"].SubFormula()["playermaker_iD"].ValueInt());
+    PlayingData* maker = PlayingData::OfSeat(e.formula[EventKey::split].SubFormula()[EventKey::Environment::playermaker_iD].ValueInt());
     if (!bots || !maker) return;
     Blocks landing;
-    for (const auto& entry : e.formula["split"].SubFormula().GetFormulas("blockID"))
+    for (const auto& entry : e.formula[EventKey::split].SubFormula().GetFormulas(EventKey::blockID))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) landing.push_back(block);
     SpiderBots::Send(bots->Model, *maker, *e.block, landing, true);
 }

@@ -9,6 +9,7 @@
 #include "match/buffs/kinds/StartBuffs.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/ArenaReward.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/player/CharacterObj.h"
@@ -112,7 +113,7 @@ void voodoo(BuffData& b) {
     b.calculate.Buff.OnHit = [row = &b](Buff::Hit& e) {
         PlayingData* linked = e.playing->buffs()->Maker(*row);
         if (!linked || !e.playing->buffs()->IsBuffOnceTime(*row)) return;
-        const auto hit = EventService::CreateEvent::Hit(e.playing, *linked, "voodoo", e.fdata->GetArg("damage").Int());
+        const auto hit = EventService::CreateEvent::Hit(e.playing, *linked, "voodoo", e.fdata->GetArg(EventKey::damage).Int());
         hit->AddArg("voodoo", linked->userSeat());
         Answers().AddFormula(hit);
     };

@@ -6,6 +6,7 @@
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/ArenaReward.h"
 #include "match/effects/actions/StartActions.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 
@@ -78,8 +79,8 @@ void stomp(ActionData& a) {
 
 // What the blow tore down is known when its hits have been shown.
 void CollectRubble(PlayingData& player, const Service::Formula& event) {
-    const auto torn = std::int32_t(std::ranges::count_if(event.GetFormulas("environment"), [](const auto& record) {
-        return record->GetArg("environment_act_type").String() == "environment_des";
+    const auto torn = std::int32_t(std::ranges::count_if(event.GetFormulas(EventKey::Header::environment), [](const auto& record) {
+        return record->GetArg(EventKey::Environment::environment_act_type).String() == EventKey::Environment::environment_des;
     }));
     if (torn < 1 || !player.isSelf()) return;
     if (PassiveManager::isHave(PassiveAbility::EnergyOfDestroyer, player))

@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
@@ -34,7 +35,7 @@ void Flip(const ActionData& row, Core::CoreAction::Creating& e) {
     const Blocks blocks = Struck(*e.target, isSpread);
     if (isWon) {
         e.formula.AddFormula("isspread", isSpread).SetTag(tag);
-        NameBlocks(e.formula, "blockIDs", blocks);
+        NameBlocks(e.formula, EventKey::blockIDs, blocks);
     }
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(blocks)) {
         if (!EventService::isCanAction(e.playing, *hit, &row)) continue;
@@ -48,7 +49,7 @@ void ShowSide(const ActionData& row, BlockObj& target, const Service::Formula& e
     constexpr float apart = 0.25f;  // seconds
     if (!event["iswon"].Status) return MatchView::Get().stage->DrawEffect(row.Model + "/fake", target, 3.2f);
     float later = 0;
-    for (BlockObj* block : BlocksOf(event["blockIDs"])) {
+    for (BlockObj* block : BlocksOf(event[EventKey::blockIDs])) {
         After(later, [model = row.Model, at = engine::Ref(block)] {
             if (!at) return;
             MatchView::Get().stage->DrawEffect(model + "/hit", *at, 3.2f);

@@ -4,6 +4,7 @@
 #include "foundation/time/Timmer.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/TakeAction.h"
 #include "match/event/Walk.h"
@@ -144,7 +145,7 @@ void CalFlashes(ActionData& row, Core::CoreAction::Creating& e) {
         for (PlayingData* hit : BlockAreaSystem::PlayersOn({BlockObj::GetBlock(block->ID)}))
             if (hit != e.playing && EventService::isCanAction(e.playing, *hit, &row))
                 e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, row));
-        e.formula.AddFormula("blockID", block->ID).SetTag(row.ID);
+        e.formula.AddFormula(EventKey::blockID, block->ID).SetTag(row.ID);
     }
 }
 
@@ -159,7 +160,7 @@ void PlayFlashes(const ActionData& row, Core::CoreAction::Creating& e) {
         });
     };
     float later = 0;
-    for (const auto& entry : e.formula.GetFormulas("blockID", row.ID))
+    for (const auto& entry : e.formula.GetFormulas(EventKey::blockID, row.ID))
         flash(BlockObj::GetBlock(entry->ValueInt()), later += apart, row.Formula["effectHit"].Text);
     if (later > 0) flash(nullptr, later + apart, {});
     MatchView::Get().stage->DrawEffectOn("Eff_speedtrail", *e.playing, 3);
@@ -218,7 +219,7 @@ void rocketturbo(ActionData& a) {
 
 void PlayWing(const ActionData& row, Core::CoreAction::Creating& e) {
     constexpr float rising = 1.25f;  // seconds
-    const Service::Formula::Entry drawn = e.formula.GetFormula("blockID", row.ID);
+    const Service::Formula::Entry drawn = e.formula.GetFormula(EventKey::blockID, row.ID);
     BlockObj* to = drawn->isHave ? BlockObj::GetBlock(drawn->ValueInt()) : e.begin;
     if (!to) return;
     e.formula.Clear();
@@ -240,7 +241,7 @@ void wing(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const BlockObj* to = row->debug.isDebug ? BlockObj::GetBlock(row->debug.Formula["BlockID"].ValueInt())
                                                 : BlockAreaSystem::FindRandomOnceBlockAvalible(true, false);
-        if (to) e.formula.AddFormula("blockID", to->ID).SetTag(row->ID);
+        if (to) e.formula.AddFormula(EventKey::blockID, to->ID).SetTag(row->ID);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayWing(*row, e); };
 }

@@ -6,6 +6,7 @@
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/ArenaReward.h"
 #include "match/effects/actions/StartActions.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/FormulaAdjustment.h"
 #include "match/player/PlayingData.h"
@@ -30,8 +31,8 @@ void Put(Service::Formula event, PlayingData& player, EnvironmentData* what, Blo
 
 // It springs as it is laid, on everybody who stands there. Nothing stays on the board.
 void CalSpringNow(EnvironmentData& trap, Action::Creating& e) {
-    e.formula.AddFormula("creatingactive", true);
-    e.formula.AddFormula("playermaker_iD", e.playing->userSeat());
+    e.formula.AddFormula(EventKey::Environment::Trap::creatingactive, true);
+    e.formula.AddFormula(EventKey::Environment::playermaker_iD, e.playing->userSeat());
     for (PlayingData* caught : BlockAreaSystem::PlayersOn({e.target})) {
         Core::CoreEnvironment::CheckIn in = EnvironmentManager::GenNorminiCheckIn(caught, *e.target, e.formula, trap);
         if (trap.calculate.Environment.OnCheckIn) trap.calculate.Environment.OnCheckIn(in);
@@ -62,7 +63,7 @@ void trap(ActionData& a) {
     };
     a.caster.Action.OnCreating = [row = &a](Action::Creating& e) {
         EnvironmentData* trap = EnvironmentOf(*row);
-        if (trap && e.formula["creatingactive"].isHave) SpringNow(*trap, e);
+        if (trap && e.formula[EventKey::Environment::Trap::creatingactive].isHave) SpringNow(*trap, e);
         else After(0.25f, e.Hold());
     };
     a.caster.Action.OnActionDir = [](Action::ActionDir& e) { GrowArea(e, PassiveAbility::LandmineArea); };

@@ -4,6 +4,7 @@
 #include "match/buffs/PassiveManager.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/Walk.h"
 #include "match/player/CharacterObj.h"
@@ -38,7 +39,7 @@ void fartbomb(ActionData& a) {
 
 void CalFlight(const ActionData& row, Core::CoreAction::Creating& e) {
     const BlockObj* to = BlockAreaSystem::FindRandomOnceBlockAvalible(true, false);
-    e.formula.AddFormula("blockID", (to ? to : e.begin)->ID).SetTag(row.ID);
+    e.formula.AddFormula(EventKey::blockID, (to ? to : e.begin)->ID).SetTag(row.ID);
     for (PlayingData* player : PlayingData::Ready())
         if (EventService::isCanAction(e.playing, *player, &row)) GiveBuff(e.formula, e.playing, *player, BuffOf(row));
 }
@@ -56,7 +57,7 @@ void PlayFlight(const ActionData& row, Core::CoreAction::Creating& e) {
     // The time of its picture passes first; then it carries him off.
     stage.ShowAction(
         {.model = row.Model, .under = e.target, .isSeen = false},
-        [row = &row, flying, land, at = e.target, to = BlockObj::GetBlock(e.formula.GetFormula("blockID", row.ID)->ValueInt())] {
+        [row = &row, flying, land, at = e.target, to = BlockObj::GetBlock(e.formula.GetFormula(EventKey::blockID, row.ID)->ValueInt())] {
             Stage& stage = *MatchView::Get().stage;
             stage.PlaySound("sfx_movebody");
             stage.ShowAction({.model = row->Model, .under = at, .waiting = 0}, [] {});

@@ -28,7 +28,7 @@ void Knock::Cal(const Core::CoreAction::Hit& e, const Blocks& candidates, const 
     const Blocks free = BlockAreaSystem::Filter_CanMove(candidates);
     const BlockObj* to = free.empty() ? e.hit->block() : engine::AnyOf(free);
     Service::Formula event = e.formula;
-    if (to) event.AddFormula(NameOf(*e.hit), to->ID).SetTag(core::NameOf(action.ActionType)).AddArg("hitSeat", e.hit->userSeat());
+    if (to) event.AddFormula(NameOf(*e.hit), to->ID).SetTag(core::NameOf(action.ActionType)).AddArg(EventKey::hitSeat, e.hit->userSeat());
 }
 
 void Knock::Play(const Core::CoreAction::Hit& e, WalkType walk) { Throw(*e.hit, e.formula, walk); }

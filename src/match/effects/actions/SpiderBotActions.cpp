@@ -3,6 +3,7 @@
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
 #include "match/effects/actions/SpiderBots.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
@@ -27,7 +28,7 @@ void CalSearch(const ActionData& row, Core::CoreAction::Creating& e) {
     if (row.debug.isDebug)
         if (BlockObj* fixed = BlockObj::GetBlock(row.debug.Formula["blockTarget"].ValueInt())) blocks = {fixed};
     Service::Formula target;
-    for (const BlockObj* block : blocks) target.AddFormula("blockID", block->ID);
+    for (const BlockObj* block : blocks) target.AddFormula(EventKey::blockID, block->ID);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(blocks))
         e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, "", row.Value));
     e.formula.AddFormula("target", target);
@@ -55,12 +56,12 @@ void autobotsplit(ActionData& a) {
         const Blocks blocks =
             BlockAreaSystem::FindRandomOnceBlocksAvalible(row->Formula[isMany ? "maxsplitcount" : "splitcount"].ValueInt(), false, true);
         Service::Formula split("playermaker_iD", e.playing->userSeat());
-        for (const BlockObj* block : blocks) split.AddFormula("blockID", block->ID);
-        e.formula.AddFormula("split", split);
+        for (const BlockObj* block : blocks) split.AddFormula(EventKey::blockID, block->ID);
+        e.formula.AddFormula(EventKey::split, split);
         LeaveMachines(*row, *e.playing, blocks, e.formula);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        SpiderBots::Send(row->Model, *e.playing, *e.begin, BlocksOf(e.formula["split"]), true);
+        SpiderBots::Send(row->Model, *e.playing, *e.begin, BlocksOf(e.formula[EventKey::split]), true);
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.begin, .isSeen = false}, e.Hold());
     };
 }

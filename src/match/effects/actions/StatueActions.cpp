@@ -5,6 +5,7 @@
 #include "match/buffs/PassiveManager.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
+#include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/event/Walk.h"
 #include "match/player/PlayingData.h"
@@ -129,8 +130,9 @@ void PlayPlace(const ActionData& row, Core::CoreAction::Creating& e) {
         MatchView::Get().stage->DrawEffect(row.Model, *to, 5);
         EventRenderManager::Walk::DiractWalking({.playing = e.playing, .targetBlock = to, .walk = WalkType::warp});
     } else {  // it fell in the meantime: he stays, and lays none where he stands
-        for (const auto& record : e.formula.GetFormulas("environment"))
-            if (record->GetArg("environmentID").String() == row.Formula["environmentID"].Text) e.formula.DesFormula(record);
+        for (const auto& record : e.formula.GetFormulas(EventKey::Header::environment))
+            if (record->GetArg(EventKey::Environment::environmentID).String() == row.Formula["environmentID"].Text)
+                e.formula.DesFormula(record);
     }
     After(1, e.Hold());
 }

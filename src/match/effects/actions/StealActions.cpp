@@ -9,6 +9,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/buffs/PassiveManager.h"
 #include "match/buffs/PlayerBuff.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
@@ -27,7 +28,7 @@ void lifesteal(ActionData& a) {
         if (AddHit(*row, e) && !isShielded) e.formula.AddFormula(EventService::CreateEvent::Heal(*e.sender, row->Value));
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        if (e.formula["hit"].isHave)
+        if (e.formula[EventKey::Header::hit].isHave)
             After(1, [row, thief = engine::Ref(e.playing)] {
                 if (thief && thief->block()) MatchView::Get().stage->DrawEffect(row->Model + "/heal", *thief->block(), 5);
             });

@@ -2,6 +2,7 @@
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
 #include "match/buffs/PlayerBuff.h"
+#include "match/event/EventKey.h"
 #include "match/player/CharacterObj.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
@@ -64,7 +65,7 @@ void PlayShots(const ActionData& row, Core::CoreAction::Creating& e) {
     constexpr float apart = 0.2f;  // seconds
     MatchView::Get().stage->ShowAction({.model = row.Model, .under = e.begin, .shootTo = e.target}, e.Hold());
     float later = 0;
-    for (const auto& entry : e.formula.GetFormulas("blockIDs", row.ID))
+    for (const auto& entry : e.formula.GetFormulas(EventKey::blockIDs, row.ID))
         After(later += apart, [model = row.Model, from = engine::Ref(e.begin), to = engine::Ref(BlockObj::GetBlock(entry->ValueInt()))] {
             if (from && to) MatchView::Get().stage->ShowAction({.model = model, .under = from.Get(), .shootTo = to.Get()}, [] {});
         });
@@ -81,7 +82,8 @@ void manyshot(ActionData& a) {
         e.blocks = BlockAreaSystem::Filter_CanOpen(e.blocks);
     };
     a.caster.Action.OnActionAnim = [](Core::CoreAction::ActionAnim& e) {
-        e.animState = std::int32_t(e.formula["splitcount"].ValueInt() <= 1 ? AnimState::ability_0 : AnimState::ability_1);
+        e.animState =
+            std::int32_t(e.formula[EventKey::Environment::Trap::splitcount].ValueInt() <= 1 ? AnimState::ability_0 : AnimState::ability_1);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayShots(*row, e); };
 }
