@@ -53,7 +53,7 @@ TEST_F(Opening, AnotherBoxIsOpenedWhileThereAreSome) {
         return scene->ticket->GetNode()->IsActive();
     };
     EXPECT_FALSE(buttonAfterSkip("chest_wood")) << "it costs nothing";
-    GachaOpeningScene::Instant->DesForce();
+    GachaOpeningScene::Instant->Des();
     Story();
     EXPECT_TRUE(buttonAfterSkip("box_toy"));
     GachaOpeningScene::Instant->Again();

@@ -80,10 +80,8 @@ TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {
         ASSERT_EQ(bar->grid->GetArranged().size(), list.size());
         ASSERT_EQ(bar->subMenu.grid_submenu->GetNode()->IsActive(), style == Style::FullMainMenu);
         ASSERT_EQ(bar->settings->IsActive(), style != Style::OnlyResourse);
-        if (style == Style::FullMainMenu || style == Style::WaittingRoom) {
-            ASSERT_TRUE(bar->profile->GetNode()->IsActive());
-            ASSERT_FALSE(bar->headerZone.trans->IsActive());
-        }
+        if (style == Style::FullMainMenu || style == Style::WaittingRoom) ASSERT_TRUE(bar->profile->GetNode()->IsActive());
+        if (style != Style::OnlyResourse) ASSERT_FALSE(bar->headerZone.trans->IsActive());
     }
     bench.Run(10);  // whatever was still shown of a gain
     ResourcePage::OpenPage(layer::ContentPage, {Coin});

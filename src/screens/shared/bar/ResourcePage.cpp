@@ -47,7 +47,7 @@ void ResourcePage::Init(layer layer, Style wanted, const Currencies& currencies)
     style = wanted;
     if (isSameResource(currencies) && layer == pageLayer) Show(false);
     else Build(currencies), OnUpdateLayer(layer);
-    if (style == Style::FullMainMenu) OnHideHeader();
+    if (style != Style::OnlyResourse) OnHideHeader();
 }
 
 bool ResourcePage::isSameResource(const Currencies& wanted) const {

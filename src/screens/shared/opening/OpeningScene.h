@@ -8,16 +8,12 @@ template <class T> class OpeningScene : public Screen<T> {
 public:
     using Action = std::function<void()>;
 
-    void Des() {  // with a click
-        Sound::Play(Sound::Playlist().sfx_click);
-        DesForce();
-    }
-    void DesForce() {  // without
+    void Des() {
         if (std::exchange(isFinish, true)) return;
         if (this->IsAlive()) this->ClosePage();
         if (const Action finish = std::exchange(onfinish, {})) finish();
     }
-    void OnClose() override { DesForce(); }
+    void OnClose() override { Des(); }
 
 protected:
     engine::Routine Pause(float seconds) {  // none once he has skipped

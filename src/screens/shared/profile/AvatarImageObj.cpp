@@ -1,7 +1,5 @@
 #include "screens/shared/profile/AvatarImageObj.h"
 
-#include "foundation/sound/Sound.h"
-
 void AvatarImageObj::Init(const std::string& url, bool isSocial, engine::Node* loading, std::function<void(bool)> callback) {
     using Property = GameUtility::LoadImage::Property;
     engine::Image* picture = avatar.ui_imageAvatar.Get();
@@ -27,6 +25,5 @@ void AvatarImageObj::Init(const AvatarProfileData& picture) {
 }
 
 void AvatarImageObj::OnSelect() {
-    Sound::Play(Sound::Playlist().sfx_click);
     if (const auto choose = onSelect; choose && avatarProfileData.Request.empty()) choose(*this);
 }
