@@ -1,5 +1,7 @@
 #include "screens/shared/Claims.h"
 
+#include "screens/StartScreens.h"
+#include "screens/shared/bar/ResourcePage.h"
 #include "ui/TestScreen.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
@@ -57,6 +59,19 @@ TEST_F(Claiming, WhatComesAtOnceNeedsNoCurtainAndAPageThatHasGoneIsNotAsked) {
     answer(RewardData::List{{Coin, 5}});
     EXPECT_EQ(Shown(), "Notification");
     EXPECT_EQ(Story(), "");
+}
+
+// With the game's own tables and its bar.
+TEST_F(Claiming, TheBarFillsWithWhatHeGot) {
+    StartScreens();
+    User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("mo")), true);
+    ResourcePage::OpenPage(Page::layer::MainMenu, {Coin, Gem});
+    bench.Run(1);
+    Claims::Take(*page, RewardData::AddRewardsToLocal({{Coin, 1234}, {Exp, 60}}, GameReward::GetMethod::Mission_Reward));
+    bench.Run(1);
+    EXPECT_EQ(ResourcePage::Instant->grid->GetNode()->GetBelow<ResourceObj>()->amount->text, "1,234");
+    EXPECT_TRUE(ResourcePage::Instant->profile->t_bgLevelUp->IsActive());
+    User::UserData::Clear();
 }
 
 }  // namespace

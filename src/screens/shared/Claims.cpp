@@ -1,11 +1,28 @@
 #include "screens/shared/Claims.h"
 
 #include "gamedata/language/LanguageTools.h"
+#include "player/views/Progression.h"
 #include "screens/GamePages.h"
+#include "screens/shared/bar/ResourcePage.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
 
 using GameReward::RewardData;
+
+namespace {
+
+// The bar above shows what he has now, and fills with his experience before his eyes.
+void ShowInBar(const RewardData::List& given, engine::Node* popups) {
+    GamePages::RefreshInterface();
+    ResourcePage::UpdateResourcePage();
+    const std::int32_t gain = RewardData::GetTotalResource(given, GameResource::ResourceType::Exp);
+    if (gain < 1 || !ResourcePage::Instant || !Owner::User) return;
+    const std::int32_t exp = Owner::User->Progression->Exp();
+    const auto level = ProgressSystem::LevelData::UpdateExp(exp - gain, gain, ProgressSystem::ProgressType::player);
+    ResourcePage::Instant->UpdatePlayerEXP(exp, gain, level, popups);
+}
+
+}  // namespace
 
 void Claims::Show(const RewardData::List& given) {
     if (given.empty()) return;
@@ -24,7 +41,7 @@ void Claims::Show(const RewardData::List& given) {
 void Claims::Take(Page& page, const Given& given, const Answer& then) {
     if (given) {
         Show(RewardData::MergeItembagRewards(RewardData::MergeResourceBytype(*given)));
-        GamePages::RefreshInterface();
+        ShowInBar(*given, page.GetNode());
     }
     if (then) engine::Bound(&page, then)(given);
 }
