@@ -6,6 +6,7 @@
 #include "player/UserData.h"
 #include "player/views/Stat.h"
 #include "screens/flow/GameUtility.h"
+#include "screens/hud/end/GameOverPage.h"
 #include "screens/menu/CustomerServicePage.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/shared/world/MainWorld.h"
@@ -59,9 +60,10 @@ TEST(GuestTest, OneTapLeadsFromTheMenuIntoAMatchAndItsEndBackToTheMenu) {
             ASSERT_TRUE(
                 player.bench.RunUntil([] { return PlayingData::player->isMyTurn() && TurnBaseManager::Get()->IsReady(); }, 120, 0.1));
             TurnBaseManager::Get()->OnFixGameOver_byFlag(PlayingData::player->userTeam());
-            ASSERT_TRUE(player.bench.RunUntil([] { return engine::FindNode("main") != nullptr; }, 20));
+            const auto isOver = [] { return GameOverPage::Instant && GameOverPage::Instant->btn->GetNode()->IsActive(); };
+            ASSERT_TRUE(player.bench.RunUntil(isOver, 20));
             player.bench.Run(1);
-            player.bench.Tap("main");
+            player.bench.Tap("GameOverPage/main");
             ASSERT_TRUE(player.WaitFor(MainMenuPage::IsReady));
             EXPECT_EQ(Owner::User->Stat->PlayCount(), matches) << "his record knows of it";
             player.bench.Run(1);

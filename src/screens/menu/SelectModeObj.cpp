@@ -9,6 +9,12 @@
 #include "screens/menu/SelectModePage.h"
 #include "ui/lists/FillList.h"
 
+namespace {
+
+constexpr float nameOverAims = -132, nameAlone = -196;
+
+}  // namespace
+
 void SelectModeObj::Init(PlayModeData& mode) {
     m_PlayModeData = &mode;
     lb_name->text = mode.Name();
@@ -26,6 +32,7 @@ void SelectModeObj::SetPlace(std::int32_t steps, bool isAtOnce) {
     if (isAtOnce || isFar) place = goal;
     t_chosen->SetActive(steps == 0);
     aims->GetNode()->SetActive(steps == 0);
+    lb_name->GetNode()->SetLocalPosition({0, steps == 0 ? nameOverAims : nameAlone, 0});
     freeForAllTap->SetActive(false);
     GetNode()->SetActive(std::abs(steps) <= 1);
     if (steps == 0) GetNode()->SetLast();
