@@ -18,6 +18,7 @@
 #include "player/SamplePlayer.h"
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
+#include "screens/shared/world/MainWorld.h"
 #include "ui/Page.h"
 
 namespace {
@@ -47,8 +48,14 @@ std::vector<std::string> FindPages(const std::vector<std::string>& wanted) {
     return pages;
 }
 
+// Where pages lie over the menu.
+void ShowIsland() {
+    if (MainWorld::Open()) MainWorld::BackgroundObject::OpenBlur(true, MainWorld::BackgroundObject::BlurImg::mainmenu);
+}
+
 void Close() {
     Page::Clear(std::vector(Page::Pages));
+    MainWorld::OnClose();
     Run(20);
 }
 
@@ -63,6 +70,7 @@ void Take(const std::string& source, const std::filesystem::path& file) {
         samples = all.size();
         if (all.empty()) return Close();
         const Page::Sample& sample = all[i];
+        if (page->pageLayer == Page::layer::ContentPage && !Camera::Main()) ShowIsland();
         if (sample.fill) sample.fill();
         Run(80);  // buttons may come last
         core::WriteFile(file.string() + (sample.name.empty() ? "" : '-' + sample.name) + ".png", CaptureScreen()->ToPng());

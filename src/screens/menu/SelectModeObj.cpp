@@ -2,7 +2,10 @@
 
 #include <cmath>
 
+#include "engine/Template.h"
 #include "engine/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Window.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/GameObjectiveData.h"
 #include "gamedata/match/PlayModeData.h"
@@ -11,6 +14,7 @@
 
 namespace {
 
+constexpr float farAway = -500, apart = 50;  // no other camera looks there
 constexpr float nameOverAims = -132, nameAlone = -196;
 
 }  // namespace
@@ -18,12 +22,28 @@ constexpr float nameOverAims = -132, nameAlone = -196;
 void SelectModeObj::Init(PlayModeData& mode) {
     m_PlayModeData = &mode;
     lb_name->text = mode.Name();
-    img_gameMode->texture = mode.PlayModeImage();
+    Run(DrawIsland());
     freeForAllTap->SetActive(false);
     FillList(*aims, aim, mode.GameObjectiveDatas(), [](Obj& row, const GameObjectiveData* objective) {
         row.icon->texture = objective->Icon;
         row.label_header->text = LanguageTools::LoadName(objective->LanguageKey);
     });
+}
+
+engine::Routine SelectModeObj::DrawIsland() {
+    const auto* scene = engine::Load<engine::Template>("ui/modes/" + m_PlayModeData->ID);
+    if (!scene || !engine::IsPictureDrawn()) co_return;
+    const engine::Ref<engine::Node> made = engine::Instantiate(scene);
+    made->SetPosition({apart * float(GetNode()->GetIndex()), farAway, 0});
+    co_await engine::Seconds(0.05);  // the heroes take their stance
+    if (!made) co_return;
+    engine::RenderTarget picture(img_gameMode->GetWidth() * 2, img_gameMode->GetHeight() * 2);
+    auto* eye = made->GetBelow<engine::Camera>(true);
+    eye->SetTarget(&picture);
+    eye->DrawNow();
+    island = picture.Copy();
+    img_gameMode->texture = island.get();
+    engine::Destroy(made);
 }
 
 void SelectModeObj::SetPlace(std::int32_t steps, bool isAtOnce) {

@@ -1,6 +1,7 @@
 // A mode as a card. The one in the middle is the chosen one: larger, and it tells its aims. A tap plays a card at once; that of
 // the free-for-all asks first, alone or in teams.
 #pragma once
+#include "engine/Routine.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
@@ -30,6 +31,8 @@ public:
     CALLS(OnSelect, OnSelectSolo, OnSelectTeam);
 
 private:
+    engine::Routine DrawIsland();  // with some heroes on it, once
+    std::unique_ptr<engine::Texture> island;
     PlayModeData* m_PlayModeData = nullptr;  // a row of the tables
     float goal = 0, place = 0;               // in steps
 };
