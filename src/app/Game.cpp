@@ -83,7 +83,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartArena();
     StartScreens();
     StartMapEditor();
-    engine::AddBehaviourKinds<Info, RoomPage, UserTools>();
+    engine::AddBehaviourKinds<Info, RoomPage, RoomSeat, UserTools>();
 }
 
 Game::Game(const Options& options) {

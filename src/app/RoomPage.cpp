@@ -119,10 +119,10 @@ void RoomPage::ShowSeats() {
     for (std::int32_t i = std::int32_t(all.size()), bot = 1; i < ticket->maxSeat(); ++i, ++bot)
         all.push_back({LanguageTools::LoadName("botnumber", std::to_string(bot))});
     if (std::exchange(shown, now) == now) return;
-    FillList(*seats, row, all, [](Obj& each, const Seat& seat) {
-        each.label_header->text = seat.name;
-        each.label_content->text = seat.hero ? seat.hero->Name() : std::string();
-        each.icon->texture = seat.hero ? seat.hero->CharacterAvatar() : nullptr;
+    FillList(*seats, row, all, [](RoomSeat& each, const Seat& seat) {
+        each.title->text = seat.name;
+        each.note->text = seat.hero ? seat.hero->Name() : std::string();
+        each.picture->texture = seat.hero ? seat.hero->CharacterAvatar() : nullptr;
     });
 }
 

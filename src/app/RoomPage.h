@@ -2,11 +2,11 @@
 //
 //     ./play --room PANDA          in two windows, or on two machines
 #pragma once
+#include "app/RoomSeat.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/TextEntry.h"
 #include "match/player/PlayingCompact.h"
 #include "ui/Screen.h"
-#include "ui/lists/Obj.h"
 
 class RoomPage : public Screen<RoomPage> {
 public:
@@ -18,7 +18,7 @@ public:
 
     engine::Ref<engine::Label> title, lines;
     engine::Ref<engine::Grid> seats;
-    engine::Ref<Obj> row;
+    engine::Ref<RoomSeat> row;
     engine::Ref<engine::TextEntry> entry;
     engine::Ref<engine::Button> start;
     engine::Ref<engine::Node> island;  // stands in the world, not on the screen

@@ -46,9 +46,9 @@ void MapEditorInterface::OnInit() {
     tgroupBorn->SetActive(false);
     std::vector<std::int32_t> seats;
     for (std::int32_t seat = 0; seat < std::int32_t(GameSetting::setting().ColorSeats.size()); ++seat) seats.push_back(seat);
-    FillList(*grid_seats, pSeat, seats, [this](Obj& swatch, std::int32_t seat) {
+    FillList(*grid_seats, pSeat, seats, [this](EditorItem& swatch, std::int32_t seat) {
         swatch.GetNode()->Get<engine::Piece>()->paint = SeatPaint(seat);
-        swatch.Onclick = [this, seat](Obj&) { OnBornColor(seat); };
+        swatch.pick = [this, seat] { OnBornColor(seat); };
     });
     OnTapBlock();
     ShowStart();
@@ -92,9 +92,9 @@ void MapEditorInterface::OnCreate() {
 
 void MapEditorInterface::OnLoadList() {
     t_load->SetActive(!t_load->IsActiveSelf());
-    FillList(*grid_File, pItemFile, MapFiles::LoadList(), [this](Obj& row, const std::string& name) {
-        row.label_header->text = name;
-        row.Onclick = [this, name](Obj&) {
+    FillList(*grid_File, pItemFile, MapFiles::LoadList(), [this](EditorItem& row, const std::string& name) {
+        row.caption->text = name;
+        row.pick = [this, name] {
             if (auto map = MapFiles::Load(name)) Edit(std::move(*map));
             else Complain("editor_badfile");
         };
@@ -120,11 +120,11 @@ void MapEditorInterface::Edit(Map::MapData map) {
 // ---- painting
 
 template <class Rows, class F> void MapEditorInterface::FillPalette(const Rows& rows, F choose) {
-    FillList(*grid_palette, pItem, rows, [&](Obj& item, auto* row) {
-        item.icon->texture = row->Icon();
-        item.label_header->text = row->Name();
+    FillList(*grid_palette, pItem, rows, [&](EditorItem& item, auto* row) {
+        item.picture->texture = row->Icon();
+        item.caption->text = row->Name();
         PopupInfoService::InitPopupInfoService(row->ID, item.GetNode());
-        item.Onclick = [this, choose, row](Obj&) {
+        item.pick = [this, choose, row] {
             EachSelect([&](MapEditorBlockObj& block) { choose(block, *row); });
             Manager().SelectAll(false);
         };

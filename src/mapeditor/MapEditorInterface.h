@@ -6,9 +6,9 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Piece.h"
 #include "engine/widgets/TextEntry.h"
+#include "mapeditor/EditorItem.h"
 #include "mapeditor/MapEditorManager.h"
 #include "ui/Screen.h"
-#include "ui/lists/Obj.h"
 
 class MapEditorInterface : public Screen<MapEditorInterface> {
 public:
@@ -18,7 +18,7 @@ public:
     engine::Ref<engine::TextEntry> input_name, input_x, input_y, ui_value;  // the last: how far from its block somebody may begin
     engine::Ref<engine::Label> problem, text_btn_clear, text_hight, pathURL;
     engine::Ref<engine::Grid> grid_File, grid_palette, grid_seats;
-    engine::Ref<Obj> pItemFile, pItem, pSeat;
+    engine::Ref<EditorItem> pItemFile, pItem, pSeat;
     engine::Ref<engine::Piece> btn_tap_block, btn_tap_env, btn_random, btn_fix;
     engine::Ref<engine::Button> btn_clear;
 

@@ -5,7 +5,7 @@
 #include "screens/flow/FlowParts.h"
 
 void StartMapEditor() {
-    engine::AddBehaviourKinds<EditorCamera, MapEditorManager, MapEditorBlockObj, MapEditorInterface>();
+    engine::AddBehaviourKinds<EditorCamera, MapEditorManager, MapEditorBlockObj, MapEditorInterface, EditorItem>();
     Map::MapData::drawnMap = MapFiles::LoadContent;
     FlowParts::Get().screens.OpenMapEditor = MapEditorInterface::Open;
 }

@@ -20,7 +20,7 @@
 
 void StartScreens() {
     engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview, MainWorld>();
-    engine::AddBehaviourKinds<MessagePage, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail>();
+    engine::AddBehaviourKinds<MessagePage, MessageFace, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail, DetailObj>();
     PlayerEventManager::onMessage = CommunicationSystem::Callback;
     PlayingData::askToBlock = AskToBlock;
     BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };

@@ -81,10 +81,8 @@ void MessagePage::OnInit() {
     warning->SetActive(false);
     t_mover->SetActive(!isOnlyFaces);
     t_emo->SetActive(isOnlyFaces);
-    FillList(*grid_emo, p_emo, Store::GUI().EmoSprites, [this](Obj& cell, const engine::Asset<engine::Sprite>& face) {
-        cell.icon->sprite = face;
-        cell.Onclick = [this](Obj& chosen) { Choose(chosen.index); };
-    });
+    FillList(*grid_emo, p_emo, Store::GUI().EmoSprites,
+             [](MessageFace& each, const engine::Asset<engine::Sprite>& face) { each.picture->sprite = face; });
     reuseScrollView->OnGetNumberOfRow = [](auto&) { return std::int32_t(MessageDatas.size()); };
     reuseScrollView->OnItemForRowAtIndex = [](auto&, engine::Node& row, std::int32_t i) {
         row.Get<MessageObj>()->Init_messagechat(MessageDatas[std::size_t(i)]);
@@ -130,6 +128,8 @@ void MessagePage::OnCloseEmo() {
     t_emo->SetActive(false);
     if (isOnlyFaces) ClosePage();
 }
+void MessageFace::Send() { MessagePage::Instant->Choose(index); }
+
 void MessagePage::Choose(std::int32_t face) {
     OnCloseEmo();
     OnSendEmo(face);

@@ -9,8 +9,8 @@
 
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/TextEntry.h"
+#include "screens/chat/MessageFace.h"
 #include "ui/Screen.h"
-#include "ui/lists/Obj.h"
 #include "ui/lists/ReuseScrollView.h"
 
 class MessageObj;
@@ -53,7 +53,7 @@ public:
     engine::Ref<engine::TextEntry> ui_txtMessage;
     engine::Ref<ReuseScrollView> reuseScrollView;
     engine::Ref<engine::Grid> grid_emo;
-    engine::Ref<Obj> p_emo;
+    engine::Ref<MessageFace> p_emo;
     engine::Ref<engine::Label> warning_popup, title;
 
     void OnInit() override;
@@ -64,12 +64,12 @@ public:
     void OnSubmit();
     void OnOpenEmo();
     void OnCloseEmo();
+    void Choose(std::int32_t face);
 
     FIELDS_AFTER(Page, t_mover, t_emo, warning, ui_txtMessage, reuseScrollView, grid_emo, p_emo, warning_popup, title);
     CALLS_AFTER(Page, OnSubmit, OnOpenEmo, OnCloseEmo);
 
 private:
     void Refresh();
-    void Choose(std::int32_t face);
     bool isOnlyFaces = false;
 };

@@ -27,8 +27,8 @@ void StartHud() {
                               ConsoleKeeper, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter,
                               PassiveDetail_Obj>();
-    engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, GameOverPage, LeaveMatch>();
-    engine::AddBehaviourKinds<ConsoleDeadAction, GivesWay, PopupDescriptionPage>();
+    engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, PlayerFace, PlaceRow, Honour, GameOverPage, LeaveMatch>();
+    engine::AddBehaviourKinds<ConsoleDeadAction, ConsoleDeadActionObj, GivesWay, PopupDescriptionPage>();
     CommunicationSystem::onDeadPing = DeadPing::Register;
     CommunicationSystem::onSaid = PlayerRow::Say;
     MatchView::Get().console = std::make_unique<Hud>();

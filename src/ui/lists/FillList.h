@@ -3,12 +3,11 @@
 //     engine::Ref<FriendRow> row;       // a hidden sample inside the list, or in a template of its own
 //     FillList(*grid, row, friends, [](FriendRow& each, const Friend& f) { each.name->text = f.name; });
 //
-// A row that shows no more than a picture and some texts needs no class of its own: Obj has slots for them.
+// Obj is the row of pages whose design names it; any other row has a type of its own, which knows what it shows.
 // For hundreds of entries there is ReuseScrollView, which makes only the rows that are seen.
 #pragma once
 #include "engine/widgets/Arrangement.h"
 #include "foundation/scene/GameObj.h"
-#include "ui/lists/Obj.h"
 
 template <class Row, class Items, class F>
 void FillList(engine::Arrangement& list, const engine::Ref<Row>& sample, const Items& items, F fill) {

@@ -3,16 +3,16 @@
 #include "arena/staging/CombatCamera.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Grid.h"
-#include "ui/lists/Obj.h"
+#include "screens/hud/PlayerFace.h"
 
 class Duel : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> t_page;
     engine::Ref<engine::ClipPlayer> anim;
-    engine::Ref<Obj> striker;  // his face and name
+    engine::Ref<PlayerFace> striker;
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Grid> hit;
-    engine::Ref<Obj> hitOne;
+    engine::Ref<PlayerFace> hitOne;
 
     void Open(const CombatCamera::CloseUp&);
     void Close() { t_page->SetActive(false); }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/text/function_string.h"
-#include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
 #include "match/board/BlockAreaSystem.h"
@@ -11,9 +10,7 @@
 #include "match/player/PlayingData.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/hud/console/ConfirmTakeAction.h"
-#include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
-#include "ui/overlays/PopupInfoService.h"
 
 void ConsoleDeadAction::OnInit() {
     const PlayingState* state = PlayingData::player ? PlayingData::player->stateData.get() : nullptr;
@@ -23,14 +20,8 @@ void ConsoleDeadAction::OnInit() {
     std::vector<const DeadActionData*> offered;
     for (const DeadActionData& each : Store::Game().DeadActionDatas)
         if (each.isEnable) offered.push_back(&each);
-    FillList(*grid_deadAction, p_deadActionObj, offered, [this](Obj& button, const DeadActionData* each) {
-        button.icon->texture = each->icon;
-        button.Onclick = [this, each](Obj& pressed) {
-            Select(pressed, *each);
-        };
-        PopupInfoService::InitPopupInfoService(each->languageKey, button.GetNode());
-        Refresh(button);
-    });
+    FillList(*grid_deadAction, p_deadActionObj, offered,
+             [](ConsoleDeadActionObj& button, const DeadActionData* each) { button.Init(*each); });
     for (BlockObj* block : BlockAreaSystem::All())
         block->EventOnClick.Add("deadclick", engine::Bound(this, [this, block = engine::Ref<BlockObj>(block)](const Service::Formula&) {
                                     if (block) OnSelectBlock(*block);
@@ -42,30 +33,18 @@ void ConsoleDeadAction::Removed() {
     for (BlockObj* block : BlockAreaSystem::All()) block->EventOnClick.Des("deadclick");
 }
 
-void ConsoleDeadAction::Refresh(Obj& button) {
-    button.label_count->text = button.value > 0 ? std::to_string(button.value) : std::string();
-    button.btn->SetEnabled(button.active || button.value < 1);
-}
-
-void ConsoleDeadAction::Choose(Obj& button, bool isChosen) {
-    button.active = isChosen;
-    isChosen ? Choice::Choose(button) : Choice::Leave(button);
-    Refresh(button);
-}
-
-void ConsoleDeadAction::Select(Obj& button, const DeadActionData& which) {
-    const bool wasChosen = button.active;
+void ConsoleDeadAction::Select(ConsoleDeadActionObj& button) {
+    const bool wasChosen = current == &button;
     DeselectAll();
     if (wasChosen) return;
     current = &button;
-    action = &which;
-    Choose(button, true);
-    if (which.type == DeadActionData::DeadActionType::DeadPing) MarkBlocks(true);
+    button.Choose(true);
+    if (button.deadactiondata->type == DeadActionData::DeadActionType::DeadPing) MarkBlocks(true);
 }
 
 void ConsoleDeadAction::DeselectAll() {
-    if (Obj* button = std::exchange(current, {}).Get()) {
-        Choose(*button, false);
+    if (auto* button = std::exchange(current, {}).Get()) {
+        button->Choose(false);
         MarkBlocks(false);
         ConfirmTakeAction::Clear();
     }
@@ -103,19 +82,7 @@ void ConsoleDeadAction::OnSelectBlock(BlockObj& block) {
 void ConsoleDeadAction::Ping(BlockObj& block) {
     if (!current) return;
     CommunicationSystem::OnDeadPing(block.ID);
-    Obj& used = *current;
-    const std::int32_t seconds = action->cooldown_max;
+    ConsoleDeadActionObj& used = *current;
     DeselectAll();
-    CoolDown(used, seconds);
-}
-
-// The first second counts at once.
-void ConsoleDeadAction::CoolDown(Obj& button, std::int32_t seconds) {
-    button.value = std::max(seconds - 1, 0);
-    Refresh(button);
-    if (button.value < 1) return;
-    Service::Timmer::Wait(1, button.value, button.GetNode(), [button = &button](std::int32_t) {
-        --button->value;
-        Refresh(*button);
-    });
+    used.CoolDown(used.deadactiondata->cooldown_max);
 }

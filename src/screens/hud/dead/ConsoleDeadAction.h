@@ -2,9 +2,8 @@
 // and then he waits a while for the next.
 #pragma once
 #include "engine/widgets/Grid.h"
-#include "gamedata/store/MatchLooks.h"
+#include "screens/hud/dead/ConsoleDeadActionObj.h"
 #include "ui/Screen.h"
-#include "ui/lists/Obj.h"
 
 class BlockObj;
 
@@ -14,14 +13,14 @@ public:
     using DeadActionData = MatchLooks::DeadActionData;
 
     engine::Ref<engine::Grid> grid_deadAction;
-    engine::Ref<Obj> p_deadActionObj;
+    engine::Ref<ConsoleDeadActionObj> p_deadActionObj;
     engine::Ref<engine::Label> textRampagePoint, hint;
     engine::Ref<engine::Node> hintPlate;
 
     void OnInit() override;
     void OnClose() override;
 
-    void Select(Obj& button, const DeadActionData&);
+    void Select(ConsoleDeadActionObj&);
     void OnSelectBlock(BlockObj&);  // and he is asked whether he means it
     void DeselectAll();
     void Removed() override;
@@ -31,10 +30,5 @@ public:
 private:
     void MarkBlocks(bool isMarked);
     void Ping(BlockObj&);
-    void CoolDown(Obj& button, std::int32_t seconds);
-    static void Refresh(Obj& button);
-    static void Choose(Obj& button, bool isChosen);
-
-    engine::Ref<Obj> current;
-    const DeadActionData* action = nullptr;
+    engine::Ref<ConsoleDeadActionObj> current;
 };

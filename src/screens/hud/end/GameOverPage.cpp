@@ -5,12 +5,10 @@
 
 #include "engine/Log.h"
 #include "engine/text/Markup.h"
-#include "engine/widgets/Written.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "foundation/text/function_string.h"
-#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"
@@ -22,7 +20,6 @@
 #include "match/room/PlayingRoom.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/hud/SamplePlayers.h"
-#include "screens/hud/SeatPaint.h"
 #include "ui/lists/FillList.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/overlays/PopupInfoService.h"
@@ -77,15 +74,12 @@ void GameOverPage::ShowPlaces() {
     std::vector<std::int32_t> teams;
     for (const PlayingData* player : all)
         if (std::ranges::count(teams, player->userTeam()) == 0) teams.push_back(player->userTeam());
-    FillList(*grid, player, all, [&](Obj& cell, const PlayingData* each) {
-        const auto* hero = each->playingInfo().playingCompact.CharacterData();
-        cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
-        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(each->userTeam());
-        engine::ShowWritten(*cell.label_header, each->userName());
-        cell.label_content->text = std::to_string(std::ranges::find(teams, each->userTeam()) - teams.begin() + 1);
-        cell.label_count->text = function_string::WithGroups(std::uint64_t(std::max(PointsOf(*each), 0)));
-        cell.objs.front()->SetActive(each->isSelf());
-        cell.objs.back()->SetActive(!IsLeft());
+    FillList(*grid, player, all, [&](PlaceRow& row, const PlayingData* each) {
+        row.Init(*each);
+        row.number->text = std::to_string(std::ranges::find(teams, each->userTeam()) - teams.begin() + 1);
+        row.points->text = function_string::WithGroups(std::uint64_t(std::max(PointsOf(*each), 0)));
+        row.you->SetActive(each->isSelf());
+        row.place->SetActive(!IsLeft());
     });
 }
 
@@ -93,14 +87,12 @@ void GameOverPage::ShowPlaces() {
 void GameOverPage::ShowTitles() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [](const PlayingData* player) { return !MvpTitle::GetMvp(player->playingInfo().mvp()); });
-    FillList(*titles, title, all, [](Obj& cell, const PlayingData* player) {
+    FillList(*titles, title, all, [](Honour& each, const PlayingData* player) {
         const MvpTitle::MvpData& honour = *MvpTitle::GetMvp(player->playingInfo().mvp());
-        const auto* hero = player->playingInfo().playingCompact.CharacterData();
-        cell.icon->texture = hero ? hero->CharacterAvatar() : nullptr;
-        if (auto* frame = dynamic_cast<engine::Piece*>(cell.spr.Get())) frame->paint = SeatPaint(player->userTeam());
-        cell.objs.front()->Get<engine::Image>()->texture = honour.Icon;
-        cell.label_header->text = LanguageTools::LoadName(honour.ID);
-        PopupInfoService::InitPopupInfoService(honour.ID, cell.spr->GetNode());
+        each.Init(*player);
+        each.badge->texture = honour.Icon;
+        each.title->text = LanguageTools::LoadName(honour.ID);
+        PopupInfoService::InitPopupInfoService(honour.ID, each.frame->GetNode());
     });
 }
 

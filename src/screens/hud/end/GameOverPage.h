@@ -8,8 +8,9 @@
 #include "engine/widgets/Piece.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/reward/EndgameRewardData.h"
+#include "screens/hud/end/Honour.h"
+#include "screens/hud/end/PlaceRow.h"
 #include "ui/Screen.h"
-#include "ui/lists/Obj.h"
 
 class GameOverPage : public Screen<GameOverPage> {
 public:
@@ -24,9 +25,9 @@ public:
     engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Node> glory;  // only for those who won
     engine::Ref<engine::Grid> grid;
-    engine::Ref<Obj> player;  // all of them, the best first
+    engine::Ref<PlaceRow> player;  // all of them, the best first
     engine::Ref<engine::Grid> titles;  // what everybody was best at
-    engine::Ref<Obj> title;
+    engine::Ref<Honour> title;
 
     std::int32_t WinnerTeam = -1;  // -1: nobody
     std::optional<EndgameRewardData> reward;

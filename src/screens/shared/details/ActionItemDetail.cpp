@@ -79,11 +79,11 @@ void ActionItemDetail::ShowBlock(const std::vector<Entry>& entries) {
         ShowProperties(Properties::PropertiesOf(entry.properties, defines));
     };
     uigridEnv->GetNode()->SetActive(true);
-    Obj* first = nullptr;
-    FillList(*uigridEnv, pEnv, entries, [&](Obj& cell, const Entry& entry) {
+    DetailObj* first = nullptr;
+    FillList(*uigridEnv, pEnv, entries, [&](DetailObj& cell, const Entry& entry) {
         if (!first) first = &cell;
-        cell.icon->texture = entry.icon;
-        cell.Onclick = [choose, entry](Obj&) { choose(entry); };
+        cell.picture->texture = entry.icon;
+        cell.tell = [choose, entry] { choose(entry); };
     });
     if (!first) return;
     if (entries.size() > 1) Choice::Choose(*first);
@@ -96,11 +96,11 @@ void ActionItemDetail::ShowProperties(const std::vector<Properties::Property>& l
     std::vector<Properties::Property> known = list;
     std::erase_if(known, [&](const auto& p) { return find(p.key) == signs.end(); });
     constexpr std::int32_t negative = 1;
-    FillList(*uigridProperty, pProperty, known, [&](Obj& cell, const Properties::Property& property) {
+    FillList(*uigridProperty, pProperty, known, [&](DetailObj& cell, const Properties::Property& property) {
         const MatchLooks::ActIcon& sign = *find(property.key);
-        cell.label_content->text = property.message.empty() ? LanguageTools::LoadName(sign.Key) : property.message;
-        cell.icon->texture = sign.Icon;
-        cell.label_content->color = property.isFaded ? color_Fade : sign.Addition == negative ? color_Negative : color_Positive;
+        cell.word->text = property.message.empty() ? LanguageTools::LoadName(sign.Key) : property.message;
+        cell.picture->texture = sign.Icon;
+        cell.word->color = property.isFaded ? color_Fade : sign.Addition == negative ? color_Negative : color_Positive;
     });
 }
 

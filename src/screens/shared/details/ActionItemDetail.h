@@ -5,9 +5,9 @@
 #include <functional>
 
 #include "engine/widgets/Grid.h"
+#include "screens/shared/details/DetailObj.h"
 #include "screens/shared/details/Properties.h"
 #include "ui/Screen.h"
-#include "ui/lists/Obj.h"
 
 class BlockObj;
 struct AbilityData;
@@ -20,7 +20,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon;
     engine::Ref<engine::Label> ui_textEnergy, ui_textheader, ui_textcontent;
     engine::Ref<engine::Node> energy, ui_btnclose;
-    engine::Ref<Obj> pProperty, pEnv;  // samples in their grids
+    engine::Ref<DetailObj> pProperty, pEnv;  // samples in their grids
     engine::Ref<engine::Grid> uigridProperty, uigridEnv;
     engine::Color color_Fade{1, 1, 1, 0.4f}, color_Positive{0.27f, 0.78f, 0.29f, 1}, color_Negative{1, 0.35f, 0.3f, 1};
 

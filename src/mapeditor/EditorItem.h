@@ -1,0 +1,19 @@
+// What the editor offers to pick: a map, a kind of block, a thing to put on it, a seat.
+#pragma once
+#include <functional>
+
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+class EditorItem : public engine::Behaviour {
+public:
+    engine::OptionalRef<engine::Image> picture;
+    engine::OptionalRef<engine::Label> caption;
+    std::function<void()> pick;
+
+    void Pick() {
+        if (const auto run = pick) run();  // the list may be filled anew meanwhile
+    }
+    FIELDS_AFTER(engine::Behaviour, picture, caption);
+    CALLS(Pick);
+};
