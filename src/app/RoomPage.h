@@ -3,6 +3,7 @@
 //     ./play --room PANDA          in two windows, or on two machines
 #pragma once
 #include "app/RoomSeat.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/TextEntry.h"
 #include "match/player/PlayingCompact.h"

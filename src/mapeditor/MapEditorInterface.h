@@ -3,6 +3,7 @@
 //
 //     MapEditorInterface::Open();
 #pragma once
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Piece.h"
 #include "engine/widgets/TextEntry.h"

@@ -10,9 +10,10 @@
 #include <memory>
 
 #include "player/OwnerTools.h"
-#include "player/record/UserProperty.h"
 
 namespace User {
+
+struct UserProperty;  // what reads it itself includes player/record/UserProperty.h; screens ask the views
 
 namespace Inspector {
 class Account;

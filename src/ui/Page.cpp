@@ -5,6 +5,7 @@
 #include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/scene/Manager.h"
+#include "foundation/sound/Sound.h"
 #include "foundation/time/Timmer.h"
 #include "player/api/BucketUserData.h"
 #include "ui/FadeAway.h"

@@ -10,9 +10,9 @@
 #include "engine/Template.h"
 #include "engine/widgets/Panel.h"
 #include "foundation/jobs/FunctionCalling.h"
-#include "foundation/sound/Sound.h"
 
 class PageTools;
+struct SoundData;
 
 class Page : public engine::Behaviour {
 public:

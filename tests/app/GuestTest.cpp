@@ -4,6 +4,7 @@
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Stat.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/hud/end/GameOverPage.h"

@@ -1,6 +1,7 @@
 // What a player owns, and what changes it.
 #include "player/Possessions.h"
 
+#include "player/record/UserProperty.h"
 #include "player/tools/MemoRequestData.h"
 
 namespace {

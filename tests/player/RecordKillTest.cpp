@@ -5,6 +5,7 @@
 #include <random>
 
 #include "player/Machine.h"
+#include "player/record/UserProperty.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Record.h"
 
 namespace {

@@ -2,6 +2,7 @@
 #include "builder/CatalogueOfTheGame.h"
 #include "engine/Random.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Inventory.h"
 #include "player/views/Resource.h"
 #include "trial/SeasonTrial.h"

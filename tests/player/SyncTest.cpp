@@ -1,5 +1,6 @@
 // A player signs in, and his record is safe: from one machine to the next, whatever breaks on the way.
 #include "player/Machine.h"
+#include "player/record/UserProperty.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/Piece.h"
 #include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
+#include "ui/lists/Obj.h"
 #include "ui/lists/ReuseScrollViewFixSize.h"
 #include "ui/lists/ScrollViewController.h"
 #include "ui/lists/ScrollViewIndicator.h"

@@ -12,6 +12,7 @@
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/SeasonRankData.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Inventory.h"
 #include "player/views/Resource.h"
 #include "player/views/Stat.h"

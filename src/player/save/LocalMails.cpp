@@ -4,6 +4,7 @@
 #include "foundation/formula/Formula.h"
 #include "player/UserData.h"
 #include "player/record/InstanceID.h"
+#include "player/record/UserProperty.h"
 
 namespace LocalUtility {
 

@@ -2,6 +2,7 @@
 
 #include "foundation/formula/Formula.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 
 namespace LocalUtility {
 

@@ -7,6 +7,7 @@
 #include "gamedata/heroes/AbilityUnlockData.h"
 #include "gamedata/progress/RankData.h"
 #include "gamedata/store/Store.h"
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsMemo.h"
 #include "player/tools/UtilsMvp.h"
 #include "player/views/Inventory.h"

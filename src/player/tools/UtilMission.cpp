@@ -8,6 +8,7 @@
 #include "gamedata/GameConfigData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "player/record/InstanceID.h"
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsMemo.h"
 #include "player/views/Inventory.h"
 
@@ -39,6 +40,7 @@ OwnerTools::ObjectUtility* UtilMission::Initialize(User::UserData& user) {
         if (const UserMissionData mission(entry, user); mission.Avalible()) MissionDatas().push_back(mission);
     return this;
 }
+User::Model::Mission& UtilMission::Model() const { return m_userProperty().GameData.Progression.Mission; }
 UtilMission::List& UtilMission::MissionDatas() const { return m_userData->Progression->Mission.MissionDatas; }
 
 // ---- The board

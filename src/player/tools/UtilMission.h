@@ -31,7 +31,7 @@ public:
     void ClaimBonusMission();  // the bar begins anew, and the next bonus is drawn
 
 private:
-    User::Model::Mission& Model() const { return m_userProperty().GameData.Progression.Mission; }
+    User::Model::Mission& Model() const;
     const Row* DrawChallenge(std::string& characterID) const;
     std::vector<std::string> HeroesFor(const Row&) const;
     void DrawReward();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "player/record/UserProperty.h"
+
 OwnerTools::ObjectUtility* UtilsAchievement::Initialize(User::UserData& user) {
     ObjectUtility::Initialize(user);
     List& all = user.Progression->Achievements;

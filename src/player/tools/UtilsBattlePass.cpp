@@ -4,6 +4,7 @@
 
 #include "foundation/time/Time.h"
 #include "player/analytics/EngineAnalytics.h"
+#include "player/record/UserProperty.h"
 
 UtilsBattlePass::UserBattlePass UtilsBattlePass::FindUserBattlePass(std::string_view id) const {
     for (const UserBattlePass& pass : m_userData->Progression->BattlePass)

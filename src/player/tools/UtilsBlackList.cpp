@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/time/Time.h"
+#include "player/record/UserProperty.h"
 
 void UtilsBlackList::AddBlackList(const std::string& userID, const std::string& displayName) {
     modify();

@@ -1,6 +1,7 @@
 // Players whom he blocks.
 #pragma once
 #include "player/OwnerTools.h"
+#include "player/record/Record.h"
 #include "player/views/UserFriend.h"
 
 class UtilsBlackList : public OwnerTools::ObjectUtility {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsStamina.h"
 #include "player/views/PlayerEntity.h"
 

@@ -4,6 +4,7 @@
 
 #include "gamedata/progress/ProgressData.h"
 #include "player/record/InstanceID.h"
+#include "player/record/UserProperty.h"
 #include "player/save/NewBadges.h"
 #include "player/tools/UtilsCostume.h"
 #include "player/tools/UtilsPlayerEntity.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "player/record/InstanceID.h"
+#include "player/record/UserProperty.h"
 #include "player/save/NewBadges.h"
 #include "player/views/Inventory.h"
 

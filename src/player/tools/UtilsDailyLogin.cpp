@@ -1,6 +1,7 @@
 #include "player/tools/UtilsDailyLogin.h"
 
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Record.h"
 
 void UtilsDailyLogin::NewDayLogin(const Service::DateTime& now) {

@@ -1,6 +1,7 @@
 #include "player/tools/UtilsDurable.h"
 
 #include "player/record/InstanceID.h"
+#include "player/record/UserProperty.h"
 #include "player/save/NewBadges.h"
 #include "player/views/Inventory.h"
 

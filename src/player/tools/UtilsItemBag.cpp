@@ -6,6 +6,7 @@
 #include "player/analytics/AnalyticsTools.h"
 #include "player/analytics/EngineAnalytics.h"
 #include "player/record/InstanceID.h"
+#include "player/record/UserProperty.h"
 #include "player/save/NewBadges.h"
 #include "player/views/Inventory.h"
 

@@ -1,6 +1,7 @@
 #include "player/tools/UtilsLocal.h"
 
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 
 OwnerTools::ObjectUtility* UtilsLocal::Initialize(User::UserData& user) {
     const std::string& id = user.m_userproperty->UserID;

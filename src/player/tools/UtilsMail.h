@@ -2,6 +2,7 @@
 #pragma once
 #include "core/Above.h"
 #include "player/OwnerTools.h"
+#include "player/record/List.h"
 #include "player/views/UserMailBox.h"
 
 class UtilsMail : public OwnerTools::ObjectUtility {

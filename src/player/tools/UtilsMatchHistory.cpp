@@ -2,6 +2,7 @@
 
 #include "foundation/time/Time.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 
 OwnerTools::ObjectUtility* UtilsMatchHistory::Initialize(User::UserData& user) {
     user.OnUpdateRaw.push_back([this] { Trim(); });

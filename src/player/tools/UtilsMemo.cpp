@@ -3,6 +3,7 @@
 #include "core/Letters.h"
 #include "foundation/text/String.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Record.h"
 
 OwnerTools::ObjectUtility* UtilsMemo::Initialize(User::UserData& user) {

@@ -1,6 +1,7 @@
 #include "player/tools/UtilsMvp.h"
 
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 
 void UtilsMvp::AddMvp(std::string_view id, std::int32_t n) {
     modify();

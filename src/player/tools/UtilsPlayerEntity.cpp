@@ -1,5 +1,6 @@
 #include "player/tools/UtilsPlayerEntity.h"
 
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsItemBag.h"
 
 using DurableType = DurableData::DurableType;

@@ -2,6 +2,7 @@
 #pragma once
 #include "gamedata/heroes/DurableData.h"
 #include "player/OwnerTools.h"
+#include "player/record/PlayerEntity.h"
 #include "player/views/UserItemBag.h"
 
 class UtilsPlayerEntity : public OwnerTools::ObjectUtility {

@@ -1,6 +1,7 @@
 #include "player/tools/UtilsProfile.h"
 
 #include "foundation/time/Time.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Stat.h"
 
 void UtilsProfile::ChangeDisplayName(const std::string& name) {

@@ -6,6 +6,7 @@
 #include "gamedata/progress/ProgressSystem.h"
 #include "player/UserData.h"
 #include "player/analytics/EngineAnalytics.h"
+#include "player/record/UserProperty.h"
 
 namespace {
 

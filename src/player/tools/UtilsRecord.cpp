@@ -2,6 +2,7 @@
 
 #include "foundation/text/String.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 
 void UtilsRecord::AddContacts(Text key, Text data) {
     modify();

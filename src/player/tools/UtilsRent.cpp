@@ -1,6 +1,7 @@
 #include "player/tools/UtilsRent.h"
 
 #include "foundation/time/Time.h"
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsCharacter.h"
 #include "player/tools/UtilsPlayerEntity.h"
 

@@ -7,6 +7,7 @@
 #include "player/UserData.h"
 #include "player/analytics/AnalyticsTools.h"
 #include "player/analytics/EngineAnalytics.h"
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsProgression.h"
 
 std::int32_t* UtilsResource::Find(ResourceType type) const {

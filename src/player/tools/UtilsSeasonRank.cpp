@@ -4,6 +4,7 @@
 
 #include "foundation/time/Time.h"
 #include "gamedata/progress/FeatureUnlocking.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Stat.h"
 
 UtilsSeasonRank::UserSeasonRank UtilsSeasonRank::FindInspector(std::string_view seasonID) const {

@@ -2,6 +2,7 @@
 
 #include "gamedata/GameConfigData.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 
 void UtilsStamina::UsingStamina(std::string_view characterID, std::int32_t points) {
     modify();

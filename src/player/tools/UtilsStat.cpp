@@ -5,6 +5,7 @@
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "player/UserData.h"
 #include "player/api/ConstKey.h"
+#include "player/record/UserProperty.h"
 
 using Key = ConstKey::User::_Stat;
 

@@ -1,5 +1,6 @@
 // His account, mails and friends.
 #pragma once
+#include "player/record/UserProperty.h"
 #include "player/views/ParentInspector.h"
 #include "player/views/UserFriend.h"
 #include "player/views/UserMailBox.h"

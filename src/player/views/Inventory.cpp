@@ -1,5 +1,7 @@
 #include "player/views/Inventory.h"
 
+#include "player/record/UserProperty.h"
+
 namespace User::Inspector {
 
 namespace {

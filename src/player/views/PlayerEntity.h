@@ -16,7 +16,7 @@ public:
     std::string ShovelDefaultID() const, ParachuteDefaultID() const, FinishHimDefaultID() const;  // the first of its kind until he chooses
     UserCharacter CharacterDefault() const;
     UserItemBag PocketItemDefault() const;
-    Service::UNodeBooking Rent() const { return Service::UNodeBooking(Raw().GameData.PlayerEntity.Rent); }
+    Service::UNodeBooking Rent() const;
 
     std::vector<UserBooster> Booster;
 };

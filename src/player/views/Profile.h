@@ -5,6 +5,7 @@
 #include "foundation/time/DateTime.h"
 #include "gamedata/progress/ProgressSystem.h"
 #include "player/UserData.h"
+#include "player/record/Profile.h"
 
 namespace engine {
 class Image;
@@ -13,8 +14,7 @@ namespace User::Inspector {
 
 class Profile {
 public:
-    explicit Profile(UserData& user)
-        : m_userData(&user), m_Profile(user.m_userproperty, &user.m_userproperty->Profile) {}  // belongs to this UserData
+    explicit Profile(UserData&);  // belongs to it
     explicit Profile(Model::Profile found) : m_Profile(std::make_shared<Model::Profile>(std::move(found))) {}
 
     const Model::Profile& Raw() const { return *m_Profile; }

@@ -2,6 +2,7 @@
 
 #include "foundation/text/String.h"
 #include "gamedata/language/LanguageTools.h"
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsAchievement.h"
 #include "player/tools/UtilsMemo.h"
 #include "player/tools/UtilsSeasonRank.h"
@@ -12,6 +13,11 @@ Progression::Progression(UserData& user) : ParentInspector(user), Mission(user) 
     for (const auto& season : Raw().GameData.Progression.SeasonRank) SeasonRank.emplace_back(season, user);
     for (const auto& pass : Raw().GameData.Progression.BattlePass) BattlePass.emplace_back(pass, user);
 }
+
+std::int32_t Progression::Exp() const { return Raw().GameData.Progression.Exp; }
+std::int32_t UserMission::BonusPoint() const { return Raw().GameData.Progression.Mission.BonusPoint; }
+std::int32_t UserMission::MissionRate() const { return Raw().GameData.Progression.Mission.MissionRate; }
+std::int32_t UserMission::RewardIndex() const { return Raw().GameData.Progression.Mission.RewardIndex; }
 
 std::shared_ptr<UserData> UserAchievementData::Player() const {
     const auto player = user.lock();

@@ -5,6 +5,7 @@
 #include "gamedata/progress/MissionData.h"
 #include "gamedata/progress/ProgressSystem.h"
 #include "gamedata/progress/SeasonRankData.h"
+#include "player/record/Progression.h"
 #include "player/tools/MemoRequestData.h"
 #include "player/views/Entry.h"
 #include "player/views/ParentInspector.h"
@@ -86,22 +87,17 @@ class UserMission : public ParentInspector {
 public:
     using ParentInspector::ParentInspector;
 
-    std::int32_t BonusPoint() const { return Model().BonusPoint; }
-    std::int32_t MissionRate() const { return Model().MissionRate; }
-    std::int32_t RewardIndex() const { return Model().RewardIndex; }
+    std::int32_t BonusPoint() const, MissionRate() const, RewardIndex() const;
     std::optional<GameReward::RewardData> BonusReward() const;  // for a full bar; none when the configuration has none
 
     std::vector<UserMissionData> MissionDatas;
-
-private:
-    const Model::Mission& Model() const { return Raw().GameData.Progression.Mission; }
 };
 
 class Progression : public ParentInspector {
 public:
     explicit Progression(UserData&);
 
-    std::int32_t Exp() const { return Raw().GameData.Progression.Exp; }
+    std::int32_t Exp() const;
     ProgressSystem::LevelData Lv() const { return ProgressSystem::LevelData::GetLvData(Exp(), ProgressSystem::ProgressType::player); }
 
     std::vector<UserAchievementData> Achievements;

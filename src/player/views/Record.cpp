@@ -1,6 +1,7 @@
 #include "player/views/Record.h"
 
 #include "gamedata/GameConfigData.h"
+#include "player/record/UserProperty.h"
 
 namespace User::Inspector {
 
@@ -8,6 +9,8 @@ Record::Record(UserData& user) : ParentInspector(user) {
     const core::JsonText& memo = Model().Memo;
     if (memo.IsObject()) Memo = Service::Formula::JsonToFormula(memo.text);
 }
+
+const Model::Record& Record::Model() const { return Raw().GameData.Record; }
 
 Service::DateTime DailyLoin::TimeReset() const {
     const Service::DateTime time = Time();

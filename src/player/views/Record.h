@@ -2,6 +2,7 @@
 #pragma once
 #include "foundation/formula/Formula.h"
 #include "foundation/time/Time.h"
+#include "player/record/Record.h"
 #include "player/views/ParentInspector.h"
 
 namespace User::Inspector {
@@ -34,7 +35,7 @@ public:
     Service::Formula Memo;
 
 private:
-    const Model::Record& Model() const { return Raw().GameData.Record; }
+    const Model::Record& Model() const;
 };
 
 }  // namespace User::Inspector

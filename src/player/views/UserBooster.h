@@ -1,5 +1,6 @@
 // A booster that he has opened. It ends by the server's clock.
 #pragma once
+#include "foundation/tools/NodeBooking.h"
 #include "gamedata/shop/BoosterData.h"
 #include "player/UserData.h"
 

@@ -1,6 +1,7 @@
 // A costume or accessory that he owns.
 #pragma once
 #include "gamedata/heroes/CostumeData.h"
+#include "player/record/Inventory.h"
 #include "player/views/Entry.h"
 
 namespace User::Inspector {

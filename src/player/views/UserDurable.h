@@ -1,6 +1,7 @@
 // A finishing move, shovel or parachute that he owns.
 #pragma once
 #include "gamedata/heroes/DurableData.h"
+#include "player/record/Inventory.h"
 #include "player/views/Entry.h"
 
 namespace User::Inspector {

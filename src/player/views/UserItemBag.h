@@ -1,6 +1,7 @@
 // A stack of items.
 #pragma once
 #include "gamedata/shop/ItemBagData.h"
+#include "player/record/Inventory.h"
 #include "player/views/Entry.h"
 
 namespace User::Inspector {

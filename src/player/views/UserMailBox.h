@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "gamedata/reward/GameReward.h"
+#include "player/record/MailBox.h"
 #include "player/views/Entry.h"
 
 namespace User::Inspector {

@@ -2,6 +2,7 @@
 #include "gamedata/GameConfigData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/progress/ProgressData.h"
+#include "player/record/UserProperty.h"
 #include "player/tools/UtilsBlackList.h"
 #include "player/tools/UtilsCharacter.h"
 #include "player/tools/UtilsCostume.h"
@@ -23,6 +24,10 @@ namespace User::Inspector {
 
 // ---- Areas
 
+std::int32_t Resource::Coin() const { return Raw().GameData.Currency.Coin; }
+std::int32_t Resource::Gem() const { return Raw().GameData.Currency.Gem; }
+std::int32_t Resource::Jigsaw() const { return Raw().GameData.Currency.Jigsaw; }
+std::int32_t Resource::LeafPoint() const { return Raw().GameData.Currency.LeafPoint; }
 std::int32_t Resource::GetResource(GameResource::ResourceType type) const { return m_tools()->Resources->GetResources(type); }
 std::int64_t Stat::GetStat(std::string_view key) const { return m_tools()->Stat->GetStat(key); }
 
@@ -30,11 +35,13 @@ bool Account::IsFirstTime() const {
     return m_userData.isOwner() && m_userData.Inventory->Characters.empty() && Raw().GameData.Currency.Coin == 0;
 }
 
+Profile::Profile(UserData& user) : m_userData(&user), m_Profile(user.m_userproperty, &user.m_userproperty->Profile) {}
 std::int32_t Profile::Exp() const { return isOwner() ? m_userData->m_userproperty->GameData.Progression.Exp : Raw().Exp; }
 std::int32_t Profile::Rank() const { return isOwner() ? std::int32_t(m_userData->Stat->RankExp()) : Raw().Rank; }
 Service::DateTime Profile::LastUpdate() const { return Service::Time::UnixTimeStampToDateTime(Raw().LastUpdate); }
 Service::DateTime Profile::CreateAt() const { return Service::Time::UnixTimeStampToDateTime(Raw().CreateAt); }
 
+Service::UNodeBooking PlayerEntity::Rent() const { return Service::UNodeBooking(Raw().GameData.PlayerEntity.Rent); }
 std::string PlayerEntity::CharacterDefaultID() const { return m_tools()->PlayerEntity->GetCharacterDefaultID(); }
 std::string PlayerEntity::PocketItemDefaultID() const { return m_tools()->PlayerEntity->GetUserPocketItemDefaultID(); }
 std::string PlayerEntity::ShovelDefaultID() const { return m_tools()->PlayerEntity->GetShovelDefaultID(); }

@@ -4,6 +4,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"

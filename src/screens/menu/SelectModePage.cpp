@@ -1,6 +1,7 @@
 #include "screens/menu/SelectModePage.h"
 
 #include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/progress/FeatureUnlocking.h"

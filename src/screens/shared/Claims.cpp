@@ -1,5 +1,6 @@
 #include "screens/shared/Claims.h"
 
+#include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/views/Progression.h"
 #include "screens/GamePages.h"

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Piece.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/lists/FillList.h"
 #include "ui/popups/PictureBefore.h"

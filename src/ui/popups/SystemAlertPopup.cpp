@@ -2,6 +2,7 @@
 
 #include "core/Letters.h"
 #include "engine/widgets/Button.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 
 SystemAlertPopup* SystemAlertPopup::OpenPage() {

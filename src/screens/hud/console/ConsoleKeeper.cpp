@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
+#include "foundation/sound/Sound.h"
 #include "match/board/BlockObj.h"
 #include "match/buffs/PlayerBuff.h"
 #include "match/player/PlayingData.h"

@@ -4,6 +4,7 @@
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/store/Store.h"
 #include "match/ArenaManager.h"

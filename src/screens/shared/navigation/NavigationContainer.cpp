@@ -1,5 +1,6 @@
 #include "screens/shared/navigation/NavigationContainer.h"
 
+#include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "screens/GamePages.h"
 #include "screens/shared/bar/ResourcePage.h"
