@@ -1,10 +1,9 @@
-// The screen of docs/screens.md, with the template that stands there.
+// A screen from its opening to its end.
 #include "ui/Screen.h"
-#include "ProjectPaths.h"
 
-#include "core/Files.h"
 #include "engine/Answer.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
 #include "ui/lists/FillList.h"
 #include "TestScreen.h"
 
@@ -53,9 +52,12 @@ struct Screens : TestScreen {
         UnloadResources();
         AddLoader<Template>([](const std::string& name) {
             if (name != GiftPage::source) return ReadTemplate(name, ReadAsset(name + ".prefab").value()).release();
-            const std::string page = core::ReadFile(PROJECT_FOLDER "/docs/screens.md").value();
-            const std::size_t from = page.find("<GiftPage "), to = page.find("</GiftPage>");
-            return ReadTemplate(name, page.substr(from, to - from) + "</GiftPage>").release();
+            return ReadTemplate(name, R"(<GiftPage name="GiftPage" pageLayer="ContentPage">
+                <Use template="ui/kit/BackButton" name="back" left="0 40" top="1 -40" click="ClosePage"/>
+                <Label name="title" at="0 440" size="900 90" fontSize="68"/>
+                <Grid name="list" cellWidth="1000" cellHeight="124" arrangement="vertical" pivot="Top" at="0 300">
+                  <Use template="ui/kit/ListRow" name="row" active="false"><GiftRow label="row/title"/><Button click="Take"/></Use>
+                </Grid></GiftPage>)").release();
         });
     }
     ~Screens() override {
