@@ -10,11 +10,22 @@ using namespace ActionDataManager;
 
 namespace {
 
+// Energy is the player's own: his client takes it when the action plays.
+void TakeEnergy(const Core::CoreAction::Creating& e, double energy) {
+    if (e.playing->isSelf() && energy > 0) MatchView::Get().console->Keep("energy", std::int32_t(energy), e.target, [] {});
+}
+
+// One heart, however many kits are in it: what the others are worth is energy.
 void heal(ActionData& a) {
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (EventService::isCanAction(e.sender, *e.hit, row)) e.formula.AddFormula(EventService::CreateEvent::Heal(*e.hit, row->Value));
     };
     ShowHelp(a);
+    const double energy = a.Formula["energy"].Value;
+    a.caster.Action.OnCreating = [energy, show = a.caster.Action.OnCreating](Core::CoreAction::Creating& e) {
+        TakeEnergy(e, energy);
+        show(e);
+    };
 }
 
 void speed(ActionData& a) {
@@ -29,15 +40,11 @@ void armor(ActionData& a) {
     };
 }
 
-// Energy is the player's own: his client takes it when the action plays.
 void supplies(ActionData& a) {
     a.debug.Formula = Service::Formula("Energy", 1);
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
-        if (e.playing->isSelf()) {
-            const double energy = row->debug.isDebug ? row->debug.Formula["Energy"].Value : row->Value;
-            MatchView::Get().console->Keep(
-                "energy", std::int32_t(PassiveManager::Calculate(PassiveAbility::PowerSupply, energy, *e.playing)), e.target, [] {});
-        }
+        const double energy = row->debug.isDebug ? row->debug.Formula["Energy"].Value : row->Value;
+        if (e.playing->isSelf()) TakeEnergy(e, PassiveManager::Calculate(PassiveAbility::PowerSupply, energy, *e.playing));
         MatchView::Get().stage->ShowAction({.model = row->Model, .under = e.target, .isSeen = e.playing->isShowEffect()}, e.Hold());
     };
 }
