@@ -102,6 +102,22 @@ TEST_F(Menu, ShowsWhatHisLevelHasOpened) {
     EXPECT_FALSE(menu->bar->btn_Menus.back()->btn_menu->isEnabled) << "the league is still to come";
 }
 
+// What a match was worth for the pass flies there from its button, though that one was hidden a moment ago.
+TEST_F(Menu, PointsFlyIntoThePass) {
+    const auto& bar = menu->effendgame->passProgress;
+    UtilsMatchMaking::Content match;
+    match.endgameRewards.emplace();
+    menu->effendgame->StartEffect(match);
+    EXPECT_TRUE(bar->IsActive()) << "it was worth nothing";
+    match.endgameRewards->ProgressReward.BattlePass = 20;
+    menu->effendgame->StartEffect(match);
+    EXPECT_FALSE(bar->IsActive());
+    bench.Run(3);
+    EXPECT_TRUE(bar->IsActive());
+    bench.Run(2);
+    EXPECT_FALSE(engine::FindNode("spark") || engine::FindNode("gain"));
+}
+
 // Whatever is pressed, in whatever order: in the end there is the menu, whole, once its pages have closed.
 TEST_F(Menu, SurvivesFingersThatPressAnything) {
     for (int i = 0; i < 400; ++i) {

@@ -36,7 +36,7 @@ void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
         CloseScreens();
         StartArena(ticket);
     };
-    LoadingPage::Outer().OnCloseScreen(start, {LoadingPage::Option::Loading, LoadingPage::Option::Tips, LoadingPage::Option::Black});
+    LoadingPage::Outer().OnCloseScreen(start, {LoadingPage::Option::Loading, LoadingPage::Option::Tips});
 }
 
 void OfflineManager::StartArena(const Ticket& ticket) {

@@ -116,13 +116,17 @@ void MainMenuPage::HideInterface(std::function<void()> finish, bool isHideHero) 
     engine::LogInfo("HideInterface");
     characterCenter->SetVoice(false);
     ResourcePage::HideResource();
-    characterCenter->GetNode()->SetActive(!isHideHero);
+    if (!isHideHero) characterCenter->GetNode()->SetActive(true);
     Play("menu-out");
     InterfaceSystem* system = InterfaceSystem::instan();
     if (system) system->NotClickAll(true);
-    Service::Timmer::Wait(timeToHide, [mask = Ref<InterfaceSystem>(system), menu = Ref<MainMenuPage>(this), finish = std::move(finish)] {
+    const auto hidden = [this, isHideHero, finish = std::move(finish)] {
+        if (isHideHero && played == "menu-out") characterCenter->GetNode()->SetActive(false);  // unless it is back already
+        if (finish) finish();
+    };
+    Service::Timmer::Wait(timeToHide, [mask = Ref<InterfaceSystem>(system), menu = Ref<MainMenuPage>(this), hidden] {
         if (mask) mask->NotClickAll(false);
-        if (menu && finish) finish();
+        if (menu) hidden();
     });
 }
 
@@ -151,6 +155,7 @@ void MainMenuPage::GoAway(Page* page) {
         engine::Stop(menu->comingBack);
         menu->comingBack = menu->Run(menu->ComeBack());
     });
+    Play("menu-out");
     panel->alpha = 0;
     m_isActive = false;
     Blur::OpenBlur(true, Blur::BlurImg::mainmenu);
@@ -228,7 +233,8 @@ void MainMenuPage::OpenSubmenu(std::string_view name) {
 }
 
 void MainMenuPage::OnCustomCharacter() {
-    if (!GamePages::OpenHero || !FeatureUnlocking::isUnlockedChampions() || !characterCenter->character()) return;
+    const bool isOpen = GamePages::OpenHero && FeatureUnlocking::isUnlockedChampions() && characterCenter->character();
+    if (!isOpen || playzone->IsOnTheWay()) return;
     LeaveMenu([hero = characterCenter->character()] { return GamePages::OpenHero(hero); });
 }
 void MainMenuPage::OnSeasonalRank() { OpenSubmenu("rank"); }

@@ -35,7 +35,7 @@ engine::Routine SelectModeObj::DrawIsland() {
     if (!scene || !engine::IsPictureDrawn()) co_return;
     const engine::Ref<engine::Node> made = engine::Instantiate(scene);
     made->SetPosition({apart * float(GetNode()->GetIndex()), farAway, 0});
-    co_await engine::Seconds(0.05);  // the heroes take their stance
+    co_await engine::Seconds(0.05 * double(1 + GetNode()->GetIndex()));  // the heroes take their stance; one picture a frame
     if (!made) co_return;
     engine::RenderTarget picture(img_gameMode->GetWidth() * 2, img_gameMode->GetHeight() * 2);
     auto* eye = made->GetBelow<engine::Camera>(true);
