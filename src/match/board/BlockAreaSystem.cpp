@@ -250,7 +250,9 @@ Blocks GetBlockAvalibleForWarp(const BlockObj& origin) {
     const Blocks inner = Filter(GetBlockAvalible(), [&](const BlockObj& b) {
         return &b != &origin && !border.Has(b) && b.BlockStatusData.isCanMoveMe() && b.ID != flag;
     });
-    return inner.empty() ? GetBlockAvalible() : inner;
+    if (!inner.empty()) return inner;
+    const Blocks open = Filter_CanMove(GetBlockAvalible());  // on the smallest islands
+    return open.empty() ? GetBlockAvalible() : open;
 }
 
 Blocks GetBlockAvalible() { return Filter_IgnoreRedZone(All()); }

@@ -346,10 +346,9 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
         block->look->RedAlert({}, 2.5f);
         block->OnLockBlock();
     }
-    co_await engine::Seconds(0.2);
+    co_await engine::Seconds(0.1);
     if (ended) Board().ClearHintAll(*ended);
     while (IsPauseTiming()) co_await engine::Seconds(0.1);
-    co_await engine::Seconds(0.25);
     const PlayingData* starting = ThisPlayingTurn();
     const bool isBotNext = starting && starting->isBot();
     if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way
