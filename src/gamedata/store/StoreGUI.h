@@ -26,7 +26,7 @@ public:
     };
 
     ImageStore img;
-    StoreObject pMessageWaitingRoom, pGachaOpeningScene, pHeroOpeningScene;
+    StoreObject pMessageWaitingRoom;
     std::vector<engine::Asset<engine::Sprite>> EmoSprites;
     // Over the board and around it.
     StoreObject pConfirmTakeAction, pMessageArena, pPing, pDeadPing, pRedAlert, pPIN, pWarning, pNotmove, pRampagePoint2D, pFlag2D,
@@ -35,7 +35,7 @@ public:
     StoreObject pHttpDownload, pCaptureBlur;
     std::vector<CategoryHeaderData> shopCategoryHeaderDatas;
 
-    FIELDS_AFTER(engine::Behaviour, img, pMessageWaitingRoom, pGachaOpeningScene, pHeroOpeningScene, EmoSprites, pConfirmTakeAction,
+    FIELDS_AFTER(engine::Behaviour, img, pMessageWaitingRoom, EmoSprites, pConfirmTakeAction,
                  pMessageArena, pPing, pDeadPing, pRedAlert, pPIN, pWarning, pNotmove, pRampagePoint2D, pFlag2D, PassiveDetail,
                  OtherPassiveDetail, OtherPassiveDetail_Grid, pRampagePoint3D, pPlayerName3D, pText3D, pConfirm3D, pEye3D, mat_GrayIcon,
                  pHttpDownload, pCaptureBlur, shopCategoryHeaderDatas);
