@@ -13,14 +13,14 @@ using GameReward::RewardData;
 namespace {
 
 // The bar above shows what he has now, and fills with his experience before his eyes.
-void ShowInBar(const RewardData::List& given, engine::Node* popups) {
+void ShowInBar(const RewardData::List& given, const Page* page) {
     GamePages::RefreshInterface();
     ResourcePage::UpdateResourcePage();
     const std::int32_t gain = RewardData::GetTotalResource(given, GameResource::ResourceType::Exp);
     if (gain < 1 || !ResourcePage::Instant || !Owner::User) return;
     const std::int32_t exp = Owner::User->Progression->Exp();
     const auto level = ProgressSystem::LevelData::UpdateExp(exp - gain, gain, ProgressSystem::ProgressType::player);
-    ResourcePage::Instant->UpdatePlayerEXP(exp, gain, level, popups);
+    ResourcePage::Instant->UpdatePlayerEXP(exp, gain, level, page ? page->GetNode() : nullptr);
 }
 
 }  // namespace
@@ -39,24 +39,24 @@ void Claims::Show(const RewardData::List& given) {
     PopupPage::Open(PopupType::Reward, std::move(content));
 }
 
-void Claims::Take(Page& page, const Given& given, const Answer& then) {
+void Claims::Take(engine::Behaviour& asker, const Given& given, const Answer& then) {
     if (given) {
         Show(RewardData::MergeItembagRewards(RewardData::MergeResourceBytype(*given)));
-        ShowInBar(*given, page.GetNode());
+        ShowInBar(*given, asker.GetNode()->GetAbove<Page>());
     }
-    if (then) engine::Bound(&page, then)(given);
+    if (then) engine::Bound(&asker, then)(given);
 }
 
-void Claims::Take(Page& page, const Ask& ask, const Answer& then) {
+void Claims::Take(engine::Behaviour& asker, const Ask& ask, const Answer& then) {
     struct Question {
         bool isAnswered = false, isCovered = false;
     };
     const auto question = std::make_shared<Question>();
-    ask([question, then, page = engine::Ref<Page>(&page)](const Given& given) {
+    ask([question, then, asker = engine::Ref<engine::Behaviour>(&asker)](const Given& given) {
         if (std::exchange(question->isAnswered, true)) return;
         if (question->isCovered) LoadingPage::Inner().OnOpenScreen(false, {});
         if (!given) PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadDescription("error_soft")});
-        if (page) return Take(*page, given, then);
+        if (asker) return Take(*asker, given, then);
         if (given) Show(*given);
     });
     if (question->isAnswered) return;
