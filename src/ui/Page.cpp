@@ -35,6 +35,7 @@ Page* Page::Open(const Node* source, OpenAmount amount, Node* parent) {
         if (const auto kept = std::find_if(Pages.begin(), Pages.end(), isNamesake); kept != Pages.end()) {
             Page* page = kept->Get();
             page->onHide(false);
+            page->Opened();
             page->manageDepth(0);
             page->onInit();
             page->AfterOpen.CallAll();
@@ -49,6 +50,7 @@ Page* Page::Open(const Node* source, OpenAmount amount, Node* parent) {
     if (amount == OpenAmount::once)
         if (const auto last = std::find_if(Pages.rbegin(), Pages.rend(), isNamesake); last != Pages.rend()) Ref<Page>(*last)->onClose();
 
+    page->Opened();
     page->OnFindPanelReference(false);
     page->manageDepth(0);
     page->onInit();

@@ -47,6 +47,8 @@ public:
     Service::Tools::FunctionCalling AfterOpen, AfterClose;
     bool m_hide = false;
 
+    virtual void Opened() {}  // for Screen: it is there from now on
+
     // ---- What a page does. All of these run after the code that opened, closed or clicked has returned.
     virtual void OnInit() {}   // opened, or opened anew: whoever opens it has set its fields by now
     virtual void OnClose() {}  // all its fields can still be read

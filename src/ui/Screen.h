@@ -25,10 +25,9 @@ public:
         return Instant.Get();
     }
     // The same, but one that is open closes first, so that the page begins as it was authored.
-    static T* OpenAnew() {
-        Instant = dynamic_cast<T*>(Page::Open(T::source));
-        return Instant.Get();
-    }
+    static T* OpenAnew() { return dynamic_cast<T*>(Page::Open(T::source)); }
     // For what is there once for everybody, like an alert: opened only when there is none.
     static T* GetOrOpen() { return Instant ? Instant.Get() : T::OpenPage(); }
+
+    void Opened() override { Instant = static_cast<T*>(this); }  // by whatever name it was opened
 };
