@@ -15,6 +15,7 @@
 #include "player/SamplePlayer.h"
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
+#include "screens/GamePages.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
 
@@ -88,6 +89,39 @@ void SixHeroesInPictures(benchmark::State& state) {
     Measure(state, CLOCK_PROCESS_CPUTIME_ID, open, [&] { engine::Destroy(shown); });
 }
 BENCHMARK(SixHeroesInPictures)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
+
+// How long the picture stands still when a page of the menu opens for the first time in a run, compared with the second: the
+// longest of its frames, on one core. From 50 ms on the menu should open the page once behind the curtain.
+void FirstOpening(benchmark::State& state) {
+    OpenScreen();
+    if (!engine::OpenPicture(1920, 1080)) return state.SkipWithError("nothing can be drawn here");
+    engine::WaitForPictures(true);
+    const struct {
+        const char* name;
+        const GamePages::Door<Page*()>& open;
+    } pages[] = {{"modes", GamePages::OpenModes},        {"heroes", GamePages::OpenRoster},   {"missions", GamePages::OpenMissions},
+                 {"bag", GamePages::OpenBag},            {"shop", GamePages::OpenShop},       {"trade", GamePages::OpenExchange},
+                 {"pass", GamePages::OpenBattlePass},    {"rank", GamePages::OpenRank},       {"friends", GamePages::OpenFriends},
+                 {"mail", GamePages::OpenMail},          {"news", GamePages::OpenNews},       {"guide", GamePages::OpenManual}};
+    const auto open = [](const GamePages::Door<Page*()>& door) {
+        const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
+        Page* page = door();
+        double longest = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin + Frame(CLOCK_THREAD_CPUTIME_ID);
+        for (int i = 0; i < 30; ++i) longest = std::max(longest, Frame(CLOCK_THREAD_CPUTIME_ID));
+        if (page) page->onClose();
+        for (int i = 0; i < 20; ++i) engine::RunFrame(1.0 / 60);
+        return longest;
+    };
+    ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::FullMainMenu, {GameResource::ResourceType::Coin});
+    for (int i = 0; i < 20; ++i) engine::RunFrame(1.0 / 60);
+    for (auto _ : state)
+        for (const auto& page : pages)
+            if (page.open) {
+                const double first = open(page.open);
+                state.counters[std::string(page.name) + " ms"] = first - open(page.open);
+            }
+}
+BENCHMARK(FirstOpening)->Iterations(1);
 
 }  // namespace
 

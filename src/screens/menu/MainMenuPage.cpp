@@ -156,6 +156,7 @@ void MainMenuPage::GoAway(Page* page) {
         menu->comingBack = menu->Run(menu->ComeBack());
     });
     Play("menu-out");
+    characterCenter->GetNode()->SetActive(false);
     panel->alpha = 0;
     m_isActive = false;
     Blur::OpenBlur(true, Blur::BlurImg::mainmenu);
