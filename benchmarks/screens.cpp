@@ -81,14 +81,14 @@ void SixHeroesInPictures(benchmark::State& state) {
         const auto& heroes = Character::CharacterData::CharacterDatas.All();
         for (int i = 0; i < 6; ++i) {
             auto* image = engine::CreateNode("hero", shown)->Add<engine::Image>();
-            image->SetSize(300, 375);
+            image->SetSize(int(state.range(0)), int(state.range(0)) * 5 / 4);
             image->GetNode()->SetLocalPosition({float(i) * 310 - 775, 0, 0});
             if (auto* hero = CharacterPreview::Start(*heroes[std::size_t(i)], "", *image, -1)) hero->SetParentDestory(shown);
         }
     };
     Measure(state, CLOCK_PROCESS_CPUTIME_ID, open, [&] { engine::Destroy(shown); });
 }
-BENCHMARK(SixHeroesInPictures)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(SixHeroesInPictures)->ArgName("width")->Arg(300)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
 
 // How long the picture stands still when a page of the menu opens for the first time in a run, compared with the second: the
 // longest of its frames, on one core. From 50 ms on the menu should open the page once behind the curtain.

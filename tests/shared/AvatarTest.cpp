@@ -2,7 +2,7 @@
 #include "screens/shared/profile/AvatarImageObj.h"
 #include "screens/shared/rewards/RewardObj.h"
 #include "shared/SharedScreen.h"
-#include "ui/overlays/DeviceEventTriggerService.h"
+#include "ui/overlays/PopupInfoService.h"
 
 namespace {
 
@@ -50,6 +50,16 @@ TEST_F(Faces, ARewardSaysWhatItIs) {
     EXPECT_EQ(line({GameResource::ResourceType::Coin, 1250}), "x1,250");
     EXPECT_EQ(line(RewardData(*Costume::CostumeData::GetCostumeData("skin_fox_pirate"))), "Costume");
     EXPECT_EQ(line(RewardData(*Character::CharacterData::GetDefaultCharacter())), "Hero");
+    cell->GetNode()->SetParent(engine::Root::Get()->GetNode(), false);
+    cell->InitReward({GameResource::ResourceType::Coin, 5}, Note("taken"));
+    bench.Run(0.1);
+    bench.Tap("RewardCell/icon");
+    EXPECT_EQ(Story(), "taken ");
+    bench.Point(engine::Vec2{5, 5});
+    bench.Point("RewardCell/icon");
+    bench.Run(0.5);  // the pointer rests there
+    ASSERT_TRUE(PopupInfoService::popupinfo);
+    EXPECT_EQ(PopupInfoService::popupinfo->GetNode()->GetBelow<InfoRewardContent>()->lb_remaining->text, "You have: 12,450");
     EXPECT_EQ(cell->ui_imgIcon->GetNode()->GetAll<DeviceEventTriggerService>().size(), 1u);
 }
 

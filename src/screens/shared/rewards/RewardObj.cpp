@@ -22,6 +22,7 @@ std::string CountLine(const RewardData& reward) {
 
 void RewardObj::InitReward(const RewardData& reward, Action click) {
     onClick = std::move(click);
+    if (btn) btn->SetEnabled(bool(onClick));
     engine::Texture* icon = reward.Information().Icon();
     ui_imgIcon->texture = icon;
     if (ui_textCount) ui_textCount->text = CountLine(reward);

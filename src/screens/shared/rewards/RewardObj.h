@@ -2,6 +2,7 @@
 //
 //     cell->InitReward(mail.reward, [this] { Take(); });
 #pragma once
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "screens/shared/rewards/InfoRewardContent.h"
 
@@ -10,6 +11,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon;
     engine::OptionalRef<engine::Label> ui_textCount, ui_textName;
     engine::OptionalRef<engine::Widget> ui_imgLight;
+    engine::OptionalRef<engine::Button> btn;  // there only while a click does something
 
     using Action = std::function<void()>;
     void InitReward(const GameReward::RewardData&, Action onClick = {});
@@ -19,7 +21,7 @@ public:
     void OnClick() {
         if (const Action run = onClick) run();
     }
-    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_textCount, ui_textName, ui_imgLight);
+    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_textCount, ui_textName, ui_imgLight, btn);
     CALLS(OnClick);
 
 private:
