@@ -33,8 +33,6 @@ struct Frame : TestScreen {
               <Propertys><tab Id="socks" isDefault="true" eventDelegate="OpenSocks"/>
               <tab Id="belts" isHide="true"/><tab Id="hats" eventDelegate="OpenHats"/></Propertys>
             </container><Node name="content"/></DrawerPage>)");
-        GamePages::DisplayPanelAndResource = [this](bool isShown, bool) { story += isShown ? "menu " : "nomenu "; };
-        GamePages::RefreshInterface = [this] { story += "news "; };
     }
     DrawerPage* Open(std::string_view tab = {}) {
         auto* page = dynamic_cast<DrawerPage*>(Page::Open(source));
@@ -42,12 +40,12 @@ struct Frame : TestScreen {
         NavigationContainer::Open(*page, page->container, tab);
         return page;
     }
-    std::string Next() { return bench.Frame(), Story(); }
+    bool IsThereNext() { return bench.Frame(), NavigationContainer::Instant->GetNode()->IsActive(); }
 };
 
 TEST_F(Frame, OpensAtATabAndShowsThePageAMomentLater) {
     const engine::Ref<DrawerPage> page = Open();
-    EXPECT_EQ(Story(), "nomenu socks ");
+    EXPECT_EQ(Story(), "socks ");
     EXPECT_TRUE(NavigationContainer::IsActiveContainer());
     EXPECT_EQ(NavigationContainer::Instant->menus.size(), 2u);
     EXPECT_FALSE(page->container.rootcontent->IsActive());
@@ -59,28 +57,28 @@ TEST_F(Frame, OpensAtATabAndShowsThePageAMomentLater) {
     NavigationContainer::Instant->UpdateMenus();
     EXPECT_EQ(NavigationContainer::Instant->FindBtn("socks")->lb_NotifCount->text, "3");
     Open("nothing");
-    EXPECT_EQ(Story(), "nomenu ") << "a tab that isn't there opens none";
+    EXPECT_EQ(Story(), "") << "a tab that isn't there opens none";
 }
 
-TEST_F(Frame, TheWayBackClosesThePageAndTheMenuIsThere) {
+TEST_F(Frame, TheWayBackClosesThePage) {
     const engine::Ref<DrawerPage> page = Open();
     bench.Run(0.3);
     Story();
     ResourcePage::Instant->OnBack();
     EXPECT_FALSE(page);
-    EXPECT_EQ(Next(), "menu news ");
     EXPECT_FALSE(NavigationContainer::IsActiveContainer());
-    EXPECT_FALSE(NavigationContainer::Instant->GetNode()->IsActive());
+    EXPECT_FALSE(IsThereNext());
 }
 
-TEST_F(Frame, FromPageToPageTheMenuDoesNotShow) {
+TEST_F(Frame, TheNextPageTakesItOver) {
     DrawerPage* page = Open();
     Story();
     page->onClose();
     const engine::Ref<DrawerPage> next = Open("hats");
-    EXPECT_EQ(Next(), "nomenu hats ");
+    EXPECT_TRUE(IsThereNext());
+    EXPECT_EQ(Story(), "hats ");
     next->onClose();
-    EXPECT_EQ(Next(), "menu news ");
+    EXPECT_FALSE(IsThereNext());
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ using engine::Ref;
 
 namespace {
 
-constexpr float timeToHide = 0.2f, timeToShow = 1;  // seconds
+constexpr float timeToHide = 0.2f;  // seconds
 
 const ResourcePage::Currencies currencies{GameResource::ResourceType::Coin, GameResource::ResourceType::Gem};
 void ShowBar() { ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::FullMainMenu, currencies); }
@@ -72,21 +72,18 @@ void MainMenuPage::InitMaster() {
 void MainMenuPage::EventOnResume() {
     const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
     LastMatch().ClearOnResumeGame();
-    const auto ticket = std::make_shared<GamePages::Ticket>();
-    const JoinType join = content.isCreator ? JoinType::created : JoinType::party;
-    *ticket = playzone->OnGotoWaittingRoom({.roomname = content.code,
-                                            .modeID = content.playmodeID,
-                                            .joinType = join,
-                                            .permission = RoomPermission::Replay,
-                                            .launchType = content.launch,
-                                            .state = [menu = Ref<MainMenuPage>(this), ticket, join](const std::string& state) {
-                                                if (state == "findingroom" && join == JoinType::party && *ticket)
-                                                    (*ticket)->joinOrCreated = true;
-                                                if (!state.ends_with("-findingroom")) return;
-                                                LoadingPage::Outer().OnOpenScreen(false, [menu] {
-                                                    if (menu) menu->m_isReady = true;
-                                                });
-                                            }});
+    const auto arrived = [menu = Ref<MainMenuPage>(this)](const std::string& state) {
+        if (!state.ends_with("-findingroom")) return;  // there, or given up
+        LoadingPage::Outer().OnOpenScreen(false, [menu] {
+            if (menu) menu->m_isReady = true;
+        });
+    };
+    playzone->OnGotoWaittingRoom({.roomname = content.code,
+                                  .modeID = content.playmodeID,
+                                  .joinType = content.isCreator ? JoinType::created : JoinType::party,
+                                  .permission = RoomPermission::Replay,
+                                  .launchType = content.launch,
+                                  .state = arrived});
 }
 
 void MainMenuPage::EventOnComeBackFromPlay() {
@@ -130,15 +127,12 @@ void MainMenuPage::HideInterface(std::function<void()> finish, bool isHideHero) 
     });
 }
 
-void MainMenuPage::UnHideInterface(std::function<void()> finish) {
+void MainMenuPage::UnHideInterface() {
     engine::LogInfo("UnHideInterface");
     characterCenter->GetNode()->SetActive(true);
     DisplayPanelAndResource(true, false);
     Play("menu-in");
-    Service::Timmer::Wait(timeToShow, GetNode(), [this, finish = std::move(finish)] {
-        RefreshInterface();
-        if (finish) finish();
-    });
+    RefreshInterface();
 }
 
 void MainMenuPage::LeaveMenu(const GamePages::Opening& open) {
@@ -146,7 +140,7 @@ void MainMenuPage::LeaveMenu(const GamePages::Opening& open) {
     HideInterface([this, open] { GoAway(open()); }, true);
 }
 
-void MainMenuPage::GoAway(Page* page) {
+void MainMenuPage::GoAway(Page* page, bool isBlurred) {
     engine::Stop(comingBack);
     if (!page) return void(comingBack = Run(ComeBack()));
     away.emplace_back(page);
@@ -159,7 +153,7 @@ void MainMenuPage::GoAway(Page* page) {
     characterCenter->GetNode()->SetActive(false);
     panel->alpha = 0;
     m_isActive = false;
-    Blur::OpenBlur(true, Blur::BlurImg::mainmenu);
+    if (isBlurred) Blur::OpenBlur(true, Blur::BlurImg::mainmenu);
 }
 
 bool MainMenuPage::IsAway() {
@@ -179,7 +173,8 @@ void MainMenuPage::CloseAll() {
 
 engine::Routine MainMenuPage::ComeBack() {
     co_await engine::FrameEnd();
-    if (!IsAway()) OnBackfromWaittingRoom();
+    const bool isMatch = Manager::gameState > Manager::GameState::waitingroom;  // the room has closed for it
+    if (!IsAway() && !isMatch) OnBackfromWaittingRoom();
 }
 
 void MainMenuPage::OnBackfromWaittingRoom() {
@@ -228,9 +223,7 @@ void MainMenuPage::OpenSubmenu(std::string_view name) {
     } doors[] = {{"friend", GamePages::OpenFriends}, {"mail", GamePages::OpenMail},     {"rank", GamePages::OpenRank},
                  {"news", GamePages::OpenNews},      {"manual", GamePages::OpenManual}, {"shop", GamePages::OpenShop}};
     for (const auto& each : doors)
-        if (each.name == name && each.door) {
-            return LeaveMenu([&door = each.door] { return door(); });
-        }
+        if (each.name == name && each.door) return LeaveMenu([&door = each.door] { return door(); });
 }
 
 void MainMenuPage::OnCustomCharacter() {
@@ -239,9 +232,7 @@ void MainMenuPage::OnCustomCharacter() {
     LeaveMenu([hero = characterCenter->character()] { return GamePages::OpenHero(hero); });
 }
 void MainMenuPage::OnSeasonalRank() { OpenSubmenu("rank"); }
-void MainMenuPage::OnBattlePass() {
-    LeaveMenu([] { return GamePages::OpenBattlePass(); });
-}
+void MainMenuPage::OnBattlePass() { LeaveMenu([] { return GamePages::OpenBattlePass(); }); }
 
 std::vector<Page::Sample> MainMenuPage::GetSamples() {
     const auto show = [this] {

@@ -34,9 +34,9 @@ public:
 
     // Over the menu and back.
     void LeaveMenu(const GamePages::Opening&);
-    void GoAway(Page*);  // it has opened over the menu; none: it didn't
+    void GoAway(Page*, bool isBlurred = true);  // it has opened over the menu; none: it didn't
     void HideInterface(std::function<void()> finish, bool isHideHero);
-    void UnHideInterface(std::function<void()> finish = {});
+    void UnHideInterface();
     void DisplayPanelAndResource(bool isDisplay, bool isIgnoreResource);
     void OnBackfromWaittingRoom();
     void OnForceSelectUpdateHero();  // the hero page has chosen another one

@@ -113,7 +113,7 @@ void Playzone::Arrive(const GamePages::Entry& entry, const GamePages::Ticket& ti
     Tell(entry, "finish-findingroom");
     isOnTheWay = false;
     OnPlayBtnState(PlayingMode::none);
-    menu().GoAway(GamePages::OpenWaitingRoom(ticket));
+    menu().GoAway(GamePages::OpenWaitingRoom(ticket), false);
 }
 
 void Playzone::ComeBack(const GamePages::Entry& entry) {

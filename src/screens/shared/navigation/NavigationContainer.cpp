@@ -2,9 +2,8 @@
 
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
-#include "screens/GamePages.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
-#include "screens/shared/world/MainWorld.h"
 #include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 
@@ -22,8 +21,10 @@ void NavigationContainer::Init(Page& page, NavigationContainerData& container, s
         const bool isOther = frame && frame->owner && frame->owner.Get() != closed;  // the next one has taken it over
         if (frame && !isOther) frame->OnClose();
     });
+    GetNode()->SetActive(true);
+    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(&page);
+    ResourcePage::HideResource();
     InitHeader();
-    OnBackground(true);
     FillTabs(ID);
     if (container.rootcontent) container.rootcontent->SetActive(false);
     if (currentBtn) OnOpenMenu(*currentBtn);
@@ -113,18 +114,10 @@ void NavigationContainer::OnClose() {
 }
 engine::Routine NavigationContainer::CloseLater() {
     co_await engine::FrameEnd();
-    OnBackground(false);
-    GamePages::RefreshInterface();
+    GetNode()->SetActive(false);
 }
 void NavigationContainer::OnForceClose() {
     if (isReady) Leave(true);
     engine::Stop(coro);
-    OnBackground(false);
-}
-
-void NavigationContainer::OnBackground(bool isDisplay) {
-    GetNode()->SetActive(isDisplay);
-    GamePages::DisplayPanelAndResource(!isDisplay, isDisplay);
-    if (isDisplay) ResourcePage::HideResource();
-    if (MainWorld::instand) MainWorld::instand->background.OpenBlur(isDisplay, MainWorld::BackgroundObject::BlurImg::mainmenu);
+    GetNode()->SetActive(false);
 }

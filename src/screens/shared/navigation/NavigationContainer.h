@@ -48,8 +48,8 @@ public:
     void OnOpenMenuID(std::string_view ID);
     MainMenuObj* FindBtn(std::string_view menuID) const;
     void UpdateMenus();  // after the page has changed its record
-    void OnClose() override;  // the menu comes back at the end of the frame
-    void OnForceClose();      // and here at once
+    void OnClose() override;  // at the end of the frame, unless another page takes it over
+    void OnForceClose();      // at once
 
     void TakeState(const engine::Cause&);  // the clip calls it
     FIELDS_AFTER(Page, t_menu, pTap, grid, anim);
@@ -62,7 +62,6 @@ private:
     void OnOpenMenu(MainMenuObj&);
     void UpdateBtn(const MainMenuObj* chosen);
     void Leave(bool isRunningEvent);
-    void OnBackground(bool isDisplay);
     engine::Routine CloseLater();
 
     engine::Ref<Page> owner;
