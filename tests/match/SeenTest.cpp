@@ -21,9 +21,15 @@ struct Figure : CharacterLook {
     void Stand(BlockObj&) override { ++stands; }
 };
 
+struct Ground : BlockLook {
+    bool isClosed = false;  // grass over the player who sits here
+    void GrassHiding(bool isHidden) override { isClosed = isHidden; }
+};
+
 class Seen : public testing::Test {
 protected:
     Seen() {
+        MatchView::Get().makeBlock = [](auto&) { return std::make_unique<Ground>(); };
         MatchView::Get().makeCharacter = [](auto&) { return std::make_unique<Figure>(); };
         MatchView::Get().console = std::make_unique<BattleConsole>();
         match.Open("mode_ffa", 4);
@@ -70,6 +76,19 @@ TEST_F(Seen, BuffsHideAndShowAsTheyComeAndGo) {
     EXPECT_EQ(with("bf_22"), Sight::ghost) << "only who marked him sees him";
     Become(*other->block(), "block_lawn");
     EXPECT_EQ(with("bf_30"), Sight::ghost) << "smoke";
+}
+
+TEST_F(Seen, GrassClosesOverThePlayerWhereverHeWalks) {
+    const auto isClosed = [](const BlockObj& b) { return static_cast<Ground&>(*b.look).isClosed; };
+    BlockObj &home = *me->block(), &next = *BlockAreaSystem::Around(home, 0, 1).front();
+    for (BlockObj* block : {&home, &next}) Become(*block, "block_grass");
+    me->character()->MoveTo(next, WalkType::normal, true, {}, {});
+    EXPECT_TRUE(isClosed(next) && !isClosed(home));
+    me->character()->MoveTo(home, WalkType::normal, true, {}, {});
+    EXPECT_TRUE(isClosed(home) && !isClosed(next));
+    me->stateData->BlockPosition.Set(next.ID);
+    ArenaManager::Instant->TakeRoomsMatch();
+    EXPECT_TRUE(isClosed(next) && !isClosed(home));
 }
 
 TEST_F(Seen, WhoIsOutStaysAsHeFell) {
