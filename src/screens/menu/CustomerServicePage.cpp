@@ -2,10 +2,12 @@
 
 #include "engine/Device.h"
 #include "engine/text/Markup.h"
+#include "gamedata/language/LanguageTools.h"
 #include "player/UserData.h"
 #include "player/views/Profile.h"
 
 void CustomerServicePage::OnInit() {
+    lb_why->text = LanguageTools::LoadName(Owner::User ? "help_why" : "help_signin");
     t_player->SetActive(bool(Owner::User));
     lb_copied->GetNode()->SetActive(false);
     if (!Owner::User) return;
