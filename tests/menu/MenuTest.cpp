@@ -6,6 +6,7 @@
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
 #include "shared/SharedScreen.h"
+#include "ui/overlays/LoadingPage.h"
 
 namespace {
 
@@ -68,6 +69,22 @@ TEST_F(Menu, ASearchThatFindsNothingEndsInTheMenu) {
     bench.Run(31);
     EXPECT_FALSE(IsMasked());
     EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {
+    Owner::Tools()->Local->MatchMaking->EventOnResumeGame({.resumeEvent = UtilsMatchMaking::ResumeEvent::Replay,
+                                                           .launch = LaunchMode::LaunchType::CASUAL,
+                                                           .playmodeID = "mode_ffa",
+                                                           .code = "ABCD12"});
+    menu->onClose();
+    FlowParts::Get().screens.OpenMainWorld();
+    FlowParts::Get().screens.OpenMainMenu();
+    bench.Run(3);
+    EXPECT_TRUE(LoadingPage::IsCovering());
+    EXPECT_TRUE(MainMenuPage::Instant->playzone->IsOnTheWay());
+    bench.Run(32);
+    EXPECT_FALSE(LoadingPage::IsCovering()) << "the others are gone: he is in the menu";
+    EXPECT_TRUE(MainMenuPage::IsReady() && IsShown());
 }
 
 TEST_F(Menu, AnInvitationIsShownOnceAndForHalfAMinute) {

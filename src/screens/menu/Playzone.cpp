@@ -44,11 +44,6 @@ void Playzone::OnPlayBtnState(PlayingMode mode) {
     if (isSearching) ui_btnCancelFinding->isEnabled = !isLocked;
     if (InterfaceSystem* system = InterfaceSystem::instan()) system->NotClickAll(isLocked);
     if (patience) patience->StopAndDelete();
-    if (isLocked)
-        patience = Service::Timmer::Wait(longestSearch, GetNode(), [] {
-            ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "findingroom");
-            GamePages::OnBackfromWaittingRoom();
-        });
 }
 
 // ---- buttons
@@ -94,6 +89,10 @@ GamePages::Ticket Playzone::OnGotoWaittingRoom(GamePages::Entry entry) {
 void Playzone::Search(const GamePages::Entry& entry, const GamePages::Ticket& ticket) {
     Tell(entry, "findingroom");
     OnPlayBtnState(PlayingMode::locktoPlay);
+    patience = Service::Timmer::Wait(longestSearch, GetNode(), [this, entry] {
+        ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "findingroom");
+        ComeBack(entry);
+    });
     const engine::Ref<Playzone> zone = this;
     RoomConnect::OnHandleJoinToRoom(
         ticket,
