@@ -125,6 +125,30 @@ TEST_F(Bar, StandsWithNobodySignedIn) {
     EXPECT_EQ(Counters(), "coin 0 ");
 }
 
+TEST_F(Bar, GiftsAreNewsUntilTheLastOneIsTaken) {
+    GamePages::OpenLevelReward = [] { return nullptr; };
+    Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();  // there is time for all quick ones
+    ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
+    const std::int32_t level = Owner::User->Progression->Lv().Level;
+    for (std::int32_t lv = 2; lv <= level; ++lv) {
+        EXPECT_TRUE(bar->profile->t_notifProgressReward->IsActive()) << lv;
+        Owner::Tools()->Progression->ClaimLevelReward(lv);
+        Owner::Tools()->Progression->ClaimLevelMissionReward(lv);
+        ResourcePage::UpdateResourcePage();
+    }
+    EXPECT_FALSE(bar->profile->t_notifProgressReward->IsActive());
+}
+
+TEST_F(Bar, OnlyMachinesWithABatteryShowOne) {
+    const auto& signs = *ResourcePage::OpenPage(layer::ContentPage, {Coin})->signs->Get<BatteryAndWifi>();
+    for (const float level : {-1.f, 0.f, 0.1f, 1.f}) {
+        bench.GetDevice().battery = [level] { return engine::Battery{.level = level}; };
+        bench.Run(1.1);
+        EXPECT_EQ(signs.battery->IsActive(), level >= 0);
+        if (level >= 0) EXPECT_EQ(signs.imgBattery->fill, level);
+    }
+}
+
 TEST_F(Bar, ABoosterDrainsAndGoes) {
     Owner::Tools()->Booster->AddBooster(*ItemBag::ItemBagData::GetItemBagData("booster_coin"));
     ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
