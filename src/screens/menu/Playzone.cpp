@@ -88,6 +88,8 @@ GamePages::Ticket Playzone::OnGotoWaittingRoom(GamePages::Entry entry) {
 
 void Playzone::Search(const GamePages::Entry& entry, const GamePages::Ticket& ticket) {
     Tell(entry, "findingroom");
+    const bool isOffline = entry.joinType == JoinType::offline || entry.joinType == JoinType::tryhero;
+    if (isOffline) return RoomConnect::OnHandleJoinToRoom(ticket, {}, {}, {});  // it begins at once, and closes all of this
     OnPlayBtnState(PlayingMode::locktoPlay);
     patience = Service::Timmer::Wait(longestSearch, GetNode(), [this, entry] {
         ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "findingroom");
