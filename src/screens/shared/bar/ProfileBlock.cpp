@@ -49,7 +49,8 @@ void ProfileBlock::Refresh() {
     ui_imgRank->GetNode()->SetActive(rank);
     if (rank) ui_imgRank->texture = rank->Icon();
 
-    t_notifProfile->SetActive(Owner::Tools()->Achievement->AchivementNotifCount() > 0);
+    btn_profile->SetEnabled(bool(GamePages::OpenProfile));
+    t_notifProfile->SetActive(GamePages::OpenProfile && Owner::Tools()->Achievement->AchivementNotifCount() > 0);
     t_notifProgressReward->SetActive(HasLevelReward(level.Level));
     t_progressRewards->SetActive(isMenu && GamePages::OpenLevelReward &&
                                  FeatureUnlocking::isUnlockedFeature(FeatureDefine::progressreward));
@@ -138,7 +139,6 @@ void ProfileBlock::OnProfileUpdateDone() {
 // ---- buttons
 
 void ProfileBlock::OpenProfile() {
-    if (!GamePages::OpenProfile) return;
     if (Manager::gameState != Manager::GameState::mainmenu) {
         GamePages::OpenProfile();
         return;

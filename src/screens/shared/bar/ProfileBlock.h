@@ -16,7 +16,8 @@ public:
     engine::Ref<engine::Label> ui_textUserName, ui_textLv;
     engine::Ref<engine::Slider> ui_imgExpProgress, ui_imgExpProgressLevelUp;  // the second one runs ahead
     engine::Ref<engine::Node> t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward;
-        engine::Ref<BoosterBar> booster;
+        engine::Ref<engine::Button> btn_profile;
+    engine::Ref<BoosterBar> booster;
     float speedExpUpdate = 1;        // fillings a second
     float waittingTimeDisplay = 2;   // seconds that a gain stays to be seen
 
@@ -31,8 +32,8 @@ public:
     void OpenProfile();
     void OpenLevelReward();
     FIELDS_AFTER(engine::Behaviour, panel, tweenAlpha, anim, ui_imgUser, ui_imgRank, ui_textUserName, ui_textLv, ui_imgExpProgress,
-                 ui_imgExpProgressLevelUp, t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward, booster,
-                 speedExpUpdate, waittingTimeDisplay);
+                 ui_imgExpProgressLevelUp, t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward, btn_profile,
+                 booster, speedExpUpdate, waittingTimeDisplay);
     CALLS(OpenProfile, OpenLevelReward);
 
 private:
