@@ -1,5 +1,6 @@
 // thezarnik: opens the game. "--server ADDRESS" joins the servers of another machine; ./serve prints what to write.
 // "--room PANDA" goes straight into the room of that name.
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <exception>
@@ -10,11 +11,23 @@
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/sound/Mixer.h"
+#include "foundation/settings/PlayerConfigs.h"
 
 namespace {
 
 // Built content lies beside the folder of the program.
 std::filesystem::path FindContent() { return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "content"; }
+
+// As the player left it. The first time, and beside other games on this machine, it is a window of the usual size.
+engine::WindowOptions FindWindow() {
+    engine::WindowOptions window{.title = "TheZarnik"};
+    using key = PlayerConfigs::key;
+    if (!RoomPage::wanted.empty() || !PlayerConfigs::isHasKey(key::screenX)) return window;
+    window.width = std::max(PlayerConfigs::GetInt(key::screenX), 320);
+    window.height = std::max(PlayerConfigs::GetInt(key::screenY), 240);
+    window.isFullScreen = PlayerConfigs::GetBool(key::screenFull);
+    return window;
+}
 
 }  // namespace
 
@@ -26,7 +39,7 @@ int main(int count, char** words) try {
     }
     if (!RoomPage::wanted.empty()) RoomPage::BecomeGuest();
 
-    if (!engine::OpenWindow({.title = "TheZarnik"})) return 1;  // the log says why
+    if (!engine::OpenWindow(FindWindow())) return 1;  // the log says why
     const Game game(options);
     engine::Mixer::Get().Open();
     while (!engine::HasEnded()) engine::RunFrame();

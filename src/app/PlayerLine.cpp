@@ -22,7 +22,6 @@
 #include "screens/flow/ErrorHandle.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/SplashScreenDisplay.h"
-#include "screens/frontend/WelcomeScreen.h"
 
 namespace {
 
@@ -30,14 +29,6 @@ std::shared_ptr<online::ServerLines> lines;
 
 void Receive() { lines ? lines->Receive() : void(); }
 void Flush() { lines ? lines->Flush() : void(); }
-
-// While there is no login page, everybody walks in as a guest.
-void GoOnAsGuest() {
-    PlayerLine::EnterAsGuest([](bool isIn) {
-        if (!isIn) return WelcomeScreen::Instant ? WelcomeScreen::Instant->TellNotReady("notice_nologin") : void();
-        GameUtility::GotoMainMenu("guest");
-    });
-}
 
 }  // namespace
 
@@ -87,6 +78,5 @@ void PlayerLine::Introduce() {
     };
 
     SplashScreenDisplay::reportShowTime = EngineAnalytics::TimeStatistics::OnCloseSplashscreen;
-    FlowParts::Get().screens.OpenLogin = GoOnAsGuest;
     UtilsProfile::UploadProfile = [] { Bucket::Profile::UploadProfile(); };
 }

@@ -10,7 +10,7 @@ void Open(const online::ServerAddress&);  // in the place of lines to another se
 void StartAccount();                      // at each start of the game, once its settings are there
 void Introduce();                         // tells the screens about the player
 
-// While there is no login page: the guest of this device, with his record. A new one gets his first hero.
+// Past title and login: the guest of this device, with his record. A new one gets his first hero.
 void EnterAsGuest(std::function<void(bool isIn)>);
 
 }  // namespace PlayerLine

@@ -4,6 +4,7 @@
 #include <ctime>
 #include <mutex>
 
+#include "engine/SteadyClock.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -30,6 +31,20 @@ std::optional<SetClock> setClock;
 std::int64_t WallClock() {
     if (setClock) return setClock->time + std::int64_t((RealTime() - setClock->realTime) * 1000 + 0.5);
     return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+std::int64_t SteadyWallClock() {
+    if (setClock) return WallClock();
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t clock = CLOCK_BOOTTIME;
+#else
+    constexpr clockid_t clock = CLOCK_MONOTONIC;
+#endif
+    std::timespec time{};
+    clock_gettime(clock, &time);
+    const std::int64_t now = std::int64_t(time.tv_sec) * 1000 + time.tv_nsec / 1'000'000;
+    static const std::int64_t begin = WallClock() - now;
+    return begin + now;
 }
 
 std::int32_t LocalOffset(std::optional<std::int64_t> at) {

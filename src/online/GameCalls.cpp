@@ -116,8 +116,14 @@ void GameCalls::Keep(std::shared_ptr<SessionState> next) {
 }
 
 void GameCalls::SignIn(const wire::game::SignIn& in, Done<Session> done) {
-    const auto kept = [this, done = std::move(done)](const Outcome<Session>& signedIn) {
-        if (signedIn) Keep(std::make_shared<SessionState>(SessionState{*signedIn.value, now + seconds(wire::game::sessionSeconds - 60)}));
+    const auto kept = [this, turn = ++turns, done = std::move(done)](Outcome<Session> signedIn) {
+        const auto fresh = [&] { return SessionState{*signedIn.value, now + seconds(wire::game::sessionSeconds - 60)}; };
+        if (turn != turns) {
+            if (signedIn) EndUnused(std::make_shared<SessionState>(fresh()));
+            signedIn = {{}, {Reason::signedOut, "somebody has signed in or out since"}};
+        } else if (signedIn) {
+            Keep(std::make_shared<SessionState>(fresh()));
+        }
         if (done) done(signedIn);
     };
     const auto old = std::exchange(session, nullptr);  // this call carries no token
@@ -125,7 +131,14 @@ void GameCalls::SignIn(const wire::game::SignIn& in, Done<Session> done) {
     session = old;
 }
 
+void GameCalls::EndUnused(std::shared_ptr<SessionState> unused) {
+    std::swap(session, unused);
+    Ask(Does::change, "signOut", "{}", Done<Nothing>());
+    std::swap(session, unused);
+}
+
 void GameCalls::SignOut(Done<Nothing> done) {
+    ++turns;
     Ask(Does::change, "signOut", "{}", std::move(done));
     if (session) Keep(nullptr);
 }

@@ -41,7 +41,8 @@ public:
     // The frame calls this first.
     void Receive(Time now = std::chrono::steady_clock::now());
 
-    // The session. Signing out counts at once, whether the server answers or not.
+    // The session. Signing out counts at once, whether the server answers or not. A sign-in whose answer comes after somebody
+    // has signed in or out since fails as signedOut.
     void SignIn(const wire::game::SignIn&, Done<Session>);
     void SignOut(Done<Nothing>);
     bool IsSignedIn() const { return session != nullptr; }
@@ -98,11 +99,13 @@ private:
     void Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body,
               std::function<void(const engine::WebAnswer&)>);
     void Keep(std::shared_ptr<SessionState>);
+    void EndUnused(std::shared_ptr<SessionState>);  // of a sign-in that came too late
 
     const ServerAddress address;
     using Arrived = std::vector<std::function<void()>>;
     std::shared_ptr<Arrived> arrived = std::make_shared<Arrived>();  // answers, until the frame asks for them
     std::shared_ptr<SessionState> session;
+    int turns = 0;  // how often somebody signed in or out
     std::deque<PendingPtr> pending;  // in the order asked
     core::Dict<std::string> unanswered;  // claims that got no answer, and their numbers for the next press
     Time now = std::chrono::steady_clock::now();

@@ -3,6 +3,7 @@
 #include "match/bots/BotSystem.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
+#include "screens/account/StartAccount.h"
 #include "screens/chat/BlockPlayer.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/chat/MessageChatBar.h"
@@ -12,6 +13,7 @@
 #include "screens/hud/StartHud.h"
 #include "screens/lobby/StartLobby.h"
 #include "screens/menu/StartMenu.h"
+#include "screens/settings/StartSettings.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/StartShared.h"
 #include "screens/shared/details/ActionInfoContent.h"
@@ -26,6 +28,8 @@ void StartScreens() {
     BotSystem::onSaid = [](const PlayingData& bot, const std::string& thought) { CommunicationSystem::OnSendMessage(bot, thought); };
     StartShared();
     StartFrontend();
+    StartAccount();
+    StartSettings();
     StartLobby();
     StartHud();
     StartMenu();

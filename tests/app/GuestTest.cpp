@@ -9,25 +9,16 @@
 #include "screens/flow/GameUtility.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/menu/CustomerServicePage.h"
-#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/world/MainWorld.h"
 
 namespace {
-
-void EnterMenu(Player& player) {
-    ASSERT_TRUE(player.Sees("start"));
-    player.bench.Run(2);
-    player.bench.Tap("start");
-    ASSERT_TRUE(player.WaitFor(MainMenuPage::IsReady));
-    ASSERT_TRUE(Owner::User);
-    player.bench.Run(1);
-}
 
 TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
     const Home home;
     home.Choose("EN");
     home.Start([&](Player& player) {
-        EnterMenu(player);
+        ASSERT_TRUE(EnterMenu(player));
+        player.bench.Run(1);
         Owner::User->m_userproperty->GameData.Currency.Coin = 7;
         Owner::Tools()->changes.Note();
         core::WriteFile(home.folder / "id", Owner::User->m_userproperty->UserID);
@@ -41,7 +32,8 @@ TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
         player.Quit();
     });
     home.Start([&](Player& player) {
-        EnterMenu(player);
+        ASSERT_TRUE(EnterMenu(player));
+        player.bench.Run(1);
         EXPECT_EQ(Owner::User->m_userproperty->UserID, core::ReadFile(home.folder / "id"));
         EXPECT_EQ(Owner::User->m_userproperty->GameData.Currency.Coin, 7);
         player.Quit();
@@ -52,7 +44,8 @@ TEST(GuestTest, OneTapLeadsFromTheMenuIntoAMatchAndItsEndBackToTheMenu) {
     const Home home;
     home.Choose("EN");
     home.Start([&](Player& player) {
-        EnterMenu(player);
+        ASSERT_TRUE(EnterMenu(player));
+        player.bench.Run(1);
         for (int matches = 1; matches <= 2; ++matches) {
             player.bench.Tap("solo");
             ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));

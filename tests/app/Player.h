@@ -22,6 +22,10 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "ProjectPaths.h"
+#include "screens/account/LoginPage.h"
+#include "screens/account/RenamePage.h"
+#include "screens/frontend/WelcomeScreen.h"
+#include "screens/menu/MainMenuPage.h"
 
 class Player {
 public:
@@ -60,6 +64,20 @@ public:
 private:
     std::uint32_t listener;
 };
+
+// From the title, as the guest of this device, who gets a name.
+inline bool EnterMenu(Player& player) {
+    return player.WaitFor([] {
+        RenamePage* name = RenamePage::Instant.Get();
+        if (name && name->ui_inputEnterDisplayname->GetText().empty()) {
+            name->ui_inputEnterDisplayname->SetText("Mochi");
+            name->OnEnterDisplayname();
+        }
+        if (LoginPage::Instant && LoginPage::Instant->t_LoginGroup->IsActive()) LoginPage::Instant->OnGuestLogin();
+        else if (!LoginPage::Instant && engine::FindNode("start") && WelcomeScreen::Instant) WelcomeScreen::Instant->OnStartGame();
+        return MainMenuPage::IsReady();
+    });
+}
 
 // The folder in which the game keeps its things from one start to the next.
 class Home {

@@ -12,10 +12,7 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
     home.Start([&](Player& player) {
         const auto room = engine::ReadTemplate("room", R"(<Page name="Room"><Panel/></Page>)");
         GamePages::OpenWaitingRoom = [&](auto) { return Page::Open(room->GetRoot()); };
-        ASSERT_TRUE(player.Sees("start"));
-        player.bench.Run(2);
-        player.bench.Tap("start");
-        ASSERT_TRUE(player.WaitFor(MainMenuPage::IsReady));
+        ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);
         const Playzone& zone = *MainMenuPage::Instant->playzone;
         const auto isBack = [&] { return !zone.IsOnTheWay() && engine::FindNode("solo"); };

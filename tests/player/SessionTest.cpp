@@ -45,6 +45,55 @@ TEST_F(SessionTest, EveryKindOfLoginAnswersOnce) {
     });
 }
 
+// A player of matches without a line stands in Owner::User until the record of whoever signs in has come.
+TEST_F(SessionTest, NobodyElsesRecordGoesIntoTheAccount) {
+    pc.Sit([](Seat& seat) {
+        const auto guest = std::make_shared<User::UserProperty>(User::UserProperty::Fresh("practice"));
+        guest->GameData.Currency.Coin = 999;
+        User::UserData::Make(guest, true);
+        ASSERT_TRUE(seat.SignIn());
+        EXPECT_FALSE(Bucket::Authen::isLogined());
+        EXPECT_FALSE(seat.Save(true));
+        ASSERT_TRUE(seat.Load());
+        EXPECT_TRUE(Bucket::Authen::isLogined());
+        EXPECT_EQ(seat.Coins(), 0);
+    });
+}
+
+// Wherever a sign-in stands, whoever leaves is out, and whoever comes next gets his own record.
+TEST_F(SessionTest, ALateAnswerSignsNobodyIn) {
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter("other"));
+        seat.SetCoins(5);
+        ASSERT_TRUE(seat.Save(true));
+        for (const char* slow : {"signIn", "account", "list"})
+            for (const bool isNextIn : {false, true}) {
+                SCOPED_TRACE(std::string(slow) + (isNextIn ? ", another signs in" : ", he signs out"));
+                server.Do({"fault", "delay", "300", std::string("call=") + slow, "times=1"});
+                Bucket::Authen::OnLogout({});
+                int answers = 0;
+                const auto end = [&](const auto&) { ++answers; };
+                Bucket::Authen::OnLogin({.username = engine::GetDevice().id(), .loginType = "Guest", .isGuest = true},
+                                        [&](const auto& answer) {
+                                            answer.IsSuccess() ? Bucket::UserData::GetOwnerUserData(end) : end(answer);
+                                        });
+                const bool isSigningIn = std::string(slow) == "signIn";
+                for (const auto until = std::chrono::steady_clock::now() + std::chrono::milliseconds(isSigningIn ? 50 : 150);
+                     std::chrono::steady_clock::now() < until;)
+                    seat.Frame();
+                Bucket::Authen::OnLogout({});
+                if (isNextIn) EXPECT_TRUE(seat.Enter("other"));
+                EXPECT_TRUE(seat.WaitFor([&] { return answers > 0; }));
+                for (int i = 0; i < 50; ++i) seat.Frame();
+                EXPECT_EQ(answers, 1);
+                EXPECT_EQ(Bucket::Authen::isLogined(), isNextIn);
+                EXPECT_EQ(bool(Owner::User), isNextIn);
+                if (isNextIn) EXPECT_EQ(seat.Coins(), 5);
+            }
+        server.Do({"fault", "none"});
+    });
+}
+
 TEST_F(SessionTest, TheClockIsTheServers) {
     server.Do({"time", "set", "2027-03-01T12:00"});
     pc.Sit([](Seat& seat) {

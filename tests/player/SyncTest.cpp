@@ -86,6 +86,18 @@ TEST_F(SyncTest, WhoSavesAgainAsSoonAsItIsDoneWaitsInLine) {
     });
 }
 
+TEST_F(SyncTest, WhatIsBeingSavedIsReadWithIt) {
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        for (const int coins : {100, 200}) {
+            seat.SetCoins(coins);
+            Bucket::UserData::Save(false);
+            ASSERT_TRUE(seat.Load());
+            EXPECT_EQ(seat.Coins(), coins);
+        }
+    });
+}
+
 TEST_F(SyncTest, EachCopyIsSavedOnceAndAgainWhenThatFailed) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());

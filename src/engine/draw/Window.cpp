@@ -134,6 +134,14 @@ void SetScreenSize(int width, int height) {
     TheScreen().width = std::clamp(width, 1, Pixels::largest), TheScreen().height = std::clamp(height, 1, Pixels::largest);
 }
 
+void SetWindowSize(int width, int height) {
+    SDL_Window* window = TheScreen().window;
+    if (!window) return;
+    FitIntoScreen(width, height);
+    SDL_SetWindowSize(window, width, height);
+    SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
+
 void SetWindowTitle(const std::string& title) {
     if (TheScreen().window) SDL_SetWindowTitle(TheScreen().window, title.c_str());
 }

@@ -34,7 +34,8 @@ bool IsPictureDrawn();  // false after OpenNothing and while the window is minim
 
 int GetScreenWidth();
 int GetScreenHeight();
-void SetScreenSize(int width, int height);
+void SetScreenSize(int width, int height);  // of the picture
+void SetWindowSize(int width, int height);  // the picture follows
 void SetWindowTitle(const std::string&);
 bool IsFullScreen();
 void SetFullScreen(bool);

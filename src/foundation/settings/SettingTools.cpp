@@ -22,6 +22,8 @@ void SettingTools::SaveAndSetupScreen(std::int32_t x, std::int32_t y, bool full)
     PlayerConfigs::SetValue(key::screenX, x);
     PlayerConfigs::SetValue(key::screenY, y);
     PlayerConfigs::SetValue(key::screenFull, full);
+    engine::SetFullScreen(full);
+    if (!full) engine::SetWindowSize(x, y);
 }
 
 SettingTools::DeviceGraphic SettingTools::GraphicSetting() {

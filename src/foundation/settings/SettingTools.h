@@ -17,8 +17,8 @@ struct SettingTools {
     static inline DeviceGraphic deviceGraphic = DeviceGraphic::Low;                                                       // in force
 
     static void Init(SettingMode);  // at every boot and at the start of every match
-    static void DefaultScreen() { SaveAndSetupScreen(1920, 1080, true); }
-    static void SaveAndSetupScreen(std::int32_t x, std::int32_t y, bool full);  // remembers the choice
+    static void DefaultScreen() { SaveAndSetupScreen(1280, 720, false); }        // as the window opens the first time
+    static void SaveAndSetupScreen(std::int32_t x, std::int32_t y, bool full);  // the next start opens it so too
     static DeviceGraphic GraphicSetting();                                      // chooses and applies the level
 
     struct GameController {

@@ -16,6 +16,7 @@ ENUM(BuildType, development, production)
 
 struct PlatformService {
     ENUM_IN_CLASS(Platform, Master, Steam, Mobile, SteamChina, MobileChina, WeGame, PCChina)
+    class Behaviour;  // what it does for the game: screens/frontend/platform/
 };
 
 struct ZarnikSetting {
@@ -47,6 +48,9 @@ struct ZarnikSetting {
     ::BuildType BuildType{};
     PlatformService::Platform Platform{};
     std::string ConfigVersion = "0.1.0";
+    std::string FeedbackAddress;  // where players write what they think; none: nobody reads it
+    // Accounts without an address of their own get one here. Nobody can ever receive mail at it.
+    std::string MailDomain = "players.thezarnik.invalid";
     std::vector<BuildVersionData> developmentBuildDatas, productionBuildDatas;  // in the order of the platforms
 
     static ZarnikSetting& Instance();
@@ -64,5 +68,6 @@ struct ZarnikSetting {
     static inline core::Above<std::string(std::string_view key)> readName = [](std::string_view key) {
         return std::string(key);
     };  // in the player's language
-    FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, developmentBuildDatas, productionBuildDatas);
+    FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, FeedbackAddress, MailDomain, developmentBuildDatas,
+           productionBuildDatas);
 };

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "engine/SteadyClock.h"
 #include "foundation/time/GameDateTime.h"
 
 namespace Service::Time {
@@ -62,8 +63,8 @@ std::chrono::seconds DateTimeSubtractTimeSpan(const DateTime& max, const DateTim
     return std::chrono::seconds(max.UnixTime() - min.UnixTime());
 }
 
-void TimeServer::Init(std::int64_t unixTime) { *dif = unixTime - GameDateTime::UtcNow().UnixTime(); }
-std::int64_t TimeServer::UnixTime() const { return GameDateTime::UtcNow().UnixTime() + *dif; }
+void TimeServer::Init(std::int64_t unixTime) { *dif = unixTime - engine::SteadyWallClock() / 1000; }
+std::int64_t TimeServer::UnixTime() const { return engine::SteadyWallClock() / 1000 + *dif; }
 
 Timmer::Timer TimeServer::CountDown(engine::Node* root, const DateTime& Timeout, std::function<void(const std::string&)> runtime,
                                     std::function<void()> timeout) {

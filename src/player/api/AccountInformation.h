@@ -1,4 +1,9 @@
-// By what a player signs in. The password, and for some kinds the user name, are secrets.
+// By what a player signs in, and what this device remembers of it, so that he is in at the next start without typing.
+//
+//     AccountInformation account = AccountInformation::LoadRemember();
+//     if (account.IsAvalible()) Bucket::Authen::OnLogin(account, ...);
+//
+// Passwords, tokens and the device's own number are secrets: they are written locked, with a key that only this user can read.
 #pragma once
 #include "core/Fields.h"
 
@@ -14,4 +19,9 @@ struct AccountInformation {
     FIELDS(userID, username, password, loginType, isGuest);
 
     bool IsAvalible() const { return !username.empty() || isGuest; }
+
+    void Save() const;  // in place of what was remembered
+    static bool IsHas();
+    static AccountInformation LoadRemember();  // empty when there is none, or none that can be read
+    static void Clear();
 };

@@ -5,14 +5,18 @@
 
 namespace Bucket {
 
-bool Authen::isLogined() { return operation().isLogined() && Owner::User; }
+// Who plays without a line, or has just signed in as somebody else, still stands in Owner::User.
+bool Authen::isLogined() {
+    return operation().isLogined() && Owner::User && Owner::User->m_userproperty->UserID == operation().PlayerID();
+}
 
 void Authen::OnLogin(const AccountInformation& account, GameApi::CallbackResult<> callback) {
     m_account = account;
     operation().OnLogin(account.loginType, account.username, account.password,
                         [callback = std::move(callback)](const auto& answer) {
+                            const bool isLate = answer.error.errorCode == GameApi::ErrorCode::InvalidSession;
                             if (answer.IsSuccess()) Service::Time::TimeServer::master.Init(operation().LoginTime());
-                            m_PlayerID = answer.IsSuccess() ? operation().PlayerID() : std::string();
+                            if (!isLate) m_PlayerID = answer.IsSuccess() ? operation().PlayerID() : std::string();
                             if (callback) callback(answer);
                         });
 }

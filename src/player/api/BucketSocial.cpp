@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "player/analytics/AnalyticsTools.h"
 #include "player/analytics/EngineAnalytics.h"
+#include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
 #include "player/record/InstanceID.h"
 #include "player/save/LocalMails.h"
@@ -56,7 +57,7 @@ void Profile::GetProfile(Text keywords, Found<std::vector<View>> callback) {
     });
 }
 void Profile::UploadProfile(std::function<void()> done) {
-    if (!Owner::User || !operation().isLogined()) return done ? done() : void();
+    if (!Authen::isLogined()) return done ? done() : void();
     Owner::Tools()->Profile->Update();
     operation().UpdateProfile(Owner::User->m_userproperty->Profile, [done = std::move(done)](const auto&) {
         if (done) done();
@@ -119,7 +120,7 @@ void Friend::GetLeaderBoard(Text board, Text playerID, std::function<void(std::i
 }
 
 void Leaderboard::Updateleadboard() {
-    if (!Owner::User || !operation().isLogined()) return;
+    if (!Authen::isLogined()) return;
     const auto& stat = *Owner::User->Stat;
     operation().UpdateLeaderboard(stat.RankExp(), stat.WinCount(), stat.KillCount());
 }

@@ -65,7 +65,11 @@ void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult<
 void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool> callback) {
     nakama().Register(userName, email, password, [=](bool isCreated, ErrorCode error) {
         if (!isCreated) return Callback("SignUp", false, false, callback, error);
-        nakama().UpdateAccount(userName, displayName, {}, Told("SignUp", callback, true));
+        // The account stands, named or not. Whoever made it still has to sign in.
+        nakama().UpdateAccount(userName, displayName, {}, [callback, turn = nakama().Turn()](bool) {
+            if (turn == nakama().Turn()) nakama().Logout({});
+            Callback("SignUp", true, true, callback);
+        });
     });
 }
 

@@ -28,7 +28,7 @@ public:
 
     // The account
     void OnLogin(Text type, Text id, Text password, CallbackResult<>);
-    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>);  // whether the account was made
+    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>);  // made; he still signs in
     void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<>);
     void OnLogout(CallbackResult<>);
     void OnVerify(Flag);  // tells the player's other devices that he is here now

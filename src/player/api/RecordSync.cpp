@@ -33,11 +33,13 @@ void KeepFrom(std::vector<std::string>& uploads, const std::string& upload) {
 // ---- Loading
 
 void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> done) {
-    NakamaService::Instance()->OnReadOwnerUserData([this, done = std::move(done)](std::optional<NakamaUtility::Saved> found,
-                                                                                  GameApi::ErrorCode error) {
+    const auto isHere = [turn = NakamaService::Instance()->Turn()] { return turn == NakamaService::Instance()->Turn(); };
+    NakamaService::Instance()->OnReadOwnerUserData([=, this, done = std::move(done)](std::optional<NakamaUtility::Saved> found,
+                                                                                     GameApi::ErrorCode error) {
         if (!found) return done({}, error);
         const auto cloud = std::make_shared<NakamaUtility::Saved>(std::move(*found));
-        LocalMachine::Client::Instance()->LoadUserData(cloud->record.UserID, [this, cloud, done](User::UserProperty local) {
+        LocalMachine::Client::Instance()->LoadUserData(cloud->record.UserID, [=, this](User::UserProperty local) {
+            if (!isHere()) return done({}, GameApi::ErrorCode::InvalidSession);
             const Record record = std::make_shared<User::UserProperty>(std::move(local));
             const bool isOwn = std::ranges::count(record->Uploads, cloud->upload) > 0;
             engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>"
@@ -52,7 +54,9 @@ void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> don
             published = core::ToJson(cloud->record.Profile);
             if (isOwn) NakamaService::Instance()->TakeFromAccount(record->Profile);
             else record->Profile = std::move(cloud->record.Profile);
-            Write(record, true, {}, [record, done](const Written& written) { done({record, written}, GameApi::ErrorCode::None); });
+            Write(record, true, {}, [=](const Written& written) {
+                isHere() ? done({record, written}, GameApi::ErrorCode::None) : done({}, GameApi::ErrorCode::InvalidSession);
+            });
         });
     });
 }
@@ -78,7 +82,7 @@ void RecordSync::Begin() {
             if (request.done) request.done(isSaved);
     };
     const std::shared_ptr<User::UserData> owner = Owner::User;
-    if (!owner) return answer(false);
+    if (!owner || owner->m_userproperty->UserID != NakamaService::Instance()->UserID()) return answer(false);
     const Changes& changes = owner->Tools->changes;
     const bool isUploading = isForce || (changes.Lacks(Changes::cloud) && uploads == 0 && IsUploadDue());
     if (!isUploading && !changes.Lacks(Changes::file)) return answer(true);
@@ -126,6 +130,7 @@ void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std:
                               done({isFile, isCloud});
                           };
                           if (upload.empty()) return finish(false);
+                          if (NakamaService::Instance()->UserID() != record->UserID) return --uploads, finish(false);  // he has left
                           NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud) {
                               --uploads;
                               engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");

@@ -58,6 +58,7 @@ engine::Routine Client::LetGo() {
 
 void Client::SaveSync(const std::string& userID, std::string json, std::function<void(bool)> done) {
     saves.push_back({userID, std::move(json), std::move(done)});
+    ++asked;
     if (saves.size() == 1) Run(WriteAll());
 }
 
@@ -93,6 +94,7 @@ engine::Routine Client::WriteAll() {
         // It stays the first one until it was told: who saves again from there waits in the same line.
         if (const auto done = std::move(saves.front().done)) done(isWritten);
         saves.pop_front();
+        ++over;
     }
 }
 
@@ -104,6 +106,7 @@ engine::Routine Client::ReadOne(std::string userID, std::function<void(User::Use
     const std::filesystem::path path = RecordFile::getFilePath(userID);
     const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
     std::string fault;
+    for (const std::uint64_t before = asked; over < before;) co_await engine::NextFrame();
     // Another game on this device may be saving him just now: then the file and its hash fit together a moment later.
     for (int tries = 5; tries > 0; --tries) {
         const engine::Job job("record's file", [reading, path] { *reading = RecordFile::Read(path); });

@@ -20,7 +20,8 @@ public:
     static Client* Instance() { return instance.Get(); }
 
     void SaveSync(const std::string& userID, std::string json, std::function<void(bool isWritten)> done);
-    // A new player's when there is none, or none that can be trusted. The log says why, and the file is kept aside.
+    // As it is after all saves that were asked for before. A new player's when there is none, or none that can be trusted: the
+    // log says why, and the file is kept aside.
     void LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done);
 
     // Keeps the game from ending while a copy of this is held, for five seconds at most.
@@ -43,6 +44,7 @@ private:
     static inline engine::Ref<Client> instance;
     std::vector<std::weak_ptr<Hold>> holds;
     std::deque<Save> saves;  // the first one is being written
+    std::uint64_t asked = 0, over = 0;
 };
 
 }  // namespace LocalMachine

@@ -74,20 +74,25 @@ void NakamaService::Register(const std::string& userName, const std::string& ema
 }
 
 void NakamaService::SignIn(const wire::game::SignIn& who, SignedIn done) {
-    Calls().SignIn(who, engine::Bound(this, [this, done = std::move(done)](const online::Outcome<online::Session>& signedIn) {
-        if (signedIn) return SetUp(*signedIn.value, done);
-        engine::LogError("Login failed : " + signedIn.failure.text);
-        done(false, ErrorCode::SignUpFailed);
+    const auto answer = [this, mine = ++turn, done = std::move(done)](bool isIn, ErrorCode error) {
+        mine == turn ? done(isIn, error) : done(false, ErrorCode::InvalidSession);
+    };
+    Calls().SignIn(who, engine::Bound(this, [this, mine = turn, answer](const online::Outcome<online::Session>& signedIn) {
+        if (signedIn && mine == turn) return SetUp(*signedIn.value, answer);
+        engine::LogInfo("Login failed : " + signedIn.failure.text);
+        answer(false, NakamaUtility::ErrorOf(signedIn.failure.reason));
     }));
 }
 
 void NakamaService::SetUp(const online::Session& session, SignedIn done) {
     ISession = session;
-    Calls().Account(engine::Bound(this, [this, done = std::move(done)](const online::Outcome<wire::game::Account>& account) {
+    if (UserID() != session.userId) Account.reset();  // what is saved from now on would lie with the new one
+    Calls().Account(engine::Bound(this, [this, mine = turn, done = std::move(done)](const online::Outcome<wire::game::Account>& account) {
+        if (mine != turn) return done(false, ErrorCode::InvalidSession);
         if (!account) {
-            engine::LogError("Login failed : " + account.failure.text);
+            engine::LogInfo("Login failed : " + account.failure.text);
             Calls().SignOut({});
-            return done(false, ErrorCode::SignUpFailed);
+            return done(false, NakamaUtility::ErrorOf(account.failure.reason));
         }
         Account = *account.value;
         lines->socket.Open();
@@ -134,6 +139,7 @@ void NakamaService::Change(const wire::game::UpdateAccount& change, std::functio
 
 // Whoever signs out is out on this machine, whether the server hears of it or not.
 void NakamaService::Logout(Done done) {
+    ++turn;
     Calls().SignOut(Tell(std::move(done)));
     lines->socket.Close();
     Account.reset();

@@ -34,6 +34,7 @@ public:
     // ---- Who he is
 
     using SignedIn = std::function<void(bool success, ErrorCode)>;
+    // InvalidSession: somebody has signed in or out before the answer came.
     void Login(AccountLink, const std::string& id, const std::string& password, SignedIn);
     void Register(const std::string& userName, const std::string& email, const std::string& password, SignedIn);
     void LinkAccount(AccountLink, const std::string& id, const std::string& password, Done);
@@ -45,6 +46,8 @@ public:
     void Logout(Done);  // here he is signed out in any case
 
     bool IsLogined() const { return Account.has_value(); }
+    // Another number whenever somebody signs in or out: what was asked before is no longer about him.
+    int Turn() const { return turn; }
     std::string UserID() const { return Account ? Account->user.id : std::string(); }
     std::string Username() const { return Account ? Account->user.userName : std::string(); }
     Service::DateTime LoginTime() const;  // by the server's clock
@@ -139,6 +142,7 @@ private:
     static inline std::shared_ptr<online::ServerLines> lines;
     online::Session ISession;
     std::optional<wire::game::Account> Account;
+    int turn = 0;
     struct Waiting {  // for the socket, so that whoever has signed in can use it at once
         std::function<void()> done;
         double until;

@@ -41,11 +41,12 @@ std::optional<NakamaUtility::Saved> ReadSaved(const std::string& userID, User::M
 }  // namespace
 
 void NakamaService::OnReadOwnerUserData(std::function<void(std::optional<NakamaUtility::Saved>, ErrorCode)> done) {
-    OnReadObjects({}, engine::Bound(this, [this, done = std::move(done)](const std::optional<NakamaUtility::Objects>& objects) {
-        auto saved = Account ? ReadSaved(UserID(), NakamaUtility::ParseToProfile(*Account), objects) : std::nullopt;
-        const ErrorCode error = saved ? ErrorCode::None : ErrorCode::AccountNotFound;
-        done(std::move(saved), error);
-    }));
+    OnReadObjects(
+        {}, engine::Bound(this, [this, asked = turn, done = std::move(done)](const std::optional<NakamaUtility::Objects>& objects) {
+            auto saved = Account && asked == turn ? ReadSaved(UserID(), NakamaUtility::ParseToProfile(*Account), objects) : std::nullopt;
+            const ErrorCode error = saved ? ErrorCode::None : ErrorCode::AccountNotFound;
+            done(std::move(saved), error);
+        }));
 }
 
 void NakamaService::OnGetOtherUserProperty(const std::string& userID, Found<User::UserProperty> done) {

@@ -21,6 +21,26 @@ template <class T> bool ReadOrSkip(std::string_view json, T& value, std::string_
 
 }  // namespace
 
+GameApi::ErrorCode NakamaUtility::ErrorOf(wire::game::Reason reason) {
+    using enum wire::game::Reason;
+    using GameApi::ErrorCode;
+    switch (reason) {
+        case signedOut: return ErrorCode::InvalidSession;
+        case wrongLogin: return ErrorCode::InvalidUsernameOrPassword;
+        case banned: return ErrorCode::AccountBanned;
+        case notFound: return ErrorCode::AccountNotFound;
+        case taken: return ErrorCode::UsernameNotAvailable;
+        case badInput:
+        case refused:
+        case tooBig: return ErrorCode::InvalidParams;
+        case tooFast:
+        case full: return ErrorCode::TransactionFailed;
+        case failed: return ErrorCode::UnkownError;
+        case unreachable: return ErrorCode::ServerUnavailable;
+    }
+    return ErrorCode::UnkownError;
+}
+
 NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, const UploadToken& token) {
     const auto contacts = std::exchange(data.Record.Contacts, {});
     std::string game = core::ToJson(data);

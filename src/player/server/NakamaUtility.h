@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "online/GameSocket.h"
+#include "player/api/ApiResult.h"
 #include "player/record/UserProperty.h"
 
 namespace NakamaUtility {
@@ -39,6 +40,10 @@ Mails ParseToMailBox(std::string_view json);
 // Names, pictures and addresses belong to the account: there a profile takes them from, whoever wrote the rest of it.
 void TakeFromAccount(User::Model::Profile&, const wire::game::User&);
 void TakeFromAccount(User::Model::Profile&, const wire::game::Account&);
+
+// Why nobody could sign in. What may pass by itself reads as ServerUnavailable, TransactionFailed or UnkownError.
+GameApi::ErrorCode ErrorOf(wire::game::Reason);
+
 User::Model::Profile ParseToProfile(const wire::game::User&);
 User::Model::Profile ParseToProfile(const wire::game::Account&);
 

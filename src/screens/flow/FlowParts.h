@@ -18,6 +18,7 @@ struct FlowParts {
         core::Above<bool()> isHaveTutorial = [] { return false; };  // opens the first lesson when it is still to be done
         core::Above<bool()> isIntroLesson = [] { return false; };
         core::Above<bool()> isCanAutoLogin = [] { return false; };  // the login page remembers an account
+        Call Logout;  // forgets the remembered account too
         Call UpdateMail;
         core::Above<void(Done)> AskName = [](const Done& done) { done(); };          // for a player without one
         core::Above<void(Done)> ShowSeasonReward = [](const Done& done) { done(); };  // when some are left to take

@@ -206,7 +206,7 @@ void GameUtility::RestartGame() {
     SceneLoading(true);
 }
 void GameUtility::LogoutExit() {
-    Bucket::Authen::OnLogout({});
+    Screens().Logout ? Screens().Logout() : Bucket::Authen::OnLogout({});
     RestartGame();
 }
 void GameUtility::QuitGame() { engine::Quit(); }

@@ -1,6 +1,8 @@
 #include "screens/frontend/WelcomeScreen.h"
 
 #include "engine/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/Tweens.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
@@ -131,6 +133,26 @@ void WelcomeScreen::OnLogined() {
     Show(movieRunning.t_zone, true);
     Show(movieRunning.t_loading, true);
     Show(movieRunning.t_welcome, false);
+}
+void WelcomeScreen::OnSignIn(View view) {
+    const Sight& sight = sights.at(std::size_t(view));
+    const auto carry = [](engine::Node* node, engine::Vec3 to) {
+        auto* tween = node->GetOrAdd<engine::TweenPosition>();
+        tween->from = node->GetLocalPosition(), tween->to = to;
+        tween->duration = 0.6f, tween->clock = engine::MotionClock::real, tween->curve = engine::Ease::inOut;
+        tween->ResetToBeginning();
+        tween->PlayForward();
+    };
+    Show(movieRunning.t_zone, false);
+    Show(t_plates, false);
+    carry(t_brand.Get(), sight.brand);
+    t_brand->SetLocalScale({sight.brandSize, sight.brandSize, 1});
+    for (const Sight& each : sights)
+        for (const auto& hero : each.away) Show(hero, &each != &sight);
+    if (!BG) return;
+    engine::Node* eye = BG->GetBelow<engine::Camera>(true)->GetNode();
+    carry(eye, sight.eye);
+    eye->SetLocalEuler(sight.turn);
 }
 void WelcomeScreen::OnWelcome(bool done) {
     if (!IsTest && !isEnding) Sound::Play(Sound::Playlist().sfx_welcome);

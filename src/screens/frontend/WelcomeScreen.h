@@ -15,6 +15,15 @@ public:
         FIELDS(t_zone, t_loading, t_welcome);
     };
 
+    // Where the island is seen from, and where the game's name stands: while he signs in there has to be room for a form.
+    ENUM_IN_CLASS(View, login, registration)
+    struct Sight {
+        engine::Vec3 eye, turn, brand;
+        float brandSize = 1;
+        std::vector<engine::Ref<engine::Node>> away;  // heroes who would stand in the way
+        FIELDS(eye, turn, brand, brandSize, away);
+    };
+
     bool IsTest = false;  // goes through the motions without signing in
     engine::Ref<engine::Node> Content, BG;
     engine::Ref<engine::Label> lb_version;
@@ -25,6 +34,8 @@ public:
     engine::Ref<engine::Button> btnStartGame, btnSettings, btnCutomerService;
     engine::Ref<engine::Label> lb_region, lb_languages;
     MovieRunning movieRunning;
+    engine::Ref<engine::Node> t_brand, t_plates;
+    std::vector<Sight> sights;  // by View
 
     // These outlive scene loads and tell the next title screen how the player came.
     static inline bool isEnding = false;      // the menu has been reached before
@@ -41,13 +52,14 @@ public:
     void OnLanguages();
     void OnLoopLogo();
     void OnLogined();
+    void OnSignIn(View);  // he has to type something
     void OnWelcome(bool done);
     void OnServerNotReady(std::string_view) {}
     void OnMovingRun(bool) {}
     void TellNotReady(std::string_view what);  // and the title stays
 
     FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings,
-                 btnCutomerService, lb_region, lb_languages, movieRunning);
+                 btnCutomerService, lb_region, lb_languages, movieRunning, t_brand, t_plates, sights);
     CALLS_AFTER(Page, OnStartGame, OnSettings, OnCustomerService, OnLanguages, OnLoopLogo);
 
 private:

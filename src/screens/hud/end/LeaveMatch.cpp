@@ -4,11 +4,12 @@
 #include "match/turn/TurnBaseManager.h"
 #include "ui/popups/PopupPage.h"
 
-void LeaveMatch::OnQuitGame() {
+void LeaveMatch::Ask(std::function<void()> leaving) {
     PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("match_leave"),
                                          .Message = LanguageTools::LoadDescription("match_leave"),
                                          .ButtonText = LanguageTools::LoadName("yes"),
-                                         .Confirm = [] {
+                                         .Confirm = [leaving = std::move(leaving)] {
+                                             if (leaving) leaving();
                                              if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->OnFixGameOver_bySelfExit();
                                          },
                                          .isLoss = true});

@@ -1,0 +1,28 @@
+// A field of the account pages. Below it stands its rule, with a check once that is kept, or what is wrong with what was typed.
+//
+//     if (password->GetText().size() < 8) return password->Awake(LanguageTools::LoadDescription("regis_shortpass"));
+#pragma once
+#include "engine/widgets/Image.h"
+#include "engine/widgets/TextEntry.h"
+
+class AccountInput : public engine::Behaviour {
+public:
+    engine::Ref<engine::TextEntry> entry;
+    engine::Ref<engine::Node> error;
+    engine::Ref<engine::Label> reason;
+    engine::OptionalRef<engine::Label> rule;
+    engine::OptionalRef<engine::Node> check;
+    engine::OptionalRef<engine::Image> eye;  // shows whether a password can be read
+    std::string hint;                        // key of what stands in it while it is empty
+    engine::Color open, kept;                // of the rule
+
+    std::string GetText() const { return entry->GetText(); }
+    void SetText(std::string_view text) { entry->SetText(text); }
+    void Awake(const std::string& why);  // marks it as wrong, until something else is typed
+    void ShowRule(bool isKept);
+    void OnEye();
+
+    void Wake() override;
+    FIELDS_AFTER(engine::Behaviour, entry, error, reason, rule, check, eye, hint, open, kept);
+    CALLS(OnEye);
+};

@@ -1,0 +1,27 @@
+#include "screens/account/AutoLoginPage.h"
+
+#include "gamedata/language/LanguageTools.h"
+#include "screens/account/AccountAlertMessage.h"
+#include "screens/flow/GameUtility.h"
+
+// Only a name that somebody has typed is shown: others are keys to the account.
+AutoLoginPage* AutoLoginPage::OpenPage(const AccountInformation& account) {
+    using LoginType = AccountInformation::LoginType;
+    AutoLoginPage* page = Screen::OpenPage();
+    const std::string who = account.loginType == LoginType::Username ? account.username
+                            : account.loginType == LoginType::Guest  ? LanguageTools::LoadName("login_guest")
+                                                                     : account.loginType;
+    if (page) page->ui_text_message->text = LanguageTools::LoadDescription(AccountAlertMessage::login_auto, {who});
+    return page;
+}
+void AutoLoginPage::Close() {
+    if (Instant) Instant->onClose();
+}
+
+void AutoLoginPage::OnLogOut() {
+    GameUtility::LogoutExit();
+}
+
+std::vector<Page::Sample> AutoLoginPage::GetSamples() {
+    return {{"", [] { OpenPage({.username = "Mochi", .loginType = "Username"}); }}};
+}

@@ -1,0 +1,218 @@
+#include "screens/account/LoginPage.h"
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/language/LanguageTools.h"
+#include "player/analytics/EngineAnalytics.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketUserData.h"
+#include "player/views/Account.h"
+#include "screens/account/AccountAlertMessage.h"
+#include "screens/account/AutoLoginPage.h"
+#include "screens/account/LoginErrorMessage.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/frontend/WelcomeScreen.h"
+#include "screens/frontend/platform/PlatformBehaviour.h"
+#include "ui/overlays/LoadingPage.h"
+
+using Message = AccountAlertMessage;
+using LoginType = AccountInformation::LoginType;
+using GameApi::ErrorCode;
+
+namespace {
+
+constexpr std::size_t shortestPassword = 8;
+constexpr float quietSeconds = 0.5f;  // most sign-ins are over by then, and nobody has to read anything
+
+PlatformService::Behaviour& Platform() { return PlatformService::Behaviour::Current(); }
+void TellTitle(bool isSigningIn) {
+    if (!WelcomeScreen::Instant) return;
+    isSigningIn ? WelcomeScreen::Instant->OnLogined() : WelcomeScreen::Instant->OnSignIn(WelcomeScreen::View::login);
+}
+
+}  // namespace
+
+// ---- What the page does now
+
+void LoginPage::OnInit() {
+    if (!isRunning) Init();
+}
+
+void LoginPage::Init() {
+    if (Bucket::Authen::isLogined()) return;
+    t_LoginGroup->SetActive(false);
+    account = AccountInformation::LoadRemember();
+    if (!Platform().IsLoginPage() && GameSetting::setting().LoginEventStyle != GameSetting::LoginEvent::LoginPage) return PlatformLogin({});
+    if (!account.IsAvalible()) return OpenLoginPageInterface();
+    if (Platform().IsShowAutoLogin()) TellWhoIsSignedIn();
+    account.loginType == LoginType::Guest || account.loginType == LoginType::Username ? CallLogin({}) : PlatformLogin({});
+}
+
+// It stays while he has to wait for a line: there he can also log out.
+void LoginPage::TellWhoIsSignedIn() {
+    Service::Timmer::Wait(quietSeconds, GetNode(), [this] {
+        if (isRunning && !t_LoginGroup->IsActiveSelf() && account.IsAvalible() && isCanAutoLogin()) AutoLoginPage::OpenPage(account);
+    });
+}
+
+void LoginPage::OpenLoginPageInterface() {
+    AutoLoginPage::Close();
+    if (LoadingPage::Inner().IsActive()) LoadingPage::Inner().OnOpenScreen(false, {});
+    TellTitle(false);
+    help->SetActive(bool(FlowParts::Get().screens.OpenCustomerService));
+    t_LoginGroup->SetActive(true);
+}
+
+void LoginPage::OnClose() { AutoLoginPage::Close(); }
+
+// ---- Signing in
+
+void LoginPage::CallLogin(Finish finish) {
+    const AccountInformation remembered = AccountInformation::LoadRemember();
+    const bool isOtherKind = !remembered.loginType.empty() && !account.loginType.empty() && remembered.loginType != account.loginType;
+    if (remembered.IsAvalible() && isOtherKind) {
+        engine::LogInfo("Clear On Change LoginType");
+        ClearUsernamePassword();
+        return Init();
+    }
+    TellTitle(true);
+    t_LoginGroup->SetActive(false);
+    startedAt = engine::RealTime();
+    isRunning = true;
+    const auto answered = [this, mine = ++attempt, finish = std::move(finish)](const GameApi::CallbackResultData<>& answer) {
+        if (mine != attempt) return;
+        answer.IsSuccess() ? OnSignedIn(answer.error.errorCode) : OnRefused(answer.error.errorCode);
+        if (finish) finish(answer.IsSuccess());
+    };
+    Bucket::Authen::OnLogin(account, engine::Bound(this, answered));
+}
+
+void LoginPage::OnSignedIn(ErrorCode code) {
+    engine::LogInfo("OnLogin Success");
+    SaveUsernamePassword(Bucket::Authen::PlayerID());
+    EngineAnalytics::Account::OnLogin(Bucket::Authen::PlayerID());
+    Bucket::UserData::GetOwnerUserData(engine::Bound(this, [this, code, mine = attempt](const Bucket::UserData::User& user) {
+        if (mine != attempt) return;
+        isRunning = false;
+        if (!user) return TryAgain(Message::Tell(Message::login_getuser_fail, code));
+        Platform().LoginDone(*user);
+        EngineAnalytics::Account::OnSuccessfulLogin(startedAt);
+        if (user->Account->IsFirstTime()) EngineAnalytics::Account::OnFirstLogin(Bucket::Authen::PlayerID());
+        GameUtility::GotoMainMenu("login-done");
+        onClose();
+    }));
+}
+
+void LoginPage::OnRefused(ErrorCode code) {
+    using Database = ErrorHandle::Database;
+    engine::LogInfo("Login errorCode > " + std::string(core::NameOf(code)));
+    isRunning = false;
+    switch (code) {
+        case ErrorCode::AccountBanned:
+            Logout();
+            return Database::Error(Database::ErrorType::Ban, "ban");
+        case ErrorCode::ChangedDevice:
+            return Database::Error(Database::ErrorType::ChangeDevice, "changeDevice", engine::Bound(this, [this] { CallLogin({}); }));
+        // These pass by themselves, and the account is as good as before.
+        case ErrorCode::ServerUnavailable:
+        case ErrorCode::TransactionFailed:
+        case ErrorCode::UnkownError:
+        case ErrorCode::InvalidSession: return TryAgain(Message::Tell(Message::login_fail, code));
+        default: break;
+    }
+    const std::string name = ui_inputUserName_Login->GetText();
+    Logout();
+    ui_inputUserName_Login->SetText(name);  // most often only the password was wrong
+    Platform().LoginFailed(core::NameOf(code),
+                           engine::Bound(this, [this, code] { TryAgain(Message::Tell(Message::login_fail, code)); }));
+}
+
+void LoginPage::TryAgain(const std::string& text) {
+    if (isCanAutoLogin() && Platform().IsShowAutoLogin()) AutoLoginPage::OpenPage(account);
+    LoginErrorMessage::OpenPage(text, true, engine::Bound(this, [this] {
+        if (!isRunning) Init();
+    }));
+}
+
+// The platform fills in by what he signs in there.
+void LoginPage::PlatformLogin(Finish finish) {
+    Platform().Login(account, engine::Bound(this, [this, finish = std::move(finish)](bool isDone, const std::string& error) {
+        if (!isDone) LoginErrorMessage::OpenPage(error, true);
+        if (finish) finish(isDone);
+        if (isDone) CallLogin({});
+    }));
+}
+
+// ---- What this device remembers
+
+void LoginPage::SaveUsernamePassword(const std::string& userID) {
+    account.userID = userID;
+    account.Save();
+}
+
+void LoginPage::ClearUsernamePassword() {
+    engine::LogInfo("ClearUsernamePassword");
+    AccountInformation::Clear();
+    if (!Instant) return;
+    Instant->account = {};
+    Instant->ui_inputUserName_Login->SetText("");
+    Instant->ui_inputPassword_Login->SetText("");
+}
+
+void LoginPage::Logout() {
+    WelcomeScreen::isEnding = false;
+    Bucket::Authen::OnLogout({});
+    Platform().Logout();
+    EngineAnalytics::Account::OnLogout();
+    ClearUsernamePassword();
+}
+
+// ---- Buttons
+
+void LoginPage::OnGuestLogin() {
+    account = {.username = NakamaService::masterCurrentIdentity(), .loginType = std::string(LoginType::Guest), .isGuest = true};
+    CallLogin({});
+}
+
+void LoginPage::OnLogin() {
+    const std::string name = ui_inputUserName_Login->GetText(), password = ui_inputPassword_Login->GetText();
+    const auto tell = [](AccountInput& input, std::string_view key) { input.Awake(LanguageTools::LoadDescription(key)); };
+    if (name.empty()) return tell(*ui_inputUserName_Login, Message::login_empty);
+    if (password.empty()) return tell(*ui_inputPassword_Login, Message::login_empty);
+    if (password.size() < shortestPassword) return tell(*ui_inputPassword_Login, Message::login_incorrect);
+    account = {.username = name, .password = password, .loginType = std::string(LoginType::Username)};
+    CallLogin({});
+}
+
+void LoginPage::OnSwitchtoRegister() {
+    t_LoginGroup->SetActive(false);
+    Platform().OpenRegisterPage();
+}
+
+void LoginPage::OnSettings() {
+    FlowParts::Get().screens.OpenSettings(SettingTools::SettingMode::mainmenu);
+}
+
+void LoginPage::OnCustomerService() {
+    FlowParts::Get().screens.OpenCustomerService();
+}
+
+std::vector<Page::Sample> LoginPage::GetSamples() {
+    const auto overTitle = [] {
+        User::UserData::Clear();
+        AccountInformation::Clear();
+        WelcomeScreen::OpenAnew()->Content->SetActive(false);
+    };
+    return {{"", overTitle},
+            {"wrong", [this, overTitle] {
+                 overTitle();
+                 Service::Timmer::Wait(0.5f, GetNode(), [this] {
+                     ui_inputUserName_Login->SetText("Mochi");
+                     ui_inputPassword_Login->SetText("1234");
+                     OnLogin();
+                 });
+             }}};
+}

@@ -1,0 +1,86 @@
+#include "screens/account/RegisterPage.h"
+
+#include "core/Utf8.h"
+#include "foundation/settings/ZarnikSetting.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/language/LanguageTools.h"
+#include "player/api/BucketAuthen.h"
+#include "screens/account/AccountAlertMessage.h"
+#include "screens/account/LoginErrorMessage.h"
+#include "screens/account/LoginPage.h"
+#include "screens/frontend/WelcomeScreen.h"
+#include "screens/frontend/platform/PlatformBehaviour.h"
+#include "ui/overlays/LoadingPage.h"
+
+using Message = AccountAlertMessage;
+
+namespace {
+
+constexpr std::size_t shortestName = 4, shortestPassword = 8;
+
+bool IsLongEnough(const std::string& name) { return core::ToCodePoints(name).size() >= shortestName; }
+// An address is made of the name, and the server takes none with these.
+bool HasForbidden(const std::string& name) { return name.find_first_of(" <>\",;@") != name.npos; }
+
+}  // namespace
+
+void RegisterPage::OnInit() {
+    if (WelcomeScreen::Instant) WelcomeScreen::Instant->OnSignIn(WelcomeScreen::View::registration);
+}
+
+void RegisterPage::OnTyped() {
+    const std::string name = ui_inputUserName_Register->GetText();
+    ui_inputUserName_Register->ShowRule(IsLongEnough(name) && !HasForbidden(name));
+    ui_inputPassword_Register->ShowRule(ui_inputPassword_Register->GetText().size() >= shortestPassword);
+}
+
+void RegisterPage::OnRegister() {
+    const std::string name = ui_inputUserName_Register->GetText(), password = ui_inputPassword_Register->GetText();
+    const auto tell = [](AccountInput& input, std::string_view key) { input.Awake(LanguageTools::LoadDescription(key)); };
+    if (name.empty()) return tell(*ui_inputUserName_Register, Message::regis_incomplete);
+    if (password.empty()) return tell(*ui_inputPassword_Register, Message::regis_incomplete);
+    if (HasForbidden(name)) return tell(*ui_inputUserName_Register, Message::regis_wrongusername);
+    if (!IsLongEnough(name)) return tell(*ui_inputUserName_Register, Message::regis_shortusername);
+    if (password.size() < shortestPassword) return tell(*ui_inputPassword_Register, Message::regis_shortpass);
+    LoadingPage::Inner().OnCloseScreen(engine::Bound(this, [this, name, password] { Register(name, password); }));
+}
+
+void RegisterPage::Register(const std::string& name, const std::string& password) {
+    const std::string address = name + '@' + ZarnikSetting::Instance().MailDomain;
+    Bucket::Authen::OnRegister({}, name, address, password, engine::Bound(this, [this](const GameApi::CallbackResultData<bool>& answer) {
+        LoadingPage::Inner().OnOpenScreen(false, {});
+        answer.IsSuccess() ? OnRegisterCompleted() : OnRegisterFailed(answer.error.errorCode);
+    }));
+}
+
+void RegisterPage::OnRegisterCompleted() {
+    t_RegisterGroup->SetActive(false);
+    LoginErrorMessage::OpenPage(LanguageTools::LoadDescription(Message::regis_completed), false,
+                                engine::Bound(this, [this] { OnBacktoLogin(); }));
+}
+
+// Who has the name has the address too, and the server tells either.
+void RegisterPage::OnRegisterFailed(GameApi::ErrorCode code) {
+    using enum GameApi::ErrorCode;
+    if (code == UsernameNotAvailable || code == EmailAddressNotAvailable)
+        return ui_inputUserName_Register->Awake(LanguageTools::LoadDescription(Message::regis_repeat_username));
+    LoginErrorMessage::OpenPage(Message::Tell(Message::regis_fail, code), true);
+}
+
+void RegisterPage::OnBacktoLogin() {
+    onClose();
+    PlatformService::Behaviour::Current().OpenLoginPage();
+}
+
+std::vector<Page::Sample> RegisterPage::GetSamples() {
+    return {{"", [this] {
+                 User::UserData::Clear();
+                 WelcomeScreen::OpenAnew()->Content->SetActive(false);
+                 onInit();
+                 Service::Timmer::Wait(0.2f, GetNode(), [this] {
+                     ui_inputUserName_Register->SetText("mochi");
+                     ui_inputPassword_Register->SetText("123456789");
+                     OnRegisterFailed(GameApi::ErrorCode::UsernameNotAvailable);
+                 });
+             }}};
+}

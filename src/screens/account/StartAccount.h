@@ -1,0 +1,4 @@
+// Who plays: signing in, names.
+#pragma once
+
+void StartAccount();

@@ -1,0 +1,48 @@
+// What the platform that this build is made for does for the game: other ways to sign in, its friends, its achievements. This is
+// the build without any platform; one with a platform derives from it and does what that offers.
+//
+//     PlatformService::Behaviour::Current().OpenLoginPage();
+//
+// The one object lives as long as the program.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "foundation/settings/ZarnikSetting.h"
+#include "player/api/AccountInformation.h"
+#include "player/api/BucketSocial.h"
+
+class LoginPage;
+class RegisterPage;
+
+class PlatformService::Behaviour {
+public:
+    using Done = std::function<void()>;
+    using Friends = std::optional<Bucket::Friend::List>;
+
+    static Behaviour& Current();
+    virtual ~Behaviour() = default;
+
+    // ---- Signing in
+    virtual void Init(const Done& done);  // answers once it can be asked
+    virtual void OnVerify(const std::function<void(bool isVerified, std::string key)>&);
+    virtual void Login(AccountInformation&, const std::function<void(bool isDone, std::string error)>&);  // fills in by what he signs in
+    virtual void LoginDone(const User::UserData&) {}
+    virtual void Logout() {}
+    virtual void LoginFailed(std::string_view error, const Done& done);
+    virtual bool IsLoginPage() const { return true; }      // signs in there, not by the platform alone
+    virtual bool IsShowAutoLogin() const { return true; }  // tells who is being signed in
+    virtual LoginPage* OpenLoginPage();
+    virtual RegisterPage* OpenRegisterPage();
+
+    // ---- While he plays
+    virtual void OnGameActivity(GameApiOperator::Activity) {}
+    virtual void GetFriends(FriendPlatform, const std::function<void(Friends)>&);
+    virtual bool IsOnline(const User::Inspector::UserFriend&) const { return false; }
+    virtual void CompletedAchievement(const std::string&) {}
+};
+
+// Lets the game ask the platform.
+void StartPlatform();

@@ -1,0 +1,4 @@
+// The page of settings.
+#pragma once
+
+void StartSettings();
