@@ -3,6 +3,7 @@
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/SelectModePage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
 #include "shared/SharedScreen.h"
@@ -69,6 +70,27 @@ TEST_F(Menu, ASearchThatFindsNothingEndsInTheMenu) {
     bench.Run(31);
     EXPECT_FALSE(IsMasked());
     EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Menu, ModesTurnInACircleAndATapPlaysOne) {
+    bench.Tap("modes");
+    bench.Run(0.5);
+    SelectModePage& page = *SelectModePage::Instant;
+    const auto chosen = [&] {
+        const auto card = std::ranges::find_if(page.modeObjs, [](const auto& each) { return each->t_chosen->IsActive(); });
+        return (*card)->playModeData()->ID;
+    };
+    std::string seen = chosen();
+    for (std::size_t i = 0; i < page.modeObjs.size(); ++i) page.OnRight(), seen += ' ' + chosen();
+    page.OnLeft();
+    EXPECT_EQ(seen + ' ' + chosen(), "mode_ffa mode_team mode_duel mode_ffa mode_duel");
+    page.modeObjs.front()->OnSelect();  // asks first
+    EXPECT_TRUE(page.modeObjs.front()->freeForAllTap->IsActive());
+    EXPECT_EQ(chosen(), "mode_ffa");
+    page.modeObjs.back()->OnSelect();
+    EXPECT_FALSE(SelectModePage::Instant);
+    EXPECT_TRUE(menu->playzone->IsOnTheWay());
+    EXPECT_EQ(PlayingCompact::CurrentPreparingData->modeData->ID, "mode_duel");
 }
 
 TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {

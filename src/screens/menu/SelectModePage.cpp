@@ -87,7 +87,9 @@ void SelectModePage::OpenJoinRoomPage() {
 
 void SelectModePage::OnOpenModeMore() {
     more->OnModeMore(true);
+    toMiddle->PlayBack();
 }
 void SelectModePage::OnCloseModeMore() {
     more->OnModeMore(false);
+    toMiddle->PlayForward();
 }

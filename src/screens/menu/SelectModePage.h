@@ -1,6 +1,7 @@
 // Every mode as a card: for fun, for practice, or by the code of a friend's room. Play, practice and the panel mean the card in the
 // middle; the arrows turn them.
 #pragma once
+#include "engine/motion/Tweens.h"
 #include "screens/menu/ModeMore.h"
 #include "screens/menu/SelectModeObj.h"
 #include "ui/Screen.h"
@@ -12,11 +13,15 @@ public:
     engine::Ref<engine::Node> cards;
     engine::Ref<SelectModeObj> selectModeSlot;
     engine::Ref<ModeMore> more;
+    engine::Ref<engine::TweenPosition> toMiddle;  // of the cards, while the panel is closed
     engine::Ref<engine::Node> btn_practice, btn_code;
     engine::Ref<engine::Label> note;  // which kind of match Play is
     std::vector<engine::Ref<SelectModeObj>> modeObjs;  // the free-for-all, then the others
 
     void OnInit() override;
+    std::vector<Sample> GetSamples() override {
+        return {{}, {"closed", [this] { engine::Later(this, [this] { OnCloseModeMore(); }); }}};
+    }
     void SelectMode(SelectModeObj&);
     void Play(const std::string& modeID);
 
@@ -28,7 +33,7 @@ public:
     void OnOpenModeMore();
     void OnCloseModeMore();
 
-    FIELDS_AFTER(Page, cards, selectModeSlot, more, btn_practice, btn_code, note);
+    FIELDS_AFTER(Page, cards, selectModeSlot, more, toMiddle, btn_practice, btn_code, note);
     CALLS_AFTER(Page, OnLeft, OnRight, OnJoinRoom, OnPractice, OpenJoinRoomPage, OnOpenModeMore, OnCloseModeMore);
 
 private:
