@@ -16,10 +16,10 @@ public:
     engine::Ref<engine::Label> ui_textUserName, ui_textLv;
     engine::Ref<engine::Slider> ui_imgExpProgress, ui_imgExpProgressLevelUp;  // the second one runs ahead
     engine::Ref<engine::Node> t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward;
-        engine::Ref<engine::Button> btn_profile;
+    engine::Ref<engine::Button> btn_profile;
     engine::Ref<BoosterBar> booster;
-    float speedExpUpdate = 1;        // fillings a second
-    float waittingTimeDisplay = 2;   // seconds that a gain stays to be seen
+    float speedExpUpdate = 1;       // fillings a second
+    float waittingTimeDisplay = 2;  // seconds that a gain stays to be seen
 
     bool isMenu = false;  // there he also has gifts and boosters here
 
