@@ -1,4 +1,5 @@
 #include "TestScreen.h"
+#include "engine/input/Input.h"
 #include "foundation/settings/ZarnikSetting.h"
 #include "gamedata/manual/ManualData.h"
 #include "ui/overlays/PopupInfoService.h"
@@ -40,6 +41,19 @@ TEST_F(Tooltips, APointerThatRestsGetsABubbleUntilItLeaves) {
     bench.Press("coin");
     bench.Run(0.5);
     EXPECT_FALSE(IsOpen()) << "who presses it does not ask";
+}
+
+TEST_F(Tooltips, WhatAppearsBelowAPointerExplainsNothingUntilItMoves) {
+    UseDevice(DeviceType::PC);
+    bench.Point("coin");
+    coin->SetActive(false);
+    bench.Run(0.1);
+    coin->SetActive(true);
+    bench.Run(1);
+    EXPECT_FALSE(IsOpen());
+    bench.Point(GetPointer() + Vec2{2, 0});
+    bench.Run(0.3);
+    EXPECT_TRUE(IsOpen());
 }
 
 TEST_F(Tooltips, AFingerHasToStay) {

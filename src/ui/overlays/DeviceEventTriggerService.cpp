@@ -41,6 +41,8 @@ void DeviceEventTriggerService::ListenTo(triggertype type) {
 void DeviceEventTriggerService::StartTiming() {
     isHold = true;
     timehold = 0;
+    metAt = engine::GetPointer();
+    isMet = engine::GetPointerMove() != engine::Vec2();
 }
 
 void DeviceEventTriggerService::Complete() {
@@ -63,6 +65,9 @@ void DeviceEventTriggerService::Holding() const {
 
 void DeviceEventTriggerService::Step() {
     if (isHold) {
+        // What appears below a pointer that lies still explains nothing until it moves.
+        if (m_triggerType == triggertype::onHover && !isMet && engine::GetPointer() == metAt) return;
+        isMet = true;
         timehold += engine::RealStep();
         if (timehold >= timehold_toComplete) Complete();
         Holding();

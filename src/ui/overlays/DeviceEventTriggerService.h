@@ -40,5 +40,6 @@ private:
     triggertype m_triggerType{};
     float timehold_toComplete = 0, timehold = 0;
     bool isHold = false, isCompleted = false;
-    engine::Vec2 mouse_position_enter;
+    engine::Vec2 mouse_position_enter, metAt;
+    bool isMet = false;  // the pointer came to the widget, not the widget to the pointer
 };
