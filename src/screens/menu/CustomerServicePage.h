@@ -8,12 +8,12 @@ public:
     static constexpr std::string_view source = "pages/CustomerServicePage";
 
     engine::Ref<engine::Label> lb_why, lb_name, lb_id, lb_address;
-    engine::Ref<engine::Node> t_player, t_address;  // hidden when there is none
+    engine::Ref<engine::Node> t_player;  // hidden when nobody is signed in
     engine::Ref<engine::Label> lb_copied;
 
     void OnInit() override;
     void OnCopy();
 
-    FIELDS_AFTER(Page, lb_why, lb_name, lb_id, lb_address, t_player, t_address, lb_copied);
+    FIELDS_AFTER(Page, lb_why, lb_name, lb_id, lb_address, t_player, lb_copied);
     CALLS_AFTER(Page, OnCopy);
 };
