@@ -143,5 +143,9 @@ std::vector<Page::Sample> MessagePage::GetSamples() {
         OnAddNewMessage({.name = "Lily", .colorname = {1, 0.85f, 0.47f, 1}, .emo = 1});
         OnSystemMessage(LanguageTools::LoadDescription("chat_flag", {"Mochi"}), Store::GUI().img.icon_Flag.Get());
     };
-    return {{"empty", [] { OnClear(); }}, {"talk", talk}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
+    const auto talkMuch = [talk] {
+        talk();
+        for (int i = 0; i < 12; ++i) OnAddNewMessage({.name = "Pip", .message = std::to_string(i)});
+    };
+    return {{"empty", [] { OnClear(); }}, {"talk", talk}, {"scrolled", talkMuch}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
 }
