@@ -4,7 +4,7 @@
 #include "gamedata/language/LanguageTools.h"
 
 void AccountInput::Wake() {
-    if (!hint.empty()) entry->hint = LanguageTools::LoadName(hint);
+    if (!hint.empty()) entry->hint = LanguageTools::LoadName(hint), entry->SetText(entry->GetText());
     entry->change.Add([this] { error->SetActive(false), ShowRule(check && check->IsActiveSelf()); });
     ShowRule(false);
 }
