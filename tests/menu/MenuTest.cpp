@@ -44,6 +44,15 @@ struct Menu : SharedScreen {
     static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
 };
 
+TEST_F(Menu, HisHeroWavesOnceTheMenuIsSeen) {
+    menu->onClose();
+    FlowParts::Get().screens.OpenMainMenu();
+    bench.RunUntil(MainMenuPage::IsReady);
+    const CharacterPreview* hero = CharacterPreview::Find(CharacterCenter::previewID);
+    ASSERT_TRUE(hero);
+    EXPECT_EQ(hero->avatar()->animation->GetState(), AnimState::hello);
+}
+
 TEST_F(Menu, StepsAsideForAPageAndComesBack) {
     ASSERT_TRUE(IsShown());
     bench.Tap("heroes");

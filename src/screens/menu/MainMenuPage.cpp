@@ -34,7 +34,6 @@ void MainMenuPage::OnInit() {
     bar->Init();
     invite->InitInvite();
     playzone->InitPlayzone();
-    characterCenter->UpdateCharacterCenter();
 }
 
 engine::Routine MainMenuPage::OnLoad() {
