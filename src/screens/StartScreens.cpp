@@ -19,6 +19,7 @@
 #include "screens/shared/details/ActionInfoContent.h"
 #include "screens/shared/details/ActionItemDetail.h"
 #include "screens/shared/world/MainWorld.h"
+#include "screens/shop/StartShop.h"
 
 void StartScreens() {
     engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview, MainWorld>();
@@ -33,4 +34,5 @@ void StartScreens() {
     StartLobby();
     StartHud();
     StartMenu();
+    StartShop();
 }

@@ -42,8 +42,17 @@ bool ExchangeData::isRequiredMaterial(std::string_view itemId) const {
 }
 std::int32_t ExchangeData::PurchasedCountOfDay() const { return SignedInPlayer::Get().PurchaseCount(PurchaseType::ExchangeItem, ID); }
 
+bool ExchangeData::IsLevelReached() const { return SignedInPlayer::Get().Level() >= UnlockLevel; }
+bool ExchangeData::IsRequirementMet() const {
+    const RewardData* request = Request();
+    if (!request || !Reward() || !request->isKnown() || request->Type != Reward()->Type) return true;
+    const std::string id = request->Information().ID();
+    if (request->CostumeData) return SignedInPlayer::Get().HasCostume(id);
+    return !request->DurableData || SignedInPlayer::Get().HasDurable(id);
+}
+
 bool ExchangeData::IsCanExchange(std::int32_t rounds) const {
-    if (rounds < 1 || !Reward() || !Reward()->isOfUse()) return false;
+    if (rounds < 1 || !Reward() || !Reward()->isOfUse() || !IsLevelReached() || !IsRequirementMet()) return false;
     if (rounds > 1 && Reward()->isOnce()) return false;
     return RewardData::IsEnough(GetExchangeRound(rounds).Materials());
 }

@@ -30,8 +30,10 @@ struct ExchangeData : BaseData {
     bool isRequiredMaterial(std::string_view itemId) const;
     std::int32_t PurchasedCountOfDay() const;  // rounds
 
-    // The player has the materials, and the reward can really be given to him: nothing that he can own only once a second
-    // time, or several times. Today's limit is asked by Exchange alone.
+    bool IsLevelReached() const;
+    bool IsRequirementMet() const;
+    // The player has come far enough and has the materials, and the reward can really be given to him: nothing that he can own
+    // only once a second time, or several times. Today's limit is asked by Exchange alone.
     bool IsCanExchange(std::int32_t rounds) const;
     bool Exchange(std::int32_t rounds) const;  // false: nothing has changed
 

@@ -41,6 +41,14 @@ bool Done() {
 
 }  // namespace
 
+void Deliver(const ItemBag::ItemBagData& item, std::int32_t amount, const RewardData& paid) {
+    Tools()->ItemBag->AddItemBag(item, amount, GetMethod::Buy_From_Shop);
+    Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, amount);
+    if (item.ItemBagType == ItemBag::ItemBagType::Pocket) AnalyticsTools::Save("meta/wealth/buypocket/", item.ID, amount);
+    EngineAnalytics::ShoppingStore::OnSuccessfulBuyingShopItem(item.ID, core::NameOf(paid.ResourceType), paid.Amount,
+                                                               EngineAnalytics::ShoppingStore::StoreType::Shop);
+}
+
 // ---- The shop
 
 bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount) {
@@ -48,29 +56,24 @@ bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount
     const std::int64_t total = std::int64_t(amount) * item.Price;
     if (!Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into a balance
     Tools()->Resources->DesResource(item.Currency, std::int32_t(total));
-    Tools()->ItemBag->AddItemBag(item, amount, GetMethod::Buy_From_Shop);
-    Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, amount);
-    if (item.ItemBagType == ItemBag::ItemBagType::Pocket) AnalyticsTools::Save("meta/wealth/buypocket/", item.ID, amount);
-    EngineAnalytics::ShoppingStore::OnSuccessfulBuyingShopItem(item.ID, core::NameOf(item.Currency), total,
-                                                               EngineAnalytics::ShoppingStore::StoreType::Shop);
+    Deliver(item, amount, {item.Currency, std::int32_t(total)});
     return Done();
 }
 
 bool UserShopping::BuyOffer(const ItemBag::ItemBagData& item) {
-    if (!Tools()) return false;
+    if (!Tools() || !Tools()->UserPurchase->ValidateLimitUserPurchase(item)) return false;
     for (const UtilsUserPurchase::Product& offer : Tools()->UserPurchase->GetDiscountDailyOffer()) {
         if (offer.ItemData != &item || !Tools()->UserPurchase->ValidateDailyOffer(item)) continue;
         if (offer.Discount.Amount > 0 && !Pay(offer.Discount)) return false;
         Tools()->UserPurchase->ClaimDailyOffer(item);
-        Tools()->ItemBag->AddItemBag(item, 1, GetMethod::Buy_From_Shop);
-        Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, 1);
+        Deliver(item, 1, offer.Discount);
         return Done();
     }
     return false;
 }
 
 bool UserShopping::BuyDeal(const Shop::DealData& deal) {
-    if (!Tools() || !deal.Reward() || !deal.Reward()->isKnown() || !Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
+    if (!Tools() || !deal.Reward() || !deal.Reward()->isOfUse() || !Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
     if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return false;
     if (!Pay(RewardData(deal.Currency, deal.NewPrice))) return false;
     RewardData::AddRewardsToLocal(*deal.Reward(), GetMethod::Buy_From_Shop);

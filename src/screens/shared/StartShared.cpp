@@ -4,10 +4,12 @@
 #include "screens/GamePages.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/details/Rent.h"
 #include "screens/shared/navigation/NavigationContainer.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
 #include "screens/shared/opening/GachaOpeningScene.h"
 #include "screens/shared/profile/AvatarImageObj.h"
+#include "screens/shared/rewards/ExchangeMaterialObj.h"
 #include "screens/shared/rewards/RewardObj.h"
 
 void StartShared() {
@@ -15,6 +17,7 @@ void StartShared() {
     engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
     engine::AddBehaviourKinds<GachaOpeningScene, GachaOpeningBox, GachaOpeningCard, ExpAlready, ShopGUIService::Ticket,
                               CharacterOpeningScene>();
+    engine::AddBehaviourKinds<ShopGUIService::Rent, ExchangeMaterialObj>();
     Bucket::UserItemBag::onBooster = [](auto&) {
         if (ResourcePage::Instant) ResourcePage::Instant->InitBooster();
         GamePages::UpdateCharacterCenter(nullptr);

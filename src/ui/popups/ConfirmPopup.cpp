@@ -81,6 +81,7 @@ void ConfirmPopup::ShowButton() {
     SetText(ui_textCount.Get(), content.Count.value_or(0) >= 2 ? 'x' + std::to_string(*content.Count) : "");
     SetText(ui_textConfirm.Get(), content.ButtonText.empty() ? LanguageTools::LoadName("ok") : content.ButtonText);
     SetText(ui_textClose.Get(), LanguageTools::LoadName("no"));
+    if (ui_buttonConfirm && !content.isConfirmable) ui_buttonConfirm->isEnabled = false;
 }
 
 void ConfirmPopup::ShowLook() {

@@ -40,6 +40,7 @@ struct PopupContent {
     std::string OptionText;  // of the third button, which is there when Option is set
     engine::Asset<engine::Texture> ButtonIcon;
     std::function<void()> Confirm, Close;
+    bool isConfirmable = true;  // false: he sees what it costs, and can't press it
     bool isLoss = false;  // who says yes loses something: the button warns him
     std::function<void(const std::string&)> Option;
     float timetoClose = 2.5f;  // of a notification; a bubble stays when it is 0

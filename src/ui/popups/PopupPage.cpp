@@ -48,6 +48,7 @@ void PopupPage::OnConfirmBtn() {
 void PopupPage::OnCloseBtn() {
     if (Press() && content.Close) content.Close();
 }
-void PopupPage::OnOptionBtn() {
-    if (Press() && content.Option) content.Option({});
+void PopupPage::OnOptionBtn() { Choose({}); }
+void PopupPage::Choose(const std::string& option) {
+    if (Press() && content.Option) content.Option(option);
 }

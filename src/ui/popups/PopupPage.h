@@ -24,6 +24,7 @@ public:
     void OnConfirmBtn();
     void OnCloseBtn();
     void OnOptionBtn();
+    void Choose(const std::string& option);  // the same, with which of several it was
 
     bool isMute = false;  // its buttons make no sound
     PopupType Type = PopupType::Message;

@@ -1,0 +1,19 @@
+// That a hero is rented, and for how long still.
+//
+//     rent->OnRent(hero.ID, [this] { ShowHero(); });
+#pragma once
+#include "engine/widgets/Label.h"
+
+namespace ShopGUIService {
+
+class Rent : public engine::Behaviour {
+public:
+    engine::Ref<engine::Node> t_rent;  // there only while he is rented
+    engine::Ref<engine::Label> ui_textTimeRent;
+
+    void OnRent(const std::string& characterID, std::function<void()> ended = {});  // ended: while this shows it
+
+    FIELDS_AFTER(engine::Behaviour, t_rent, ui_textTimeRent);
+};
+
+}  // namespace ShopGUIService

@@ -1,0 +1,12 @@
+#include "screens/shop/StartShop.h"
+
+#include "screens/shop/PurchaseChampionPopup.h"
+#include "screens/shop/Shopping.h"
+
+void StartShop() {
+    engine::AddBehaviourKinds<PurchaseChampionPopup>();
+    ShopPages::ShoppingItem = [](auto& item, auto amount, auto done) { Shopping::ShoppingItem(item, amount, {}, std::move(done)); };
+    ShopPages::ShoppingCostume = Shopping::ShoppingCostume;
+    ShopPages::ShoppingCharacter = Shopping::ShoppingCharacter;
+    ShopPages::RentCharacter = Shopping::RentCharacter;
+}

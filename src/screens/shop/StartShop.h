@@ -1,0 +1,4 @@
+// The shop, and what all rooms buy through.
+#pragma once
+
+void StartShop();
