@@ -1,6 +1,7 @@
 #include "match/event/EventGate.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 
 #include "gamedata/match/ActionData.h"
@@ -43,6 +44,11 @@ bool IsOnBoard(const PlayerEventData& e) {
     }
 }
 
+// Words of a waiting room that only its host may say.
+bool IsHostsWord(std::string_view broadcast) {
+    return std::ranges::count(std::array<std::string_view, 5>{"kick", "already", "startarena", "updateroom", "ChangeFlag"}, broadcast) > 0;
+}
+
 const PlayingData* Ended(const PlayerEventData& e) {
     return e.Formula[EventKey::playerEnd].isHave ? PlayingData::OfSeat(e.Formula[EventKey::playerEnd].ValueInt()) : nullptr;
 }
@@ -57,8 +63,9 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
     const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
     switch (e.Event) {
         case PlayerEventType::PlayerMove:
-        case PlayerEventType::PlayerTakeAction:
-        case PlayerEventType::Message: return Drives(from, about) ? "" : "speaks for a player of another";
+        case PlayerEventType::PlayerTakeAction: return Drives(from, about) ? "" : "speaks for a player of another";
+        case PlayerEventType::Message:  // before a match there are no seats: whoever the relay names speaks
+            return PlayingData::players.empty() || Drives(from, about) ? "" : "speaks for a player of another";
         case PlayerEventType::PlayerChooseGround: return from.isHost || Drives(from, about) ? "" : "opens blocks in another's name";
         case PlayerEventType::EndTurn: return from.isHost || Ended(e) ? "" : "is not the host";
         case PlayerEventType::Next:
@@ -66,7 +73,7 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::Broadcast:
             if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula[EventKey::playerID].ValueInt())))
                 return "moves a player of another";
-            return e.Message == "ChangeFlag" && !from.isHost ? "is not the host" : "";
+            return IsHostsWord(e.Message) && !from.isHost ? "is not the host" : "";
         default: return {};
     }
 }

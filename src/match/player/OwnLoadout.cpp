@@ -100,8 +100,11 @@ Service::Formula Tools::PreparingToFormula(const PreparingData& ticket) {
 }
 
 std::shared_ptr<PreparingData> Tools::FormulaToPreparing(const Service::Formula& said) {
-    return Init(*Owner::User, said["mode"].Text, Named<JoinType>(said["joinType"]), Named<RoomPermission>(said["permission"]),
-                said["roomname"].Text, Named<LaunchMode::LaunchType>(said["launchmode"]));
+    const auto present = CurrentPreparingData;  // he may be in a match
+    const auto invited = Init(*Owner::User, said["mode"].Text, Named<JoinType>(said["joinType"]), Named<RoomPermission>(said["permission"]),
+                              said["roomname"].Text, Named<LaunchMode::LaunchType>(said["launchmode"]));
+    CurrentPreparingData = present;
+    return invited;
 }
 
 }  // namespace PlayingCompact

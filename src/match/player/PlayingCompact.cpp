@@ -30,6 +30,17 @@ MapDisplayData* PreparingData::mapDisplay() {
     return m_mapDisplay;
 }
 
+void PreparingData::Update() {
+    if (!PlayingRoom::isReady() || !PlayingRoom::Info::Enable()) return;
+    modeData = PlayingRoom::Info::GameModeData();
+    launchmode = PlayingRoom::Info::LaunchData();
+    joinType = PlayingRoom::Info::JoinType();
+    permission = PlayingRoom::Info::Permission();
+    partyID = PlayingRoom::Info::PartyID.Text();
+    m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();
+    PlayModeData::SetupCurrentPlayModeData(modeData);
+}
+
 std::shared_ptr<PreparingData> Init(const User& user, const UserCharacter& hero, std::string_view modeID, JoinType join,
                                     RoomPermission permission, const std::string& roomname, LaunchMode::LaunchType launch) {
     const auto ticket = std::make_shared<PreparingData>();
@@ -56,7 +67,7 @@ void SetupUserdata(Playing::Compact& compact, const PreparingData& ticket) {
     data.RankExp = ticket.user.RankExp;
     data.FinishHimID = ticket.finishHimID;
     data.isBlessing = ticket.isBlessing;
-    if (ticket.pocket && ticket.pocket->ItemBagType == ItemBag::ItemBagType::Pocket) data.PocketItem = ticket.pocket->ID;
+    data.PocketItem = ticket.pocket && ticket.pocket->ItemBagType == ItemBag::ItemBagType::Pocket ? ticket.pocket->ID : std::string();
     SetupCharacter(compact, ticket.ucharacter);
 }
 

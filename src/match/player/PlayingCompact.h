@@ -57,6 +57,7 @@ struct PreparingData {
     bool islobbySQL() const;
     bool IsPartyTeamSetup() const { return IsInvite && userTeam != -1 && IsRecontinue; }
     MapDisplayData* mapDisplay();  // that of the room, when none was chosen
+    void Update();                 // takes over what the room says: who enters one by its name knows nothing of it
 
 private:
     bool IsParty() const;

@@ -74,6 +74,7 @@ public:
     std::int32_t userSeat() const { return seat.Int(); }  // -1: none yet
     bool isSetSeat() const { return userSeat() != -1; }
     std::int32_t userTeam() const { return team.Int() == -1 ? userSeat() : team.Int(); }
+    bool isSetTeam() const { return team.Int() != -1; }
     bool isCanSetupTeam() const { return team.Int() == -1 || team.Int() > 1; }
     bool isSetTeamDone() const { return team.Int() == 0 || team.Int() == 1; }
     std::int32_t partyToken() const { return token.Int(); }

@@ -11,6 +11,7 @@
 #include "match/bots/BotSetting.h"
 #include "match/bots/BotSystem.h"
 #include "match/player/OwnLoadout.h"
+#include "match/player/TeamDeal.h"
 
 namespace PlayingModel {
 namespace {
@@ -58,7 +59,7 @@ void OnCreatedOtherAllPlayingData() {
         BotSystem::InitBotPlayer();
         SeatBots(0);
     }
-    SimpleTeamSetup();
+    if (PlayModeData::CurrentPlayModeData()->TeamActive) TeamTools::SimpleTeamSetup();
 }
 
 PlayingData::Ptr CreateBotPlayer(const std::string& botID) {
@@ -88,7 +89,7 @@ void PlayerOffline(std::int32_t total, const PlayingCompact::PreparingData& tick
     Seat(me, 0, info);
     BotSystem::InitBotPlayer(total - 1);
     SeatBots(1);
-    SimpleTeamSetup();
+    if (PlayModeData::CurrentPlayModeData()->TeamActive) TeamTools::SimpleTeamSetup();
 }
 
 std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User& user, const PlayingCompact::UserCharacter& hero,
@@ -109,12 +110,6 @@ std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompac
     PlayerOffline(std::min(BotSetting::setting().BotCount, PlayingSetting::maxplayer() - 1) + 1, *ticket);
     if (BotSetting::setting().isMindBot) PlayingData::player->playingInfo().Update({.isBot = true});
     return ticket;
-}
-
-void SimpleTeamSetup() {
-    if (!PlayModeData::CurrentPlayModeData()->TeamActive || !PlayingSetting::IsHost()) return;
-    for (PlayingData* player : PlayingData::Ready())
-        if (player->playingInfo().isCanSetupTeam()) player->playingInfo().UpdateTeam(player->userSeat() % 2);
 }
 
 }  // namespace PlayingModel

@@ -21,7 +21,4 @@ void PlayerOffline(std::int32_t totalPlayers, const PlayingCompact::PreparingDat
 std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User&, const PlayingCompact::UserCharacter&,
                                                              PlayModeData* mode, const Map::MapData&);
 
-// Two teams in turn, on the host.
-void SimpleTeamSetup();
-
 }  // namespace PlayingModel

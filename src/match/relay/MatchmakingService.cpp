@@ -62,6 +62,7 @@ online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock
         {"userid", ticket.user.UserID},
         {"username", ticket.user.NickName},
         {"roommap_name", ticket.m_mapDisplay->ID},
+        {PlayingRoom::RoomMap::Data.Name(), PlayingRoom::RoomMap::Described(ticket.m_mapDisplay->ID, 0, 0)},
         {"createdAt", Service::Time::TimeServer::master.UnixTime()},
         {"C0", levelUnlock},
         {"C1", permission},

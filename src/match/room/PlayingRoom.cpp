@@ -45,11 +45,12 @@ void Keep() {
         key->Keep();
 }
 
-void RoomMap::SetupMap(const std::string& name, std::int32_t x, std::int32_t y) {
+std::string RoomMap::Described(const std::string& name, std::int32_t x, std::int32_t y) {
     core::Json map = core::Json::Object();
     map.Set("name", name).Set("size_x", x).Set("size_y", y);
-    Data.Set(core::ToJson(map));
+    return core::ToJson(map);
 }
+void RoomMap::SetupMap(const std::string& name, std::int32_t x, std::int32_t y) { Data.Set(Described(name, x, y)); }
 std::string RoomMap::Name() {
     const std::string name = MapValues()["name"].Text();
     return name.empty() ? PlayModeData::defaultMap() : name;

@@ -46,7 +46,8 @@ inline const RoomKey Cooldowns("gameActivityCooldown", RoomKey::Sender::host);
 // The map, by name and size.
 namespace RoomMap {
 inline const RoomKey Data("roommap_data");
-void SetupMap(const std::string& name, std::int32_t x, std::int32_t y);
+void SetupMap(const std::string& name, std::int32_t x, std::int32_t y);  // a size: the host has drawn it
+std::string Described(const std::string& name, std::int32_t x, std::int32_t y);  // as it stands in the room
 std::string Name();  // the default map when there is none
 std::int32_t X();
 std::int32_t Y();

@@ -18,6 +18,7 @@
 #include "match/event/EventKey.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
 #include "match/room/PlayingRoom.h"
 #include "match/view/MatchView.h"
 #include "screens/chat/MessageObj.h"
@@ -66,11 +67,17 @@ std::string ColoredName(const PlayingData& player) {
     return NguiService::LabelColor(engine::EscapeMarkup(player.userName()), NameColor(player));
 }
 
+// Before a match the record could say any name: it is that of the player whom the relay names.
+std::string NameOfSender(const Service::Formula& record) {
+    const auto from = RoomConnect::inRoom() ? RoomConnect::Link().Sender() : nullptr;
+    return from ? Playing::PlayingInfo(RoomLine::PlayerIDOf(from)).username() : Clean(record[Key::name].Text);
+}
+
 void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formula& record) {
     const RoomPlayingState state = PlayingRoom::RoomState();
     if (state == RoomPlayingState::GameOver) return;
     const std::int32_t faces = std::int32_t(Store::GUI().EmoSprites.size()), face = record[Key::emo].ValueInt();
-    MessagePage::MessageData line{.name = sender ? sender->userName() : Clean(record[Key::name].Text),
+    MessagePage::MessageData line{.name = sender ? sender->userName() : NameOfSender(record),
                                   .message = Clean(record[Key::text].Text)};
     line.emo = face >= 0 && face < faces ? face : -1;
     line.channel = record[Key::channel].Text;
