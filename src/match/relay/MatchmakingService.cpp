@@ -31,19 +31,17 @@ LaunchType LaunchOf(const PreparingData& ticket) { return ticket.launchmode ? ti
 
 // The map of the new room; the answer is the level from which it may be entered.
 std::int32_t ChooseMap(PreparingData& ticket) {
+    if (ticket.joinType == JoinType::tryhero) {
+        ticket.modeData = PlayModeData::GetPlayModeData("mode_duel");
+        ticket.m_mapDisplay = MapDisplayData::GetMapDisplayData("duel_freestyle");
+        return 0;
+    }
     if (!ticket.modeData) return 0;
     switch (LaunchOf(ticket)) {
         case LaunchType::COMPETE:
         case LaunchType::PARTY: ticket.m_mapDisplay = ticket.modeData->FindingMap(true, std::int32_t(ticket.user.Lv)); break;
-        case LaunchType::CASUAL: ticket.m_mapDisplay = ticket.modeData->FindingMap(true, -1); break;
-        case LaunchType::PRACTICE:
-            if (ticket.joinType == JoinType::tryhero) {
-                ticket.modeData = PlayModeData::GetPlayModeData("mode_duel");
-                ticket.m_mapDisplay = MapDisplayData::GetMapDisplayData("duel_freestyle");
-                return 0;
-            }
-            ticket.m_mapDisplay = ticket.modeData->FindingMap(true, -1);
-            break;
+        case LaunchType::CASUAL:
+        case LaunchType::PRACTICE: ticket.m_mapDisplay = ticket.modeData->FindingMap(true, -1); break;
         case LaunchType::NONE: return 0;
     }
     return ticket.modeData->LevelUnlock;

@@ -140,11 +140,12 @@ void RoomConnect::CreatedRoom(const Ticket& ticket) {
     });
 }
 
-void RoomConnect::CreatedOfflineRoom(const Ticket& ticket) {
+bool RoomConnect::CreatedOfflineRoom(const Ticket& ticket) {
     const auto options = MatchmakingService::OnCreate(*ticket);
-    if (!options) return;
+    if (!options) return false;
     PlayModeData::SetupCurrentPlayModeData(ticket->modeData);
     for (const online::Change& c : options->properties) RoomKey(c.key).Set(c.value);
+    return true;
 }
 
 void RoomConnect::ExitLobby(callback left) {

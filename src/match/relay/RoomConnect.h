@@ -47,7 +47,7 @@ public:
     static void JoinRandom(std::int32_t maxPlayer, const std::string& filter, const std::vector<std::string>& expectedUsers);
     static void Join(const std::string& roomname);
     static void CreatedRoom(const Ticket&);
-    static void CreatedOfflineRoom(const Ticket&);
+    static bool CreatedOfflineRoom(const Ticket&);  // false, and roomError was told: no such mode or map
     static void ExitLobby(callback left);
     static void CloseAndPlay();  // nobody else comes in
     static void SetRealtime();   // from the first turn on, until the room is left

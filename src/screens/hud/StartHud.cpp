@@ -15,7 +15,6 @@
 #include "screens/hud/dead/DeadPing.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/hud/end/LeaveMatch.h"
-#include "screens/hud/players/PassiveDetail_Obj.h"
 #include "screens/hud/players/PlayerRow.h"
 #include "screens/hud/points/RampageCounter.h"
 #include "screens/hud/points/RampageObj.h"
@@ -25,8 +24,7 @@ void StartHud() {
                               IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition,
                               ConsoleKeeper, ConsoleKeeperObj, GameScene>();
-    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter,
-                              PassiveDetail_Obj>();
+    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, PlayerFace, PlaceRow, Honour, GameOverPage, LeaveMatch>();
     engine::AddBehaviourKinds<ConsoleDeadAction, ConsoleDeadActionObj, GivesWay, PopupDescriptionPage>();
     CommunicationSystem::onDeadPing = DeadPing::Register;

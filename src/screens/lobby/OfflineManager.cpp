@@ -11,6 +11,7 @@
 #include "match/relay/RoomConnect.h"
 #include "player/UserModel.h"
 #include "player/api/BucketGame.h"
+#include "screens/GamePages.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/shared/world/MainWorld.h"
@@ -30,8 +31,11 @@ void CloseScreens() {
 
 void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
     if (InterfaceSystem* system = InterfaceSystem::instan()) system->NotClickAll(false);
-    GameSetting::setting().isGameOffline = true;
-    RoomConnect::CreatedOfflineRoom(ticket);
+    const bool wasOffline = std::exchange(GameSetting::setting().isGameOffline, true);
+    if (!RoomConnect::CreatedOfflineRoom(ticket)) {
+        GameSetting::setting().isGameOffline = wasOffline;
+        return GamePages::OnBackfromWaittingRoom();
+    }
     const auto start = [ticket] {
         CloseScreens();
         StartArena(ticket);

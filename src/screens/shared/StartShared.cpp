@@ -4,6 +4,9 @@
 #include "screens/GamePages.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/details/HeroPassiveDisplay.h"
+#include "screens/shared/details/ItemBagFullDescription.h"
+#include "screens/shared/details/PassiveDetail_Obj.h"
 #include "screens/shared/details/Rent.h"
 #include "screens/shared/navigation/NavigationContainer.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
@@ -15,6 +18,7 @@
 void StartShared() {
     engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi>();
     engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
+    engine::AddBehaviourKinds<HeroPassiveDisplay, PassiveDetail_Obj, ItemBagFullDescription>();
     engine::AddBehaviourKinds<GachaOpeningScene, GachaOpeningBox, GachaOpeningCard, ExpAlready, ShopGUIService::Ticket,
                               CharacterOpeningScene>();
     engine::AddBehaviourKinds<ShopGUIService::Rent, ExchangeMaterialObj>();

@@ -1,0 +1,23 @@
+// A row of pictures: what always works for a hero. Each explains itself; when there are more than places, the last one counts
+// and lists the rest.
+//
+//     <HeroPassiveDisplay name="passives" objs_passive="one two three four five six"/>
+//     passives->Displays(hero);        // as the signed-in player has him; or any list
+#pragma once
+#include "match/buffs/PassiveManager.h"
+#include "ui/lists/Obj.h"
+
+namespace User::Inspector {
+class UserCharacter;
+}
+
+class HeroPassiveDisplay : public engine::Behaviour {
+public:
+    using Passives = std::vector<PassiveManager::PassiveData>;
+
+    std::vector<engine::Ref<Obj>> objs_passive;
+
+    void Displays(const Passives&);
+    void Displays(const User::Inspector::UserCharacter&);
+    FIELDS_AFTER(engine::Behaviour, objs_passive);
+};
