@@ -13,6 +13,7 @@
 #include "screens/hud/StartHud.h"
 #include "screens/lobby/StartLobby.h"
 #include "screens/menu/StartMenu.h"
+#include "screens/progression/StartProgression.h"
 #include "screens/settings/StartSettings.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/StartShared.h"
@@ -35,4 +36,5 @@ void StartScreens() {
     StartHud();
     StartMenu();
     StartShop();
+    StartProgression();
 }

@@ -20,6 +20,7 @@
 #include "ui/lists/ScrollViewIndicator.h"
 #include "ui/lists/UIDropDown.h"
 #include "ui/lists/UITaps.h"
+#include "ui/lists/ViewInFrame.h"
 #include "ui/motion/AwakeAction.h"
 #include "ui/motion/AwakeREUItween.h"
 #include "ui/motion/RefreshSceneNode.h"
@@ -60,7 +61,7 @@ void StartUi() {
     engine::AddBehaviourKinds<Choice, Obj, ObjectEvents, OnFinishSelfActive, UIMakerTools, ScreenPadding>();
     engine::AddBehaviourKinds<AwakeAction, AwakeREUItween, RefreshSceneNode, SplineWalker>();
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
-    engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps>();
+    engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps, ViewInFrame>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);
     engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
     engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, UIArrowBar>();

@@ -3,6 +3,7 @@
 #include "player/api/BucketShop.h"
 #include "screens/GamePages.h"
 #include "screens/shared/CameraPicture.h"
+#include "screens/shared/HeroOnBlock.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/details/HeroPassiveDisplay.h"
 #include "screens/shared/details/ItemBagFullDescription.h"
@@ -18,7 +19,7 @@
 void StartShared() {
     engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi>();
     engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
-    engine::AddBehaviourKinds<HeroPassiveDisplay, PassiveDetail_Obj, ItemBagFullDescription>();
+    engine::AddBehaviourKinds<HeroPassiveDisplay, PassiveDetail_Obj, ItemBagFullDescription, HeroOnBlock>();
     engine::AddBehaviourKinds<GachaOpeningScene, GachaOpeningBox, GachaOpeningCard, ExpAlready, ShopGUIService::Ticket,
                               CharacterOpeningScene>();
     engine::AddBehaviourKinds<ShopGUIService::Rent, ExchangeMaterialObj>();

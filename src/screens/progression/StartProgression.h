@@ -1,0 +1,4 @@
+// What playing brings: gifts, missions, ladders, ranks.
+#pragma once
+
+void StartProgression();
