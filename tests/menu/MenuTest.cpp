@@ -28,6 +28,7 @@ struct Menu : SharedScreen {
             *door = [this] { return OpenSome(); };
         GamePages::OpenHero = [this](auto) { return OpenSome(); };
         GamePages::OpenWaitingRoom = [this](auto) { return OpenSome(); };
+        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
         FlowParts::Get().screens.OpenMainWorld();
         FlowParts::Get().screens.OpenMainMenu();
         bench.RunUntil(MainMenuPage::IsReady);
