@@ -8,7 +8,7 @@
 
 namespace wire::relay {
 
-inline constexpr std::int32_t version = 2;
+inline constexpr std::int32_t version = 3;
 inline constexpr std::size_t maxCallBytes = 256 << 10;
 inline constexpr std::size_t maxPacketBytes = 6 << 20;  // a full room, or one change that fills it
 inline constexpr std::int32_t maxPlayers = 16, maxHoldMs = 5 * 60'000;
@@ -21,6 +21,8 @@ ENUM(Lobby, standard, customSqlLobby)
 ENUM(Cause, none, closedByGame, unreachable, lineBroken, silence, noAnswer, wrongToken, banned, serverFull, serverStopping, malformed,
      tooSlow, takenOver)
 
+inline constexpr std::string_view ownId = "playerID";
+
 struct RoomOptions {
     std::string name;
     std::int32_t maxPlayers = 0;
@@ -29,7 +31,10 @@ struct RoomOptions {
     std::int32_t holdMs = 0;          // how long a broken line keeps its seat
     Changes properties;
     std::vector<std::string> listed;  // the properties that a random join may ask for
-    FIELDS(name, maxPlayers, isVisible, isOpen, lobby, holdMs, properties, listed);
+    // What others than the master client may write; without any, everything. "energy-*" is a key for each player: the star
+    // stands for his own id, which he says once, in his property `ownId`.
+    std::vector<std::string> guestKeys;
+    FIELDS(name, maxPlayers, isVisible, isOpen, lobby, holdMs, properties, listed, guestKeys);
 };
 
 struct View {

@@ -238,6 +238,40 @@ TEST_F(RoomTest, ATooLargeWriteChangesNothingAndSaysWhatHolds) {
     EXPECT_TRUE(Take<RoomWritten>(2).empty());
 }
 
+TEST_F(HallTest, GuestsWriteWhatTheRoomLeavesThemAndNobodyElsesValues) {
+    for (LineId line = 1; line <= 3; ++line) Connect(line);
+    RoomOptions options = Options("room", 3);
+    options.guestKeys = {"clock", "energy-*"};
+    for (LineId line = 1; line <= 3; ++line) ASSERT_EQ(Enter(line, CreateRoom{.orJoin = true, .options = options}), Code::done);
+    const auto isWritten = [&](LineId line, const std::string& key) {
+        told.clear();
+        Say(line, WriteRoom{{{"clock", std::int32_t(++seats[0].seat)}, {key, seats[0].seat}}});
+        EXPECT_EQ(Take<RoomWritten>(line % 3 + 1).front().changes.front().key, "clock") << "the rest of the write holds";
+        return Take<Echo>(line).front().refusal.empty();
+    };
+    const auto callsHimself = [&](LineId line, const char* id) {
+        told.clear();
+        Say(line, WritePlayer{{{"playerID", id}}});
+        return Take<Echo>(line).front().refusal.empty();
+    };
+    EXPECT_FALSE(isWritten(2, "energy-")) << "he has no id yet";
+    EXPECT_TRUE(callsHimself(1, "fox") && callsHimself(2, "owl"));
+    EXPECT_TRUE(callsHimself(2, "owl"));
+    EXPECT_FALSE(callsHimself(2, "mole")) << "an id stays";
+    EXPECT_FALSE(callsHimself(3, "owl")) << "another's";
+    EXPECT_TRUE(isWritten(2, "energy-owl"));
+    for (const char* key : {"energy-fox", "energy-", "energy-owl2", "map"}) EXPECT_FALSE(isWritten(2, key)) << key;
+    for (const char* key : {"energy-owl", "map"}) EXPECT_TRUE(isWritten(1, key)) << key;
+    Say(1, LeaveRoom{});
+    told.clear();
+    Say(2, WriteRoom{{{"map", "new"}}});
+    EXPECT_EQ(Take<Echo>(2).front().refusal, "") << "he is the master client now";
+    Say(3, WriteRoom{{{"map", "old"}}});
+    const Echo echo = Take<Echo>(3).front();
+    EXPECT_NE(echo.refusal, "");
+    EXPECT_TRUE(echo.kept == (Changes{{"map", "new"}}));
+}
+
 TEST_F(RoomTest, OnlyTheMasterClientOpensAndHides) {
     Say(1, WriteFlags{.isOpen = false, .isVisible = false});
     Say(1, WriteFlags{.isOpen = true});

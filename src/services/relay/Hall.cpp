@@ -30,6 +30,7 @@ std::string_view MistakeIn(const RoomOptions& o) {
     if (o.maxPlayers < 1 || o.maxPlayers > maxPlayers) return "a room has 1 to 16 players";
     if (o.holdMs < 0 || o.holdMs > maxHoldMs) return "a seat is held for 5 minutes at most";
     if (o.listed.size() > maxListed) return "too many listed properties";
+    if (o.guestKeys.size() > maxListed) return "too many keys for guests";
     return wire::Properties().Refusal(o.properties, wire::roomLimits);
 }
 

@@ -9,7 +9,8 @@ using namespace wire::relay;
 
 Room::Room(std::int64_t id, RoomOptions options)
     : id(id), name(std::move(options.name)), maxPlayers(options.maxPlayers), lobby(options.lobby),
-      flags{options.isOpen, options.isVisible, options.holdMs}, listed(std::move(options.listed)) {
+      flags{options.isOpen, options.isVisible, options.holdMs}, listed(std::move(options.listed)),
+      guestKeys(std::move(options.guestKeys)) {
     for (const wire::Change& c : options.properties) properties.Set(c);
 }
 
@@ -120,9 +121,29 @@ void Room::GiveUpOverdue(Time now) {
         if (!seats[i]->line && seats[i]->heldUntil <= now) Leave(*seats[i]);
 }
 
+bool Room::MayWrite(const Seat& seat, std::string_view key) const {
+    if (guestKeys.empty() || seat.number == master) return true;
+    const wire::Value* own = seat.properties.Find(ownId);
+    return std::ranges::any_of(guestKeys, [&](std::string_view allowed) {
+        if (!allowed.ends_with('*')) return key == allowed;
+        allowed.remove_suffix(1);
+        return own && !own->text.empty() && key.starts_with(allowed) && key.substr(allowed.size()) == own->text;
+    });
+}
+
+bool Room::MayCallHimself(const Seat& seat, const wire::Changes& changes) const {
+    return guestKeys.empty() || std::ranges::none_of(changes, [&](const wire::Change& c) {
+               if (c.key != ownId) return false;
+               return std::ranges::any_of(seats, [&](const auto& other) {
+                   const wire::Value* id = other->properties.Find(ownId);
+                   return id && (other->number == seat.number) != (*id == c.value);
+               });
+           });
+}
+
 // What the writer hears: that his change took effect, or why not and what holds instead.
-static Echo Judge(const wire::Properties& properties, const wire::Changes& changes, wire::PropertyLimits limits) {
-    Echo echo{.refusal = std::string(properties.Refusal(changes, limits))};
+static Echo Judge(const wire::Properties& properties, const wire::Changes& changes, std::string_view refusal) {
+    Echo echo{.refusal = std::string(refusal)};
     if (echo.refusal.empty()) return echo;
     std::unordered_set<std::string_view> seen;
     for (const wire::Change& c : changes) {
@@ -134,22 +155,27 @@ static Echo Judge(const wire::Properties& properties, const wire::Changes& chang
 }
 
 void Room::Write(Line& line, const wire::Changes& changes) {
-    const Echo echo = Judge(properties, changes, wire::roomLimits);
+    const Seat& seat = *Find(line.seat);
+    std::string_view refusal = properties.Refusal(changes, wire::roomLimits);
     // After every event all clients write mostly the same: whoever has a value already need not hear it again.
     wire::Changes news;
-    if (echo.refusal.empty())
+    if (refusal.empty())
         for (const wire::Change& c : changes)
-            if (const wire::Value* held = properties.Find(c.key); !held || *held != c.value) {
+            if (!MayWrite(seat, c.key)) refusal = "only the master client writes this";
+            else if (const wire::Value* held = properties.Find(c.key); !held || *held != c.value) {
                 properties.Set(c);
                 news.push_back(c);
             }
     if (!news.empty()) TellAll(RoomWritten{std::move(news)}, &line);
-    line.Tell(echo);
+    line.Tell(Judge(properties, changes, refusal));
 }
 
 void Room::WritePlayer(Line& line, const wire::Changes& changes) {
+    const Seat& seat = *Find(line.seat);
     wire::Properties& own = Find(line.seat)->properties;
-    const Echo echo = Judge(own, changes, wire::playerLimits);
+    const std::string_view refusal = own.Refusal(changes, wire::playerLimits);
+    const Echo echo =
+        Judge(own, changes, refusal.empty() && !MayCallHimself(seat, changes) ? "an id is said once, by one player" : refusal);
     if (echo.refusal.empty()) {
         for (const wire::Change& c : changes) own.Set(c);
         TellAll(PlayerWritten{line.seat, changes}, &line);

@@ -57,10 +57,12 @@ private:
     void TellAll(const wire::relay::Notice&, const Line* except = nullptr);
     void TellState(Line&, bool isCreated);
     std::int32_t NextMaster() const;
+    bool MayWrite(const Seat&, std::string_view key) const;
+    bool MayCallHimself(const Seat&, const wire::Changes&) const;
 
     wire::relay::RoomFlags flags;
     wire::Properties properties;
-    std::vector<std::string> listed;
+    std::vector<std::string> listed, guestKeys;
     std::vector<std::unique_ptr<Seat>> seats;
     struct KeptPlace {
         std::int32_t forSeat = 0;
