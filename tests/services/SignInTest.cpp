@@ -118,6 +118,11 @@ TEST(SignIn, GuessingIsSlow) {
         EXPECT_EQ(server.ReasonOf("signIn", R"({"kind":"username","id":"red_fox","password":"guess guess"})"), "wrongLogin");
     const std::string right = R"({"kind":"username","id":"red_fox","password":"correct horse"})";
     EXPECT_EQ(server.ReasonOf("signIn", right), "tooFast");
+    const int line =
+        SendTo(server.host->Port(), "POST /game/signIn HTTP/1.1\r\nContent-Length: " + std::to_string(right.size()) + "\r\n\r\n" + right,
+               "127.0.0.2");
+    EXPECT_TRUE(ReadHead(line).starts_with("HTTP/1.1 200")) << "the player himself, from elsewhere";
+    ::close(line);
     server.host->Time().Step(seconds(61));
     EXPECT_EQ(server.ReasonOf("signIn", right), "done");
 }
@@ -127,6 +132,10 @@ TEST(SignIn, ALostRegistrationCanBeRepeated) {
     const std::string first = server.Call("signIn", fox, {}, "request-1")["userId"].Text();
     EXPECT_EQ(server.Call("signIn", fox, {}, "request-1")["userId"].Text(), first);
     EXPECT_EQ(server.Call("signIn", fox, {}, "request-2")["reason"].Text(), "taken");
+
+    const std::string token = server.Call("signIn", fox, {}, "request-1")["token"].Text();
+    EXPECT_EQ(server.ReasonOf("link", R"({"kind":"username","id":"fox@forest.org","password":"new password"})", token), "done");
+    EXPECT_EQ(server.Call("signIn", fox, {}, "request-1")["reason"].Text(), "taken") << "the old password opens nothing";
 }
 
 }  // namespace

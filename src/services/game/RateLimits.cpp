@@ -20,10 +20,10 @@ bool RateLimits::Take(const std::string& what, std::size_t times, std::chrono::s
     return true;
 }
 
-void RateLimits::Fail(const std::string& what, Steady now) {
+void RateLimits::Fail(const std::string& what, std::size_t times, Steady now) {
     Count& count = Find(what, std::chrono::minutes(5), now);
     count.times.push_back(now);
-    if (count.times.size() < 10) return;
+    if (count.times.size() < times) return;
     count.times.clear();
     count.shutUntil = now + std::chrono::minutes(1);
 }

@@ -13,8 +13,8 @@ public:
     // False when it happened that many times within the period before now; else it counts.
     bool Take(const std::string& what, std::size_t times, std::chrono::seconds period, Steady now);
 
-    // Ten failures in five minutes shut the door for a minute.
-    void Fail(const std::string& what, Steady now);
+    // That many failures in five minutes shut the door for a minute.
+    void Fail(const std::string& what, std::size_t times, Steady now);
     bool IsShut(const std::string& what, Steady now) const;
 
 private:

@@ -47,7 +47,8 @@ void ForgottenPasswords::Reset(Desk& desk, const wire::game::ResetPassword& want
     }
     const auto account = desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ?", key);
     Require(account.has_value(), Reason::notFound, "there is no such account");
-    desk.db.Run("UPDATE accounts SET salt = ?, password = ? WHERE id = ?", desk.salt, desk.passwordHash, std::get<0>(*account));
+    desk.db.Run("UPDATE accounts SET salt = ?, password = ?, registration = '' WHERE id = ?", desk.salt, desk.passwordHash,
+                std::get<0>(*account));
     EndOtherSessions(desk, std::get<0>(*account), {}, endSession);
     desk.after([this, key] {
         const std::lock_guard lock(mutex);

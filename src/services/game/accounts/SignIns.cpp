@@ -69,8 +69,8 @@ void CheckEmail(Desk& desk, const std::string& account, const std::string& email
 
 void SetEmailAndPassword(Desk& desk, const std::string& account, const std::string& email) {
     CheckEmail(desk, account, email);
-    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email, NameKey(email), desk.salt,
-                desk.passwordHash, account);
+    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ?, registration = '' WHERE id = ?", email,
+                NameKey(email), desk.salt, desk.passwordHash, account);
 }
 
 std::string RegistrationOf(Desk& desk, const wire::game::SignIn& wanted) {
@@ -99,11 +99,19 @@ std::string Register(Desk& desk, const wire::game::SignIn& wanted) {
     return account;
 }
 
+// Whoever guesses at a name shuts the door for his own address, and not for the player whose name it is.
+struct Doors {
+    Doors(const Desk& desk, const std::string& id)
+        : ofName("login " + NameKey(id) + " from " + desk.address), ofAll("login from " + desk.address) {}
+    const std::string ofName, ofAll;
+};
+constexpr std::size_t guesses = 10, guessesOfAll = 50;  // many may play behind one address
+
 void RequireOpenDoor(Desk& desk, const std::string& id) {
     const Steady now = desk.office.clock.SteadyNow();
-    const bool isShut =
-        desk.office.rates.IsShut("login " + NameKey(id), now) || desk.office.rates.IsShut("login from " + desk.address, now);
-    Require(!isShut, Reason::tooFast, "too many wrong passwords: wait a minute");
+    const Doors doors(desk, id);
+    Require(!desk.office.rates.IsShut(doors.ofName, now) && !desk.office.rates.IsShut(doors.ofAll, now), Reason::tooFast,
+            "too many wrong passwords: wait a minute");
 }
 
 std::string CheckPassword(Desk& desk, const wire::game::SignIn& wanted) {
@@ -111,8 +119,9 @@ std::string CheckPassword(Desk& desk, const wire::game::SignIn& wanted) {
     const auto login = FindLogin(desk, wanted.id);
     const bool isRight = login && !login->password.empty() && login->password == desk.passwordHash && login->salt == desk.salt;
     if (!isRight) {
-        desk.office.rates.Fail("login " + NameKey(wanted.id), desk.office.clock.SteadyNow());
-        desk.office.rates.Fail("login from " + desk.address, desk.office.clock.SteadyNow());
+        const Doors doors(desk, wanted.id);
+        desk.office.rates.Fail(doors.ofName, guesses, desk.office.clock.SteadyNow());
+        desk.office.rates.Fail(doors.ofAll, guessesOfAll, desk.office.clock.SteadyNow());
         throw Refusal(Reason::wrongLogin, "name or password is wrong");
     }
     return login->account;
