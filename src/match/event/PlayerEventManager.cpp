@@ -95,12 +95,13 @@ std::int32_t SeatOfActor(const PlayerEventData& e) {
 }
 
 // Between two turns everybody has the match as its host does, should anything have gone another way here after all. That
-// holds when both have heard the same: the host names the last event that he had played.
+// holds when both have heard the same: the host names the last event that he had played. Whoever is back and has heard none
+// since then has missed it.
 void TakeHostsMatch(const Heard& next) {
     const TurnBaseManager* turn = TurnBaseManager::Get();
     const bool isBack = Reconnect::IsBack();
     if (!turn || !turn->IsReady()) return;
-    if (!isBack && next.event.Formula["after"].Text != next.before) return;
+    if (next.event.Formula["after"].Text != next.before && !(isBack && next.before.empty())) return;
     if (RoomKey::line->TakeOver(next.hosts) || isBack) ArenaManager::Instant->TakeRoomsMatch();
     Reconnect::OnCaughtUp();
 }
@@ -213,12 +214,15 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
     if (!IsOrdered(e)) return Play(*heard);
     if (!heardTexts.insert(std::hash<std::string_view>()(text)).second) return refuse("came twice");
     if (e.Event == PlayerEventType::Next) heard->hosts = RoomKey::line->Written();
-    heard->before = std::exchange(lastHeard, e.Uni);
+    heard->before = lastHeard;
+    if (e.Message != "reconnect") lastHeard = e.Uni;  // that changes nothing
     EventOrder::Add({.key = e.Uni, .seat = SeatOfActor(e), .play = [heard, refuse] {
                          const std::string_view refusal = EventGate::Untimely(heard->event, heard->from);
                          refusal.empty() ? Play(*heard) : refuse(refusal);
                      }});
 }
+
+void PlayerEventManager::OnReturn() { lastHeard.clear(); }
 
 std::int32_t PlayerEventManager::ValidateSeat(const PlayingData* player) { return player ? player->userSeat() : -1; }
 const PlayerEventData& PlayerEventManager::Playing() { return m_Callback; }

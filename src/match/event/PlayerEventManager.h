@@ -31,6 +31,8 @@ struct PlayerEventManager {
     // `from` is the player whom the relay names; none offline.
     static void ReturnMessage(std::string_view text, const online::RelayPlayerPtr& from);
 
+    static void OnReturn();  // to the room, whose values contain all that was missed
+
     static std::int32_t ValidateSeat(const PlayingData*);  // -1 for none
     static const PlayerEventData& Playing();               // the event that is being played
 

@@ -190,7 +190,7 @@ void RoomConnect::OnDisconnected(online::RelayCause cause) {
 
 void RoomConnect::OnJoinedRoom() {
     m_isJoinedRoom = true;
-    if (link->FindView(link->Player()->number)) m_queue->OnReturn();
+    if (link->FindView(link->Player()->number)) m_queue->OnReturn(), PlayerEventManager::OnReturn();
     else link->CreateView(PhotonViewClient::templateName);
     MatchmakingService::OnMatching();
     if (const callback f = OnJoinedFinish) f();
