@@ -23,22 +23,49 @@ std::string RandomBytes(std::size_t count) {
     return bytes;
 }
 
-// Bytes that are made once and then kept in a file for this user alone. Where that fails they hold for this run.
+// What a file of kept bytes holds: them, and a check by which damage is seen. Without a check they are of an older game.
+constexpr std::size_t checkLength = 8;
+std::string CheckOf(std::string_view bytes) { return core::Hex(core::Sha256(bytes)).substr(0, checkLength); }
+std::string ReadChecked(const std::filesystem::path& file, std::size_t length) {
+    std::string text = core::ReadFile(file).value_or("");
+    const bool isSound =
+        text.size() == length || (text.size() == length + checkLength && text.substr(length) == CheckOf(text.substr(0, length)));
+    text.resize(isSound ? length : 0);
+    return text;
+}
+
+// Bytes that are made once and then kept for this user alone, in two files: either mends the other. Where that fails they
+// hold for this run.
 std::string KeptBytes(const std::filesystem::path& file, std::size_t length, std::string (*make)()) {
     static std::vector<std::pair<std::filesystem::path, std::string>> unsaved;
     for (const auto& [path, bytes] : unsaved)
         if (path == file) return bytes;
-    if (const auto old = core::ReadFile(file); old && old->size() == length) return *old;
-    std::error_code error;
-    if (std::filesystem::exists(file, error)) SetAside(file);
-    std::string made = make();
-    try {
-        core::WriteFile(file, made, core::ReadableBy::owner);
-    } catch (const std::exception& e) {
-        LogError(std::string("this machine will not be recognised next time: ") + e.what());
-        unsaved.emplace_back(file, made);
+    const std::array<std::filesystem::path, 2> copies{file, file.string() + ".copy"};
+    std::string bytes;
+    for (const auto& copy : copies)
+        if (bytes.empty()) bytes = ReadChecked(copy, length);
+    const bool isNew = bytes.empty();
+    if (isNew) bytes = make();
+    const std::string text = bytes + CheckOf(bytes);
+    for (const auto& copy : copies) {
+        const auto held = core::ReadFile(copy);
+        if (held == text) continue;
+        std::error_code error;
+        if (std::filesystem::exists(copy, error) && (!held || held != bytes)) {
+            const auto kept = SetAside(copy);
+            LogError(copy.string() + " is damaged; " + (isNew ? "this machine is a new one now" : "it was mended from the other copy") +
+                     (kept ? ", the old file is kept as " + kept->filename().string() : ""));
+        }
+        try {
+            core::WriteFile(copy, text, core::ReadableBy::owner);
+        } catch (const std::exception& e) {
+            if (!isNew) continue;
+            LogError(std::string("this machine will not be recognised next time: ") + e.what());
+            unsaved.emplace_back(file, bytes);
+            break;
+        }
     }
-    return made;
+    return bytes;
 }
 
 std::string Language() {

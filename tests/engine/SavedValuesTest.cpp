@@ -107,6 +107,36 @@ TEST(SavedValues, WithoutAFolderToWriteInTheGameStillRuns) {
               std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
+TEST(SavedValues, AMachineIsKnownAgainWhateverPartOfItsFileIsDamaged) {
+    Bench bench;
+    const auto file = bench.GetFolder() / "device", copy = bench.GetFolder() / "device.copy";
+    const std::string id = GetDevice().id(), whole = core::ReadFile(file).value();
+    for (const auto& damaged : {file, copy}) {
+        for (std::size_t at = 0; at < whole.size(); at += 5) {
+            std::string text = whole;
+            text[at] ^= 1;
+            core::WriteFile(damaged, text);
+            EXPECT_EQ(GetDevice().id(), id) << at;
+            EXPECT_EQ(core::ReadFile(damaged), whole) << "mended";
+        }
+        for (const std::size_t length : {0, 7, 39}) {
+            core::WriteFile(damaged, whole.substr(0, length));
+            EXPECT_EQ(GetDevice().id(), id) << length;
+        }
+        std::filesystem::remove(damaged);
+        EXPECT_EQ(GetDevice().id(), id) << "missing";
+    }
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("device is damaged; it was mended from the other copy"));
+
+    std::filesystem::remove(copy);
+    core::WriteFile(file, id);
+    EXPECT_EQ(GetDevice().id(), id) << "written by an older game";
+
+    for (const auto& both : {file, copy}) core::WriteFile(both, "x" + whole.substr(1));
+    EXPECT_NE(GetDevice().id(), id);
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("this machine is a new one now"));
+}
+
 TEST(SavedValues, WhereTheOwnFolderCannotBeWrittenTheyLastUntilTheGameEnds) {
     Bench bench;
     const char* before = std::getenv("XDG_DATA_HOME");

@@ -105,6 +105,12 @@ TEST_F(Flow, ADayBeginsAtItsHour) {
     GameUtility::Time::InitTime(hour);
     EXPECT_EQ(days(), first + 1);
     EXPECT_EQ(days(), first + 1);
+
+    GameUtility::Time::InitTime(hour.AddDays(3650));  // a clock that was years ahead for one start
+    days();
+    GameUtility::Time::InitTime(hour);
+    EXPECT_EQ(days(), 2);
+    EXPECT_EQ(days(), 2);
 }
 
 // ---- matches

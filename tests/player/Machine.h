@@ -39,7 +39,8 @@ inline std::filesystem::path NewFolder(const std::string& name) {
 
 class Server {
 public:
-    Server() {
+    explicit Server(const std::filesystem::path& key = {}) {  // with another's key it gives guests the same ids
+        if (!key.empty()) std::filesystem::copy_file(key, folder / "game.key");
         int said[2], until[2];
         if (::pipe(said) != 0 || ::pipe(until) != 0) throw std::runtime_error("no pipe");
         stop = until[1];

@@ -163,6 +163,16 @@ TEST_F(SyncTest, AFileThatIsNotTheOneWrittenIsSetAsideAndTheServersCopyTaken) {
     Play(pc, 170, 0, saved);
 }
 
+TEST_F(SyncTest, AGameServerThatLostItsDatabaseTakesTheFile) {
+    for (int upload = 0; upload < 7; ++upload) Play(pc, upload, upload + 1, saved);
+    const Server other(server.folder / "game.key");
+    const Life life([&] {
+        Seat seat(other.address, pc.folder, "pc");
+        ASSERT_TRUE(seat.Enter());
+        EXPECT_EQ(seat.Coins(), 7);
+    });
+}
+
 TEST_F(SyncTest, ARecordThatTheServerCannotShowIsNotReplaced) {
     Play(pc, 0, 100, saved);
     pc.Sit([&](Seat& seat) {

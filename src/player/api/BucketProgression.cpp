@@ -39,7 +39,7 @@ Given UserProgression::ClaimFirstTimeReward() {
 
 void UserProgression::DailyReset() {
     const Service::DateTime now = Service::Time::TimeServer::master.Time();
-    if (!Owner::User || now.UnixTime() < Owner::User->Record->DailyLogin().TimeReset().UnixTime()) return;
+    if (!Owner::User || !Owner::User->Record->DailyLogin().IsOver(now)) return;
     Tools().DailyLogin->NewDayLogin(now);
     Tools().Stamina->ClearStamina();
     Tools().Mission->ResetPerDay();

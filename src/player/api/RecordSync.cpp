@@ -41,7 +41,8 @@ void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> don
         LocalMachine::Client::Instance()->LoadUserData(cloud->record.UserID, [=, this](User::UserProperty local) {
             if (!isHere()) return done({}, GameApi::ErrorCode::InvalidSession);
             const Record record = std::make_shared<User::UserProperty>(std::move(local));
-            const bool isOwn = std::ranges::count(record->Uploads, cloud->upload) > 0;
+            // A game server that never had his saves knows nothing better, be its database a new one.
+            const bool isOwn = cloud->upload == NakamaUtility::neverUploaded || std::ranges::count(record->Uploads, cloud->upload) > 0;
             engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>"
                                   : "UploadToken : <color=yellow>Replace From Cloud</color>");
             wasFileNewer = isOwn;

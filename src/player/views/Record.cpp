@@ -19,4 +19,8 @@ Service::DateTime DailyLoin::TimeReset() const {
     return midnight.AddDays(1).AddSeconds(3600 * std::int64_t(GameConfigData::player.timedif_resetperday));
 }
 
+bool DailyLoin::IsOver(const Service::DateTime& now) const {
+    return now.UnixTime() >= TimeReset().UnixTime() || Time().UnixTime() > now.AddDays(1).UnixTime();
+}
+
 }  // namespace User::Inspector

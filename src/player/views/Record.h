@@ -15,6 +15,8 @@ public:
     std::int32_t Value() const { return daily.Value; }
     Service::DateTime Time() const { return Service::Time::UnixTimeStampToDateTime(daily.Timestamp); }
     Service::DateTime TimeReset() const;  // from then on the next day counts
+    // Also when the last one lies ahead: the clock was wrong then.
+    bool IsOver(const Service::DateTime& now) const;
 
 private:
     const Model::DailyLogin& daily;
