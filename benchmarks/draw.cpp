@@ -4,6 +4,7 @@
 
 #include <ctime>
 
+#include "arena/StartArena.h"
 #include "engine/Engine.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
@@ -23,6 +24,7 @@ bool OpenBoard() {
     static const bool isOpen = [] {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
         engine::StartEngine();
+        StartArena();
         if (!engine::OpenPicture(1280, 720)) return false;
         engine::WaitForPictures(true);
         static preview::Board board;

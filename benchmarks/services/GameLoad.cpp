@@ -34,6 +34,7 @@ services::Settings ForLoad() {
 // How long calls took, from the frame that makes them to the arrival of the answer.
 class Delays {
 public:
+    void Ask() { ++asked; }
     void Add(Clock::duration d, bool isDone) {
         const std::lock_guard lock(mutex);
         all.push_back(std::chrono::duration<float, std::milli>(d).count());
@@ -46,13 +47,15 @@ public:
         Print(what + ", half of them within", all[all.size() / 2], "ms");
         const bool isMet = Print(what + ", 99 % within", all[all.size() * 99 / 100], "ms", target);
         if (failed) std::printf("  %d of %zu failed\n", failed, all.size());
-        return isMet && failed == 0;
+        if (all.size() < asked) std::printf("  %zu of %zu got no answer\n", asked - all.size(), asked);
+        return isMet && failed == 0 && all.size() == asked;
     }
 
 private:
     std::mutex mutex;
     std::vector<float> all;
     int failed = 0;
+    std::size_t asked = 0;
 };
 
 struct Player {
@@ -107,6 +110,7 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
     const std::string place = "https://" + address.host + ':' + std::to_string(address.port) + "/game/";
     const auto post = [&](const Player& p, const char* name, const std::string& body, Delays& delays) {
         const auto from = Clock::now();
+        delays.Ask();
         engine::SendWeb({.address = place + name,
                          .method = "POST",
                          .headers = {{"Authorization", "Bearer " + p.calls.Token()}},

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
-#include <cstring>
+#include <cstdlib>
 #include <filesystem>
 #include <thread>
 
@@ -90,18 +90,15 @@ private:
         link.Write(keys);
     }
     void Act(int event) {
-        std::string text(eventBytes, 'x');
-        const Clock::rep sent = Clock::now().time_since_epoch().count();
-        std::memcpy(text.data(), &sent, sizeof sent);
-        std::memcpy(text.data() + sizeof sent, &event, sizeof event);
+        std::string text = std::to_string(Clock::now().time_since_epoch().count()) + ' ' + std::to_string(event) + ' ';
+        text.resize(eventBytes, 'x');
         link.Call("Callback", text);
         link.Flush();
     }
     void OnCall(const std::string&, const std::string& text) override {
-        Clock::rep sent;
-        int event;
-        std::memcpy(&sent, text.data(), sizeof sent);
-        std::memcpy(&event, text.data() + sizeof sent, sizeof event);
+        char* rest;
+        const Clock::rep sent = std::strtoll(text.c_str(), &rest, 10);
+        const int event = std::atoi(rest);
         if (link.Sender() != link.Player())
             delays.push_back(std::chrono::duration<float, std::milli>(arrived.time_since_epoch() - Clock::duration(sent)).count());
         for (int i = 0, writes = writesMin + event * 13 % (writesMax - writesMin); i < writes; ++i)

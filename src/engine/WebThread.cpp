@@ -15,6 +15,9 @@ namespace engine {
 
 using Clock = std::chrono::steady_clock;
 
+// As many stay open after a burst of calls: a new one costs the server more than most calls do.
+constexpr long idleLines = 32;
+
 namespace {
 
 // Lines to a server that was known by one fingerprint serve no call that asks for another. Only this thread uses them.
@@ -156,6 +159,7 @@ WebThread& WebThread::Get() {
 WebThread::WebThread() {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     multi = curl_multi_init();
+    curl_multi_setopt(multi, CURLMOPT_MAXCONNECTS, idleLines);
     thread = std::thread([this] { Run(); });
 }
 
