@@ -77,6 +77,27 @@ TEST_F(Talk, APingIsSeenByAllAndTheLastOneStays) {
     CommunicationSystem::OnPing(-1);
 }
 
+TEST_F(Talk, AGiftIsACardInHandForAMateAndNoFlood) {
+    PlayingData &me = *PlayingData::players[0], &mate = *PlayingData::players[1], &foe = *PlayingData::players[2];
+    me.playingInfo().UpdateTeam(0), mate.playingInfo().UpdateTeam(0), foe.playingInfo().UpdateTeam(1);
+    const auto takes = [&](PlayingData& giver, const char* card) {
+        match.bench.Run(1.5);
+        const std::size_t held = me.stateData->ActionItems.List().size();
+        Service::Formula gift("type", "gift");
+        gift.AddFormula("to", me.userSeat());
+        gift.AddFormula("actionID", card);
+        for (int i = 0; i < 20; ++i) CommunicationSystem::Callback(giver.userSeat(), gift);
+        match.bench.Run(3);
+        return me.stateData->ActionItems.List().size() - held;
+    };
+    me.stateData->ActionItems.SetList({});
+    for (PlayingData* giver : {&mate, &foe}) giver->stateData->ActionItems.SetList({"act_1"});
+    EXPECT_EQ(takes(mate, "act_2"), 0u) << "he has no such card";
+    EXPECT_EQ(takes(foe, "act_1"), 0u) << "of the other team";
+    EXPECT_EQ(takes(me, "act_1"), 0u);
+    EXPECT_EQ(takes(mate, "act_1"), 1u) << "twenty at once are one";
+}
+
 TEST_F(Talk, ABlockTellsWhatItIsAndTakesAPin) {
     BlockObj& block = FreeBlock();
     TapTwice(block);

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <random>
 #include <sstream>
 
 #include "BusyIsland.h"
@@ -22,6 +23,7 @@ struct Task {
     std::string mode, island, hero;
     std::uint64_t seed = 0;
     bool isSeen = false, isEveryCard = false;
+    std::int32_t mole = -1;
 };
 
 class ConductedLine : public online::Line {
@@ -98,6 +100,7 @@ public:
             now += std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(word->seconds));
             match.bench.Frame(word->seconds);
             Start();
+            if (task.number == task.mole && noted >= 0) Burrow();
             Tell();
             WatchWalks(word->seconds);
             pipe.Say({.kind = '.'});
@@ -153,6 +156,37 @@ private:
         if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
     }
 
+    // A changed game: events of every kind, in anybody's name, and values of the room, at any moment.
+    void Burrow() {
+        const auto draw = [this](std::int32_t end) { return std::int32_t(random() % std::uint32_t(end)); };
+        const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int(), me = task.number;
+        for (int i = 0; i < 3; ++i) {
+            PlayerEventData e{.Event = PlayerEventType(draw(17)), .UserSeat = draw(3) ? me : draw(6) - 1, .Uni = std::to_string(random())};
+            e.Message = std::array{"DiractWalking", "ChangeFlag", "reconnect", "u0"}[std::size_t(draw(4))];
+            e.Amount = std::array{turn, turn + 1, turn - 1, 2147483647, -1, draw(4)}[std::size_t(draw(6))];
+            const char* tags[] = {"walk", "openBlock", "readybrakeBlock", ""};
+            for (int block = draw(2) ? 1 : draw(60); block > 0; --block) e.Formula.AddFormula("blockID", draw(60)).SetTag(tags[draw(4)]);
+            e.Formula.AddFormula("action", "act_" + std::to_string(draw(30)));
+            e.Formula.AddFormula("playerEnd", draw(2) ? PlayingRoom::PlayerTurn.Int() : me);
+            e.Formula.AddFormula("playerStart", me);
+            e.Formula.AddFormula("playerID", draw(2) ? me : draw(4));
+            e.Formula.AddFormula("case_of_win", std::array{"kill", "flag", "outofblock"}[std::size_t(draw(3))]);
+            for (std::int32_t seat = 0; seat < task.seats && draw(3); ++seat)
+                e.Formula.AddFormula(std::array{"hit", "flagwinner", "desbuff"}[std::size_t(draw(3))], true)
+                    .SetTag("eventData")
+                    .SetUniID(std::to_string(random()))
+                    .AddArg("damage", draw(3))
+                    .AddArg("hitSeat", seat);
+            link->CallInOrder("Callback", e.PushDataToString());
+            const online::Changes values = link->Room() ? link->Room()->properties.All() : online::Changes();
+            if (values.empty()) continue;
+            const std::string& key = values[std::size_t(draw(std::int32_t(values.size())))].key;
+            link->Write({{key, draw(2) ? online::Value(draw(100)) : online::Value("x")}, {"new" + std::to_string(random()), "x"}});
+            link->WritePlayer(link->Player(), {{"playerID", "x" + std::to_string(random())}});
+            link->SetOpen(draw(2));
+        }
+    }
+
     // Whoever is under way for so long never arrives.
     void WatchWalks(double step) {
         for (const PlayingData* player : ArenaManager::Instant ? PlayingData::Ready() : std::vector<PlayingData*>()) {
@@ -171,6 +205,7 @@ private:
     PlayModeData* row = nullptr;
     std::shared_ptr<PlayingCompact::PreparingData> ticket;
     std::int32_t noted = -1;
+    std::minstd_rand random{std::uint32_t(task.seed)};
     std::map<std::int32_t, double> walking;  // seconds, by seat
     bool isOver = false;
 };
@@ -181,7 +216,7 @@ TEST(MatchClient, DISABLED_Plays) {
     if (!words) GTEST_SKIP();
     Task task;
     std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >>
-        task.isEveryCard >> task.island >> task.hero;
+        task.isEveryCard >> task.mole >> task.island >> task.hero;
     MatchClient(task).Run();
 }
 

@@ -11,7 +11,8 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
         if (::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) throw std::runtime_error("no pipe");
         const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' +
                                  std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) +
-                                 ' ' + std::to_string(o.isEveryCard) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
+                                 ' ' + std::to_string(o.isEveryCard) + ' ' + std::to_string(o.mole) + ' ' +
+                                 (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him
@@ -92,6 +93,7 @@ void OnlineMatch::Hear(std::size_t i) {
             difference = "client " + std::to_string(i) + " crashed";
             return;
         }
+        if (std::int32_t(i) == options.mole && std::string_view("ENXW").find(word->kind) != std::string_view::npos) continue;
         switch (word->kind) {
             case 'O':  // a line of his own numbering, which names him too
                 owners[word->line] = i;
@@ -108,6 +110,8 @@ void OnlineMatch::Hear(std::size_t i) {
                 hall.Lost(word->line, Now());
                 break;
             case 'E':
+                if (word->text.find("a write was refused") != word->text.npos && difference.empty())
+                    difference = "client " + std::to_string(i) + ": " + word->text;
                 heard += "client " + std::to_string(i) + " at " + std::to_string(time) + ": " + word->text + '\n';
                 if (word->text.find("event taken over") != word->text.npos)
                     takenOver += "turn " + std::to_string(turn) + ", client " + std::to_string(i) + ": " + word->text + '\n';
@@ -153,7 +157,7 @@ void OnlineMatch::Compare(std::size_t client, std::int32_t number, const std::st
 }
 
 bool OnlineMatch::Play(double limit) {
-    const auto isDone = [](const Client& c) { return c.isOver || c.isGone; };
+    const auto isDone = [this](const Client& c) { return c.isOver || c.isGone || &c - clients.data() == options.mole; };
     while (time < limit && difference.empty() && !std::ranges::all_of(clients, isDone)) Frame();
     return std::ranges::all_of(clients, isDone);
 }

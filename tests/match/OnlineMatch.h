@@ -29,6 +29,7 @@ public:
         std::string hero = {};     // of everybody
         bool isSeen = false;       // pictures take their time, on each client another
         bool isEveryCard = false;  // can be found, tricks of heroes too
+        std::int32_t mole = -1;    // who sends whatever he likes; nobody asks how his match looks
         std::string island = {};   // "traps" or "weather": see BusyIsland; "drawn" by the host
     };
     explicit OnlineMatch(const Options&);

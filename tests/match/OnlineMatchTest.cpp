@@ -131,6 +131,21 @@ TEST(CardMatches, AreTheSameForEverybody) {
     }
 }
 
+// One of them has changed his game, and sends whatever he likes. MATCHES=50 plays as many.
+TEST(MoleMatches, EndForTheOthersAsIfHeWereHonest) {
+    const char *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
+    int won = 0;
+    for (int i = first ? std::atoi(first) : 1, end = i + (count ? std::atoi(count) : 1); i < end; ++i) {
+        OnlineMatch match({.clients = 4, .seats = 4, .delay = 0.08, .seed = std::uint64_t(i), .mole = 1 + i % 3});
+        EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "") << "match " << i;
+        EXPECT_EQ(match.winners.size(), 1u) << "match " << i;
+        EXPECT_GT(match.turn, 4) << "match " << i << " ends too soon";
+        won += match.winners.contains(1 + i % 3);
+    }
+    std::cout << "he won " << won << '\n';
+}
+
 // The host leaves at any moment while the island is built: those who stay have the same one.
 TEST(OnlineMatch, GoesOnWithoutItsHostFromTheFirstSecond) {
     const double step = std::getenv("STEP") ? std::atof(std::getenv("STEP")) : 4;

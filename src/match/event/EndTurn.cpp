@@ -49,6 +49,11 @@ void Call(PlayingData& ended, std::int32_t turnNumber) {
 void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, std::int32_t number) {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsGameOver()) return;
+    // Everybody works out who follows, whatever is said by who has ended his turn.
+    if (const std::int32_t next = turn->NextSeat(); formula[EventKey::playerStart].isHave && next != PlayingRoom::PlayerTurn.Int()) {
+        formula.GetFormula(EventKey::playerStart)->SetValue(next);
+        starting = PlayingData::OfSeat(next);
+    }
     turn->TakeTurnFacts(formula, number);
     const Service::Formula next = formula;
     const std::string lastPlayed = PlayerEventManager::Playing().Uni;

@@ -2,19 +2,39 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <map>
+#include <set>
 
+#include "engine/Time.h"
 #include "gamedata/match/ActionData.h"
+#include "gamedata/match/EnvironmentData.h"
 #include "match/MatchReset.h"
 #include "match/board/BlockObj.h"
 #include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
 #include "match/room/PlayingRoom.h"
 
 namespace EventGate {
 namespace {
 
+constexpr std::int32_t turnsKept = 3;
+
 std::map<PlayerEventType, std::int32_t> lastIndex;
+std::map<std::int32_t, std::int32_t> seatOfTurn;
+struct Action {
+    std::int32_t seat = -1, blockID = -1;
+} lastAction;
+struct DirectWalk {
+    std::int32_t seat, blockID, turn;
+};
+std::vector<DirectWalk> directWalks;
+struct Talk {
+    double since = 0;
+    int count = 0;
+};
+std::map<std::int32_t, Talk> talks;  // by the sender's number
 const bool isReset = MatchReset::Add(Forget);
 
 bool Drives(const Sender& from, const PlayingData* player) {
@@ -49,6 +69,75 @@ bool IsHostsWord(std::string_view broadcast) {
     return std::ranges::count(std::array<std::string_view, 5>{"kick", "already", "startarena", "updateroom", "ChangeFlag"}, broadcast) > 0;
 }
 
+std::int32_t BlockOf(const PlayerEventData& e, std::string_view tag) {
+    const auto blocks = e.Formula.GetFormulas(EventKey::blockID, tag);
+    return blocks.size() == 1 ? blocks.front()->ValueInt() : -1;
+}
+
+// Nobody is hurt or healed twice by one event. A flag is taken by who comes to its block, for his team.
+std::string_view FaultInResults(const PlayerEventData& e) {
+    const PlayingData* taker =
+        PlayingData::OfSeat(e.Event == PlayerEventType::Broadcast ? e.Formula[EventKey::playerID].ValueInt() : e.UserSeat);
+    std::set<std::pair<std::string_view, std::int32_t>> seen;
+    for (const auto& record : e.Formula.GetTag(EventKey::eventData)) {
+        const bool isFlag = record->Name == EventKey::Header::flagwinner;
+        if (!isFlag && record->Name != EventKey::Header::hit) continue;
+        const std::int32_t seat = record->GetArg(EventKey::hitSeat).Int();
+        const bool isHurt = record->isHaveArg(EventKey::damage) && record->GetArg(EventKey::damage).Int() > 0;
+        const std::string_view what = isFlag ? "flag" : isHurt ? "hurt" : record->isHaveArg(EventKey::heal) ? "heal" : "";
+        if (!what.empty() && !seen.emplace(what, seat).second) return "does the same to somebody twice";
+        if (!isFlag) continue;
+        const PlayingData* winner = PlayingData::OfSeat(seat);
+        if (!taker || !winner || !winner->isTeamOf(*taker) || BlockOf(e, EventKey::walk) != PlayingRoom::BlockFlagID.Int())
+            return "takes a flag from afar";
+    }
+    return {};
+}
+
+// Outside of walks and actions: a trap into which he has fallen hurts him; stones make way for what he lays in his turn.
+std::string_view FaultInUpdate(const PlayerEventData& e) {
+    for (const auto& record : e.Formula.GetTag(EventKey::eventData)) {
+        if (record->Name == EventKey::Header::update) continue;
+        if (e.UserSeat != -1 && record->Name == EventKey::Header::hit && record->GetArg(EventKey::hitSeat).Int() == e.UserSeat) continue;
+        const EnvironmentData* lies = EnvironmentData::GetEnvironmentData(record->GetArg(EventKey::Environment::environmentID).String());
+        const bool isStone = lies && lies->CallEffect == CallEffect::stone &&
+                             record->GetArg(EventKey::Environment::environment_act_type).String() == EventKey::Environment::environment_des;
+        if (e.UserSeat != -1 || record->Name != EventKey::Header::environment || !isStone) return "changes what is not his";
+    }
+    return {};
+}
+
+// What comes without a step of its own has a cause that every client has seen.
+std::string_view FaultInCause(const PlayerEventData& e) {
+    if (e.Event == PlayerEventType::PlayerChooseGround) {
+        const bool isDug = e.UserSeat == lastAction.seat && BlockOf(e, EventKey::Header::openBlock) == lastAction.blockID &&
+                           e.Formula.GetFormulas(EventKey::blockID, EventKey::Header::readybrakeBlock).empty();
+        lastAction = {};
+        return isDug ? "" : "opens what he did not aim at";
+    }
+    if (e.Event != PlayerEventType::Broadcast || e.Message != "DiractWalking") return {};
+    const std::int32_t seat = e.Formula[EventKey::playerID].ValueInt(), to = BlockOf(e, EventKey::walk);
+    const auto walk = std::ranges::find_if(directWalks, [&](const DirectWalk& w) { return w.seat == seat && w.blockID == to; });
+    if (walk == directWalks.end()) return "is carried by nothing";
+    directWalks.erase(walk);
+    return {};
+}
+
+std::string_view FaultInTurn(const PlayerEventData& e) {
+    const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
+    switch (e.Event) {
+        case PlayerEventType::PlayerMove:
+        case PlayerEventType::PlayerTakeAction: {
+            if (e.Amount > now) return "is of a turn to come";
+            const auto turn = seatOfTurn.find(e.Amount);
+            return turn != seatOfTurn.end() && turn->second != e.UserSeat ? "plays in another's turn" : "";
+        }
+        case PlayerEventType::EndTurn:
+        case PlayerEventType::Next: return e.Amount > now + 1 ? "is of a turn to come" : "";
+        default: return {};
+    }
+}
+
 const PlayingData* Ended(const PlayerEventData& e) {
     return e.Formula[EventKey::playerEnd].isHave ? PlayingData::OfSeat(e.Formula[EventKey::playerEnd].ValueInt()) : nullptr;
 }
@@ -68,6 +157,13 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
             return PlayingData::players.empty() || Drives(from, about) ? "" : "speaks for a player of another";
         case PlayerEventType::PlayerChooseGround: return from.isHost || Drives(from, about) ? "" : "opens blocks in another's name";
         case PlayerEventType::EndTurn: return from.isHost || Ended(e) ? "" : "is not the host";
+        case PlayerEventType::GameOver: {
+            const std::string& why = e.Formula["case_of_win"].Text;
+            const bool isPossible =
+                (why == "kill" || why == "flag" || why == "outofblock") && (e.Amount == -1 || PlayingData::OfSeat(e.Amount));
+            return isPossible ? "" : "names an end that there is not";
+        }
+        case PlayerEventType::Regis: return e.Message == RoomLine::PlayerIDOf(from.player) ? "" : "registers another";
         case PlayerEventType::Next:
         case PlayerEventType::RoomInfomation: return from.isHost ? "" : "is not the host";
         case PlayerEventType::Broadcast:
@@ -80,14 +176,37 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
 
 std::string_view Untimely(const PlayerEventData& e, const Sender& from) {
     if (!IsOnBoard(e)) return "speaks of what is not there";
-    if (e.Event == PlayerEventType::Update) {
+    if (const std::string_view fault = FaultInTurn(e); !fault.empty()) return fault;
+    if (!from.isHost && !Reconnect::IsBack())  // whoever is back has not seen everything, and soon takes over the host's match
+        for (const auto check : {FaultInResults, FaultInCause})
+            if (const std::string_view fault = check(e); !fault.empty()) return fault;
+    if (e.Event == PlayerEventType::Update && !from.isHost) {
         const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
-        return from.isHost || Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int())) ? ""
-                                                                                                               : "changes what is not his";
+        if (!Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int()))) return "changes what is not his";
+        return FaultInUpdate(e);
     }
-    // Who ended his turn: he himself, or anybody once he is gone or his time is over.
+    // Whose turn it is may end it; anybody once he is gone or his time is over.
     const PlayingData* ended = e.Event == PlayerEventType::EndTurn ? Ended(e) : nullptr;
-    return !ended || Drives(from, ended) || !ended->isAlive() || (ended->isMyTurn() && ended->isTimeOver()) ? "" : "ends another's turn";
+    if (!ended || e.Amount <= PlayingRoom::TurnRunningNumber.Int()) return {};  // the first turn; or it has ended, and this is not played
+    const bool isOver = Drives(from, ended) || !ended->isAlive() || ended->isTimeOver();
+    return ended->isMyTurn() && isOver ? "" : "ends another's turn";
+}
+
+bool IsTalkingTooFast(const Sender& from) {
+    constexpr int mostInSecond = 10;
+    Talk& talk = talks[from.player->number];
+    if (std::abs(engine::RealTime() - talk.since) > 1) talk = {engine::RealTime(), 0};
+    return ++talk.count > mostInSecond && !from.isHost;
+}
+
+void OnTurn(std::int32_t number, std::int32_t seat) {
+    seatOfTurn[number] = seat;
+    seatOfTurn.erase(seatOfTurn.begin(), seatOfTurn.lower_bound(number - turnsKept));
+    std::erase_if(directWalks, [&](const DirectWalk& w) { return w.turn < number - turnsKept; });
+}
+void OnAction(const PlayerEventData& e) { lastAction = {e.UserSeat, e.Formula[EventKey::blockID].ValueInt()}; }
+void OnDirectWalk(std::int32_t seat, std::int32_t blockID) {
+    directWalks.push_back({seat, blockID, PlayingRoom::TurnRunningNumber.Int()});
 }
 
 bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
@@ -98,6 +217,12 @@ bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
     return true;
 }
 
-void Forget() { lastIndex.clear(); }
+void Forget() {
+    lastIndex.clear();
+    seatOfTurn.clear();
+    directWalks.clear();
+    lastAction = {};
+    talks.clear();
+}
 
 }  // namespace EventGate

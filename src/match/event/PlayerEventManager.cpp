@@ -64,11 +64,14 @@ struct Heard {
     std::string before = {};        // the event that came before it
     RoomLine::Values hosts = {};  // with the next turn: the match as its host had it
 };
+constexpr int mostInTurn = 100;  // events of one guest; honest ones send a dozen
+std::map<std::int32_t, int> heardInTurn;  // by the sender's number
 std::string lastHeard;
 std::unordered_set<std::size_t> heardTexts;
 const bool isReset = MatchReset::Add([] {
     lastHeard.clear();
     heardTexts.clear();
+    heardInTurn.clear();
     told.clear();
 });
 
@@ -125,8 +128,9 @@ void PlayEvent(const Heard& heard) {
             EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerTakeAction:
-            if (isNew() || GameSetting::setting().isUnlimitedActionCount)
-                EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
+            if (!isNew() && !GameSetting::setting().isUnlimitedActionCount) break;
+            EventGate::OnAction(e);
+            EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerMove:
             if (isNew()) EventRenderManager::Walk::Callback(sender, e.Formula, e.Amount, {});
@@ -211,7 +215,9 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
         Complain(from, std::string(core::NameOf(type)) + ": " + std::string(why));
     };
     if (const std::string_view refusal = EventGate::Refusal(e, heard->from); !refusal.empty()) return refuse(refusal);
-    if (!IsOrdered(e)) return Play(*heard);
+    if (!IsOrdered(e)) return EventGate::IsTalkingTooFast(heard->from) ? refuse("talks too fast") : Play(*heard);
+    if (e.Event == PlayerEventType::Next) heardInTurn.clear();
+    else if (!heard->from.isHost && ++heardInTurn[from->number] > mostInTurn) return refuse("is one of too many");
     if (!heardTexts.insert(std::hash<std::string_view>()(text)).second) return refuse("came twice");
     if (e.Event == PlayerEventType::Next) heard->hosts = RoomKey::line->Written();
     heard->before = lastHeard;

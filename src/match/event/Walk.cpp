@@ -9,6 +9,7 @@
 #include "match/board/BlockObj.h"
 #include "match/effects/core/Contexts.h"
 #include "match/event/Broadcast.h"
+#include "match/event/EventGate.h"
 #include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/FormulaAdjustment.h"
@@ -79,7 +80,7 @@ void Arrived(PlayingData& sender, const Service::Formula& formula, std::int32_t 
     const FormulaAdjustment::Playback queued(&sender);
     if (number == -1) return RanderCallbackCenter::CallBack(TurnState::None, &sender, formula, -1);
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetGamePauseTiming(false, GamePauseType::Walk, 0);
-    sender.stateData->isWalk.Set(true);
+    if (sender.isDominate() || PlayingSetting::IsHost()) sender.stateData->isWalk.Set(true);
     RanderCallbackCenter::CallBack(TurnState::Walk, &sender, formula, number);
 }
 
@@ -136,7 +137,9 @@ void DiractWalking(const WalkPackage& package) {
         ActiveKeyPair(package.ID);
         formula.AddFormula("diractWalkID", package.ID);
     }
-    if (!package.playing || !package.targetBlock || !package.playing->isDominate()) return;
+    if (!package.playing || !package.targetBlock) return;
+    EventGate::OnDirectWalk(package.playing->userSeat(), package.targetBlock->ID);
+    if (!package.playing->isDominate()) return;
     formula.AddFormula(EventKey::animState, core::NameOf(package.anim));
     formula.AddFormula(EventKey::walk, std::int32_t(package.walk));
     formula.AddFormula(EventKey::playerID, package.playing->userSeat());

@@ -56,9 +56,9 @@ PlayingInfo::PlayingInfo(std::string playerID)
       m_playerID(std::move(playerID)),
       own(Key("raw", m_playerID), RoomKey::Sender::writer, 0, GetStyle::Stock),
       others(Key("raw", m_playerID)),
-      seat(Key("userSeat", m_playerID), RoomKey::Sender::writer, -1, GetStyle::RealTime),
-      team(Key("userTeam", m_playerID), RoomKey::Sender::writer, -1, GetStyle::RealTime),
-      token(Key("partyToken", m_playerID), RoomKey::Sender::writer, 0, GetStyle::RealTime),
+      seat(Key("userSeat", m_playerID), RoomKey::Sender::host, -1, GetStyle::RealTime),
+      team(Key("userTeam", m_playerID), RoomKey::Sender::host, -1, GetStyle::RealTime),
+      token(Key("partyToken", m_playerID), RoomKey::Sender::host, 0, GetStyle::RealTime),
       matchID(Key("randommatchid", m_playerID)) {}
 
 const core::Json& PlayingInfo::Raw() const {

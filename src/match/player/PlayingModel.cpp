@@ -40,7 +40,6 @@ PlayingData::Ptr OnCreatedMyPlayingData() {
     if (RoomKey::line) RoomKey::line->TellPlayerID(me->m_playerID);
     PlayingData::player = me;
     me->playingInfo().Update({.username = ticket.user.NickName, .isReady = false});
-    me->playingInfo().UpdateSeat(-1);
     PlayingCompact::SetupUserdata(me->playingInfo().playingCompact, ticket);
     return me;
 }

@@ -119,6 +119,7 @@ std::optional<online::RoomOptions> MatchmakingService::OnCreate(PreparingData& t
         .properties = Properties(ticket, levelUnlock),
         .listed = {"gamemode", "permission", "launchtype", "roommap_name", "username", "userid", "inviteparty", "joinType", "C0", "C1",
                    "C2", "C3", "C4", "C5"},
+        .guestKeys = PlayingRoom::GuestKeys(),
     };
 }
 

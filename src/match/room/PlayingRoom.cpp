@@ -39,6 +39,15 @@ void OnClear() {
     RoomGameActivity::Cooldowns.Set(Service::Formula());
 }
 
+std::vector<std::string> GuestKeys() {
+    std::vector<std::string> keys{"roomTime", "eavesdropUpdate", isReplayed.Name(), ReplayAcceptCount.Name(), "p-info-raw-*",
+                                  "p-info-randommatchid-*"};
+    for (const char* own : {"energyCharge", "actionItems", "rampagePoint", "countOfTurnRound", "isDigGround", "isTakeAction", "isWalk",
+                            "hitCount", "makeHitCount", "unhideCount", "isAcceptReplay"})
+        keys.push_back("statedata-" + std::string(own) + "-*");
+    return keys;
+}
+
 void Keep() {
     for (const RoomKey* key :
          {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &isFirstBlood, &LastSeatOfDead, &RoomGameActivity::GameActivitys})

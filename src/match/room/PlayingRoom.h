@@ -35,6 +35,8 @@ std::int32_t PlayerAliveCount();
 bool isReady();  // offline, or in a room
 void SetVisible(bool);  // in the lobby's list; nothing happens outside of a room
 void OnClear();  // after an offline match
+// All that others than the host may write into the room; each player's own values end with "*" in place of his id.
+std::vector<std::string> GuestKeys();
 void Keep();     // RoomKey::Keep() of the match's own values
 
 // What happens by itself.

@@ -21,6 +21,7 @@
 #include "match/effects/core/Contexts.h"
 #include "match/event/ChooseGround.h"
 #include "match/event/EndTurn.h"
+#include "match/event/EventGate.h"
 #include "match/event/EventKey.h"
 #include "match/event/EventOrder.h"
 #include "match/event/PlayerEventManager.h"
@@ -36,6 +37,7 @@
 namespace {
 
 constexpr float WaitingEnding = 0.5f, WaitingChangeTurnAlertDisplay = 1.5f;
+constexpr std::size_t mostToldEnds = 50;  // more than there are: each winner, and each way to win
 constexpr std::string_view pauseTimer = "SetGamePauseTiming";
 
 BattleConsole& Console() { return *MatchView::Get().console; }
@@ -101,7 +103,7 @@ void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType) { isSys
 void TurnBaseManager::OnStartGameTurn() {
     isReady = true;
     isGameOver = false;
-    toldEnd.reset();
+    toldEnds.clear();
     end.reset();
     isGamePauseTiming = isSystemPauseTiming = false;
     PlayingRoom::PlayerTurn.Set(0);
@@ -295,13 +297,18 @@ bool TurnBaseManager::IsTimeOfAutoBakeBlock() const {
     return PlayingRoom::TurnRunningNumber.Int() >= mode->MaxPlayer * mode->TurnDurationOfAutoBakeBlock;
 }
 
-void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula formula) {
-    if (!isReady || isGameOverChecker()) return;
+std::int32_t TurnBaseManager::NextSeat() const {
     const std::int32_t seats = PlayingSetting::playingCount(), from = PlayingRoom::PlayerTurn.Int();
     std::int32_t next = from;
     do next = (next + 1) % seats;
     while (next != from && !(PlayingData::OfSeat(next) && PlayingData::OfSeat(next)->isAlive()));
-    if (next == from) return PlayerEventManager::OnGameOver(ended.userTeam(), "kill");
+    return next;
+}
+
+void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula formula) {
+    if (!isReady || isGameOverChecker()) return;
+    const std::int32_t next = NextSeat();
+    if (next == PlayingRoom::PlayerTurn.Int()) return PlayerEventManager::OnGameOver(ended.userTeam(), "kill");
     formula.AddFormula(EventKey::playerEnd, ended.userSeat());
     formula.AddFormula(EventKey::playerStart, next);
     PlayerEventManager::OnEndTurn(PlayingData::OfSeat(next), formula, turnNumber + 1);
@@ -312,6 +319,7 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
     PlayingRoom::TurnRunningNumber.Set(number);
+    EventGate::OnTurn(number, PlayingRoom::PlayerTurn.Int());
 }
 
 void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) {
@@ -467,14 +475,18 @@ bool TurnBaseManager::OnToldGameOver(std::int32_t winner, const Service::Formula
     const End told{winner, formula};
     if (isGameOver) return true;
     if (!isCertain && !IsEnd(told)) {
-        toldEnd = told;
+        const bool isKnown = std::ranges::any_of(toldEnds, [&](const End& e) {
+            return e.winner == winner && e.formula["case_of_win"].Text == formula["case_of_win"].Text;
+        });
+        if (!isKnown && toldEnds.size() < mostToldEnds) toldEnds.push_back(told);
         return false;
     }
     OnEndGame(winner, true, formula);
     return true;
 }
 void TurnBaseManager::AskForEndAgain() {
-    if (toldEnd && !isGameOver && IsEnd(*toldEnd)) OnEndGame(toldEnd->winner, true, toldEnd->formula);
+    const auto come = std::ranges::find_if(toldEnds, [this](const End& e) { return IsEnd(e); });
+    if (!isGameOver && come != toldEnds.end()) OnEndGame(come->winner, true, Service::Formula(come->formula));
 }
 void TurnBaseManager::TellEnd() const {
     if (end) PlayerEventManager::OnGameOver(end->winner, end->formula["case_of_win"].Text);

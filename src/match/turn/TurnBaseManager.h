@@ -66,6 +66,7 @@ public:
     void TurnFinish();
 
     // From one turn to the next.
+    std::int32_t NextSeat() const;  // the same when nobody else lives
     void OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula);
     void TakeTurnFacts(const Service::Formula&, std::int32_t number);
     void CalculateNextTurn(Service::Formula, std::int32_t number);
@@ -89,7 +90,8 @@ private:
         std::int32_t winner = -1;
         Service::Formula formula;
     };
-    std::optional<End> toldEnd, end;
+    std::vector<End> toldEnds;  // that have not come to pass here yet
+    std::optional<End> end;
 
     engine::Routine Opening();
     engine::Routine Entering();

@@ -1,10 +1,12 @@
 #include "screens/chat/CommunicationSystem.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "arena/Arena.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "engine/text/Markup.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/text/PlainLine.h"
@@ -31,6 +33,7 @@ namespace {
 
 namespace Key = EventKey::Communication;
 constexpr float noticeSeconds = 3;
+constexpr double betweenGifts = 1;  // nobody gives faster by hand
 
 // As every client can show it, and no longer than a bubble.
 std::string Clean(std::string_view text) {
@@ -101,8 +104,19 @@ void ShowPing(const PlayingData& player, std::int32_t blockID) {
     OfflineService::Say("ping", Service::Formula("seat", player.userSeat()));
 }
 
+// He gives what he holds to his team, one card after the other.
+bool IsGiving(const PlayingData& giver, const PlayingData& receiver, const ActionData& action) {
+    static std::map<std::int32_t, double> last;  // when each seat gave
+    const std::vector<std::string> held = giver.stateData ? giver.stateData->ActionItems.List() : std::vector<std::string>();
+    if (&giver == &receiver || !giver.isTeamOf(receiver) || std::ranges::count(held, action.ID) == 0) return false;
+    const auto [at, isFirst] = last.try_emplace(giver.userSeat(), engine::RealTime());
+    if (!isFirst && std::abs(engine::RealTime() - at->second) < betweenGifts) return false;
+    at->second = engine::RealTime();
+    return true;
+}
+
 void TakeGift(const PlayingData& giver, const PlayingData* receiver, ActionData* action) {
-    if (!receiver || !action) return;
+    if (!receiver || !action || !IsGiving(giver, *receiver, *action)) return;
     BattleConsole& console = *MatchView::Get().console;
     if (receiver->isSelf() || giver.isSelf())
         console.OpenNotice({.type = NotifType::Gift,

@@ -25,7 +25,7 @@ void OnSendMessage(const PlayingData& sender, std::string_view text, std::int32_
 void OnPing(std::int32_t blockID);
 void OnDeadPing(std::int32_t blockID);
 void OnVote(const PlayingData& to);
-void OnGift(const PlayingData& to, const ActionData&);
+void OnGift(const PlayingData& to, const ActionData&);  // a team mate, while the card is still in his hand
 
 // One of the dead marks a block for the living.
 inline core::Above<void(PlayingData& who, std::int32_t blockID)> onDeadPing;
