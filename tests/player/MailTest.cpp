@@ -50,4 +50,33 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
     }
 }
 
+TEST(Mail, WhoeverAsksAgainGetsTheSameAnswerAndAnOldListDoesntBringItBack) {
+    const Server server;
+    const Machine pc(server);
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        server.Do({"mail", "all", "header=Gift", R"(reward={"Type":"Resource","ID":"coin","Value":100})"});
+        EXPECT_THAT(server.Do({"mail", "all", "header=Half", R"(reward={"Type":"Resource","ID":"coin","Value":2.5})"}),
+                    testing::HasSubstr("a reward looks like"));
+        std::optional<std::size_t> count;
+        const auto read = [&] { Bucket::UserMail::GetMail([&](const auto& mails) { count = mails.size(); }); };
+        read();
+        ASSERT_TRUE(seat.WaitFor([&] { return count.has_value(); }));
+        const auto mails = Owner::User->Account->MailsBox;
+        ASSERT_EQ(mails.size(), 1u);
+        server.Do({"fault", "delay", "call=call/claim_reward", "ms=200"});
+        std::vector<bool> answers;
+        const auto note = [&](const Bucket::Given& given) { answers.push_back(given.has_value()); };
+        Bucket::UserMail::ClaimMail(mails, note);
+        Bucket::UserMail::ClaimMail(mails, note);
+        Bucket::UserMail::FinishClaims(note);
+        count.reset();
+        read();  // the server still has it
+        EXPECT_TRUE(seat.WaitFor([&] { return count && answers.size() == 3; }));
+        EXPECT_THAT(answers, testing::Each(true));
+        EXPECT_EQ(seat.Coins(), 100);
+        EXPECT_TRUE(Owner::User->Account->MailsBox.empty());
+    });
+}
+
 }  // namespace

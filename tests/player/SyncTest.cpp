@@ -196,6 +196,7 @@ TEST_F(SyncTest, NobodyElseReadsContactsAndNoLogTellsThem) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());
         Owner::User->m_userproperty->GameData.Record.Contacts["RealName"] = "Reynard";
+        Owner::User->m_userproperty->GameData.Record.MailClaims = {{"mail-1", {{.InstantID = "1", .Message = "Dear Reynard"}}}};
         seat.SetCoins(1);
         EXPECT_TRUE(seat.Save(true));
         EXPECT_EQ(Owner::User->m_userproperty->GameData.Record.Contacts.size(), 1u);
@@ -209,10 +210,12 @@ TEST_F(SyncTest, NobodyElseReadsContactsAndNoLogTellsThem) {
         EXPECT_THAT(ReadObject(seat, "gamedata", id), testing::HasSubstr(R"("Coin":1,)"));
         EXPECT_THAT(ReadObject(seat, "gamedata", id), testing::Not(testing::HasSubstr("Reynard")));
         EXPECT_EQ(ReadObject(seat, "contacts", id), "none");
+        EXPECT_EQ(ReadObject(seat, "mailclaims", id), "none");
     });
     phone.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter("pc"));
         EXPECT_EQ(Owner::User->m_userproperty->GameData.Record.Contacts["RealName"], "Reynard");
+        EXPECT_EQ(Owner::User->m_userproperty->GameData.Record.MailClaims.size(), 1u);
         EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::HasSubstr("Reynard")));
     });
 }

@@ -215,7 +215,9 @@ void UserData::OnGetUserInfo(const User::UserData& player) {
                .Set("season_level", standing.rank)
                .Set("battlepass_level", standing.passLevel)
                .Set("continual_login_progress", player.Record->DailyLogin().Value()));
-    Bucket::Game::GetVote(player.Profile->PlayerID(), [](std::int32_t votes) { LogSet(Object().Set("sum_likes", votes)); });
+    Bucket::Game::GetVote(player.Profile->PlayerID(), [](std::int32_t votes) {
+        if (votes >= 0) LogSet(Object().Set("sum_likes", votes));
+    });
     OnUpdateCharacterInfo();
     OnUpdateOftenUsedCharacter();
     OnUpdatePlaystyle();

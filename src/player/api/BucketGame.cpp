@@ -114,7 +114,7 @@ void Game::SendInvite(Text playerID, Text roomname) {
 void Game::GetVote(Text playerID, std::function<void(std::int32_t)> callback) {
     if (const std::int32_t* known = m_votestock.Find(playerID)) return callback(*known);
     Friend::GetLeaderBoard("vote", playerID, [playerID, callback = std::move(callback)](std::int32_t count) {
-        m_votestock[playerID] = count;
+        if (count >= 0) m_votestock[playerID] = count;
         callback(count);
     });
 }

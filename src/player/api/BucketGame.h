@@ -18,7 +18,7 @@ struct Game {
     static void Vote(Text playerID), UnLike(Text playerID);
     static void SendInvite(Text playerID, Text roomname);  // into the room where he is now
     static inline core::Above<std::string(Text roomname)> GetInvitePackage = [](Text) { return std::string(); };  // JSON
-    static void GetVote(Text playerID, std::function<void(std::int32_t)>);  // known until the next match is over
+    static void GetVote(Text playerID, std::function<void(std::int32_t)>);  // known until the next match is over; -1: not now
 
 private:
     static void Apply(const EndgameRewardData&);

@@ -112,11 +112,8 @@ void Friend::GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>> call
         callback(std::move(rows));
     });
 }
-// Nobody has less than no votes, also when the server does not answer.
 void Friend::GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)> callback) {
-    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const auto& answer) {
-        callback(std::max(0, answer.result));
-    });
+    operation().GetLeaderBoard(board, playerID, [callback = std::move(callback)](const auto& answer) { callback(answer.result); });
 }
 
 void Leaderboard::Updateleadboard() {
@@ -152,26 +149,51 @@ Given Take(const UserMail::List& mails) {
     });
 }
 
+using Person = std::shared_ptr<User::UserData>;
+
+void Tell(const Person& owner, const MailClaim& claim, const Given& given) {
+    const auto waiting = owner->Tools->Mail->asked.extract(claim.RequestID);
+    if (waiting.empty()) return;
+    for (const UserMail::Taken& callback : waiting.mapped())
+        if (callback) callback(given);
+}
+
 // The note goes in the same save in which the reward comes, so neither is ever there without the other.
-void AskFor(const MailClaim& claim, const UserMail::List& mails, UserMail::Taken callback) {
+void AskFor(const Person& owner, const MailClaim& claim, const UserMail::List& mails) {
+    if (Owner::User != owner) return Tell(owner, claim, {});
     std::vector<std::string> ids;
     for (const User::Model::MailBox& mail : claim.Mails) ids.push_back(mail.InstantID);
-    const std::string id = claim.RequestID;
-    operation().ClaimMail(ids, id, [id, mails, callback = std::move(callback), owner = Owner::User](const auto& answer) {
+    operation().ClaimMail(ids, claim.RequestID, [claim, mails, owner](const auto& answer) {
         const bool isHis = answer.IsSuccess() && Owner::User == owner;
         if (Owner::User == owner && (isHis || answer.error.errorCode != GameApi::ErrorCode::ServerUnavailable)) {
-            std::erase_if(OpenClaims(), [&](const MailClaim& open) { return open.RequestID == id; });
-            Owner::Tools()->changes.Note();
+            std::erase_if(OpenClaims(), [&](const MailClaim& open) { return open.RequestID == claim.RequestID; });
+            owner->Tools->changes.Note();
         }
-        const Given given = isHis ? Take(mails) : Given();
-        if (callback) callback(given);
+        Tell(owner, claim, isHis ? Take(mails) : Given());
     });
+}
+
+// Whoever waits already gets the same answer.
+void Finish(const MailClaim& claim, UserMail::Taken callback) {
+    auto& waiting = Owner::Tools()->Mail->asked[claim.RequestID];
+    waiting.push_back(std::move(callback));
+    if (waiting.size() > 1) return;
+    UserMail::List mails;
+    for (const User::Model::MailBox& mail : claim.Mails) mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *Owner::User);
+    AskFor(Owner::User, claim, mails);
+}
+
+bool Holds(const MailClaim& claim, const User::Inspector::UserMailBox& mail) {
+    return std::ranges::count(claim.Mails, mail.InstantID(), &User::Model::MailBox::InstantID) > 0;
 }
 
 }  // namespace
 
 void UserMail::ClaimMail(const List& mails, Taken callback) {
     if (!Owner::User) return callback ? callback({}) : void();
+    for (const MailClaim& open : OpenClaims())
+        if (std::ranges::any_of(mails, [&](const auto& mail) { return Holds(open, mail); }))
+            return Finish(MailClaim(open), std::move(callback));
     MailClaim claim{.RequestID = "mail-" + User::UniqueID()};
     for (const auto& mail : mails)
         if (!mail.isLocal()) claim.Mails.push_back(mail.Raw());
@@ -180,19 +202,17 @@ void UserMail::ClaimMail(const List& mails, Taken callback) {
         return callback ? callback(given) : void();
     }
     OpenClaims().push_back(claim);
+    Owner::Tools()->Mail->asked[claim.RequestID] = {std::move(callback)};
     Owner::Tools()->changes.Note();
-    UserData::Save(false, [claim, mails, callback = std::move(callback)](bool) {
-        if (Owner::User) return AskFor(claim, mails, callback);
-        if (callback) callback({});
-    });
+    UserData::Save(false, [claim, mails, owner = Owner::User](bool) { AskFor(owner, claim, mails); });
 }
 
-void UserMail::FinishClaims() {
-    for (const MailClaim& claim : std::vector(OpenClaims())) {
-        List mails;
-        for (const User::Model::MailBox& mail : claim.Mails) mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *Owner::User);
-        AskFor(claim, mails, {});
-    }
+void UserMail::FinishClaims(const Taken& callback) {
+    if (!Owner::User) return;
+    for (const MailClaim& claim : std::vector(OpenClaims())) Finish(claim, callback);
+}
+bool UserMail::isAsked(const User::Inspector::UserMailBox& mail) {
+    return std::ranges::any_of(OpenClaims(), [&](const MailClaim& open) { return Holds(open, mail); });
 }
 
 // ---- Whom he blocks

@@ -36,7 +36,7 @@ struct Friend {
     static void GetPlatformFriends(FriendPlatform, std::function<void(FriendPlatform, std::optional<List>)>);
     static void FindFriend(Text keywords, Found<List>);
     static void GetLeaderBoard(Text board, Found<std::vector<LeaderBoardData>>);  // the first fifty
-    static void GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)>);
+    static void GetLeaderBoard(Text board, Text playerID, std::function<void(std::int32_t)>);  // -1: the server did not answer
 
     static inline core::Above<void(FriendPlatform, Found<List>)> friendsOfPlatform = [](FriendPlatform, const Found<List>& found) {
         found({});
@@ -54,7 +54,9 @@ struct UserMail {
     // Takes what is in them, and they are gone. True once he has it.
     using Taken = std::function<void(const Given&)>;  // what was in them; none: the server did not agree
     static void ClaimMail(const List&, Taken);
-    static void FinishClaims();  // those that the last run of the game did not see the end of
+    // Those that nobody has seen the end of: the connection was lost, or the game. Called with each answer.
+    static void FinishClaims(const Taken& = {});
+    static bool isAsked(const User::Inspector::UserMailBox&);  // he has claimed it, and there is no answer yet
 };
 
 struct UserPlayerEntity {

@@ -19,6 +19,11 @@ template <class T> bool ReadOrSkip(std::string_view json, T& value, std::string_
     }
 }
 
+struct MailClaims {  // an object, as the server wants it
+    std::vector<User::Model::MailClaim> claims;
+    FIELDS(claims);
+};
+
 }  // namespace
 
 GameApi::ErrorCode NakamaUtility::ErrorOf(wire::game::Reason reason) {
@@ -43,8 +48,9 @@ GameApi::ErrorCode NakamaUtility::ErrorOf(wire::game::Reason reason) {
 
 NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, const UploadToken& token) {
     const auto contacts = std::exchange(data.Record.Contacts, {});
+    const MailClaims claims{std::exchange(data.Record.MailClaims, {})};
     std::string game = core::ToJson(data);
-    data.Record.Contacts = contacts;
+    data.Record.Contacts = contacts, data.Record.MailClaims = claims.claims;
     const auto pack = [](std::string_view key, std::string json, std::int32_t readableBy) {
         return wire::game::StoredObject{.collection = std::string(Collection::saves),
                                         .key = std::string(key),
@@ -54,7 +60,7 @@ NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, cons
     };
     constexpr std::int32_t everybody = 2, owner = 1;
     return {pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody),
-            pack(KeyData::contacts, core::ToJson(contacts), owner)};
+            pack(KeyData::contacts, core::ToJson(contacts), owner), pack(KeyData::mailclaims, core::ToJson(claims), owner)};
 }
 
 NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, User::Model::Profile profile, const Objects& objects) {
@@ -64,6 +70,7 @@ NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, U
     record.Enable = true;
     UploadToken token;
     core::Dict<std::string> contacts;
+    MailClaims claims;
     bool isSaved = false;
     for (const wire::game::StoredObject& object : objects) {
         const std::string& json = object.value.text;
@@ -71,10 +78,12 @@ NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, U
         if (object.key == KeyData::uploadtoken) ReadOrSkip(json, token, object.key);
         if (object.key == KeyData::mailbox) record.MailsBox = ParseToMailBox(json);
         if (object.key == KeyData::contacts) ReadOrSkip(json, contacts, object.key);
+        if (object.key == KeyData::mailclaims) ReadOrSkip(json, claims, object.key);
     }
     record.Token = token.token;
     if (isSaved) saved.upload = token.upload;
     for (auto& [key, detail] : contacts) record.GameData.Record.Contacts[key] = std::move(detail);
+    std::ranges::move(claims.claims, std::back_inserter(record.GameData.Record.MailClaims));
     return saved;
 }
 

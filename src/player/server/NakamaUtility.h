@@ -14,7 +14,8 @@ inline constexpr std::string_view saves = "saves";
 }
 namespace KeyData {
 inline constexpr std::string_view gamedata = "gamedata", uploadtoken = "uploadtoken", mailbox = "mailbox";
-inline constexpr std::string_view contacts = "contacts";  // personal details: only their owner may read them
+// Only their owner may read these: personal details, and mails that he is claiming.
+inline constexpr std::string_view contacts = "contacts", mailclaims = "mailclaims";
 }  // namespace KeyData
 
 using Objects = std::vector<wire::game::StoredObject>;
@@ -26,7 +27,7 @@ struct UploadToken {
     FIELDS(token, upload);
 };
 
-// All that one save writes. Contacts go into an object of their own.
+// All that one save writes. What is nobody else's business goes into objects of its own.
 Objects PackSave(User::Model::GameData&, const UploadToken&);
 
 struct Saved {

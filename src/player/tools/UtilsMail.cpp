@@ -17,7 +17,8 @@ UtilsMail::List& UtilsMail::Mails() const { return m_userData->Account->MailsBox
 void UtilsMail::Init() {
     List& mails = Mails();
     mails.clear();
-    for (const auto& mail : m_userProperty().MailsBox) mails.emplace_back(mail, *m_userData);
+    for (const auto& mail : m_userProperty().MailsBox)
+        if (!taken.contains(mail->InstantID)) mails.emplace_back(mail, *m_userData);
     if (!m_userData->isOwner()) return;  // those of this device are nobody else's
     for (const User::Model::MailBox& mail : UserMailLocal::Get())
         mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *m_userData);
@@ -36,7 +37,8 @@ UtilsMail::UserMailBox UtilsMail::AddLocal(const User::Model::MailBox& mail) {
 
 void UtilsMail::Remove(const List& mails) {
     for (const UserMailBox& mail : List(mails)) {
-        std::erase(Mails(), mail);
+        std::erase_if(Mails(), [&](const UserMailBox& each) { return each.InstantID() == mail.InstantID(); });
+        taken.insert(mail.InstantID());
         if (IsLocal(mail.Raw())) UserMailLocal::Des(mail.InstantID());
     }
     UpdateNotifOnMainMenu();

@@ -1,5 +1,8 @@
 // His mails. Those from the server lie in the record, those of this device among its saved values.
 #pragma once
+#include <map>
+#include <set>
+
 #include "core/Above.h"
 #include "player/OwnerTools.h"
 #include "player/record/List.h"
@@ -24,4 +27,10 @@ public:
     static bool isExpireSoon(const UserMailBox&);  // within two hours, or already
 
     static inline core::Above<void()> UpdateNotifOnMainMenu;  // the badge on the mail button
+
+    // Who waits for the game server, by the number under which it was asked. Asked twice at a time, both answers would pay.
+    std::map<std::string, std::vector<std::function<void(const GameReward::RewardData::Given&)>>> asked;
+
+private:
+    std::set<std::string> taken;  // a list that was read while he took them still names them
 };

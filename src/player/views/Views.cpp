@@ -1,4 +1,5 @@
 // The small views that ask the tools.
+#include "engine/Log.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/progress/ProgressData.h"
@@ -137,7 +138,12 @@ std::string UserMailBox::Message() const {
 }
 std::optional<GameReward::RewardData> UserMailBox::Reward() const {
     if (!entry->Reward.IsObject()) return {};
-    return GameReward::RewardData(entry->Reward.text);
+    try {
+        return GameReward::RewardData(entry->Reward.text);
+    } catch (const std::runtime_error& e) {
+        engine::LogError("the gift of the mail " + entry->InstantID + ": " + e.what());
+        return {};
+    }
 }
 bool UserMailBox::isLocal() const { return UtilsMail::IsLocal(*entry); }
 bool UserMailBox::isExpireSoon() const { return UtilsMail::isExpireSoon(*this); }

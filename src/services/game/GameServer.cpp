@@ -14,7 +14,6 @@ namespace services::game {
 
 namespace {
 
-constexpr std::int64_t day = 86'400'000;
 constexpr std::size_t longestCall = 8 << 20;
 
 int StatusOf(Reason reason) {
@@ -124,6 +123,7 @@ void GameServer::AddCalls() {
                                      return answer(desk, call.request.body, notify);
                                  }};
     for (const char* name : {"call/send_notification", "call/update_metadata"}) kinds[name].maxBytes = 16 << 10;
+    kinds["call/claim_reward"].remembered *= 365;  // who has lost the answer gets his gift whenever he plays next
 }
 
 const GameServer::Kind* GameServer::FindKind(std::string_view name) const {
@@ -228,7 +228,7 @@ std::string GameServer::AnswerOnce(Desk& desk, const Call& call, const Kind& kin
             desk.db.One<std::string>("SELECT answer FROM answers WHERE account = ? AND request = ?", desk.userId, desk.requestId))
         return std::get<0>(*first);
     std::string answer = kind.answer(desk, call);
-    desk.db.Run("INSERT INTO answers VALUES (?, ?, ?, ?)", desk.userId, desk.requestId, answer, desk.Real() + day);
+    desk.db.Run("INSERT INTO answers VALUES (?, ?, ?, ?)", desk.userId, desk.requestId, answer, desk.Real() + kind.remembered);
     return answer;
 }
 

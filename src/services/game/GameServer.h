@@ -50,6 +50,7 @@ private:
     struct Kind {
         bool isOpen = false, isChange = false;
         bool isReading = false;  // needs not wait for others' changes
+        std::int64_t remembered = 86'400'000;  // milliseconds in which a repeated request finds its first answer
         std::size_t maxBytes = 64 << 10;
         std::function<std::string(Desk&, const Call&)> answer;
         std::function<void(CallPtr)> begin;  // for calls that need a password hashed first

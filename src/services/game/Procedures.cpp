@@ -106,6 +106,8 @@ std::string Add(Desk& desk, const AddEmail& wanted) {
     Require(HasAccount(desk, wanted.userId), Reason::notFound, "there is no such player");
     std::vector<wire::game::Mail> mails;
     for (const auto& [key, mail] : wanted.values) {
+        const bool isGift = mail.Reward.IsObject();
+        Require(!isGift || IsReward(core::Json::Parse(mail.Reward.text)), Reason::badInput, "a reward that nobody can read");
         mails.push_back(mail);
         mails.back().InstantID = key;
     }

@@ -50,10 +50,7 @@ std::string DateText(std::int64_t seconds) {
 
 std::string CheckedReward(const std::string& text) {
     const core::Json reward = core::Json::Parse(text, "reward");
-    const std::string_view types[] = {"Resource", "ItemBag", "Costume", "Character", "Durable", "Expertise"};
-    const bool isKnown = std::find(std::begin(types), std::end(types), reward["Type"].Text()) != std::end(types);
-    const std::int64_t value = reward["Value"].Whole(-1);
-    if (reward.Size() != 3 || !isKnown || reward["ID"].Text().empty() || value < 1 || value > 2'147'483'647)
+    if (!IsReward(reward))
         Wrong(R"(a reward looks like {"Type":"Resource","ID":"coin","Value":100}; types are )"
               "Resource, ItemBag, Costume, Character, Durable, Expertise");
     return core::ToJson(reward);

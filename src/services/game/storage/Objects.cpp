@@ -1,6 +1,7 @@
 #include "services/game/storage/Objects.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace services::game {
 
@@ -77,6 +78,13 @@ wire::game::ObjectList ReadObject(Desk& desk, const wire::game::ReadObject& want
 
 wire::game::ObjectList ListObjects(Desk& desk, const wire::game::ListObjects& wanted) {
     return Select(desk, wanted.collection, {}, wanted.owner, std::clamp(wanted.limit, 0, 10));
+}
+
+bool IsReward(const core::Json& reward) {
+    const std::string_view types[] = {"Resource", "ItemBag", "Costume", "Character", "Durable", "Expertise"};
+    const double value = reward["Value"].Number();
+    return reward.Size() == 3 && std::ranges::count(types, reward["Type"].Text()) > 0 && !reward["ID"].Text().empty() && value >= 1 &&
+           value <= 2'147'483'647 && value == std::floor(value);
 }
 
 void SendMail(Desk& desk, const std::string& userId, const std::vector<wire::game::Mail>& sent) {

@@ -9,6 +9,7 @@ wire::game::ObjectList ReadObject(Desk&, const wire::game::ReadObject&);
 wire::game::ObjectList ListObjects(Desk&, const wire::game::ListObjects&);
 
 // The mailbox is the server's object: mails by their keys. It stays, empty, after the last one.
+bool IsReward(const core::Json&);  // that games can read
 void SendMail(Desk&, const std::string& userId, const std::vector<wire::game::Mail>&);
 void ClaimMails(Desk&, const std::vector<std::string>& keys);  // all or none
 
