@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/settings/PlayerConfigs.h"
 #include "foundation/time/Time.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/match/PlayModeData.h"
@@ -33,6 +34,7 @@ template <class List> List First(List all, std::size_t count) {
 }  // namespace
 
 SamplePlayer::SamplePlayer() : user(User::UserData::Make(Newcomer(), true)) {
+    PlayerConfigs::Specific::signedInUser = [] { return std::string("sample"); };
     const auto& levels = PlayerProgressData::Rows.All();
     if (!levels.empty()) user->Tools->Progression->SetUserExp(levels[levels.size() * 2 / 5]->Exp + 150);
     GiveThings();

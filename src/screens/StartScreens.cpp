@@ -21,6 +21,7 @@
 #include "screens/shared/details/ActionItemDetail.h"
 #include "screens/shared/world/MainWorld.h"
 #include "screens/shop/StartShop.h"
+#include "screens/social/StartSocial.h"
 
 void StartScreens() {
     engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview, MainWorld>();
@@ -37,4 +38,5 @@ void StartScreens() {
     StartMenu();
     StartShop();
     StartProgression();
+    StartSocial();
 }

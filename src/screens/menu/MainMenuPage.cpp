@@ -12,6 +12,7 @@
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/navigation/NavigationContainer.h"
 #include "screens/shared/world/MainWorld.h"
+#include "screens/social/MailboxPage.h"
 #include "ui/overlays/LoadingPage.h"
 
 using Blur = MainWorld::BackgroundObject;
@@ -212,6 +213,7 @@ void MainMenuPage::ShowWhatIsOpen() {
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
     shortcuts.menu_rank->GetNode()->SetActive(GamePages::OpenRank && FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
     shortcuts.menu_shop->GetNode()->SetActive(false);  // it lies in the bar below
+    MailboxPage::UpdateNotifOnMainMenu();
     shortcuts.grid_submenu->LayOut();
 }
 
