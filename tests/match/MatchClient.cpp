@@ -24,6 +24,7 @@ struct Task {
     std::uint64_t seed = 0;
     bool isSeen = false, isEveryCard = false;
     std::int32_t mole = -1;
+    bool isMoleUnready = false;
 };
 
 class ConductedLine : public online::Line {
@@ -100,7 +101,7 @@ public:
             now += std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(word->seconds));
             match.bench.Frame(word->seconds);
             Start();
-            if (task.number == task.mole && noted >= 0) Burrow();
+            if (task.number == task.mole) task.isMoleUnready ? HoldUp() : Burrow();
             Tell();
             WatchWalks(word->seconds);
             pipe.Say({.kind = '.'});
@@ -156,8 +157,13 @@ private:
         if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
     }
 
+    // A changed game that never says its board is built.
+    void HoldUp() {
+        if (ArenaManager::Instant && PlayingData::player) PlayingData::player->playingInfo().Update({.mapStatus = 0});
+    }
     // A changed game: events of every kind, in anybody's name, and values of the room, at any moment.
     void Burrow() {
+        if (noted < 0) return;
         const auto draw = [this](std::int32_t end) { return std::int32_t(random() % std::uint32_t(end)); };
         const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int(), me = task.number;
         for (int i = 0; i < 3; ++i) {
@@ -216,7 +222,7 @@ TEST(MatchClient, DISABLED_Plays) {
     if (!words) GTEST_SKIP();
     Task task;
     std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >>
-        task.isEveryCard >> task.mole >> task.island >> task.hero;
+        task.isEveryCard >> task.mole >> task.isMoleUnready >> task.island >> task.hero;
     MatchClient(task).Run();
 }
 

@@ -30,6 +30,7 @@ public:
         bool isSeen = false;       // pictures take their time, on each client another
         bool isEveryCard = false;  // can be found, tricks of heroes too
         std::int32_t mole = -1;    // who sends whatever he likes; nobody asks how his match looks
+        bool isMoleUnready = false;  // he only never says that his board is built
         std::string island = {};   // "traps" or "weather": see BusyIsland; "drawn" by the host
     };
     explicit OnlineMatch(const Options&);

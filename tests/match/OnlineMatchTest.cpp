@@ -146,6 +146,13 @@ TEST(MoleMatches, EndForTheOthersAsIfHeWereHonest) {
     std::cout << "he won " << won << '\n';
 }
 
+TEST(MoleMatches, BeginWithoutWhoNeverBuildsHisBoard) {
+    OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .mole = 1, .isMoleUnready = true});
+    match.at(58, [&] { EXPECT_GT(match.turn, 0) << "later, everybody would have given up"; });
+    EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+    EXPECT_EQ(match.difference, "");
+}
+
 // The host leaves at any moment while the island is built: those who stay have the same one.
 TEST(OnlineMatch, GoesOnWithoutItsHostFromTheFirstSecond) {
     const double step = std::getenv("STEP") ? std::atof(std::getenv("STEP")) : 4;

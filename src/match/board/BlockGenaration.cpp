@@ -2,11 +2,25 @@
 
 #include <algorithm>
 
+#include "engine/Time.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/GameConfigData.h"
 #include "match/board/BlockManager.h"
 #include "match/board/HostSetup.h"
 #include "match/event/RoomSetup.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
+
+namespace {
+
+// How far the board is, for those who come later. Players tell their own progress, but only the host is believed this.
+const RoomKey isContentSet("boardIsSet", RoomKey::Sender::host), isBegun("boardIsDone", RoomKey::Sender::host);
+bool IsTold(const RoomKey& step) { return !GameSetting::setting().IsOffline() && !Reconnect::IsAway() && step.Flag(); }
+
+// Before the match itself is given up.
+double LongestWait() { return GameConfigData::timimg.timeout_arena_loading * 0.6; }
+
+}  // namespace
 
 void BlockGenaration::MapInit(BlockManager& board) {
     m_blockmg = &board;
@@ -30,16 +44,17 @@ BlockObj* BlockGenaration::Gen(float x, float z) {
 engine::Routine BlockGenaration::Generate() {
     const bool isMatch = !m_blockmg->isEditor;
     // What a host has written is only read from then on, also by whoever builds anew.
-    const bool isWritten = IsAnyPlayerStatus(MapBuildingStatus::setStyle);
+    const bool isWritten = IsTold(isContentSet);
+    waitsSince = engine::GameTime();
     UpdateMapstatus(MapBuildingStatus::block_generate);
     co_await engine::Seconds(0.25);
     co_await LayBlocks();
     co_await engine::Seconds(1);
     UpdateMapstatus(MapBuildingStatus::block_finish);
-    while (!IsAllPlayerStatus(MapBuildingStatus::block_finish, false)) co_await engine::FrameEnd();
+    while (IsWaitingFor(MapBuildingStatus::block_finish)) co_await engine::FrameEnd();
     if (isMatch) co_await WaitForContent(isWritten);
     co_await WaittingInitBlocksGrahpic();
-    while (!IsAllPlayerStatus(MapBuildingStatus::env_finish, false)) co_await engine::FrameEnd();
+    while (IsWaitingFor(MapBuildingStatus::env_finish)) co_await engine::FrameEnd();
     if (isMatch) co_await WaitForSetup();
     co_await engine::FrameEnd();
     if (m_onFinish) std::exchange(m_onFinish, {})();
@@ -69,6 +84,7 @@ engine::Routine BlockGenaration::WaitForContent(bool isWritten) {
     while (!IsAllPlayerStatus(MapBuildingStatus::setStyle, true)) {
         if (PlayingSetting::IsHost() && !Reconnect::IsAway()) {
             if (!isWritten) HostSetup(*m_blockmg).SetupStyle();
+            isContentSet.Set(true);
             UpdateMapstatus(MapBuildingStatus::setStyle);
         } else {
             co_await engine::FrameEnd();
@@ -78,10 +94,10 @@ engine::Routine BlockGenaration::WaitForContent(bool isWritten) {
 
 // The host sends the event that starts the turns.
 engine::Routine BlockGenaration::WaitForSetup() {
-    while (!IsAllPlayerStatus(MapBuildingStatus::finish, false)) {
+    while (IsWaitingFor(MapBuildingStatus::finish)) {
         const PlayingData::Ptr me = PlayingData::player;
         const bool isWaiting = me && !Reconnect::IsAway() && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
-                   isMissed = isWaiting && IsAnyPlayerStatus(MapBuildingStatus::finish),  // others heard it while he was away
+                   isMissed = isWaiting && IsTold(isBegun),  // others heard it while he was away
                    isMine = isWaiting && !isMissed && PlayingSetting::IsHost();
         if (isMine) EventRenderManager::RoomSetup::Call(*me);
         if (isMissed) EventRenderManager::RoomSetup::OnMissed();
@@ -102,6 +118,7 @@ engine::Routine BlockGenaration::WaittingInitBlocksGrahpic() {
 
 void BlockGenaration::UpdateMapstatus(MapBuildingStatus status) {
     if (m_blockmg->isEditor) return;
+    if (status == MapBuildingStatus::finish) isBegun.Set(true);
     for (const PlayingData::Ptr& player : PlayingData::players)
         if (player && player->isDominate()) player->playingInfo().Update({.mapStatus = std::int32_t(status)});
 }
@@ -112,8 +129,10 @@ bool BlockGenaration::IsAllPlayerStatus(MapBuildingStatus status, bool onlyhost)
         return (!onlyhost || player->isHost()) && player->playingInfo().MapStatus() < std::int32_t(status);
     });
 }
-bool BlockGenaration::IsAnyPlayerStatus(MapBuildingStatus status) {
-    return !Reconnect::IsAway() && std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) {
-        return player->playingInfo().MapStatus() >= std::int32_t(status);
-    });
+// Until all are that far. Nobody can keep the others from playing for ever.
+bool BlockGenaration::IsWaitingFor(MapBuildingStatus status) {
+    if (Reconnect::IsAway()) waitsSince = engine::GameTime();
+    if (IsAllPlayerStatus(status, false)) return false;
+    const PlayingData* me = PlayingData::player.get();
+    return !me || me->playingInfo().MapStatus() < std::int32_t(status) || engine::GameTime() - waitsSince < LongestWait();
 }

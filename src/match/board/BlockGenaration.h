@@ -18,7 +18,7 @@ public:
     void MapInit(BlockManager&);
     void UpdateMapstatus(MapBuildingStatus);  // of everybody whom this client drives
     static bool IsAllPlayerStatus(MapBuildingStatus, bool onlyhost);
-    static bool IsAnyPlayerStatus(MapBuildingStatus);
+    bool IsWaitingFor(MapBuildingStatus);
 
     const Blocks& blocks() const { return m_blocks; }
     const std::vector<Blocks>& blocks2D() const { return m_blocks2D; }
@@ -34,6 +34,7 @@ private:
 
     BlockManager* m_blockmg = nullptr;
     engine::Running loopgen;
+    double waitsSince = 0;  // game time
     std::vector<std::unique_ptr<BlockObj>> owned;
     Blocks m_blocks;
     std::vector<Blocks> m_blocks2D;
