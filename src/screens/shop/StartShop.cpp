@@ -1,12 +1,17 @@
 #include "screens/shop/StartShop.h"
 
+#include "screens/GamePages.h"
 #include "screens/shop/PurchaseChampionPopup.h"
-#include "screens/shop/Shopping.h"
+#include "screens/shop/ShopPage.h"
 
 void StartShop() {
-    engine::AddBehaviourKinds<PurchaseChampionPopup>();
+    engine::AddBehaviourKinds<ShopPage, ShopPanel, ShopObj, ShopCashier, ShopFilter, ShopFilterObj, PurchaseChampionPopup>();
     ShopPages::ShoppingItem = [](auto& item, auto amount, auto done) { Shopping::ShoppingItem(item, amount, {}, std::move(done)); };
     ShopPages::ShoppingCostume = Shopping::ShoppingCostume;
     ShopPages::ShoppingCharacter = Shopping::ShoppingCharacter;
     ShopPages::RentCharacter = Shopping::RentCharacter;
+    GamePages::OpenShop = [] { return ShopPage::OpenPage(); };
+    GamePages::OpenGemShop = [] {
+        GamePages::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage({{ShopPage::menus::gems, ""}}); });
+    };
 }

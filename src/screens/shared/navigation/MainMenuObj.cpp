@@ -13,7 +13,8 @@ void MainMenuObj::Wake() {
 
 void MainMenuObj::Init(Property property) {
     m_property = std::move(property);
-    if (lb_text && !m_property.Id.empty()) lb_text->text = LanguageTools::LoadName(m_property.Id);
+    const std::string& name = m_property.title.empty() ? m_property.Id : m_property.title;
+    if (lb_text && !name.empty()) lb_text->text = LanguageTools::LoadName(name);
     if (img_icon && m_property.icon) img_icon->texture = m_property.icon;
     UpdateNotifCount(m_property.notifCount);
     UpdateLockStatus();

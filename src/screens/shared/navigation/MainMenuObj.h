@@ -15,6 +15,7 @@ class MainMenuObj : public engine::Behaviour {
 public:
     struct Property {
         std::string Id;               // the key of its name; of a tab, what it is opened by
+        std::string title;            // the key of its name when that is another
         std::int32_t notifCount = 0;  // 0: no badge
         bool isLock = false;
         bool isDefault = false;  // the tab that opens first
@@ -22,7 +23,7 @@ public:
         engine::Asset<engine::Texture> icon;
         std::string tag;                 // the key of a short text on it, until it is chosen
         engine::CallList eventDelegate;  // the tab has been opened
-        FIELDS(Id, notifCount, isLock, isDefault, isHide, icon, tag, eventDelegate);
+        FIELDS(Id, title, notifCount, isLock, isDefault, isHide, icon, tag, eventDelegate);
     };
 
     std::int32_t Type = 0;  // in the bar below: its MenuType

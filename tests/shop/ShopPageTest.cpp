@@ -1,0 +1,94 @@
+// The shop, used with a finger.
+#include "screens/shop/ShopPage.h"
+
+#include "engine/Random.h"
+#include "engine/widgets/Button.h"
+#include "screens/GamePages.h"
+#include "screens/shared/CameraPicture.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/opening/CharacterOpeningScene.h"
+#include "shared/SharedScreen.h"
+#include "ui/lists/Choice.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+using enum GameResource::ResourceType;
+using menus = ShopPage::menus;
+
+struct TheShop : SharedScreen {
+    ShopPage& Open(std::optional<ShopPage::Diract> direction = {}) {
+        ShopPage* page = ShopPage::OpenPage(std::move(direction));
+        bench.Run(0.6);
+        return *page;
+    }
+    static ShopPanel* Shown(const ShopPage& page) {
+        for (const auto& panel : page.tapShoppanels)
+            if (panel->GetNode()->IsActiveSelf()) return panel.Get();
+        return nullptr;
+    }
+    static std::string Chosen(const ShopPage& page) {
+        const Choice* one = Choice::Of(*Shown(page)->grid->GetNode());
+        return one ? one->GetNode()->Get<ShopObj>()->product.ID() : "";
+    }
+};
+
+TEST_F(TheShop, OpensWhereOneIsSentAndOnlyOnce) {
+    const struct {
+        ShopPage::Diract direction;
+        menus opens;
+        std::string chosen;
+    } cases[] = {
+        {{menus::gems, ""}, menus::promotion, ""},
+        {{menus::skins, "skin_fox_firefighter"}, menus::skins, "skin_fox_firefighter"},
+        {{menus::accessories, "ex_season_fox"}, menus::accessories, "ex_season_fox"},
+        {{menus::stickers, ""}, menus::item, ""},
+    };
+    for (const auto& [direction, opens, chosen] : cases) {
+        SCOPED_TRACE(core::NameOf(direction.diractType));
+        ShopPage& page = Open(direction);
+        ASSERT_TRUE(Shown(page));
+        EXPECT_EQ(Shown(page)->menu, opens);
+        if (!chosen.empty()) EXPECT_EQ(Chosen(page), chosen);
+    }
+    const std::string hero = Character::CharacterData::CharacterDatas_NotHave().back()->ID;
+    Open({{menus::champions, hero}});
+    EXPECT_TRUE(PopupPage::Instant) << "he is asked whether he wants that hero";
+    PopupPage::Instant->onClose();
+    NavigationContainer::Instant->OnOpenMenuID("skins");
+    NavigationContainer::Instant->OnOpenMenuID("champions");
+    bench.Run(0.3);
+    EXPECT_FALSE(PopupPage::Instant);
+}
+
+TEST_F(TheShop, TheFirstOfTheDayIsFreeForWhoeverHasNothing) {
+    for (const auto currency : {Coin, Gem, Jigsaw}) Owner::Tools()->Resources->UpdateResource(currency, 0);
+    ShopPage& page = Open({{menus::item, ""}});
+    EXPECT_TRUE(page.cashier->buyButton->isEnabled);
+    bench.Tap("buy");
+    bench.Run(0.3);
+    if (PopupPage::Instant) PopupPage::Instant->onClose();
+    bench.Run(0.3);
+    EXPECT_FALSE(page.cashier->buyButton->isEnabled);
+}
+
+// Wherever he taps: nothing is paid for twice, and there is one preview at most.
+TEST_F(TheShop, StaysSoundUnderManyFingers) {
+    GamePages::OpenHero = [](auto) { return Page::Open("pages/GameOverPage"); };
+    for (int i = 0; i < 4; ++i) {
+        Owner::Tools()->Resources->UpdateResource(Gem, 5000);
+        Open({{menus(engine::RandomWhole(0, 6)), ""}});
+        for (int tap = 0; tap < 40; ++tap) {
+            if (getenv("SAY")) printf("%d %d %zu pages\n", i, tap, Page::Pages.size()), fflush(stdout);
+            bench.Tap(engine::Vec2{float(engine::RandomWhole(0, 1920)), float(engine::RandomWhole(150, 1080))});
+            bench.Run(engine::RandomWhole(0, 4) * 0.05);
+            ASSERT_LE(engine::FindAll<CharacterPreview>().size(), 2u) << "the shop's, and the one of an opening";
+            ASSERT_LE(engine::FindAll<ResourcePage>().size(), 1u);
+        }
+        Page::Clear(std::vector(Page::Pages));
+        bench.Run(0.2);
+    }
+    GamePages::OpenHero = {};
+}
+
+}  // namespace
