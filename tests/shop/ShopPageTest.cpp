@@ -79,7 +79,6 @@ TEST_F(TheShop, StaysSoundUnderManyFingers) {
         Owner::Tools()->Resources->UpdateResource(Gem, 5000);
         Open({{menus(engine::RandomWhole(0, 6)), ""}});
         for (int tap = 0; tap < 40; ++tap) {
-            if (getenv("SAY")) printf("%d %d %zu pages\n", i, tap, Page::Pages.size()), fflush(stdout);
             bench.Tap(engine::Vec2{float(engine::RandomWhole(0, 1920)), float(engine::RandomWhole(150, 1080))});
             bench.Run(engine::RandomWhole(0, 4) * 0.05);
             ASSERT_LE(engine::FindAll<CharacterPreview>().size(), 2u) << "the shop's, and the one of an opening";
@@ -88,7 +87,6 @@ TEST_F(TheShop, StaysSoundUnderManyFingers) {
         Page::Clear(std::vector(Page::Pages));
         bench.Run(0.2);
     }
-    GamePages::OpenHero = {};
 }
 
 }  // namespace

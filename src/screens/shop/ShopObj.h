@@ -27,8 +27,8 @@ public:
     void UpdateObj();  // after a purchase
     void OnSeletor();
     void OnOpenCharacter();
-    FIELDS_AFTER(engine::Behaviour, icon, ground, price, currency, amount, state, lb_name, usual, gem, pips, deal, limitPanel, expire, discount,
-                 limitCount, expireTime, btnBuy, btnOpen);
+    FIELDS_AFTER(engine::Behaviour, icon, ground, price, currency, amount, state, lb_name, usual, gem, pips, deal, limitPanel, expire,
+                 discount, limitCount, expireTime, btnBuy, btnOpen);
     CALLS(OnSeletor, OnOpenCharacter);
 
 private:

@@ -103,7 +103,8 @@ std::optional<RewardData> ShopProduct::Price() const {
     if (Discount) return Discount;
     if (reward.ItemBagData) return RewardData(reward.ItemBagData->Currency, reward.ItemBagData->Price);
     if (reward.CostumeData) return reward.CostumeData->Price();
-    return reward.CharacterData ? std::optional(RewardData(GameResource::ResourceType::Coin, reward.CharacterData->PriceCoin)) : std::nullopt;
+    return reward.CharacterData ? std::optional(RewardData(GameResource::ResourceType::Coin, reward.CharacterData->PriceCoin))
+                                : std::nullopt;
 }
 
 // For all pieces of a deal, in the same currency.
