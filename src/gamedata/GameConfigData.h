@@ -83,7 +83,7 @@ struct CostumeAbilityRate {
                  EnhanceCoinCostRequest = 2000;
 };
 struct CharacterUpgrade {
-    std::vector<double> cost{0, 100, 200, 450, 800, 1200, 2200, 3800, 6000, 8000};  // coins, by the level that is reached
+    std::vector<double> cost{0, 100, 200, 450, 800, 1200, 2200, 3800, 6000, 8000, 10000};  // coins, by the level that is reached
     FIELDS(cost);
 };
 struct WinStreak {  // by the length of the streak

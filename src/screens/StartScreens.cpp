@@ -10,6 +10,7 @@
 #include "screens/chat/MessageObj.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/frontend/StartFrontend.h"
+#include "screens/heroes/StartHeroes.h"
 #include "screens/hud/StartHud.h"
 #include "screens/lobby/StartLobby.h"
 #include "screens/menu/StartMenu.h"
@@ -36,6 +37,7 @@ void StartScreens() {
     StartLobby();
     StartHud();
     StartMenu();
+    StartHeroes();
     StartShop();
     StartProgression();
     StartSocial();

@@ -1,5 +1,6 @@
 #include "player/api/BucketShop.h"
 
+#include "gamedata/GameConfigData.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "player/analytics/AnalyticsTools.h"
 #include "player/analytics/EngineAnalytics.h"
@@ -119,6 +120,22 @@ bool UserCharacter::AddRent(const Character::CharacterData& hero, const ItemBag:
     if (!Tools() || !hero.isAvailable || seconds < 1 || !Tools()->ItemBag->UseItemBag(*ticket, 1)) return false;
     Tools()->Rent->AddRent(hero.ID, seconds);
     AnalyticsTools::Save("meta/character/rentcharacter/", hero.ID, 1);
+    return Done();
+}
+
+std::optional<RewardData> UserCharacter::UpgradePrice(const View& hero) {
+    const auto& prices = GameConfigData::characterUpgrade.cost;  // by the level that is reached
+    const auto own = Tools() && hero ? Tools()->Character->FindUserCharacter(hero.CharacterID()) : View();
+    const std::size_t next = own && !own.IsMaxedLevelProgress() ? std::size_t(own.Level() + 1) : prices.size();
+    if (next >= prices.size()) return {};
+    return RewardData(GameResource::ResourceType::Coin, std::int32_t(prices[next]));
+}
+
+bool UserCharacter::UpgradeCharacter(const View& hero) {
+    const std::optional<RewardData> price = UpgradePrice(hero);
+    if (!price || !Pay(*price)) return false;
+    const auto own = Tools()->Character->FindUserCharacter(hero.CharacterID());
+    own.UpdateExp(own.ProgressCharacter().NextProgressExp() - own.CharacterExp());
     return Done();
 }
 

@@ -37,6 +37,8 @@ struct UserCharacter {
     static RewardList BuyUserCharacter(const Character::CharacterData&, const RewardData& price);  // nothing: he can't pay
     static bool UnlockNewAbilities(const View&, const AbilityData&, const RewardList& price);
     static bool AddRent(const Character::CharacterData&, const ItemBag::ItemBagData* ticket = nullptr);  // none: the hero's own
+    static std::optional<RewardData> UpgradePrice(const View&);  // of his next level; none at the highest, and for rented ones
+    static bool UpgradeCharacter(const View&);                   // pays it, and gives him the experience that he lacks
 };
 
 struct UserCostume {

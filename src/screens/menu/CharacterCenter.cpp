@@ -7,7 +7,7 @@
 CharacterPreview* CharacterCenter::UpdateCharacterCenter(const User::Inspector::UserCharacter* shown) {
     if (Owner::User) Owner::Tools()->Rent->RestoreRentHeroTimeOut();
     const bool isFirst = !currentCharacterPreview;
-    CharacterPreview::Des(previewID);
+    if (currentCharacterPreview) currentCharacterPreview->Close();
     const auto hero = shown ? *shown : Owner::User ? Owner::User->PlayerEntity->CharacterDefault() : User::Inspector::UserCharacter();
     m_character = hero ? hero.CharacterData() : nullptr;
     t_EnterCharacter->SetActive(m_character);

@@ -38,6 +38,7 @@ public:
     virtual RegisterPage* OpenRegisterPage();
 
     // ---- While he plays
+    virtual std::string AvatarProfileUrl() const { return {}; }  // where the picture of his account there is; none: it has none
     virtual void OnGameActivity(GameApiOperator::Activity) {}
     virtual void GetFriends(FriendPlatform, const std::function<void(Friends)>&);
     virtual bool IsOnline(const User::Inspector::UserFriend&) const { return false; }

@@ -63,8 +63,8 @@ void HeroPassiveDisplay::Displays(const Passives& passives) {
 
 void HeroPassiveDisplay::Displays(const User::Inspector::UserCharacter& hero) {
     Passives passives;
-    if (Owner::User && hero)
-        for (const auto& level : PlayingCompact::GetPassiveFormula(*Owner::User, hero).GetFormulaDatas())
-            if (AbilityData* ability = AbilityData::GetAbilityData(level->Name)) passives.push_back({ability, level->Value});
+    const Service::Formula levels = Owner::User && hero ? PlayingCompact::GetPassiveFormula(*Owner::User, hero) : Service::Formula();
+    for (const auto& level : levels.GetFormulaDatas())
+        if (AbilityData* ability = AbilityData::GetAbilityData(level->Name)) passives.push_back({ability, level->Value});
     Displays(passives);
 }
