@@ -36,6 +36,7 @@ void CharacterUpgradePage::Open(const User::Inspector::UserCharacter& hero, std:
 
     unlockAbility = WhatOpens(*hero.CharacterData(), next);
     objEmpty->SetActive(unlockAbility.empty());
+    t_new->SetActive(!unlockAbility.empty());
     FillList(*gridunlock, objAbility, unlockAbility, [](Obj& row, const AbilityData* ability) {
         row.icon->texture = ability->AbilityIcon();
         row.label_header->text = ability->Name();

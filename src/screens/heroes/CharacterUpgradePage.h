@@ -20,7 +20,7 @@ public:
     engine::Ref<TiledOffset> tile_energy;
     engine::Ref<Obj> objAbility;         // a row for each ability that opens
     engine::Ref<engine::Grid> gridunlock;
-    engine::Ref<engine::Node> objEmpty;  // nothing opens
+    engine::Ref<engine::Node> objEmpty, t_new;  // nothing opens; the word above what does
     Timing time;
 
     void Open(const User::Inspector::UserCharacter&, std::function<void()> upgraded);
@@ -28,7 +28,7 @@ public:
     void OnClose() { GetNode()->SetActive(false); }
     static std::vector<AbilityData*> WhatOpens(const Character::CharacterData&, std::int32_t level);
 
-    FIELDS_AFTER(engine::Behaviour, btn_Upgrade, ui_txtCost, ui_txtLv, ui_heroBody, tile_energy, objAbility, gridunlock, objEmpty, time);
+    FIELDS_AFTER(engine::Behaviour, btn_Upgrade, ui_txtCost, ui_txtLv, ui_heroBody, tile_energy, objAbility, gridunlock, objEmpty, t_new, time);
     CALLS(OnSumbit);
 
 private:

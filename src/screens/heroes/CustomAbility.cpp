@@ -169,6 +169,7 @@ void CustomAbility::Unlock() {
 
 void CustomAbility::RefreshLater() {
     engine::Later(this, [this] {
+        if (!IsAlive()) return;  // the page has closed in this frame
         RefreshAllAbilityButton();
         ShowDescription();
         master().RefreshCharacter();

@@ -25,6 +25,7 @@ namespace {
 
 const std::string openSetting = "uiattibuteDisplay";
 constexpr float staminaPerSecond = 2;
+constexpr float roomForEars = 23;  // degrees
 
 std::string Written(std::int32_t amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0))); }
 
@@ -68,8 +69,6 @@ void CustomCharacterPage::SeleteCharacter(const Hero& hero) {
     Sound::Play(Sound::Playlist().sfx_onChangeState);
     const bool isSame = std::exchange(m_characterData, &hero) == &hero;
     LocalUtility::UserNewestItemLocal::RemoveNewest(hero, hero.ID);
-    anim->Stop();
-    anim->Play("hero_awake");
     isSame ? RefreshCharacter() : ReinitCharacter();
 }
 
@@ -211,9 +210,12 @@ void CustomCharacterPage::ShowPreview() {
     characterPreview->FixPreviewScalePerfectSize();
     characterPreview->UpdateRotate(CharacterPreview::RotateStyleType::Right);
     characterPreview->SetParentDestory(GetNode());
+    characterPreview->cam->fieldOfView = roomForEars;
     Service::GameObj::Created(info.ground.Get(), characterPreview->GetNode())->SetActive(true);
     characterPreview->avatar()->animation->OnCharacterVoiceActive(true);
     characterPreview->avatar()->animation->OnAnimState(AnimState::hello);
+    info.fadeIn->ResetToBeginning();
+    info.fadeIn->PlayForward();
 }
 
 void CustomCharacterPage::PreviewCostume(const Costume::CostumeData& costume) {
@@ -226,28 +228,24 @@ void CustomCharacterPage::PreviewCostume(const Costume::CostumeData& costume) {
 
 // ---- the panels beside him
 
-void CustomCharacterPage::OnExpandAbility() {
+void CustomCharacterPage::Expand(engine::Node* panel) {
     const bool wasOpen = isExpand();
-    customCostume->GetNode()->SetActive(false);
-    customAbility->GetNode()->SetActive(true);
+    customAbility->GetNode()->SetActive(panel == customAbility->GetNode());
+    customCostume->GetNode()->SetActive(panel == customCostume->GetNode());
     RefreshCharacter();
+    if (wasOpen == bool(panel)) return;
+    for (engine::Tween* way : {static_cast<engine::Tween*>(toSide.Get()), static_cast<engine::Tween*>(fromSide.Get())})
+        panel ? way->PlayForward() : way->PlayBack();
+}
+void CustomCharacterPage::OnExpandAbility() {
+    Expand(customAbility->GetNode());
     customAbility->Init();
-    if (!wasOpen) anim->Play("hero_open");
 }
 void CustomCharacterPage::OnExpandCostume(Costume::CostumeType type, const Costume::CostumeData* selected) {
-    const bool wasOpen = isExpand();
-    customAbility->GetNode()->SetActive(false);
-    customCostume->GetNode()->SetActive(true);
-    RefreshCharacter();
+    Expand(customCostume->GetNode());
     customCostume->Init(type, selected);
-    if (!wasOpen) anim->Play("hero_open");
 }
-void CustomCharacterPage::CloseExpandCustom() {
-    customAbility->GetNode()->SetActive(false);
-    customCostume->GetNode()->SetActive(false);
-    RefreshCharacter();
-    anim->Play("hero_close");
-}
+void CustomCharacterPage::CloseExpandCustom() { Expand(nullptr); }
 
 void CustomCharacterPage::OnAbility() { OnExpandAbility(); }
 void CustomCharacterPage::OmCostume() { OnExpandCostume(Costume::CostumeType::Skin, nullptr); }

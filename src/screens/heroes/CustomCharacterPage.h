@@ -6,7 +6,7 @@
 // Whether he is owned, rented or neither is looked up whenever it matters: a rent may end at any moment. The hooks of AfterClose
 // are told how it closed, as closeevent: "close", "select" or "try".
 #pragma once
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Tweens.h"
 #include "player/views/UserCharacter.h"
 #include "screens/heroes/CharacterUpgradePage.h"
 #include "screens/heroes/CustomAbility.h"
@@ -34,11 +34,12 @@ public:
 
     struct Info {
         engine::Ref<engine::Image> ui_heroBody;
+        engine::Ref<engine::TweenAlpha> fadeIn;
         engine::Ref<engine::Node> ground;  // below his feet
         engine::Ref<engine::Node> btnSelect, btnTry, btn_left, btn_rifht, t_effectLevelUpgrade;
         engine::Ref<engine::Node> t_wishes, btnAbility, btnCostume;  // to the panels: both, or beside one the other
         engine::Ref<engine::Label> ui_textSelect;
-        FIELDS(ui_heroBody, ground, btnSelect, btnTry, btn_left, btn_rifht, t_effectLevelUpgrade, t_wishes, btnAbility, btnCostume,
+        FIELDS(ui_heroBody, fadeIn, ground, btnSelect, btnTry, btn_left, btn_rifht, t_effectLevelUpgrade, t_wishes, btnAbility, btnCostume,
                ui_textSelect);
     };
     struct Level {
@@ -75,7 +76,7 @@ public:
         FIELDS(t_description, ui_textName, ui_textDecription, ui_textRole, ui_textProfession, ui_imgBanner);
     };
 
-    engine::Ref<engine::ClipPlayer> anim;
+    engine::Ref<engine::TweenPosition> toSide, fromSide;  // the hero and the panels, when one opens
     Info info;
     Level level;
     NotHave notHave;
@@ -115,7 +116,7 @@ public:
     void OnInit() override;
     void OnClose() override;
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, anim, info, level, notHave, miniprofile, attibute, description, customAbility, customCostume, upgradePage);
+    FIELDS_AFTER(Page, toSide, fromSide, info, level, notHave, miniprofile, attibute, description, customAbility, customCostume, upgradePage);
     CALLS_AFTER(Page, OnOpenDescription, OnCloseDescription, OnOpenEquipmentDetail, OnCloseEquipmentDetail, OnSummon, OnRent, OnAbility,
                 OmCostume, OnUpgrade, OnFavorite, OnTry, OnLeft, OnRight, OnDes);
 
@@ -127,6 +128,7 @@ private:
     void ShowPreview();
     void ShowButtons();
     void ShowLevelUp();
+    void Expand(engine::Node* panel);  // none: both close
     void FoldEquipmentDetail(bool isFolded);
     engine::Routine FillStamina(float share);
     void Turn(std::int32_t way);

@@ -127,6 +127,7 @@ void CustomCostume::ShowButtons() {
 
 void CustomCostume::RefreshLater() {
     engine::Later(this, [this] {
+        if (!IsAlive()) return;  // the page has closed in this frame
         for (const auto& cell : customObjs) cell->Init();
         ShowSelected();
         master().RefreshCharacter();

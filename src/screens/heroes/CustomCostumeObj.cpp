@@ -38,7 +38,7 @@ void CustomCostumeObj::Init() {
         icon->material = isHave ? engine::Asset<engine::Material>() : engine::Asset<engine::Material>("grey");
         icon->color.a = isHave ? 1 : 0.6f;
     }
-    img_new->SetActive(isHave && LocalUtility::UserNewestItemLocal::isNewest(row, row.ID));
+    img_new->SetActive(isHave && !isInuse && LocalUtility::UserNewestItemLocal::isNewest(row, row.ID));
     t_inuse->SetActive(isInuse);
     const auto wearer = isHave && !isInuse ? costumePreview.uCostume.CharacterEquip() : User::Inspector::UserCharacter();
     const bool isElsewhere = wearer && row.CostumeType == Costume::CostumeType::Accessorie;

@@ -16,6 +16,9 @@ void AbilityConsoleManager::Init() {
     }
     grid_ability->cellWidth = count > 2 ? cellwidth_3slot : cellwidth_2slot;
     grid_ability->LayOut();
+    const bool isSecondRow = count > grid_ability->GetArranged().size();
+    if (above && std::exchange(isRaised, isSecondRow) != isSecondRow)
+        above->SetLocalPosition(above->GetLocalPosition() + engine::Vec3{0, isSecondRow ? secondRow : -secondRow, 0});
 
     PassiveManager::Charge::Gauges& gauges = PassiveManager::Charge::Console();
     gauges.isChargeReady = [bar = engine::Ref(this)](PassiveAbility p) {
