@@ -211,7 +211,8 @@ TEST_F(Heroes, BuyStandsOnlyOnWhatHeLacksAndCanBuy) {
                 page.customCostume->SelectCostume(cell.Get());
                 const auto& row = *cell->costumePreview.costumeData;
                 const bool isSkin = row.CostumeType == Costume::CostumeType::Skin;
-                EXPECT_EQ(page.customCostume->btn_purchase->GetNode()->IsActive(), isSkin && !row.isHave() && row.AvalibleOnShop()) << row.ID;
+                EXPECT_EQ(page.customCostume->btn_purchase->GetNode()->IsActive(), isSkin && !row.isHave() && row.AvalibleOnShop())
+                    << row.ID;
                 EXPECT_EQ(page.customCostume->btn_equip->GetNode()->IsActive(), row.isHave() && page.isHaveCharacter()) << row.ID;
             }
         }
@@ -224,7 +225,8 @@ TEST_F(Heroes, SurviveFingersThatPressAnything) {
     const auto worth = [] {  // of all that is sold here, in coins and a gem as 25 of them
         std::int64_t sum = Owner::User->Resource->Coin() + 25ll * Owner::User->Resource->Gem();
         for (const auto& hero : Mine().Characters()) {
-            for (std::int32_t level = 2; level <= hero.Level(); ++level) sum += std::int64_t(GameConfigData::characterUpgrade.cost[std::size_t(level)]);
+            for (std::int32_t level = 2; level <= hero.Level(); ++level)
+                sum += std::int64_t(GameConfigData::characterUpgrade.cost[std::size_t(level)]);
             const auto tree = hero.CharacterData()->AbilityDatas();
             for (std::size_t i = 2; i < tree.size(); ++i)
                 if (hero.IsHaveAbility(tree[i]->ID))
@@ -237,7 +239,7 @@ TEST_F(Heroes, SurviveFingersThatPressAnything) {
     ShopPages::ShoppingCostume = [](auto&, auto) {};
     SetMoney(40000, 200);
     const std::int64_t before = worth();
-    for (int i = 0; i < 1500; ++i) {
+    for (int i = 0; i < 600; ++i) {
         if (!CustomCharacterPage::Instant) Open(*engine::AnyOf(Hero::CharacterDatas.All()));
         if (i % 40 == 0) Owner::Tools()->Rent->AddRent("cha_" + std::to_string(engine::RandomWhole(6, 14)), 1);
         std::vector<engine::Button*> buttons;

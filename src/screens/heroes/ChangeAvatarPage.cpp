@@ -66,5 +66,6 @@ void ChangeAvatarPage::SelectThisAvatar(AvatarImageObj& cell) {
 // Others see it from now on. Nothing is sent when it is the old one again.
 void ChangeAvatarPage::OnClose() {
     if (!Owner::User) return;
-    if (const std::string chosen = Owner::User->Profile->AvatarUrl(); chosen != currentUrl) Bucket::Profile::ChangeAvatar(chosen, [](bool) {});
+    if (const std::string chosen = Owner::User->Profile->AvatarUrl(); chosen != currentUrl)
+        Bucket::Profile::ChangeAvatar(chosen, [](bool) {});
 }

@@ -56,13 +56,14 @@ void CharacterUpgradePage::action() {
     if (unlockAbility.empty()) return;
     auto& page = *GetNode()->GetAbove<CustomCharacterPage>();
     const auto isSame = [&page, hero = page.characterData()] { return page.characterData() == hero; };
-    Service::Timmer::Wait(time.wait_openabilitytable, page.GetNode(), [&page, isSame, opened = unlockAbility, wait = time.wait_unlockability] {
-        if (!isSame()) return;
-        page.OnExpandAbility();
-        Service::Timmer::Wait(wait, page.GetNode(), [&page, isSame, opened] {
-            if (!isSame() || !page.customAbility->GetNode()->IsActive()) return;
-            page.PlaySfx(Sound::Playlist().sfx_unlock);
-            page.customAbility->CelebrateUnlock(opened);
-        });
-    });
+    Service::Timmer::Wait(time.wait_openabilitytable, page.GetNode(),
+                          [&page, isSame, opened = unlockAbility, wait = time.wait_unlockability] {
+                              if (!isSame()) return;
+                              page.OnExpandAbility();
+                              Service::Timmer::Wait(wait, page.GetNode(), [&page, isSame, opened] {
+                                  if (!isSame() || !page.customAbility->GetNode()->IsActive()) return;
+                                  page.PlaySfx(Sound::Playlist().sfx_unlock);
+                                  page.customAbility->CelebrateUnlock(opened);
+                              });
+                          });
 }

@@ -28,7 +28,8 @@ public:
     void OnClose() { GetNode()->SetActive(false); }
     static std::vector<AbilityData*> WhatOpens(const Character::CharacterData&, std::int32_t level);
 
-    FIELDS_AFTER(engine::Behaviour, btn_Upgrade, ui_txtCost, ui_txtLv, ui_heroBody, tile_energy, objAbility, gridunlock, objEmpty, t_new, time);
+    FIELDS_AFTER(engine::Behaviour, btn_Upgrade, ui_txtCost, ui_txtLv, ui_heroBody, tile_energy, objAbility, gridunlock, objEmpty, t_new,
+                 time);
     CALLS(OnSumbit);
 
 private:

@@ -117,7 +117,8 @@ void CustomAbility::ShowButton() {
 }
 
 void CustomAbility::ShowRequest() {
-    const bool isAsked = customAbility && !customAbility->isUnlocked() && customAbility->isPastPreviousAbility() && customAbility->UnlockData();
+    const bool isAsked =
+        customAbility && !customAbility->isUnlocked() && customAbility->isPastPreviousAbility() && customAbility->UnlockData();
     description.t_Request->SetActive(isAsked);
     if (!isAsked) return;
     const CustomAbilityObj& cell = *customAbility;

@@ -48,7 +48,8 @@ public:
         engine::Ref<engine::Label> ui_Lv, ui_textLv, ui_textExp;
         engine::Ref<engine::Slider> fill_ExpProgress, ui_Stamina;
         engine::Ref<HeroPassiveDisplay> heroPassiveDisplay;
-        FIELDS(t_level, t_levelMax, t_canUpgrade, btnUpgrade, ui_Lv, ui_textLv, ui_textExp, fill_ExpProgress, ui_Stamina, heroPassiveDisplay);
+        FIELDS(t_level, t_levelMax, t_canUpgrade, btnUpgrade, ui_Lv, ui_textLv, ui_textExp, fill_ExpProgress, ui_Stamina,
+               heroPassiveDisplay);
     };
     struct NotHave {
         engine::Ref<engine::Node> t_nothave, ui_btnSummon, ui_btnRent;
@@ -116,7 +117,8 @@ public:
     void OnInit() override;
     void OnClose() override;
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, toSide, fromSide, info, level, notHave, miniprofile, attibute, description, customAbility, customCostume, upgradePage);
+    FIELDS_AFTER(Page, toSide, fromSide, info, level, notHave, miniprofile, attibute, description, customAbility, customCostume,
+                 upgradePage);
     CALLS_AFTER(Page, OnOpenDescription, OnCloseDescription, OnOpenEquipmentDetail, OnCloseEquipmentDetail, OnSummon, OnRent, OnAbility,
                 OmCostume, OnUpgrade, OnFavorite, OnTry, OnLeft, OnRight, OnDes);
 

@@ -153,9 +153,10 @@ void CustomCostume::Equip() {
         Owner::Tools()->Costume->UnEquipAccessorieFromCharacter(costume);
         PutOn(own, costume);
     });
-    PopupPage::Open(PopupType::Confirm, {.Message = LanguageTools::LoadDescription("accessory_confirm_inuse", {wearer.CharacterData()->Name()}),
-                                         .Icon = wearer.CharacterData()->CharacterAvatar(),
-                                         .Confirm = take});
+    PopupPage::Open(PopupType::Confirm,
+                    {.Message = LanguageTools::LoadDescription("accessory_confirm_inuse", {wearer.CharacterData()->Name()}),
+                     .Icon = wearer.CharacterData()->CharacterAvatar(),
+                     .Confirm = take});
 }
 void CustomCostume::PutOn(const User::Inspector::UserCharacter& own, const User::Inspector::UserCostume& costume) {
     costume.CostumeData()->CostumeType == CostumeType::Skin ? own.EquipSkin(costume) : own.EquipAccessorie(costume);

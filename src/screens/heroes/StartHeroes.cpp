@@ -21,5 +21,7 @@ void StartHeroes() {
     };
     GamePages::UpdateNotifOnMainMenu = CharacterPalettePage::UpdateNotifOnMainMenu;
     GamePages::OpenAvatars = [](engine::Node* root, auto changed) { return ChangeAvatarPage::OpenPage(root, std::move(changed)); };
-    GamePages::OpenFinishingMoves = [](engine::Node* root, auto changed) { return ChangeFinishHimPage::OpenPage(root, std::move(changed)); };
+    GamePages::OpenFinishingMoves = [](engine::Node* root, auto changed) {
+        return ChangeFinishHimPage::OpenPage(root, std::move(changed));
+    };
 }
