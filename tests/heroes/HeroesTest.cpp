@@ -34,6 +34,7 @@ struct Heroes : SharedScreen {
         GameSetting::setting().isGameOffline = false;
     }
     void OpenMenu() {
+        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
         FlowParts::Get().screens.OpenMainWorld();
         FlowParts::Get().screens.OpenMainMenu();
         bench.RunUntil(MainMenuPage::IsReady);
