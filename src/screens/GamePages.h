@@ -21,9 +21,6 @@ class Node;
 namespace Character {
 struct CharacterData;
 }
-namespace Gacha {
-struct GachaData;
-}
 namespace ItemBag {
 struct ItemBagData;
 }
@@ -53,7 +50,6 @@ struct GamePages {
     static inline Door<Page*(const Character::CharacterData&, const User::Inspector::UserCostume&)> OpenCostume;
     static inline Door<Page*(const User::Inspector::UserCostume&)> OpenEnhancement;
     static inline Door<Page*()> SummonInRoster;  // a hero who has just been drawn
-    static inline Door<void(const Gacha::GachaData&, Action closed)> OpenGacha;
     // A level reached. Empty: closed() at once.
     static inline Door<void(std::int32_t level, engine::Node* parent, Action closed)> OpenLevelUp = [](auto, auto, auto closed) {
         if (closed) closed();

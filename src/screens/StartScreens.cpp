@@ -4,6 +4,7 @@
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
 #include "screens/account/StartAccount.h"
+#include "screens/boxes/StartBoxes.h"
 #include "screens/chat/BlockPlayer.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/chat/MessageChatBar.h"
@@ -20,12 +21,12 @@
 #include "screens/shared/StartShared.h"
 #include "screens/shared/details/ActionInfoContent.h"
 #include "screens/shared/details/ActionItemDetail.h"
-#include "screens/shared/world/MainWorld.h"
+#include "screens/shared/world/BlurredIsland.h"
 #include "screens/shop/StartShop.h"
 #include "screens/social/StartSocial.h"
 
 void StartScreens() {
-    engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview, MainWorld>();
+    engine::AddBehaviourKinds<InterfaceSystem, CharacterPreview, MainWorld, BlurredIsland>();
     engine::AddBehaviourKinds<MessagePage, MessageFace, MessageObj, MessageChatBar, ActionInfoContent, ActionItemDetail, DetailObj>();
     PlayerEventManager::onMessage = CommunicationSystem::Callback;
     PlayingData::askToBlock = AskToBlock;
@@ -41,4 +42,5 @@ void StartScreens() {
     StartShop();
     StartProgression();
     StartSocial();
+    StartBoxes();
 }

@@ -1,7 +1,6 @@
 #include "engine/Random.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/shop/ItemBagData.h"
-#include "screens/GamePages.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
 #include "screens/shared/opening/GachaOpeningScene.h"
@@ -44,7 +43,6 @@ TEST_F(Opening, ATapHurriesIt) {
 }
 
 TEST_F(Opening, AnotherBoxIsOpenedWhileThereAreSome) {
-    GamePages::OpenGacha = [this](const Gacha::GachaData& gacha, auto closed) { story += gacha.ID + ' ', closed(); };
     const auto buttonAfterSkip = [&](const char* id) {
         auto* scene = GachaOpeningScene::Open(*Gacha::GachaData::GetGachaData(id), rewards, Note("finish"));
         bench.Run(0.1);
@@ -56,8 +54,12 @@ TEST_F(Opening, AnotherBoxIsOpenedWhileThereAreSome) {
     GachaOpeningScene::Instant->Des();
     Story();
     EXPECT_TRUE(buttonAfterSkip("box_toy"));
+    const std::int32_t boxes = SignedInPlayer::Get().ItemCount("box_toy");
     GachaOpeningScene::Instant->Again();
-    EXPECT_EQ(Story(), "finish box_toy finish ");
+    EXPECT_EQ(Story(), "finish ");
+    EXPECT_EQ(SignedInPlayer::Get().ItemCount("box_toy"), boxes - 1);
+    GachaOpeningScene::Instant->Des();
+    EXPECT_EQ(Story(), "finish ");
 }
 
 TEST_F(Opening, EndsWellWhateverComesBetween) {

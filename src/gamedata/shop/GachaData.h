@@ -65,6 +65,7 @@ struct GachaData : GameDataTools {
     GameReward::RewardData Request() const {
         return m_Request.One() ? *m_Request.One() : GameReward::RewardData();
     }                                           // for an opening; no coins when it is free
+    bool isFree() const { return !m_Request.One(); }  // it asks for nothing
     ItemBag::ItemBagData* ItemBagData() const;  // the box as it lies in the bag
     std::int32_t OpenedCountOfDay() const;
     std::string notEnoughKey() const;  // the text for a player who can't pay

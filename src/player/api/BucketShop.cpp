@@ -40,6 +40,12 @@ bool Done() {
     return true;
 }
 
+// A hero whom he had already brings something else too.
+void CountRepeated(const RewardList& heroes) {
+    if (heroes.size() > 1 && heroes.front().CharacterData)
+        AnalyticsTools::Save("meta/character/repeatcharacter/", heroes.front().CharacterData->ID, 1);
+}
+
 }  // namespace
 
 void Deliver(const ItemBag::ItemBagData& item, std::int32_t amount, const RewardData& paid) {
@@ -102,6 +108,7 @@ RewardList UserCharacter::BuyUserCharacter(const Character::CharacterData& hero,
     const RewardList bought = GachaSystem::CharacterTicket::Open(&hero);
     if (bought.empty() || !Pay(price)) return {};
     RewardData::AddRewardsToLocal(bought, GetMethod::Buy_From_Shop);
+    CountRepeated(bought);
     Done();
     return bought;
 }
@@ -164,10 +171,12 @@ RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
     if (drawn.empty()) return {};
     using Case = OpeningAction::ActionCase;
     const RewardData price = opening.action == Case::Gem ? RewardData(GameResource::ResourceType::Gem, opening.Price) : gacha->Request();
-    if (opening.action != Case::Free && !Pay(price)) return {};
+    const bool isFree = opening.action == Case::Free || (opening.action == Case::None && gacha->isFree());
+    if (!isFree && !Pay(price)) return {};
     RewardData::AddRewardsToLocal(drawn, GetMethod::Gacha);
     Tools()->UserPurchase->AddUserPurchase(PurchaseType::GachaOpening, gacha->ID, 1);
     const bool isSachet = gacha->GachaType == Gacha::GachaType::Sachet, isHero = gacha->GachaType == Gacha::GachaType::Recipe;
+    if (isHero) CountRepeated(drawn);
     AnalyticsTools::Save(isSachet ? "meta/wealth/gacha/gachasachet/"
                          : isHero ? "meta/wealth/gacha/gachacharacter/"
                                   : "meta/wealth/gacha/gachabox/",

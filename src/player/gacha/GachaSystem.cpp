@@ -104,7 +104,8 @@ List Sachet::Open(const Gacha::GachaData& gacha) {
     std::vector<double> chances;
     for (const Chance& row : gacha.ChanceDatas) chances.push_back(row.chance);
     if (chances.empty()) return {};
-    const Costume::Rarity rarity = gacha.ChanceDatas[CakeRandom::ChooseRandomIndex(chances)].rarity;
+    const Chance& row = gacha.ChanceDatas[CakeRandom::ChooseRandomIndex(chances)];
+    const Costume::Rarity rarity = row.rarity;
 
     const GameConfigData::Gacha& config = GameConfigData::gacha;
     const double factor = rarity == Costume::Rarity::Common     ? config.commonBase
@@ -115,6 +116,7 @@ List Sachet::Open(const Gacha::GachaData& gacha) {
     std::vector<double> weights;
     for (const Costume::CostumeData* costume : Costume::CostumeData::NotDefaultCostume()) {
         if (!costume->isAvailable || costume->StarValue == 0 || costume->Rarity != rarity) continue;
+        if (row.costumeType != Costume::CostumeType::none && costume->CostumeType != row.costumeType) continue;
         candidates.push_back(costume);
         weights.push_back(double(std::int32_t(factor * (5 - costume->StarValue))));
     }

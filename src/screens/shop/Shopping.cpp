@@ -9,7 +9,6 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/shop/GachaData.h"
 #include "player/tools/UtilsUserPurchase.h"
-#include "screens/GamePages.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/opening/GachaAction.h"
 #include "ui/popups/PopupPage.h"
@@ -195,6 +194,6 @@ void Shopping::ShowSuccessPopup(const RewardData& reward, Action opened) {
 
 Shopping::Action Shopping::gachaAction(std::string_view itemID, Action opened) {
     const Gacha::GachaData* gacha = Gacha::GachaData::GetGachaData(itemID);
-    if (!gacha || !GamePages::OpenGacha) return {};
-    return [gacha, opened = std::move(opened)] { GamePages::OpenGacha(*gacha, opened); };
+    if (!gacha) return {};
+    return [gacha, opened = std::move(opened)] { GachaAction::OpenGacha(*gacha, [opened](auto&) { opened ? opened() : void(); }); };
 }

@@ -21,13 +21,13 @@ public:
     std::vector<Look> Looks;  // the first is also for what has none
     engine::Ref<engine::MeshRenderer> body, lid;
     engine::Ref<engine::ClipPlayer> anim;
-    engine::Ref<engine::Node> eye, burst;
+    engine::Ref<engine::Node> eye, burst, stand;  // stand: a block below it, hidden at first
 
     static GachaOpeningBox* Create(std::string_view gachaID, engine::Image&);
     void BoxAction(Boxaction);
     void FastSpeed(float);
 
-    FIELDS_AFTER(engine::Behaviour, Looks, body, lid, anim, eye, burst);
+    FIELDS_AFTER(engine::Behaviour, Looks, body, lid, anim, eye, burst, stand);
 
 private:
     void Init(std::string_view gachaID);

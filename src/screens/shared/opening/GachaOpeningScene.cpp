@@ -6,7 +6,7 @@
 #include "foundation/scene/GameObj.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/shop/ItemBagData.h"
-#include "screens/GamePages.h"
+#include "screens/shared/opening/GachaAction.h"
 
 GachaOpeningScene* GachaOpeningScene::Open(const Gacha::GachaData& gacha, const Rewards& rewards, Action finish) {
     GachaOpeningScene* scene = rewards.empty() ? nullptr : OpenAnew();
@@ -108,8 +108,9 @@ void GachaOpeningScene::OnSkip() {
 void GachaOpeningScene::Again() {
     if (!ticket->Update()) return;
     const Action finish = onfinish;
+    const Gacha::GachaData& box = *m_data;
     Des();
-    GamePages::OpenGacha(*m_data, finish);
+    GachaAction::OpenGacha(box, [finish](auto&) { finish ? finish() : void(); });
 }
 
 void GachaOpeningScene::Removed() {

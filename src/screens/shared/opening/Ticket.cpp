@@ -2,7 +2,6 @@
 
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/shop/ItemBagData.h"
-#include "screens/GamePages.h"
 
 namespace ShopGUIService {
 
@@ -13,11 +12,11 @@ void Ticket::Init(const ItemBag::ItemBagData& ticket) {
     Update();
 }
 
-// None left, or no page that opens boxes: the button goes.
+// None left: the button goes.
 bool Ticket::Update() {
     const ItemBag::ItemBagData* asked = m_request.ItemBagData;
     const std::int32_t has = asked ? SignedInPlayer::Get().ItemCount(asked->ID) : 0;
-    GetNode()->SetActive(has > 0 && m_data && GamePages::OpenGacha);
+    GetNode()->SetActive(has > 0 && m_data);
     const bool isEnough = has > 0 && has >= m_request.Amount;
     lb_count->text = std::to_string(has) + "/" + std::to_string(m_request.Amount);
     btn->isEnabled = isEnough;

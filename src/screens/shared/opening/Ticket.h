@@ -1,7 +1,7 @@
 // "Open another": how many of the items that a box asks for the player has left. Without any the button goes.
 //
 //     ticket->Init(*gacha.ItemBagData());
-//     if (ticket->Update()) GamePages::OpenGacha(gacha, closed);
+//     if (ticket->Update()) GachaAction::OpenGacha(gacha, finish);
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

@@ -1,6 +1,7 @@
 #include "screens/shared/world/MainWorld.h"
 
 #include "engine/Template.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
@@ -36,6 +37,13 @@ void MainWorld::BackgroundObject::OpenBlur(bool isActive, BlurImg blurtype) {
     if (instand->ParallaxRoots.empty()) return;
     instand->ParallaxRoots.front()->isParallax = !isActive;
     instand->ParallaxRoots.front()->setProgress(0);
+}
+
+engine::Texture* MainWorld::BackgroundObject::Blurred() {
+    if (!instand) return nullptr;
+    for (const auto& image : instand->background.blurImgs)
+        if (image && image->IsActive()) return image->Get<engine::Image>()->texture.Get();
+    return nullptr;
 }
 
 // ---- views

@@ -25,6 +25,7 @@ public:
         std::vector<engine::Ref<engine::Node>> blurImgs;
         // The island as it is seen now, blurred. It isn't drawn any more until this is off again.
         static void OpenBlur(bool isActive, BlurImg);
+        static engine::Texture* Blurred();  // that picture, while it is shown
         FIELDS(blur, blurImgs);
     };
     struct ViewSize {

@@ -1,0 +1,32 @@
+// A chest among the missions: how often it can be opened, else what it waits for. The whole card opens its page.
+//
+//     <Use template="ui/ChestCard" name="wood"><ChestObj Id="chest_wood"/></Use>      in a grid
+//
+// A chest that the player hasn't reached hides itself, and the others move up.
+#pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "screens/shared/bar/ResourcePage.h"
+
+class ChestObj : public engine::Behaviour {
+public:
+    std::string Id;  // of the box
+    engine::Ref<engine::Image> ui_imgIcon, ui_imgResourceIcon;
+    engine::Ref<engine::Piece> ground;  // green while it can be opened
+    engine::Ref<engine::Label> lb_name, lb_redNotif, ui_textResource;
+    engine::Ref<engine::Node> badge, t_available, t_request;  // one of the last two shows
+
+    void Start() override { Init(); }
+    void Step() override;
+    bool Init();  // whether it shows
+    void OnSelectMe();
+    FIELDS_AFTER(engine::Behaviour, Id, ui_imgIcon, ui_imgResourceIcon, ground, lb_name, lb_redNotif, ui_textResource, badge, t_available,
+                 t_request);
+    CALLS(OnSelectMe);
+
+private:
+    void Show(bool isShown);
+    engine::Ref<ResourcePage> bar;  // tells when he has won or bought keys
+};

@@ -1,0 +1,4 @@
+// Boxes and chests before they are opened.
+#pragma once
+
+void StartBoxes();

@@ -1,0 +1,16 @@
+// Behind a page that lies over another one: the island, as blurred as behind the first.
+//
+//     <Image name="behind" left="0 0" right="1 0" bottom="0 0" top="1 0"><BlurredIsland/></Image>
+//
+// Where there is no such picture it shows the screen as it was.
+#pragma once
+#include "engine/widgets/Backdrop.h"
+#include "screens/shared/world/MainWorld.h"
+
+class BlurredIsland : public engine::Behaviour {
+public:
+    void Start() override {
+        if (engine::Texture* island = MainWorld::BackgroundObject::Blurred()) GetNode()->Get<engine::Image>()->texture = island;
+        else GetNode()->GetOrAdd<engine::Backdrop>();
+    }
+};
