@@ -38,7 +38,8 @@ bool Fits(const Chance& chance, const RewardData& reward) {
         case RewardType::ItemBag:
             return isGroup ? chance.itemType == reward.ItemBagData->ItemBagType && isBetween(chance.rate, reward.ItemBagData->Rate())
                            : chance.specificID == reward.ItemBagData->ID;
-        case RewardType::Costume: return chance.rarity == reward.CostumeData->Rarity && chance.costumeType == reward.CostumeData->CostumeType;
+        case RewardType::Costume:
+            return chance.rarity == reward.CostumeData->Rarity && chance.costumeType == reward.CostumeData->CostumeType;
         case RewardType::Expertise: return chance.value == reward.Amount;
         default: return false;
     }
