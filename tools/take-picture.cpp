@@ -31,7 +31,7 @@
 #include <optional>
 
 #include "app/Game.h"
-#include "app/RoomPage.h"
+#include "app/OwnRoom.h"
 #include "core/Files.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
@@ -163,8 +163,8 @@ public:
         if (isShared) {
             if (!std::filesystem::exists(folder / "values.json"))
                 core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
-            RoomPage::wanted = room;
-            RoomPage::BecomeGuest();
+            OwnRoom::wanted = room;
+            OwnRoom::BecomeGuest();
         }
         game.emplace(Game::Options{.content = "build/content", .server = {}});
         isWholeGame = true;

@@ -5,7 +5,6 @@
 #include "app/Info.h"
 #include "app/MatchLine.h"
 #include "app/PlayerLine.h"
-#include "app/RoomPage.h"
 #include "arena/StartArena.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -83,7 +82,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartArena();
     StartScreens();
     StartMapEditor();
-    engine::AddBehaviourKinds<Info, RoomPage, RoomSeat, UserTools>();
+    engine::AddBehaviourKinds<Info, UserTools>();
 }
 
 Game::Game(const Options& options) {

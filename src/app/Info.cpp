@@ -1,7 +1,7 @@
 #include "app/Info.h"
 
+#include "app/OwnRoom.h"
 #include "app/PlayerLine.h"
-#include "app/RoomPage.h"
 #include "engine/Scene.h"
 #include "foundation/log/LogTools.h"
 #include "foundation/scene/Manager.h"
@@ -10,8 +10,8 @@
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/GameConfigDownloading.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/match/MapData.h"
 #include "gamedata/store/Store.h"
-#include "mapeditor/MapEditorManager.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/frontend/InitializePage.h"
 #include "screens/frontend/SplashScreenDisplay.h"
@@ -65,12 +65,12 @@ void Info::InitServices() {
 }
 
 engine::Routine Info::OnWelcomeScreen() {
-    if (const auto& drawn = MapEditorManager::map_test_online; drawn && RoomPage::wanted.empty()) {
-        RoomPage::wanted = drawn->information.Name;  // his friends find him there
-        RoomPage::BecomeGuest();
+    if (const auto& drawn = Map::MapData::map_test_online; drawn && OwnRoom::wanted.empty()) {
+        OwnRoom::wanted = drawn->information.Name;  // his friends find him there
+        OwnRoom::BecomeGuest();
     }
-    if (RoomPage::wanted.empty()) WelcomeScreen::Open();
-    else RoomPage::OpenPage();
+    if (OwnRoom::wanted.empty()) WelcomeScreen::Open();
+    else OwnRoom::Enter();
     co_await engine::FrameEnd();
     if (InterfaceSystem* system = InterfaceSystem::instan()) system->OnReady();
 }

@@ -7,7 +7,7 @@
 #include <filesystem>
 
 #include "app/Game.h"
-#include "app/RoomPage.h"
+#include "app/OwnRoom.h"
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/sound/Mixer.h"
@@ -22,7 +22,7 @@ std::filesystem::path FindContent() { return std::filesystem::canonical("/proc/s
 engine::WindowOptions FindWindow() {
     engine::WindowOptions window{.title = "TheZarnik"};
     using key = PlayerConfigs::key;
-    if (!RoomPage::wanted.empty() || !PlayerConfigs::isHasKey(key::screenX)) return window;
+    if (!OwnRoom::wanted.empty() || !PlayerConfigs::isHasKey(key::screenX)) return window;
     window.width = std::max(PlayerConfigs::GetInt(key::screenX), 320);
     window.height = std::max(PlayerConfigs::GetInt(key::screenY), 240);
     window.isFullScreen = PlayerConfigs::GetBool(key::screenFull);
@@ -35,9 +35,9 @@ int main(int count, char** words) try {
     Game::Options options{.content = FindContent(), .server = {}};
     for (int i = 1; i + 1 < count; ++i) {
         if (!std::strcmp(words[i], "--server")) options.server = words[i + 1];
-        if (!std::strcmp(words[i], "--room")) RoomPage::wanted = words[i + 1];
+        if (!std::strcmp(words[i], "--room")) OwnRoom::wanted = words[i + 1];
     }
-    if (!RoomPage::wanted.empty()) RoomPage::BecomeGuest();
+    if (!OwnRoom::wanted.empty()) OwnRoom::BecomeGuest();
 
     if (!engine::OpenWindow(FindWindow())) return 1;  // the log says why
     const Game game(options);

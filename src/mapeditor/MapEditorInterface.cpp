@@ -256,7 +256,7 @@ void MapEditorInterface::OnLeave() {
 
 void MapEditorInterface::OnlineTest() {
     if (!Write()) return;
-    MapEditorManager::map_test_online = std::make_shared<const Map::MapData>(Manager().mapcompleted());
+    Map::MapData::map_test_online = std::make_shared<const Map::MapData>(Manager().mapcompleted());
     GameSetting::setting().Clean();
     GameUtility::RestartGame();
 }

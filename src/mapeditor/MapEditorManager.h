@@ -12,7 +12,6 @@ public:
     engine::Ref<EditorCamera> Camera;
 
     static inline engine::Ref<MapEditorManager> mapEditorManager;             // the open one
-    static inline std::shared_ptr<const Map::MapData> map_test_online;  // for the next room that this player opens
 
     void LoadMap(Map::MapData, std::function<void()> built);
     void CloseMap();

@@ -7,5 +7,6 @@
 void StartMapEditor() {
     engine::AddBehaviourKinds<EditorCamera, MapEditorManager, MapEditorBlockObj, MapEditorInterface, EditorItem>();
     Map::MapData::drawnMap = MapFiles::LoadContent;
+    Map::MapData::drawnMaps = MapFiles::LoadList;
     FlowParts::Get().screens.OpenMapEditor = MapEditorInterface::Open;
 }

@@ -77,6 +77,8 @@ struct MapData {
     // Of the game's own maps, then of those that the player has drawn. None when there is no map of this name, or a broken one.
     static std::shared_ptr<const MapData> LoadMap(std::string_view name);
     static inline core::Above<std::string(std::string_view name)> drawnMap;  // its text, or none
+    static inline core::Above<std::vector<std::string>()> drawnMaps;         // names
+    static inline std::shared_ptr<const MapData> map_test_online;            // for the next room that this player opens
 };
 
 }  // namespace Map

@@ -140,6 +140,8 @@ void NakamaService::Change(const wire::game::UpdateAccount& change, std::functio
 // Whoever signs out is out on this machine, whether the server hears of it or not.
 void NakamaService::Logout(Done done) {
     ++turn;
+    OnLeaveParty();
+    ClearMatching();
     Calls().SignOut(Tell(std::move(done)));
     lines->socket.Close();
     Account.reset();

@@ -14,20 +14,8 @@
 #include "screens/GamePages.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
-#include "screens/shared/world/MainWorld.h"
+#include "screens/lobby/CloseScreens.h"
 #include "ui/overlays/LoadingPage.h"
-
-namespace {
-
-// Whatever screen led here goes; curtains and alerts stay.
-void CloseScreens() {
-    std::vector<engine::Ref<Page>> screens = Page::Pages;
-    std::erase_if(screens, [](const auto& page) { return !page || page->pageLayer > Page::layer::ContentPage; });
-    Page::Clear(screens);
-    MainWorld::OnClose();
-}
-
-}  // namespace
 
 void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
     if (InterfaceSystem* system = InterfaceSystem::instan()) system->NotClickAll(false);

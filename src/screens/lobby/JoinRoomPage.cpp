@@ -1,0 +1,45 @@
+#include "screens/lobby/JoinRoomPage.h"
+
+#include "engine/motion/Moves.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/language/LanguageTools.h"
+#include "screens/GamePages.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/lobby/RoomCode.h"
+
+JoinRoomPage* JoinRoomPage::Open(Join action) {
+    Sound::Play(Sound::Playlist().sfx_paper());
+    JoinRoomPage* page = OpenPage();
+    if (page) page->join = action ? std::move(action) : DiractJoin;
+    return page;
+}
+
+void JoinRoomPage::OnInit() {
+    error->SetActive(false);
+    input_code->hint = LanguageTools::LoadName("room_code_hint");
+    input_code->SetText("");
+    input_code->Select();
+}
+
+void JoinRoomPage::OnJoinRoom() {
+    const std::string code = RoomCode(input_code->GetText());
+    if (code.empty()) {
+        error->SetActive(true);
+        engine::ShakeScale(field.Get(), {0.15f, 0.15f, 0.15f}, 0.25f);
+        return;
+    }
+    ClosePage();
+    if (!join) join = DiractJoin;
+    join(code);
+}
+
+void JoinRoomPage::DiractJoin(const std::string& key) {
+    constexpr float untilTheMenuIsBack = 1.2f;
+    GamePages::OnGotoWaittingRoom({.roomname = key,
+                                   .joinType = JoinType::joinbyroomname,
+                                   .permission = RoomPermission::Public,
+                                   .launchType = LaunchMode::LaunchType::CASUAL,
+                                   .failure = [](const online::OperationResponse& refusal) {
+                                       Service::Timmer::Wait(untilTheMenuIsBack, [refusal] { ErrorHandle::Photon::ConnectError(refusal); });
+                                   }});
+}

@@ -1,0 +1,41 @@
+#include "screens/lobby/custom/CustomPage.h"
+
+#include "engine/text/Markup.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/MapData.h"
+#include "gamedata/match/MapDisplayData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/room/PlayingRoom.h"
+#include "screens/lobby/room/WaitingRoom.h"
+#include "ui/lists/FillList.h"
+#include "ui/popups/PopupPage.h"
+
+void CustomPage::Reinit() {
+    const std::string chosen = PlayingRoom::RoomMap::Name();
+    const MapDisplayData* map = MapDisplayData::GetMapDisplayData(chosen);
+    txt_map->text = map ? map->Name() : engine::EscapeMarkup(chosen);
+    if (map && map->Image()) img_map->texture = map->Image();
+}
+
+// Those of the mode, then those that he has drawn himself.
+void CustomPage::onOpen_map() {
+    if (!WaitingRoom::IsHost())
+        return void(PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("room_hostonly")}));
+    if (t_list_custom->IsActiveSelf()) return onClose();
+    std::vector<std::string> names;
+    for (const MapDisplayData* map : PlayModeData::CurrentPlayModeData()->MapDisplayDatas()) names.push_back(map->ID);
+    for (const std::string& drawn : Map::MapData::drawnMaps())
+        if (Map::MapData::LoadMap(drawn)) names.push_back(drawn);
+    t_list_custom->SetActive(true);
+    FillList(*grid_maps, pBar, names, [](SelectItemBarObj& bar, const std::string& name) { bar.init(name); });
+}
+
+void CustomPage::onClose() { t_list_custom->SetActive(false); }
+
+void CustomPage::OnUpdateMap(const std::string& name) {
+    // Nobody else has what he has drawn: its size does for them, the host tells the rest.
+    const auto map = MapDisplayData::GetMapDisplayData(name) ? nullptr : Map::MapData::LoadMap(name);
+    PlayingRoom::RoomMap::SetupMap(name, map ? map->information.X : 0, map ? map->information.Y : 0);
+    Reinit();
+    onClose();
+}

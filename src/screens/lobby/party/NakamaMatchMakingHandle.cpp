@@ -1,0 +1,195 @@
+#include "screens/lobby/party/NakamaMatchMakingHandle.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "foundation/text/CommaList.h"
+#include "foundation/text/UniKey.h"
+#include "gamedata/GameConfigData.h"
+#include "match/event/Broadcast.h"
+#include "match/player/PlayingCompact.h"
+#include "player/server/NakamaService.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/lobby/room/TeamTools.h"
+#include "screens/lobby/room/WaitingRoom.h"
+
+using Photon = ErrorHandle::Photon;
+
+namespace {
+
+constexpr const char* found = "onmatchedcallback";
+constexpr float longestMove = 60, look = 0.5f;  // seconds
+
+std::vector<std::string> IDs(const NakamaUtility::Users& users) {
+    std::vector<std::string> ids;
+    for (const auto& user : NakamaUtility::GetUserHandle(users)) ids.push_back(user.userId);
+    return ids;
+}
+
+}  // namespace
+
+NakamaMatchMakingHandle& NakamaMatchMakingHandle::Get() {
+    static NakamaMatchMakingHandle one;
+    return one;
+}
+NakamaService* NakamaMatchMakingHandle::service() { return NakamaService::Instance(); }
+
+void NakamaMatchMakingHandle::OnEnterLobby(WaitingRoom& room) {
+    if (!service() || !service()->IsLogined()) return;
+    engine::Stop(corotine);
+    m_waittingRoom = &room;
+    isMatchFinding = isContinuing = false;
+    corotine = room.Run(room.IsRush() ? Continue() : Enter());
+}
+
+// ---- the party's own room
+
+engine::Routine NakamaMatchMakingHandle::Enter() {
+    service()->OnLeaveParty();
+    co_await engine::Seconds(look);
+    WaitingRoom& room = *m_waittingRoom;
+    if (!room.IsParty()) co_return;
+    room.roomEvent = {.OnMatchMaking = [this] { OnMatchmaking(); },
+                      .OnStopMatchMaking = [this] { StopMatchmaking(); },
+                      .IsReadyToFinding = [this] { return IsReady(); },
+                      .OnExitRoom = {},
+                      .OnCloseLobby = [this] { OnExit(); }};
+    EventRenderManager::Broadcast::Add(found, &room, [this](const Service::Formula& result) { OnContinue(result); });
+    // Whoever comes before the party stands waits for it; should its host leave by then, the next one makes it.
+    while (PlayingRoom::Info::PartyID.Text().empty() && !WaitingRoom::IsHost()) co_await engine::Seconds(look);
+    PlayingRoom::Info::PartyID.Text().empty() ? CreateParty() : JoinParty();
+}
+
+// Its places are counted without the one who makes it.
+void NakamaMatchMakingHandle::CreateParty() {
+    service()->OnCreateParty(m_waittingRoom->preparingdata->maxSeat() - 1, [room = m_waittingRoom](const std::string& id) {
+        if (!room || !room->IsHere()) return;
+        room->preparingdata->IsInvite = true;
+        room->preparingdata->partyID = id;
+        PlayingRoom::Info::PartyID.Set(id);
+    });
+}
+void NakamaMatchMakingHandle::JoinParty() {
+    m_waittingRoom->preparingdata->IsInvite = true;
+    service()->OnJoinParty(m_waittingRoom->preparingdata->partyID = PlayingRoom::Info::PartyID.Text(), {});
+}
+
+bool NakamaMatchMakingHandle::IsReady() const {
+    return std::int32_t(service()->UserPartys.size()) == m_waittingRoom->lobbySeat->SeatActiveCount();
+}
+
+// ---- the search
+
+void NakamaMatchMakingHandle::OnMatchmaking() {
+    m_waittingRoom->lobbySeat->LockAndPlay();
+    engine::Stop(corotine);
+    corotine = m_waittingRoom->Run(Search());
+}
+
+engine::Routine NakamaMatchMakingHandle::Search() {
+    const std::int32_t most = m_waittingRoom->preparingdata->maxPlayer();
+    const std::vector<std::string> members = IDs(service()->UserPartys);
+    service()->ConnectedOpponents.clear();
+    service()->OnMatchmakerCabllback([this](bool ismatch) { OnMatchedCallback(ismatch); });
+    isMatchFinding = true;
+    service()->OnPartyMatchmaker("*", 2, most);
+    for (double left = GameConfigData::timimg.timeout_partyfinding; isMatchFinding && left > 0; left -= engine::GameStep()) {
+        if (IDs(service()->UserPartys) != members) {  // somebody came or left
+            StopMatchmaking();
+            m_waittingRoom->start.ClearNotPlayerReady();
+            co_return;
+        }
+        co_await engine::FrameEnd();
+    }
+    if (!isMatchFinding) co_return;
+    service()->OnStopPartyMatchmaker();
+    OnMatchedCallback(false);
+}
+
+void NakamaMatchMakingHandle::StopMatchmaking() {
+    if (isContinuing) return;
+    if (std::exchange(isMatchFinding, false)) service()->OnStopPartyMatchmaker();
+    service()->OnMatchmakerCabllback({});
+    engine::Stop(corotine);
+}
+
+void NakamaMatchMakingHandle::OnExit() {
+    engine::Stop(corotine);
+    if (std::exchange(isMatchFinding, false)) service()->OnStopPartyMatchmaker();
+    service()->OnMatchmakerCabllback({});
+    service()->OnLeaveParty();
+    service()->ClearMatching();
+}
+
+// The first result ends the search.
+void NakamaMatchMakingHandle::OnMatchedCallback(bool ismatch) {
+    if (!std::exchange(isMatchFinding, false) || isContinuing) return;
+    EventRenderManager::Broadcast::Call(found, DescribeResult(ismatch));
+}
+
+Service::Formula NakamaMatchMakingHandle::DescribeResult(bool ismatch) const {
+    const std::vector<std::string> party = IDs(service()->UserPartys);
+    const std::vector<std::string> expected = ismatch ? IDs(service()->ConnectedOpponents)
+                                              : party.empty() ? std::vector{service()->UserID()}
+                                                              : party;
+    const std::string place = ismatch ? expected.front() : service()->party ? service()->party->id : service()->UserID();
+    std::string users;
+    for (const std::string& id : expected) users += (users.empty() ? "" : ",") + id;
+    Service::Formula result("ismatch", ismatch);
+    result.AddFormula("roomname", (expected.size() > 1 ? "party|" : "") + place);
+    result.AddFormula("randommatchid", Service::String::RandomUniKey(5, true));
+    result.AddFormula("expectusers", users);
+    result.AddFormula("userTeam", -1);
+    // Another one for each party: the place of its first member among all.
+    const auto first = party.size() < 2 ? expected.end() : std::ranges::find(expected, party.front());
+    result.AddFormula("partyToken", first == expected.end() ? -1 : std::int32_t(first - expected.begin()) + 1);
+    return result;
+}
+
+// ---- on into the common room
+
+void NakamaMatchMakingHandle::OnContinue(const Service::Formula& result) {
+    const std::vector<std::string> expected = Service::String::CommarStringToList(result["expectusers"].Text);
+    PlayingCompact::PreparingData& ticket = *m_waittingRoom->preparingdata;
+    const bool isOurs = std::ranges::count(expected, service()->UserID()) > 0 && std::int32_t(expected.size()) <= ticket.maxPlayer();
+    if (isContinuing || !isOurs || result["roomname"].Text.empty()) return;
+    isContinuing = true;
+    isMatchFinding = false;
+    engine::Stop(corotine);
+    ticket.roomname = result["roomname"].Text;
+    ticket.randommatchid = result["randommatchid"].Text;
+    ticket.userTeam = result["userTeam"].ValueInt();
+    ticket.partyToken = result["partyToken"].ValueInt();
+    ticket.joinType = JoinType::created;
+    ticket.launchmode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE);
+    ticket.expectusers = expected;
+    ticket.permission = RoomPermission::Replay;
+    ticket.fillbots = ticket.maxPlayer() - std::int32_t(expected.size());
+    ticket.IsRecontinue = true;
+    GameUtility::SetTimeOut(m_waittingRoom->GetNode(), "partycontinue", true, longestMove, [this] { OnExit(); });
+    m_waittingRoom->ReContinueRoom();
+}
+
+// Everybody goes by what the room says: who is here, and which seats the host has dealt.
+engine::Routine NakamaMatchMakingHandle::Continue() {
+    WaitingRoom& room = *m_waittingRoom;
+    room.roomEvent.OnCloseLobby = [this] { OnExit(); };
+    room.roomEvent.OnExitRoom = [this](const std::string&) {
+        OnExit();
+        Photon::RoomError(Photon::ErrorType::AnotherPlayerDisconnect, "player-exitroom-onrecontinue");
+    };
+    const auto isComplete = [&room] {
+        if (!room.IsReady() || !WaitingRoom::IsNetworkAvalible()) return false;
+        room.lobbySeat->UpdateSeat();
+        return TeamTools::isThisRoomPartyContinueReadyToPlay(room);
+    };
+    while (!isComplete()) co_await engine::Seconds(look);
+    room.start.Already();
+    while (!WaitingRoom::IsNetworkAvalible() || !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) co_await engine::Seconds(look);
+    GameUtility::SetTimeOut(nullptr, "partycontinue", false);
+    co_await engine::Seconds(1);
+    room.start.StartArena();
+    OnExit();
+}

@@ -1,0 +1,66 @@
+// One seat of a waiting room: a free block, or somebody with his hero, his name, level, rank and team. A tap on his plate opens what
+// can be done with him; a tap on a free block sends a bot or invites a friend.
+#pragma once
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Piece.h"
+#include "match/player/PlayingInfo.h"
+#include "screens/shared/CharacterPreview.h"
+#include "ui/lists/UIDropDown.h"
+
+class MessageObj;
+class WaitingRoom;
+
+class LobbySeatObj : public engine::Behaviour {
+public:
+    engine::Ref<UIDropDown> dropDown_playerSeat, dropDown_fillPlayer, dropDownteam;
+    engine::Ref<engine::Label> ui_textName, ui_textLv;
+    engine::Ref<engine::Image> ui_imgCharacter, ui_imgRankMedal;
+    engine::Ref<engine::Node> t_active, t_unactive;  // somebody is here; it is free
+    engine::Ref<engine::Node> t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message;  // t_isBase: he isn't ready yet
+    engine::Ref<engine::Node> level;
+    engine::Ref<engine::Piece> plate;
+    engine::Ref<engine::Widget> arrow;  // he may choose the team
+    engine::Ref<engine::ClipPlayer> anim;  // "userjoinseat"
+
+    std::int32_t m_Index = 0;
+    bool m_isEmpty = true, m_isBot = false, isHost = false, isSelf = false;
+    std::string m_photonID, m_playingID, m_username;
+    std::unique_ptr<Playing::PlayingInfo> m_playinginfo;
+
+    void Init(std::int32_t index, WaitingRoom&);
+    template <class Occupant> void OnEnterSeat(const Occupant& who) {
+        Enter(who.photonID, who.playingID, who.isBot, who.isHost, who.isSelf);
+    }
+    void OnExitSeat();
+    void UpdateInterface();
+    void OpenMessage(const std::string& message, std::int32_t emote);
+    void SetLocked(bool);
+
+    bool isReady() const { return m_playinginfo && (m_isBot || m_playinginfo->isReady()); }
+    std::int32_t userSeat() const { return isReady() ? m_playinginfo->userSeat() : -1; }
+    std::string userID() const { return m_playinginfo ? m_playinginfo->playingCompact.Stored().UserID : std::string(); }
+    bool isBlacklist() const;
+
+    void OnOption_PlayerSeat(const engine::Cause&);
+    void OnOption_FillPlayer(const engine::Cause&);
+    void OnChangeTeam(const engine::Cause&);
+    void OpenFillPlayer();
+    FIELDS_AFTER(engine::Behaviour, dropDown_playerSeat, dropDown_fillPlayer, dropDownteam, ui_textName, ui_textLv, ui_imgCharacter,
+                 ui_imgRankMedal, t_active, t_unactive, t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message, level, plate, arrow, anim);
+    CALLS(OnOption_PlayerSeat, OnOption_FillPlayer, OnChangeTeam, OpenFillPlayer);
+
+private:
+    void Enter(const std::string& photonID, const std::string& playingID, bool isBot, bool isHost, bool isSelf);
+    void Announce();
+    void ShowMenu();
+    void TeamAdjuest();
+    void OpenHero();
+    bool isHostControl() const;
+
+    engine::Ref<WaitingRoom> room;
+    engine::Ref<CharacterPreview> m_characterPreview;
+    engine::Ref<MessageObj> m_MessageObj;
+    std::string shownHero;
+    bool isLockAndPlay = false, isAnnounced = false;
+};

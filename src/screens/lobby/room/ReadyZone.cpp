@@ -1,0 +1,85 @@
+#include "screens/lobby/room/ReadyZone.h"
+
+#include "engine/text/Markup.h"
+#include "foundation/scene/Manager.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/progress/FeatureUnlocking.h"
+#include "gamedata/shop/ItemBagData.h"
+#include "match/player/OwnLoadout.h"
+#include "match/player/PlayingData.h"
+#include "player/tools/AllTools.h"
+#include "player/UserData.h"
+#include "screens/GamePages.h"
+#include "screens/lobby/room/RoomCall.h"
+#include "screens/lobby/room/WaitingRoom.h"
+
+void ReadyZone::InitReadyZone(WaitingRoom& r) {
+    room = &r;
+    if (!defaultpocket) defaultpocket = img_pocket->texture;
+    InitPocket(r.preparingdata->pocket);
+    ShowHero();
+    Refresh();
+}
+
+void ReadyZone::Refresh() {
+    if (!room) return;
+    const LaunchMode::LaunchModeData& rules = room->launchData();
+    const bool isGoing = room->start.isStartFlowing, isSearching = PlayingRoom::isLetgo.Flag();
+    const bool isHosts = rules.lobby.isHostControl && WaitingRoom::IsHost();
+    const auto isOpen = [&](FeatureDefine feature) { return !isGoing && FeatureUnlocking::isUnlockedFeature(feature); };
+    t_host->SetActive(isHosts && !isGoing && !isSearching);
+    btnLetgo->isEnabled = room->start.IsCanLetgo();
+    t_waitingplayer->SetActive(!isHosts && !isGoing && !isSearching);
+    lb_waiting->text = WhatItWaitsFor();
+    t_matchmaking->SetActive(isSearching && !isGoing && rules.lobby.isCancelMatchmaking);
+    t_character->SetActive(GamePages::ChooseHero && isOpen(FeatureDefine::champions));
+    t_pocket->SetActive(GamePages::ChoosePocket && rules.lobby.isBuyPocket && isOpen(FeatureDefine::pocket));
+    t_blessing->SetActive(room->preparingdata->isBlessing && isOpen(FeatureDefine::blessing));
+}
+
+std::string ReadyZone::WhatItWaitsFor() const {
+    if (!room->launchData().lobby.isHostControl) return LanguageTools::LoadName("room_waiting");
+    const LobbySeatObj* host = room->lobbySeat->FindHostSeat();
+    return LanguageTools::LoadName("room_waitfor", engine::EscapeMarkup(host ? host->m_username : std::string()));
+}
+
+void ReadyZone::ShowHero() {
+    const std::string& id = room->preparingdata->ucharacter.CharacterID;
+    if (const auto* hero = Character::CharacterData::GetCharacterData(id)) img_character->texture = hero->CharacterAvatar();
+    if (Owner::User) lb_blessing->text = std::to_string(Owner::Tools()->Stamina->GetRemaining(id));
+}
+
+// The pocket page has kept it as his usual one; it counts for this match already.
+void ReadyZone::InitPocket(ItemBag::ItemBagData* item) {
+    room->preparingdata->pocket = item;
+    img_pocket->texture = item ? engine::Asset<engine::Texture>(item->Icon()) : defaultpocket;
+}
+
+void ReadyZone::OnPocket() {
+    GamePages::ChoosePocket(engine::Bound(this, [this](ItemBag::ItemBagData* item) {
+        if (!room->IsHere() || room->start.isStartedGame) return;
+        InitPocket(item);
+        PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, *room->preparingdata);
+    }));
+}
+
+void ReadyZone::OnChampions() {
+    room->panel->alpha = 0;
+    GamePages::ChooseHero(engine::Bound(this, [this](const PlayingCompact::UserCharacter* hero) {
+        room->panel->alpha = 1;
+        if (!room->IsHere() || room->start.isStartedGame) return;
+        Manager::gameState = Manager::GameState::waitingroom;
+        if (hero) Take(*hero);
+    }));
+}
+
+void ReadyZone::Take(const PlayingCompact::UserCharacter& hero) {
+    PlayingCompact::PreparingData& ticket = *room->preparingdata;
+    ticket.ucharacter = hero;
+    if (Owner::User) ticket.isBlessing = IsBlessing(ticket, Owner::Tools()->Character->FindUserCharacterAndRent(hero.CharacterID));
+    PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, ticket);
+    RoomCall::UpdateSeat(PlayingData::player->m_playerID);
+    ShowHero();
+    Refresh();
+}

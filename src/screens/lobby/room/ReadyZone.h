@@ -1,0 +1,40 @@
+// What a player still chooses in the waiting room, his hero and a pocket item, and what it waits for: the host's button, or a line
+// that tells.
+#pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+class WaitingRoom;
+namespace ItemBag {
+struct ItemBagData;
+}
+namespace PlayingCompact {
+struct UserCharacter;
+}
+
+class ReadyZone : public engine::Behaviour {
+public:
+    engine::Ref<engine::Node> t_waitingplayer, t_blessing, t_host, t_pocket, t_character, t_matchmaking;
+    engine::Ref<engine::Label> lb_waiting, lb_blessing;
+    engine::Ref<engine::Button> btnLetgo;
+    engine::Ref<engine::Image> img_pocket, img_character;
+
+    void InitReadyZone(WaitingRoom&);
+    void Refresh();
+
+    void OnChampions();
+    void OnPocket();
+    FIELDS_AFTER(engine::Behaviour, t_waitingplayer, t_blessing, t_host, t_pocket, t_character, t_matchmaking, lb_waiting, lb_blessing,
+                 btnLetgo, img_pocket, img_character);
+    CALLS(OnChampions, OnPocket);
+
+private:
+    void InitPocket(ItemBag::ItemBagData*);
+    void Take(const PlayingCompact::UserCharacter&);
+    void ShowHero();
+    std::string WhatItWaitsFor() const;
+
+    engine::Ref<WaitingRoom> room;
+    engine::Asset<engine::Texture> defaultpocket;
+};

@@ -1,0 +1,299 @@
+#include "screens/lobby/room/WaitingRoom.h"
+
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "foundation/scene/Manager.h"
+#include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
+#include "gamedata/GameConfigData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/match/MapData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "match/event/Broadcast.h"
+#include "match/event/PlayerEventManager.h"
+#include "match/player/PlayingModel.h"
+#include "match/relay/PhotonViewClient.h"
+#include "match/relay/RoomConnect.h"
+#include "player/api/BucketGame.h"
+#include "screens/GamePages.h"
+#include "screens/flow/ErrorHandle.h"
+#include "screens/flow/GameUtility.h"
+#include "screens/hud/SamplePlayers.h"
+#include "screens/lobby/party/NakamaMatchMakingHandle.h"
+#include "screens/lobby/room/RoomCall.h"
+#include "screens/menu/MainMenuPage.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/world/MainWorld.h"
+#include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
+
+using LaunchType = LaunchMode::LaunchType;
+
+namespace {
+
+constexpr float timeToFade = 1, openForAllAfter = 20, longestEntering = 30;  // seconds
+
+}  // namespace
+
+// ---- entering
+
+WaitingRoom* WaitingRoom::Open(const Ticket& ticket) {
+    WaitingRoom* room = OpenAnew();
+    if (room) room->preparingdata = ticket;
+    return room;
+}
+
+void WaitingRoom::OnInit() {
+    isReady = isLeaving = false;
+    sinceEntering = 0;
+    roomEvent = {};
+    start.Reset();
+    Manager::gameState = Manager::GameState::waitingroom;
+    preparingdata->Update();
+    lobbySeat->Init(*this);
+    RoomCall::Listen(*this);
+    RoomConnect::OnConnectToMasterFinish = {};
+    RoomConnect::OnPlayerDisconnected = engine::Bound(this, [this](const online::RelayPlayerPtr& gone) {
+        if (!IsHere()) return;
+        if (start.isStartFlowing) return OnExit(false);
+        RoomCall::RefreshInterface();
+        if (roomEvent.OnExitRoom) roomEvent.OnExitRoom(RoomLine::PlayerIDOf(gone));
+    });
+    ResourcePage::HideResource();
+    panel->alpha = 0;
+    isWorldThere = !MainWorld::instand || IsRush();
+    if (isWorldThere) return;
+    MainWorld::BackgroundObject::OpenBlur(false, MainWorld::BackgroundObject::BlurImg::mainmenu);
+    MainWorld::instand->OnWaittingRoom(engine::Bound(this, [this] { isWorldThere = true; }));
+}
+
+engine::Routine WaitingRoom::OnLoad() {
+    if (!GameSetting::setting().IsOffline()) {  // as pictures are
+        co_await engine::Until(PhotonViewClient::IsReady);
+        OnOwnerConnect();
+        co_await engine::Until([this] { return isWorldThere && IsNetworkAvalible() && PlayingData::player->playingInfo().isReady(); });
+    }
+    isReady = true;
+    panel->alpha = IsRush() ? 0 : 1;
+    stateinterface = {};
+    OnHideInterface(false);
+    InitChat();
+    RefreshHeaderBar();
+    lobbySeat->Show();
+    readyZone->InitReadyZone(*this);
+    bots.SetupAutoAddBot();
+    start.OnReadyUpdate();
+    GamePages::OnPreparing();
+}
+
+void WaitingRoom::OnOwnerConnect() {
+    const PlayingData::Ptr me = PlayingModel::OnCreatedMyPlayingData();
+    if (!me->playingInfo().isEnable()) PlayerEventManager::OnPlayerRegister(me->m_playerID);
+}
+
+void WaitingRoom::OnRegisterToLobbyCallback(const std::string& playingID) {
+    if (!IsHere()) return;
+    if (PlayingData::player && PlayingData::player->m_playerID == playingID) TakeSeat();
+    lobbySeat->UpdateSeat();
+    start.OnReadyUpdate();
+    RoomCall::RefreshInterface();
+}
+
+void WaitingRoom::TakeSeat() {
+    Playing::PlayingInfo& me = PlayingData::player->playingInfo();
+    PlayingCompact::PreparingData& ticket = *preparingdata;
+    me.Update({.isReady = true, .isEnable = true});
+    ticket.Update();
+    if (ticket.permission == RoomPermission::Private) ticket.isBlessing = false;  // only among strangers
+    if (ticket.userTeam != -1) me.UpdateTeam(ticket.userTeam);
+    me.UpdatePartyToken(ticket.partyToken);
+    me.UpdateRandomMatchID(ticket.randommatchid);
+    PlayingCompact::SetupUserdata(me.playingCompact, ticket);
+    if (const auto drawn = IsHost() ? std::exchange(Map::MapData::map_test_online, {}) : nullptr)
+        PlayingRoom::RoomMap::SetupMap(drawn->information.Name, drawn->information.X, drawn->information.Y);
+    if (ticket.modeData) Bucket::Game::OnEnterLobby(ticket.modeData->ID, RoomConnect::Room()->name);
+    NakamaMatchMakingHandle::Get().OnEnterLobby(*this);
+}
+
+void WaitingRoom::InitChat() {
+    MessagePage::OnClear();
+    // Whoever speaks is the one whom the relay names.
+    MessagePage::Messagecallbacks.push_back(engine::Bound(this, [this](const MessagePage::MessageData& line) {
+        const auto from = RoomConnect::inRoom() ? RoomConnect::Link().Sender() : nullptr;
+        if (LobbySeatObj* seat = from ? lobbySeat->FindSeatByPhotonID(from->userId) : nullptr) seat->OpenMessage(line.message, line.emo);
+    }));
+    chatBar->InitChatBar();
+}
+
+// ---- what the room is
+
+bool WaitingRoom::IsHost() { return GameSetting::setting().IsOffline() || RoomConnect::isHost(); }
+bool WaitingRoom::IsNetworkAvalible() { return RoomConnect::isConnectedAndReady() && RoomConnect::inRoom() && PlayingData::player; }
+const LaunchMode::LaunchModeData& WaitingRoom::launchData() const {
+    static const LaunchMode::LaunchModeData none;
+    return preparingdata && preparingdata->launchmode ? *preparingdata->launchmode : none;
+}
+bool WaitingRoom::IsParty() const {
+    return preparingdata->joinType == JoinType::party && launchData().launchType == LaunchType::PARTY;
+}
+bool WaitingRoom::IsTeamModeHandle() const { return preparingdata->modeData && preparingdata->modeData->TeamActive && !IsParty(); }
+bool WaitingRoom::IsRush() const { return preparingdata && preparingdata->IsRecontinue; }
+
+// ---- while it waits
+
+void WaitingRoom::Step() {
+    const float step = engine::GameStep();
+    sinceEntering += step;
+    if (!isReady && IsHere() && sinceEntering > longestEntering && !IsRush() && RoomConnect::inRoom()) {
+        sinceEntering = 0;
+        ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "waitingroom");
+    }
+    if ((update_runtime += step) < GameConfigData::timimg.time_refreshupdate_waitingroom) return;
+    update_runtime = 0;
+    if (!isReady || !IsHere() || !IsNetworkAvalible()) return;
+    if (PlayingRoom::RoomState() != RoomPlayingState::Lobby && !start.isStartedGame) {  // he came as the door closed
+        OnExit(true);
+        return void(PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription("error_roomclosed")}));
+    }
+    start.OnReadyUpdate();
+    if (!IsHost()) return;
+    bots.OnUpdateAutoAddBot();
+    OpenForAll();
+}
+
+// Those who play again have a while to themselves.
+void WaitingRoom::OpenForAll() {
+    if (IsRush() || sinceEntering < openForAllAfter || PlayingRoom::Info::Permission() != RoomPermission::Replay) return;
+    PlayingRoom::Info::permission.Set(core::NameOf(RoomPermission::Public));
+    PlayingRoom::SetVisible(true);
+    RoomCall::UpdateRoom();
+}
+
+void WaitingRoom::RefreshHeaderBar() {
+    preparingdata->Update();
+    const PlayModeData* mode = preparingdata->modeData;
+    headerBar.ui_textRoomname->text = launchData().Name() + (mode ? ": " + mode->Name() : std::string());
+    headerBar.ui_textCode->text = RoomConnect::Room() ? RoomConnect::Room()->name : preparingdata->roomname;
+    headerBar.t_roomData->SetActive(launchData().lobby.isShowRoomCode);
+    custom->GetNode()->SetActive(launchData().launchType == LaunchType::CASUAL);
+    custom->Reinit();
+    headerBar.settings->SetActive(bool(FlowParts::Get().screens.OpenSettings));
+}
+
+void WaitingRoom::OnHideInterface(bool isHide) {
+    const std::string_view clip = isHide ? "close-waitingroom" : "open-waitingroom";
+    if (std::exchange(stateinterface, clip) == clip) return;
+    anim->Stop();
+    anim->Play(clip);
+}
+
+void WaitingRoom::OnCopyCode() {
+    engine::GetDevice().writeClipboard(headerBar.ui_textCode->text);
+    PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("help_copied")});
+}
+void WaitingRoom::OnSetting() { FlowParts::Get().screens.OpenSettings(SettingTools::SettingMode::ingame); }
+void WaitingRoom::OnMatchingCancel() { RoomCall::CancelMatching(); }
+
+// ---- leaving
+
+void WaitingRoom::OnExitWaittingRoom() {
+    PopupPage::Open(PopupType::Confirm, {.Message = LanguageTools::LoadName("room_exit_confirm"),
+                                         .ButtonText = LanguageTools::LoadName("yes"),
+                                         .Confirm = engine::Bound(this, [this] { OnExit(false); })});
+}
+
+void WaitingRoom::Kick(const std::string& playingID) {
+    if (playingID.empty() || start.isStartFlowing) return;
+    engine::LogInfo("Host Kick:" + playingID);
+    const LobbySeatObj* seat = lobbySeat->FindSeatByPlayingID(playingID);
+    if (!seat) return;
+    if (seat->m_isBot) return bots.DesBot(playingID);
+    if (!seat->isSelf) return;
+    OnExit(false);
+    PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadName("room_kicked")});
+}
+
+// The first time counts, and it stops a start that is under way.
+void WaitingRoom::OnExit(bool isForce) {
+    if (std::exchange(isLeaving, true)) return;
+    isReady = false;
+    start.Reset();
+    lobbySeat->StopLetGo();
+    if (roomEvent.OnCloseLobby) roomEvent.OnCloseLobby();
+    MessagePage::OnHide();
+    MessagePage::OnClear();
+    OnHideInterface(true);
+    Sound::Play(Sound::Playlist().sfx_player_exit_room);
+    if (isForce) return Leave();
+    Service::Timmer::Wait(timeToFade, GetNode(), [this] { Leave(); });
+}
+
+void WaitingRoom::Leave() {
+    if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
+    GameUtility::ExitRoom(!MainMenuPage::Instant);
+    ClosePage();  // the menu comes back by itself
+}
+
+void WaitingRoom::OnClose() { start.Reset(); }
+
+// ---- on into the next room
+
+void WaitingRoom::ReContinueRoom() {
+    EventRenderManager::Broadcast::RemoveAll();
+    start.Reset();
+    isReady = false;
+    const auto failed = engine::Bound(this, [this] {
+        ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "partycontinue");
+        OnExit(true);
+    });
+    LoadingPage::Outer().OnCloseScreen(engine::Bound(this,
+                                                     [this, failed] {
+                                                         RoomConnect::Clean();
+                                                         RoomConnect::ExitLobby(engine::Bound(this, [this, failed] {
+                                                             PlayingData::OnClearAll();
+                                                             RoomConnect::OnHandleJoinToRoom(preparingdata, engine::Bound(this, [this] { onInit(); }),
+                                                                                             failed, {});
+                                                         }));
+                                                     }),
+                                       {LoadingPage::Option::Loading, LoadingPage::Option::Tips});
+}
+
+// ---- pictures
+
+std::vector<Page::Sample> WaitingRoom::GetSamples() {
+    const auto fill = [this](const std::string& mode, JoinType join, LaunchType launch, std::size_t people) {
+        SeatSamplePlayers();
+        preparingdata = PlayingCompact::CurrentPreparingData;
+        preparingdata->modeData = PlayModeData::GetPlayModeData(mode);
+        preparingdata->launchmode = LaunchMode::Find(launch);
+        preparingdata->joinType = join;
+        preparingdata->roomname = "PANDA";
+        PlayModeData::SetupCurrentPlayModeData(preparingdata->modeData);
+        PlayingRoom::RoomMap::SetupMap("green_2", 0, 0);
+        lobbySeat->occupants = [people] {
+            std::vector<LobbySeat::Occupant> all;
+            for (const PlayingData* player : PlayingData::Ready())
+                if (all.size() < people) all.push_back({player->m_playerID, player->m_playerID, false, all.empty(), player->isSelf()});
+            return all;
+        };
+        MainWorld::Open();
+    };
+    const auto count = [this, fill] {
+        fill("mode_ffa", JoinType::created, LaunchType::CASUAL, 4);
+        Service::Timmer::Wait(1, GetNode(), [this] { start.Already(), lobbySeat->LetGo([] {}); });
+    };
+    const auto talk = [this, fill] {
+        fill("mode_team", JoinType::created, LaunchType::CASUAL, 3);
+        Service::Timmer::Wait(1, GetNode(), [this] {
+            PlayingData::players[0]->playingInfo().UpdateTeam(0);
+            PlayingData::players[1]->playingInfo().UpdateTeam(1);
+            lobbySeat->UpdateSeat();
+            lobbySeat->lobbySeatObjs[1]->OpenMessage("Same team?", -1);
+        });
+    };
+    return {{"friends", talk},
+            {"ranked", [fill] { fill("mode_ffa", JoinType::join, LaunchType::COMPETE, 2); }},
+            {"party", [fill] { fill("mode_team", JoinType::party, LaunchType::PARTY, 1); }},
+            {"countdown", count}};
+}
