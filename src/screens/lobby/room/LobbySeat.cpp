@@ -53,7 +53,7 @@ std::vector<LobbySeat::Occupant> LobbySeat::FindOccupants() {
 
 // Who has a seat keeps it; whoever is new takes the first free one.
 void LobbySeat::UpdateSeat() {
-    if (!m_waitingroom->IsReady()) return;
+    if (!m_waitingroom || !m_waitingroom->IsReady()) return;
     const std::vector<Occupant> here = occupants();
     for (const auto& seat : lobbySeatObjs)
         if (!seat->m_isEmpty && !std::ranges::count(here, seat->m_photonID, &Occupant::photonID)) seat->OnExitSeat();

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr std::int32_t noTeam = 2;
+constexpr float roomToJump = 1.2f;  // around the hero
 
 std::vector<std::string> Names(std::initializer_list<std::string_view> keys) {
     std::vector<std::string> names;
@@ -124,6 +125,7 @@ void LobbySeatObj::OpenHero() {
     m_characterPreview = CharacterPreview::Start(*hero, m_playinginfo->playingCompact, *ui_imgCharacter, -1);
     if (!m_characterPreview) return;
     m_characterPreview->SetParentDestory(GetNode());
+    m_characterPreview->cam->fieldOfView *= roomToJump;
     m_characterPreview->avatar()->animation->OnAnimForce(AnimState::taunt);
 }
 

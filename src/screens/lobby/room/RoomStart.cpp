@@ -85,7 +85,7 @@ void RoomStart::ClearNotPlayerReady() {
     if (isStartingGame && WaitingRoom::IsHost()) return;  // "startarena" is under way to all
     ++attempt;
     isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isStartingGame = isStartFlowing = isStartedGame = false;
-    if (audioOnLetgo) engine::Destroy(audioOnLetgo->GetNode());
+    if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
     room.lobbySeat->StopLetGo();
     if (!WaitingRoom::IsHost()) return;
     if (PlayingRoom::isLetgo.Flag()) PlayingRoom::isLetgo.Set(false);
@@ -105,7 +105,7 @@ void RoomStart::Reset() {
     ++attempt;
     isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isStartingGame = isStartFlowing = isStartedGame = false;
     if (timeAutoLetgo) timeAutoLetgo->StopAndDelete();
-    if (audioOnLetgo) engine::Destroy(audioOnLetgo->GetNode());
+    if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
 }
 
 // ---- into the arena
@@ -142,7 +142,7 @@ void RoomStart::StartArena() {
 
 void RoomStart::OpenArena() {
     if (timeAutoLetgo) timeAutoLetgo->StopAndDelete();
-    if (audioOnLetgo) engine::Destroy(audioOnLetgo->GetNode());
+    if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
     using enum LoadingPage::Option;
     LoadingPage::Outer().OnCloseScreen(engine::Bound(&room, [this] { OnCovered(); }), {Loading, Player, Tips});
     Bucket::UserData::Save(false);
