@@ -53,9 +53,12 @@ TEST(GuestTest, OneTapLeadsFromTheMenuIntoAMatchAndItsEndBackToTheMenu) {
             EXPECT_EQ(PlayingData::players.size(), 4u);
             ASSERT_TRUE(
                 player.bench.RunUntil([] { return PlayingData::player->isMyTurn() && TurnBaseManager::Get()->IsReady(); }, 120, 0.1));
+            Service::Formula flags;
+            for (int i = 0; i < PlayingSetting::maxWinnerPoint(); ++i) flags.AddFormula("flag", true).SetNewUniID();
+            for (const auto& flag : flags.GetFormulaDatas()) PlayingData::player->stateData->WinnerPoint.AddStack(flag);
             TurnBaseManager::Get()->OnFixGameOver_byFlag(PlayingData::player->userTeam());
             const auto isOver = [] { return GameOverPage::Instant && GameOverPage::Instant->btn->GetNode()->IsActive(); };
-            ASSERT_TRUE(player.bench.RunUntil(isOver, 20));
+            ASSERT_TRUE(player.WaitFor(isOver));
             player.bench.Run(1);
             player.bench.Tap("GameOverPage/main");
             ASSERT_TRUE(player.WaitFor(MainMenuPage::IsReady));
