@@ -150,7 +150,8 @@ void LobbySeatObj::TeamAdjuest() {
 void LobbySeatObj::OnChangeTeam(const engine::Cause& chosen) {
     if (!m_playinginfo || room->start.isStartFlowing) return;
     const std::int32_t wanted = std::int32_t(chosen.number);
-    const bool isFree = wanted < noTeam && ((m_playinginfo->isSetTeam() && m_playinginfo->userTeam() == wanted) || TeamTools::isTeamAvalibel(wanted));
+    const bool isFree =
+        wanted < noTeam && ((m_playinginfo->isSetTeam() && m_playinginfo->userTeam() == wanted) || TeamTools::isTeamAvalibel(wanted));
     m_playinginfo->UpdateTeam(isFree ? wanted : noTeam);
     UpdateInterface();
 }

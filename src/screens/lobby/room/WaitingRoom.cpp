@@ -252,8 +252,8 @@ void WaitingRoom::ReContinueRoom() {
                                                          RoomConnect::Clean();
                                                          RoomConnect::ExitLobby(engine::Bound(this, [this, failed] {
                                                              PlayingData::OnClearAll();
-                                                             RoomConnect::OnHandleJoinToRoom(preparingdata, engine::Bound(this, [this] { onInit(); }),
-                                                                                             failed, {});
+                                                             RoomConnect::OnHandleJoinToRoom(
+                                                                 preparingdata, engine::Bound(this, [this] { onInit(); }), failed, {});
                                                          }));
                                                      }),
                                        {LoadingPage::Option::Loading, LoadingPage::Option::Tips});
