@@ -26,6 +26,7 @@
 #include "screens/account/RenamePage.h"
 #include "screens/frontend/WelcomeScreen.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/progression/daily/DailyLoginPage.h"
 
 class Player {
 public:
@@ -75,6 +76,7 @@ inline bool EnterMenu(Player& player) {
         }
         if (LoginPage::Instant && LoginPage::Instant->t_LoginGroup->IsActive()) LoginPage::Instant->OnGuestLogin();
         else if (!LoginPage::Instant && engine::FindNode("start") && WelcomeScreen::Instant) WelcomeScreen::Instant->OnStartGame();
+        if (DailyLoginPage::Instant) DailyLoginPage::Instant->ClosePage();  // today's gift can wait
         return MainMenuPage::IsReady();
     });
 }

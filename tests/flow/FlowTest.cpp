@@ -42,7 +42,7 @@ struct Flow : TestScreen {
     std::shared_ptr<User::UserData> mo;
 
     Flow() {
-        engine::AddBehaviourKinds<InterfaceSystem>();
+        engine::AddBehaviourKinds<InterfaceSystem, BotSetting>();
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips of the curtains
         engine::AddScene("first", [this] { story += "reload "; });
         GameUtility::isFirsttimeLogin = false;
