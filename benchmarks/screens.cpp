@@ -18,6 +18,7 @@
 #include "screens/GamePages.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
+#include "screens/shop/ShopPage.h"
 
 namespace {
 
@@ -89,6 +90,22 @@ void SixHeroesInPictures(benchmark::State& state) {
     Measure(state, CLOCK_PROCESS_CPUTIME_ID, open, [&] { engine::Destroy(shown); });
 }
 BENCHMARK(SixHeroesInPictures)->ArgName("width")->Arg(300)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
+
+// Wanted: under 50 ms until all costumes are there, and under 0.5 ms a frame at rest, without the hero who wears one.
+void CostumesInTheShop(benchmark::State& state) {
+    OpenScreen();
+    const auto open = [&] {
+        ShopPage::OpenPage({{ShopPage::menus::promotion, ""}});
+        for (int i = 0; i < 60; ++i) engine::RunFrame(1.0 / 60);
+        const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
+        NavigationContainer::Instant->OnOpenMenuID("skins");
+        engine::RunFrame(1.0 / 60);
+        state.counters["opens ms"] = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin;
+        for (CharacterPreview* hero : engine::FindAll<CharacterPreview>()) hero->Close();
+    };
+    Measure(state, CLOCK_THREAD_CPUTIME_ID, open, [] { ShopPage::Instant->onClose(); });
+}
+BENCHMARK(CostumesInTheShop)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(300);
 
 // How long the picture stands still when a page of the menu opens for the first time in a run, compared with the second: the
 // longest of its frames, on one core. From 50 ms on the menu should open the page once behind the curtain.
