@@ -47,19 +47,17 @@ void UserProgression::DailyReset() {
 }
 
 Given UserProgression::CliamLevelUpReward(const ProgressData* level) {
-    if (!HasReached(level) || !Tools().Progression->IsCanClaimLevelReward(level->Lv)) return {};
-    return Claim(OnlyIf(level->Reward()), GetMethod::Level_Reward, [&] {
+    if (!HasReached(level) || !level->Reward() || !Tools().Progression->IsCanClaimLevelReward(level->Lv)) return {};
+    return Claim({*level->Reward()}, GetMethod::Level_Reward, [&] {
         Tools().Progression->ClaimLevelReward(level->Lv);
         EngineAnalytics::Mission::OnClaimGrowthMission(level->Lv);
     });
 }
 
 Given UserProgression::CliamLevelUpMissionReward(const ProgressData* level) {
-    const auto mission = level ? level->MissionReward() : std::nullopt;
-    if (!mission || !HasReached(level) || !Tools().Progression->IsCanClaimLevelMissionReward(level->Lv)) return {};
-    const Service::DateTime since = Owner::User->Profile->CreateAt();
-    if (since.UnixTime() && Service::Time::TimeServer::master.isTimeOut(since.AddDays(mission->MissionDurationDay))) return {};
-    return Claim(RewardData::JsonToRewards(mission->MissionReward), GetMethod::Level_Reward,
+    if (!HasReached(level) || !Tools().Progression->IsLevelMissionOpen(*level)) return {};
+    if (!Tools().Progression->IsCanClaimLevelMissionReward(level->Lv)) return {};
+    return Claim(RewardData::JsonToRewards(level->MissionReward()->MissionReward), GetMethod::Level_Reward,
                  [&] { Tools().Progression->ClaimLevelMissionReward(level->Lv); });
 }
 

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "foundation/time/Time.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/ProgressSystem.h"
 #include "player/UserData.h"
 #include "player/analytics/EngineAnalytics.h"
 #include "player/record/UserProperty.h"
+#include "player/views/Profile.h"
 
 namespace {
 
@@ -43,4 +45,15 @@ void UtilsProgression::ClaimLevelReward(std::int32_t lv) {
 void UtilsProgression::ClaimLevelMissionReward(std::int32_t lv) {
     modify();
     Add(m_userProperty().GameData.Progression.LevelMissionCliamsReward, lv);
+}
+
+Service::DateTime UtilsProgression::LevelMissionEnd(const ProgressData& level) const {
+    const auto mission = level.MissionReward();
+    const Service::DateTime since = m_userData->Profile->CreateAt();
+    const Service::DateTime begin = since.UnixTime() ? since : Service::Time::TimeServer::master.Time();
+    return begin.AddDays(mission ? mission->MissionDurationDay : 0);
+}
+bool UtilsProgression::IsLevelMissionOpen(const ProgressData& level) const {
+    const auto mission = level.MissionReward();
+    return mission && mission->MissionDurationDay > 0 && !Service::Time::TimeServer::master.isTimeOut(LevelMissionEnd(level));
 }

@@ -2,7 +2,10 @@
 #pragma once
 #include <cstdint>
 
+#include "foundation/time/DateTime.h"
 #include "player/OwnerTools.h"
+
+struct ProgressData;
 
 class UtilsProgression : public OwnerTools::ObjectUtility {
 public:
@@ -13,4 +16,8 @@ public:
     bool IsCanClaimLevelMissionReward(std::int32_t lv) const;
     void ClaimLevelReward(std::int32_t lv);
     void ClaimLevelMissionReward(std::int32_t lv);
+
+    // The bonus of a level for those who are quick: until when it can be had. An account that doesn't say when it was made is new.
+    Service::DateTime LevelMissionEnd(const ProgressData&) const;
+    bool IsLevelMissionOpen(const ProgressData&) const;  // there is one, and its time runs
 };

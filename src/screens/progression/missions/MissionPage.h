@@ -1,0 +1,41 @@
+// The missions of the day and the bonus that they fill up.
+//
+//     GamePages::OnOpen(MenuType::mission, [] { return MissionPage::OpenPage(); });
+//
+// Missions are dealt as soon as he is in the menu, so that all counts what he does. A board that is done is followed by a harder
+// one, not before he has left the page.
+#pragma once
+#include "screens/progression/missions/DailyMissionObj.h"
+#include "screens/shared/navigation/NavigationContainer.h"
+#include "ui/Screen.h"
+
+class MissionPage : public Screen<MissionPage> {
+public:
+    static constexpr std::string_view source = "pages/MissionPage";
+
+    NavigationContainer::NavigationContainerData navigationContainerData;
+    engine::Ref<engine::Grid> ui_grid;
+    engine::Ref<DailyMissionObj> pBar;
+
+    // The bonus.
+    engine::Ref<engine::Image> ui_imgReward;
+    engine::Ref<engine::Piece> rewardGround;
+    engine::Ref<engine::Label> rewardName, ui_textProgress, ui_textTimeExpire;
+    engine::Ref<engine::Slider> ui_imgProgressBar;
+    engine::Ref<engine::Button> ui_btClaimBonus;
+
+    static void CheckAndUpdateProgress();  // the menu asks: deals, and says how many missions are done
+
+    void OnInit() override;
+    void ClaimMission(const User::Inspector::UserMissionData&);
+    void OnClaimBonus();
+    std::vector<Sample> GetSamples() override;
+    FIELDS_AFTER(Page, navigationContainerData, ui_grid, pBar, ui_imgReward, rewardGround, rewardName, ui_textProgress, ui_textTimeExpire,
+                 ui_imgProgressBar, ui_btClaimBonus);
+    CALLS_AFTER(Page, OnClaimBonus);
+
+private:
+    static void GenerateMission();
+    void RefreshMissionObjs();
+    void RefreshBonusMission();
+};
