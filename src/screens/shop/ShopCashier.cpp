@@ -63,14 +63,23 @@ void ShopCashier::ShowButton() {
 void ShopCashier::ShowMaterials() {
     const ItemBag::ItemBagData* item = product->reward.ItemBagData;
     const bool isPouch = item && item->ItemBagType == ItemBag::ItemBagType::Pocket;
-    if (!isPouch) {
-        const bool isHad = !product->WhatIsOver().empty();
-        const auto materials = product->exchange && !isHad ? product->exchange->Materials() : GameReward::RewardData::List();
-        return FillList(*grid_request, pRequest, materials, [](ExchangeMaterialObj& each, const auto& one) { each.Init(one); });
-    }
-    FillList(*grid_request, pRequest, ArenaReward::GetPocketItem(*item), [](ExchangeMaterialObj& each, const auto& one) {
+    const auto contents = isPouch ? ArenaReward::GetPocketItem(*item) : ArenaReward::Drops();
+    const bool isAsked = product->exchange && product->WhatIsOver().empty();
+    const auto materials = isAsked ? product->exchange->Materials() : GameReward::RewardData::List();
+
+    // Many of them are smaller, so that all stand in the row.
+    constexpr float row = 506, usual = 126;
+    grid_request->cellWidth = std::min(usual, row / float(std::max<std::size_t>(contents.size() + materials.size(), 1)));
+    const float size = grid_request->cellWidth / usual;
+    grid_request->GetNode()->SetLocalPosition({(grid_request->cellWidth - row) / 2, grid_request->GetNode()->GetLocalPosition().y, 0});
+    const auto fit = [size](ExchangeMaterialObj& each) { each.GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * size); };
+
+    if (!isPouch)
+        return FillList(*grid_request, pRequest, materials, [&](ExchangeMaterialObj& each, const auto& one) { each.Init(one), fit(each); });
+    FillList(*grid_request, pRequest, contents, [&](ExchangeMaterialObj& each, const auto& one) {
         each.Init(one.action ? one.action->ActionIcon()
                              : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::ResourceIcon, "Icon Energy"));
+        fit(each);
     });
 }
 

@@ -102,7 +102,8 @@ void Shopping::ShoppingCharacter(const Character::CharacterData& hero, Action do
 void Shopping::ShoppingCostume(const Costume::CostumeData& costume, Action done) {
     const RewardData price = costume.Price();
     PopupPage::Open(PopupType::Confirm,
-                    {.Message = Description("deal_confirm", {costume.Name()}),
+                    {.Header = costume.Name(),
+                     .Message = Description("deal_confirm", {costume.Name()}),
                      .Icon = costume.CostumeIcon(),
                      .ButtonText = Written(price.Amount),
                      .ButtonIcon = GameResource::GetIconCurrency(price.ResourceType),
@@ -141,7 +142,7 @@ void Shopping::BuyCostume(const Costume::CostumeData& costume, Action done) {
 void Shopping::ExchangeItem(const Shop::ExchangeData& offer, Action done) {
     if (const std::string reason = WhyNot(offer); !reason.empty()) return ShowErrorPopup(reason);
     const RewardData reward = offer.GetExchangeRound(1).Reward();
-    ShowConfirmPopup(reward.Information().Name(), reward.Information().Icon(), Name("exchange"), [&offer, reward, done = std::move(done)] {
+    ShowConfirmPopup(reward, Name("exchange"), [&offer, reward, done = std::move(done)] {
         Conclude(Bucket::UserShopping::ExchangeItem(offer, 1), [&] {
             ShowSuccessPopup(reward);
             if (done) done();
@@ -153,7 +154,7 @@ void Shopping::BuyDeal(const Shop::DealData& deal, Action done) {
     if (const std::string reason = WhyNot(deal); !reason.empty()) return ShowErrorPopup(reason);
     const RewardData& reward = *deal.Reward();
     const RewardData price(deal.Currency, deal.NewPrice);
-    ShowConfirmPopup(reward.Information().Name(), reward.Information().Icon(), price, [&deal, &reward, done = std::move(done)] {
+    ShowConfirmPopup(reward, price, [&deal, &reward, done = std::move(done)] {
         Conclude(Bucket::UserShopping::BuyDeal(deal), [&] {
             Sound::Play(Sound::Playlist().sfx_buy);
             ShowSuccessPopup(reward, ResourcePage::UpdateResourcePage);
@@ -167,15 +168,21 @@ void Shopping::BuyDeal(const Shop::DealData& deal, Action done) {
 void Shopping::ShowErrorPopup(const std::string& text) {
     PopupPage::Open(PopupType::Message, {.Message = text.empty() ? Description("error_cantbuy") : text});
 }
-void Shopping::ShowConfirmPopup(const std::string& name, const Picture& icon, const std::string& buttonText, Action action) {
-    PopupPage::Open(PopupType::Confirm, {.Message = Description("exchange_confirm", {name}),
-                                         .Icon = icon,
+void Shopping::ShowConfirmPopup(const RewardData& reward, const std::string& buttonText, Action action) {
+    const auto thing = reward.Information();
+    PopupPage::Open(PopupType::Confirm, {.Header = thing.Name(),
+                                         .Message = Description("exchange_confirm", {thing.Name()}),
+                                         .Count = reward.Amount,
+                                         .Icon = thing.Icon(),
                                          .ButtonText = buttonText,
                                          .Confirm = std::move(action)});
 }
-void Shopping::ShowConfirmPopup(const std::string& name, const Picture& icon, const RewardData& price, Action action) {
-    PopupPage::Open(PopupType::Confirm, {.Message = Description("deal_confirm", {name}),
-                                         .Icon = icon,
+void Shopping::ShowConfirmPopup(const RewardData& reward, const RewardData& price, Action action) {
+    const auto thing = reward.Information();
+    PopupPage::Open(PopupType::Confirm, {.Header = thing.Name(),
+                                         .Message = Description("deal_confirm", {thing.Name()}),
+                                         .Count = reward.Amount,
+                                         .Icon = thing.Icon(),
                                          .ButtonText = Written(price.Amount),
                                          .ButtonIcon = GameResource::GetIconCurrency(price.ResourceType),
                                          .Confirm = std::move(action)});

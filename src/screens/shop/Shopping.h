@@ -12,7 +12,6 @@
 
 struct Shopping {
     using Action = std::function<void()>;
-    using Picture = engine::Asset<engine::Texture>;
     using RewardData = GameReward::RewardData;
     using Discount = std::optional<RewardData>;  // one of today's offers, and what it costs
 
@@ -37,8 +36,8 @@ struct Shopping {
     static void BuyDeal(const Shop::DealData&, Action done);
 
     static void ShowErrorPopup(const std::string& text);
-    static void ShowConfirmPopup(const std::string& name, const Picture&, const std::string& buttonText, Action);
-    static void ShowConfirmPopup(const std::string& name, const Picture&, const RewardData& price, Action);
+    static void ShowConfirmPopup(const RewardData&, const std::string& buttonText, Action);
+    static void ShowConfirmPopup(const RewardData&, const RewardData& price, Action);
     // What is a box can be opened at once; `opened` runs after that.
     static void ShowSuccessPopup(const RewardData&, Action opened = {});
     static Action gachaAction(std::string_view itemID, Action opened);  // none when it is no box
