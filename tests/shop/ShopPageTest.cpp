@@ -72,7 +72,22 @@ TEST_F(TheShop, TheFirstOfTheDayIsFreeForWhoeverHasNothing) {
     EXPECT_FALSE(page.cashier->buyButton->isEnabled);
 }
 
-// Wherever he taps: nothing is paid for twice, and there is one preview at most.
+TEST_F(TheShop, HasItsBarAgainWhenAHeroHasBeenLookedAt) {
+    GamePages::OpenHero = [](auto) {
+        ResourcePage::HideResource();
+        return Page::Open("pages/GameOverPage");
+    };
+    ShopPage& page = Open({{menus::champions, ""}});
+    page.OpenHero(*Character::CharacterData::GetDefaultCharacter());
+    bench.Run(0.2);
+    ASSERT_FALSE(ResourcePage::Instant->isOpen());
+    Page::currentPage->onClose();
+    bench.Run(0.2);
+    EXPECT_TRUE(ResourcePage::Instant->isOpen());
+    EXPECT_TRUE(page.isPageActive());
+}
+
+// Wherever he taps, there is one bar, and one preview beside that of an opening.
 TEST_F(TheShop, StaysSoundUnderManyFingers) {
     GamePages::OpenHero = [](auto) { return Page::Open("pages/GameOverPage"); };
     for (int i = 0; i < 4; ++i) {
