@@ -4,11 +4,13 @@
 #include "match/event/PlayerEventManager.h"
 #include "match/player/PlayingData.h"
 #include "screens/account/StartAccount.h"
+#include "screens/bag/StartBag.h"
 #include "screens/boxes/StartBoxes.h"
 #include "screens/chat/BlockPlayer.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/chat/MessageChatBar.h"
 #include "screens/chat/MessageObj.h"
+#include "screens/exchange/StartExchange.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/frontend/StartFrontend.h"
 #include "screens/heroes/StartHeroes.h"
@@ -43,4 +45,6 @@ void StartScreens() {
     StartProgression();
     StartSocial();
     StartBoxes();
+    StartBag();
+    StartExchange();
 }

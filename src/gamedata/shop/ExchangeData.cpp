@@ -30,6 +30,11 @@ bool ExchangeData::PushData(const GameData& row) {
     return true;
 }
 
+ExchangeData::Path ExchangeData::CategoryPath() const {
+    const std::size_t first = Category.find('/');
+    return first == Category.npos ? Path{"", Category} : Path{Category.substr(0, first), Category.substr(Category.rfind('/') + 1)};
+}
+
 RewardData::List ExchangeData::ExchangeRound::Materials() const {
     RewardData::List materials;
     for (const RewardData& one : m_data.Materials()) materials.push_back(Times(one, Round));

@@ -22,6 +22,11 @@ struct ExchangeData : BaseData {
     std::string Category;          // where it stands on the page: "tab/category"
     bool IsEvent = false;
 
+    struct Path {
+        std::string tab, category;
+    };
+    Path CategoryPath() const;  // without a tab it stands on that of all offers alone
+
     const std::string& ExchangeID() const { return ID; }
     const RewardData* Request() const { return m_Request.One(); }  // a costume or durable that the player must own
     const RewardData* Reward() const { return m_Reward.One(); }

@@ -4,6 +4,7 @@
 #include "screens/GamePages.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/HeroOnBlock.h"
+#include "screens/shared/bar/Purse.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/details/HeroPassiveDisplay.h"
 #include "screens/shared/details/ItemBagFullDescription.h"
@@ -17,7 +18,7 @@
 #include "screens/shared/rewards/RewardObj.h"
 
 void StartShared() {
-    engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi>();
+    engine::AddBehaviourKinds<MainMenuObj, ResourcePage, ResourceObj, ProfileBlock, BoosterBar, BoosterBarObj, BatteryAndWifi, Purse>();
     engine::AddBehaviourKinds<RewardObj, InfoRewardContent, AvatarImageObj, NavigationContainer>();
     engine::AddBehaviourKinds<HeroPassiveDisplay, PassiveDetail_Obj, ItemBagFullDescription, HeroOnBlock>();
     engine::AddBehaviourKinds<GachaOpeningScene, GachaOpeningBox, GachaOpeningCard, ExpAlready, ShopGUIService::Ticket,

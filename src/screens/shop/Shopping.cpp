@@ -62,12 +62,12 @@ std::string Shopping::WhyNot(const Costume::CostumeData& costume) {
     if (costume.isHave()) return Name("owned");
     return costume.isAvailable ? WhatIsMissing(costume.Price()) : Description("error_cantbuy");
 }
-std::string Shopping::WhyNot(const Shop::ExchangeData& offer) {
+std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t rounds) {
     if (!offer.Reward() || !offer.Reward()->isKnown()) return Description("error_cantbuy");
     if (!offer.Reward()->isOfUse()) return Name("owned");
     if (!offer.IsLevelReached()) return LanguageTools::LoadName("lv", std::to_string(offer.UnlockLevel));
-    if (!offer.IsCanExchange(1)) return Description("error_notenough", {Name("category_material")});
-    const bool isLeft = SignedInPlayer::Get().MayBuy(SignedInPlayer::PurchaseType::ExchangeItem, offer.ID, 1, offer.LimitPerDay);
+    if (!offer.IsCanExchange(rounds)) return Description("error_notenough", {Name("category_material")});
+    const bool isLeft = SignedInPlayer::Get().MayBuy(SignedInPlayer::PurchaseType::ExchangeItem, offer.ID, rounds, offer.LimitPerDay);
     return isLeft ? "" : Description("error_exchangelimit");
 }
 
@@ -139,12 +139,13 @@ void Shopping::BuyCostume(const Costume::CostumeData& costume, Action done) {
     });
 }
 
-void Shopping::ExchangeItem(const Shop::ExchangeData& offer, Action done) {
-    if (const std::string reason = WhyNot(offer); !reason.empty()) return ShowErrorPopup(reason);
-    const RewardData reward = offer.GetExchangeRound(1).Reward();
-    ShowConfirmPopup(reward, Name("exchange"), [&offer, reward, done = std::move(done)] {
-        Conclude(Bucket::UserShopping::ExchangeItem(offer, 1), [&] {
-            ShowSuccessPopup(reward);
+void Shopping::ExchangeItem(const Shop::ExchangeData& offer, Action done, std::int32_t rounds) {
+    if (const std::string reason = WhyNot(offer, rounds); !reason.empty()) return ShowErrorPopup(reason);
+    const RewardData reward = offer.GetExchangeRound(rounds).Reward();
+    ShowConfirmPopup(reward, Name("exchange"), [&offer, rounds, reward, done = std::move(done)] {
+        Conclude(Bucket::UserShopping::ExchangeItem(offer, rounds), [&] {
+            Sound::Play(Sound::Playlist().sfx_buy);
+            ShowSuccessPopup(reward, done);
             if (done) done();
         });
     });

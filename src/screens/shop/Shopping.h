@@ -19,7 +19,7 @@ struct Shopping {
     static std::string WhyNot(const ItemBag::ItemBagData&, std::int32_t amount, const Discount& = {});
     static std::string WhyNot(const Character::CharacterData&, const RewardData& price);
     static std::string WhyNot(const Costume::CostumeData&);
-    static std::string WhyNot(const Shop::ExchangeData&);
+    static std::string WhyNot(const Shop::ExchangeData&, std::int32_t rounds = 1);
     static std::string WhyNot(const Shop::DealData&);
     static std::string WhatIsOver(const Shop::DealData&);  // "Sold out": this deal will not come back for him
 
@@ -32,7 +32,7 @@ struct Shopping {
     // As the shop does it: with the thing held up afterwards.
     static void BuyShopItem(const ItemBag::ItemBagData&, std::int32_t amount, const Discount&, Action done);
     static void BuyCostume(const Costume::CostumeData&, Action done);
-    static void ExchangeItem(const Shop::ExchangeData&, Action done);  // one round
+    static void ExchangeItem(const Shop::ExchangeData&, Action done, std::int32_t rounds = 1);  // done also after a box from it
     static void BuyDeal(const Shop::DealData&, Action done);
 
     static void ShowErrorPopup(const std::string& text);

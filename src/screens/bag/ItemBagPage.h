@@ -1,0 +1,44 @@
+// Everything that he has won: what it is for, and the button that puts it to use. His costumes lie on a tab of their own.
+#pragma once
+#include "screens/bag/ItemBagCostumeDetail.h"
+#include "screens/bag/ItemBagObj.h"
+#include "screens/bag/ItemBagStashDetail.h"
+#include "screens/shared/navigation/NavigationContainer.h"
+#include "ui/lists/ReuseScrollView.h"
+
+class ItemBagPage : public Screen<ItemBagPage> {
+public:
+    static constexpr std::string_view source = "pages/ItemBagPage";
+    ENUM_IN_CLASS(TabType, none, stashItem, characterCostume)
+
+    NavigationContainer::NavigationContainerData navigationContainerData;
+    engine::Ref<ReuseScrollView> rows;  // each with the same number of cells
+    engine::Ref<engine::Node> nothing;
+    engine::Ref<ItemBagStashDetail> itemBagStashDetail;
+    engine::Ref<ItemBagCostumeDetail> itemBagCostumeDetail;
+
+    void OnInit() override;
+    engine::Routine OnLoad() override;
+    void OnTabStash() { Open(TabType::stashItem); }
+    void OnTabCostume() { Open(TabType::characterCostume); }
+    void OpenContent();  // what may have changed; the chosen thing stays chosen while there is some of it
+    void Select(std::int32_t index);
+    void ShowEnhancement();  // where irons are used
+
+    const std::vector<ItemBagPackage>& UItemBags() const { return entries; }
+    std::int32_t CurrentItemIndex() const { return current; }
+
+    std::vector<Sample> GetSamples() override;
+    FIELDS_AFTER(Page, navigationContainerData, rows, nothing, itemBagStashDetail, itemBagCostumeDetail);
+    CALLS_AFTER(Page, OnTabStash, OnTabCostume);
+
+private:
+    void Open(TabType);
+    static std::vector<ItemBagPackage> GetItemBagsByTab(TabType);
+    void FillRow(engine::Node&, std::int32_t row);
+
+    TabType tab{};
+    std::vector<ItemBagPackage> entries;
+    ItemBagPackage chosen;
+    std::int32_t current = 0;
+};

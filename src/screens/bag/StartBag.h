@@ -1,0 +1,4 @@
+// What he has won, and what he does with it.
+#pragma once
+
+void StartBag();

@@ -1,0 +1,117 @@
+#include "screens/exchange/ExchangePage.h"
+
+#include <algorithm>
+
+#include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
+#include "foundation/time/Time.h"
+#include "player/tools/AllTools.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "ui/lists/Choice.h"
+#include "ui/lists/FillList.h"
+
+using Shop::ExchangeData;
+using Offers = ExchangeCategoryObj::Offers;
+
+namespace {
+
+struct Shelf {
+    std::string category;
+    Offers offers;
+};
+
+// Of a tab: what a festival or the season brings comes first.
+std::vector<Shelf> ShelvesOf(const std::string& tab) {
+    Offers offers;
+    for (const ExchangeData* offer : ExchangeData::ExchangeDatas.All()) {
+        const bool isHere = tab == "all" || offer->CategoryPath().tab == tab;
+        if (isHere && offer->Reward() && offer->Reward()->isKnown() && ExchangePage::isInPeriod(*offer)) offers.push_back(offer);
+    }
+    const auto rank = [](const ExchangeData* offer) {
+        const auto isOf = [offer](const char* word) { return offer->Category.find(word) != std::string::npos; };
+        return isOf("event") ? 0 : isOf("season") ? 1 : 2;
+    };
+    std::ranges::stable_sort(offers, {}, rank);
+    std::vector<Shelf> shelves;
+    for (const ExchangeData* offer : offers) {
+        const std::string category = offer->CategoryPath().category;
+        auto found = std::ranges::find(shelves, category, &Shelf::category);
+        if (found == shelves.end()) found = shelves.insert(found, {category, {}});
+        found->offers.push_back(offer);
+    }
+    return shelves;
+}
+
+}  // namespace
+
+ExchangePage* ExchangePage::OpenPage(const Direct& wanted) {
+    ExchangePage* page = Screen::OpenPage();
+    if (page) page->direct = wanted;
+    return page;
+}
+
+bool ExchangePage::IsHave(const ExchangeData& offer) { return offer.Reward()->isOnce() && !offer.Reward()->isOfUse(); }
+bool ExchangePage::isInPeriod(const ExchangeData& offer) {
+    return GameSetting::setting().isIgnoreTimeExchange || Service::Time::isInPeriodTime(offer.DatetimeStart, offer.DatetimeEnd, true);
+}
+
+void ExchangePage::OnInit() {
+    NavigationContainer::Open(*this, navigationContainerData, "exchange_" + direct.category);
+    using enum GameResource::ResourceType;
+    ResourcePage::OpenPage(layer::ContentPage, {Coin, Gem, Jigsaw, LeafPoint});
+}
+
+void ExchangePage::OnTab(const engine::Cause& tapped) {
+    if (tapped.text != direct.category) direct = {tapped.text, {}};
+    cells.clear();
+    FillList(*shelves, shelf, ShelvesOf(direct.category), [&](ExchangeCategoryObj& each, const Shelf& filled) {
+        for (ExchangeShopObj* cell : each.Init(filled.category, filled.offers)) cells.emplace_back(cell);
+    });
+    scrollView->ScrollToStart();
+    cashier->GetNode()->SetActive(!cells.empty());
+    if (cells.empty()) return;
+    const auto wanted = std::ranges::find_if(cells, [&](const auto& cell) { return cell->exchangeData().ID == direct.define; });
+    Selector(wanted == cells.end() ? *cells.front() : **wanted);
+}
+
+// The offer that he was sent to may stand far below.
+engine::Routine ExchangePage::OnLoad() {
+    co_await engine::Until([this] { return scrollView->GetNode()->IsActive(); });
+    for (const auto& cell : cells)
+        if (cell->exchangeData().ID == direct.define) scrollView->BringIntoView(*cell->GetNode()->Get<engine::Widget>());
+}
+
+void ExchangePage::Selector(ExchangeShopObj& cell) {
+    for (const auto& each : cells) Choice::Leave(*each);
+    Choice::Choose(cell);
+    direct.define = cell.exchangeData().ID;
+    cashier->Refresh(cell.exchangeData());
+}
+
+void ExchangePage::Refresh() {
+    for (const auto& each : cells) each->Refresh();
+    cashier->Refresh();
+}
+
+std::vector<Page::Sample> ExchangePage::GetSamples() {
+    const auto show = [this](const char* tab, const char* offer) { return [this, tab, offer] { direct = {tab, offer}; }; };
+    const auto times = [this, show] {
+        show("consumable", "ex_toybox")();
+        Owner::Tools()->ItemBag->AddItemBag(*ItemBag::ItemBagData::GetItemBagData("material_wood"), 1'234'567,
+                                            GameReward::GetMethod::Unknown);
+        engine::Later(this, [this] { cashier->OnAddExchangeAmount(); });
+    };
+    const auto ending = [this, show] {  // over in two days, and only for who owns another one
+        show("costume", "ex_owl_wings")();
+        auto& offer = *ExchangeData::GetExchangeData("ex_owl_wings");
+        offer.DatetimeEnd = Service::Time::TimeServer::master.UnixTime() + 2 * 86400;
+        engine::Later(this, [&offer] { offer.DatetimeEnd = 0; });
+    };
+    return {{"all", show("all", "")},
+            {"several", times},
+            {"worn", show("costume", "ex_season_fox")},
+            {"owned", show("costume", "ex_parachute")},
+            {"hero", show("consumable", "ex_hero_dragon")},
+            {"locked", show("consumable", "ex_iron_rainbow")},
+            {"ending", ending}};
+}

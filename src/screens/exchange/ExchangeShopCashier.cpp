@@ -1,0 +1,95 @@
+#include "screens/exchange/ExchangeShopCashier.h"
+
+#include "foundation/text/function_string.h"
+#include "foundation/time/Time.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/heroes/CostumeData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "screens/exchange/ExchangePage.h"
+#include "screens/shop/Shopping.h"
+#include "ui/lists/FillList.h"
+#include "ui/widgets/TimeCountDown.h"
+
+using GameReward::RewardData;
+
+void ExchangeShopCashier::Refresh(const Shop::ExchangeData& offer) {
+    const bool isOther = std::exchange(m_data, &offer) != &offer;
+    m_exchange_amount = 1;
+    if (isOther || !preview) ShowReward();
+    Refresh();
+}
+
+void ExchangeShopCashier::ShowReward() {
+    const RewardData& reward = *m_data->Reward();
+    title->text = reward.Information().Name();
+    description->text = reward.Information().Description();
+    rewardIcon->texture = reward.Information().Icon();
+    if (preview) preview->Close();
+    preview = reward.Type == GameReward::RewardType::Costume     ? CharacterPreview::Start(*reward.CostumeData, *worn)
+              : reward.Type == GameReward::RewardType::Character ? CharacterPreview::Start(*reward.CharacterData, "", *worn, -1)
+                                                                 : nullptr;
+    if (preview) preview->FixPreviewScalePerfectSize();
+    worn->GetNode()->SetActive(bool(preview));
+    rewardIcon->GetNode()->SetActive(!preview);
+}
+
+void ExchangeShopCashier::Refresh() {
+    if (!m_data) return;
+    while (m_exchange_amount > 1 && !Shopping::WhyNot(*m_data, m_exchange_amount).empty()) --m_exchange_amount;
+    const std::int32_t limit = m_data->LimitPerDay;
+    limitPanel->SetActive(limit > 0);
+    limitCount->text = LanguageTools::LoadName("limitperday") + ' ' + std::to_string(std::max(limit - m_data->PurchasedCountOfDay(), 0)) +
+                       '/' + std::to_string(limit);
+    expirePanel->SetActive(m_data->DatetimeEnd > 0);
+    if (m_data->DatetimeEnd > 0)
+        TimeCountDown::InitLabelTimeExpire(expireText.Get(), Service::Time::UnixTimeStampToDateTime(m_data->DatetimeEnd),
+                                           engine::Bound(this, [this] { Refresh(); }));
+    ShowMaterials();
+    ShowButtons();
+}
+
+void ExchangeShopCashier::AddExchangeRound(std::int32_t more) {
+    if (!m_data) return;
+    m_exchange_amount += more;
+    ShowMaterials();
+    ShowButtons();
+}
+
+void ExchangeShopCashier::OnExchange() {
+    ExchangePage* page = GetNode()->GetAbove<ExchangePage>();
+    if (m_data) Shopping::ExchangeItem(*m_data, engine::Bound(page, [page] { page->Refresh(); }), m_exchange_amount);
+}
+
+// What the chosen number of rounds takes; or what he has to own before.
+void ExchangeShopCashier::ShowMaterials() {
+    const bool isOwned = ExchangePage::IsHave(*m_data), isMissing = !isOwned && !m_data->IsRequirementMet();
+    request->GetNode()->SetActive(isMissing);
+    if (isMissing && m_data->Request()->CostumeData) request->Init(*m_data->Request()->CostumeData);
+    else if (isMissing)
+        request->Init(m_data->Request()->Information().Icon(),
+                      LanguageTools::LoadName("exchangerequired", "item", m_data->Request()->Information().Name()));
+    const auto materials = isMissing ? RewardData::List() : m_data->GetExchangeRound(m_exchange_amount).Materials();
+    FillList(*materialGrid, material, materials, [&](ExchangeMaterialObj& each, const RewardData& one) { each.Init(one, isOwned); });
+}
+
+void ExchangeShopCashier::ShowButtons() {
+    const RewardData reward = m_data->GetExchangeRound(m_exchange_amount).Reward();
+    const bool isOwned = ExchangePage::IsHave(*m_data), isOver = !isOwned && !ExchangePage::isInPeriod(*m_data),
+               isLocked = !isOwned && (isOver || !m_data->IsLevelReached());
+    rewardAmount->text = reward.isOnce() || reward.Amount < 2 ? "" : "×" + function_string::WithGroups(std::uint64_t(reward.Amount));
+    rounds->text = std::to_string(m_exchange_amount);
+    amountRow->SetActive(!reward.isOnce() && !isLocked);
+    isHave->SetActive(isOwned);
+    lockPanel->SetActive(isLocked);
+    padlock->SetActive(!isOver);
+    unlockLevel->text =
+        isOver ? LanguageTools::LoadName("expired") : LanguageTools::LoadName("lv", std::to_string(m_data->UnlockLevel));
+    exchangeButton->GetNode()->SetActive(!isOwned && !isLocked);
+    exchangeButton->isEnabled = Shopping::WhyNot(*m_data, m_exchange_amount).empty();
+    exchange_reduceButton->isEnabled = m_exchange_amount > 1;
+    exchange_addButton->isEnabled = Shopping::WhyNot(*m_data, m_exchange_amount + 1).empty();
+}
+
+void ExchangeShopCashier::Removed() {
+    if (preview) preview->Close();
+}

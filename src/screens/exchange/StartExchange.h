@@ -1,0 +1,4 @@
+// Where materials become something better.
+#pragma once
+
+void StartExchange();
