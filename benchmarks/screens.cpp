@@ -1,5 +1,6 @@
 // What the pieces that screens share cost in a frame at 1920x1080, on whatever draws here.
-// Wanted: under 0.1 ms for the bar at rest, and under 25 ms for six heroes in pictures on the software renderer.
+// Wanted: under 0.1 ms for the bar at rest, under 25 ms for six heroes in pictures on the software renderer, and under 16 ms for the
+// longest frame when a player steps through all heroes and all that they can wear.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
@@ -16,6 +17,8 @@
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
 #include "screens/GamePages.h"
+#include "screens/heroes/CharacterPalettePage.h"
+#include "screens/heroes/CustomCharacterPage.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shop/ShopPage.h"
@@ -139,6 +142,41 @@ void FirstOpening(benchmark::State& state) {
             }
 }
 BENCHMARK(FirstOpening)->Iterations(1);
+
+// Through all heroes, and all that each can wear, as a player steps through them: the frame that works longest.
+void SteppingThroughHeroes(benchmark::State& state) {
+    OpenScreen();
+    if (!engine::OpenPicture(1920, 1080)) return state.SkipWithError("nothing can be drawn here");
+    engine::WaitForPictures(true);
+    CharacterPalettePage* roster = CharacterPalettePage::OpenPage();
+    for (int i = 0; i < 20; ++i) engine::RunFrame(1.0 / 60);
+    roster->OnSelectCharacter(*roster->ListCharacter.front());
+    for (int i = 0; i < 20; ++i) engine::RunFrame(1.0 / 60);
+    CustomCharacterPage& page = *CustomCharacterPage::Instant;
+    std::map<std::string, double> longest;
+    const auto measure = [&](const char* what, const std::function<void()>& step) {
+        const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
+        step();
+        double most = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin + Frame(CLOCK_THREAD_CPUTIME_ID);
+        for (int i = 0; i < 2; ++i) most = std::max(most, Frame(CLOCK_THREAD_CPUTIME_ID));
+        longest[what] = std::max(longest[what], most);
+    };
+    for (auto _ : state)
+        for (std::size_t i = 0; i < roster->ListCharacter.size(); ++i) {
+            for (const auto type : {Costume::CostumeType::Skin, Costume::CostumeType::Accessorie}) {
+                measure("panel ms", [&] { page.OnExpandCostume(type, nullptr); });
+                if (i > 0 && type == Costume::CostumeType::Accessorie) continue;  // they are the same for all
+                for (const auto& cell : std::vector(page.customCostume->CustomObjs()))
+                    measure("costume ms", [&] { page.customCostume->SelectCostume(cell.Get()); });
+            }
+            page.CloseExpandCustom();
+            measure("hero ms", [&] { page.OnRight(); });
+        }
+    for (const auto& [what, most] : longest) state.counters[what] = most;
+    page.OnDes();
+    roster->onClose();
+}
+BENCHMARK(SteppingThroughHeroes)->Iterations(1);
 
 }  // namespace
 

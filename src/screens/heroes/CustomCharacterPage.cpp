@@ -211,7 +211,7 @@ void CustomCharacterPage::ShowPreview() {
     characterPreview->UpdateRotate(CharacterPreview::RotateStyleType::Right);
     characterPreview->SetParentDestory(GetNode());
     characterPreview->cam->fieldOfView = roomForEars;
-    Service::GameObj::Created(info.ground.Get(), characterPreview->GetNode())->SetActive(true);
+    Service::GameObj::CreatedPerfabReference(info.ground.Get(), characterPreview->GetNode())->SetActive(true);
     characterPreview->avatar()->animation->OnCharacterVoiceActive(true);
     characterPreview->avatar()->animation->OnAnimState(AnimState::hello);
     info.fadeIn->ResetToBeginning();
@@ -289,6 +289,7 @@ void CustomCharacterPage::OnTry() {
 
 void CustomCharacterPage::OnBack() {
     if (upgradePage->GetNode()->IsActiveSelf()) upgradePage->OnClose();
+    else if (description.t_description->IsActiveSelf()) OnCloseDescription();
     else if (isExpand()) CloseExpandCustom();
     else OnDes();
 }

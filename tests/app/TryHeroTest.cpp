@@ -1,0 +1,35 @@
+// Heroes whom he doesn't own are tried from their page, with all that they can do, and he is back in the menu afterwards.
+#include "app/Player.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "match/hand/Hand.h"
+#include "screens/hud/console/ConsoleManager.h"
+#include "screens/hud/end/LeaveMatch.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+TEST(TryHeroTest, EachCanBeTriedWithAllThatHeCanDo) {
+    const Home home;
+    home.Choose("EN");
+    home.Start([&](Player& player) {
+        ASSERT_TRUE(EnterMenu(player));
+        for (const Character::CharacterData* hero : Character::CharacterData::CharacterDatas.All()) {
+            player.bench.Run(1);
+            GamePages::LeaveMenu([hero] { return GamePages::OpenHero(hero); });
+            player.bench.Run(1);
+            player.bench.Tap("try");
+            ASSERT_TRUE(player.WaitFor([] { return ConsoleManager::Instant && !Hand::Abilities().empty(); })) << hero->ID;
+            player.bench.Run(1);
+            const auto tree = hero->AbilityDatas();
+            const auto active = std::ranges::count(tree, AbilityType::Active, &AbilityData::AbilityType);
+            const auto& buttons = ConsoleManager::Instant->abilityConsole->btn_abilitys;
+            EXPECT_EQ(std::ranges::count_if(buttons, [](const auto& each) { return each->GetNode()->IsActiveSelf(); }), active) << hero->ID;
+            LeaveMatch::Ask();
+            player.bench.Run(0.5);
+            PopupPage::Instant->OnConfirmBtn();
+            ASSERT_TRUE(player.WaitFor([] { return MainMenuPage::IsReady() && engine::FindNode("solo"); })) << hero->ID;
+        }
+    });
+}
+
+}  // namespace
