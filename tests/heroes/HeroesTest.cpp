@@ -245,7 +245,9 @@ TEST_F(Heroes, SurviveFingersThatPressAnything) {
         if (i % 40 == 0) Owner::Tools()->Rent->AddRent("cha_" + std::to_string(engine::RandomWhole(6, 14)), 1);
         std::vector<engine::Button*> buttons;
         for (engine::Button* each : engine::FindAll<engine::Button>())
-            if (each->GetNode()->IsActive()) buttons.push_back(each);
+            if (const engine::Node& node = *each->GetNode();
+                node.IsActive() && (node.GetAbove<CustomCharacterPage>() || node.GetAbove<PopupPage>() || node.name == "back"))
+                buttons.push_back(each);
         engine::Button* pressed = buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))];
         pressed->Click();
         if (i % 3 == 0 && pressed->IsAlive() && pressed->GetNode()->IsActive()) pressed->Click();

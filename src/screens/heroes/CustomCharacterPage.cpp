@@ -82,7 +82,9 @@ void CustomCharacterPage::RefreshCharacter() {
 void CustomCharacterPage::ReinitCharacter() {
     upgradePage->OnClose();
     ShowFacts();
-    ShowPreview();
+    engine::Stop(changing);
+    if (characterPreview) changing = Run(ChangePreview());
+    else ShowPreview();
     if (customAbility->GetNode()->IsActiveSelf()) customAbility->Init();
     if (customCostume->GetNode()->IsActiveSelf()) customCostume->ReInit();
 }
@@ -201,6 +203,11 @@ void CustomCharacterPage::UpdateResorce() {
 
 // ---- the hero himself
 
+// Its work falls into a frame of its own.
+engine::Routine CustomCharacterPage::ChangePreview() {
+    co_await engine::NextFrame();
+    ShowPreview();
+}
 void CustomCharacterPage::ShowPreview() {
     if (characterPreview) characterPreview->Close();
     const UserCharacter own = ucharacter();
@@ -232,7 +239,7 @@ void CustomCharacterPage::Expand(engine::Node* panel) {
     const bool wasOpen = isExpand();
     customAbility->GetNode()->SetActive(panel == customAbility->GetNode());
     customCostume->GetNode()->SetActive(panel == customCostume->GetNode());
-    RefreshCharacter();
+    wasOpen ? RefreshCharacter() : ShowFacts();  // from then on he may wear what he only looks at
     if (wasOpen == bool(panel)) return;
     for (engine::Tween* way : {static_cast<engine::Tween*>(toSide.Get()), static_cast<engine::Tween*>(fromSide.Get())})
         panel ? way->PlayForward() : way->PlayBack();

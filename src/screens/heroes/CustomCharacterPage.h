@@ -128,6 +128,7 @@ private:
     void ShowLevel(const UserCharacter&);
     void ShowEquipment(const UserCharacter&);
     void ShowPreview();
+    engine::Routine ChangePreview();
     void ShowButtons();
     void ShowLevelUp();
     void Expand(engine::Node* panel);  // none: both close
@@ -140,5 +141,5 @@ private:
 
     const Hero* m_characterData = nullptr;  // a row of the catalogue
     engine::Ref<CharacterPreview> characterPreview;
-    engine::Running fillingStamina;
+    engine::Running fillingStamina, changing;
 };

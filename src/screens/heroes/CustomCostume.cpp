@@ -1,12 +1,14 @@
 #include "screens/heroes/CustomCostume.h"
 
+#include <span>
+
 #include "core/Letters.h"
+#include "foundation/scene/GameObj.h"
 #include "foundation/text/function_string.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/tools/AllTools.h"
 #include "screens/GamePages.h"
 #include "screens/heroes/CustomCharacterPage.h"
-#include "ui/lists/FillList.h"
 #include "ui/popups/PopupPage.h"
 
 using Costume::CostumeData;
@@ -16,6 +18,8 @@ using Entry = CustomCostumeObj::CostumePreview;
 namespace {
 
 // What is worn by this hero, then what is free, then what others wear.
+constexpr std::size_t seenAtFirst = 16, perFrame = 6;
+
 int RankOf(const Entry& entry) { return entry.isInuse() ? 0 : entry.isHaveCharacterEquip() ? 2 : 1; }
 
 }  // namespace
@@ -59,14 +63,36 @@ void CustomCostume::Init(CostumeType tab, const CostumeData* wanted) {
     List& list = tab == CostumeType::Skin ? skins : accessories;
     list.tab->Choose();
     customObjs.clear();
-    FillList(*list.grid, list.p_CustomObj, entries, [this](CustomCostumeObj& cell, const Entry& entry) {
-        cell.Init(entry, *this);
-        customObjs.emplace_back(&cell);
-    });
-    list.scrollView->ScrollToStart();
+    for (engine::Node* old : list.grid->GetNode()->GetChildren())
+        if (old != list.p_CustomObj->GetNode()) engine::Destroy(old);
     t_empty->SetActive(entries.empty());
+    waiting = std::move(entries);
+    MakeCells(seenAtFirst);
+    engine::Stop(making);
+    making = Run(MakeRest());
+    list.scrollView->ScrollToStart();
     const bool isSelected = wanted && master().isHaveCharacter();
     SelectCostume(isSelected && !customObjs.empty() ? customObjs.front().Get() : nullptr);
+}
+
+void CustomCostume::MakeCells(std::size_t count) {
+    if (waiting.empty()) return;
+    const List& list = type == CostumeType::Skin ? skins : accessories;
+    count = std::min(count, waiting.size());
+    for (const Entry& entry : std::span(waiting).first(count)) {
+        CustomCostumeObj* cell = Service::GameObj::Created(list.p_CustomObj.Get(), list.grid->GetNode());
+        cell->GetNode()->SetActive(true);
+        cell->Init(entry, *this);
+        customObjs.emplace_back(cell);
+    }
+    waiting.erase(waiting.begin(), waiting.begin() + std::ptrdiff_t(count));
+    list.grid->LayOut();
+}
+engine::Routine CustomCostume::MakeRest() {
+    while (!waiting.empty()) {
+        co_await engine::NextFrame();
+        MakeCells(perFrame);
+    }
 }
 
 // ---- the selected one
@@ -79,7 +105,7 @@ void CustomCostume::SelectCostume(CustomCostumeObj* cell) {
     ShowSelected();
 }
 CustomCostumeObj* CustomCostume::SelectCostumeByCostumeData(const CostumeData& row) {
-    const auto found = std::ranges::find_if(customObjs, [&](const auto& each) { return each->costumePreview.costumeData == &row; });
+    const auto found = std::ranges::find_if(CustomObjs(), [&](const auto& each) { return each->costumePreview.costumeData == &row; });
     if (found == customObjs.end()) return nullptr;
     SelectCostume(found->Get());
     return found->Get();

@@ -33,7 +33,7 @@ public:
     CustomCostumeObj* SelectCostumeByCostumeData(const Costume::CostumeData&);
     void SelectFirst() { SelectCostume(customObjs.empty() ? nullptr : customObjs.front().Get()); }
     void Equip();
-    const std::vector<engine::Ref<CustomCostumeObj>>& CustomObjs() const { return customObjs; }
+    const std::vector<engine::Ref<CustomCostumeObj>>& CustomObjs() { return MakeCells(waiting.size()), customObjs; }  // all of them
 
     // Buttons
     void TabSkin() { Init(Costume::CostumeType::Skin, nullptr); }
@@ -50,6 +50,8 @@ private:
     CustomCharacterPage& master() const;
     Entries FindEntries() const;
     state GetState(const CustomCostumeObj&) const;
+    void MakeCells(std::size_t count);
+    engine::Routine MakeRest();
     void ShowSelected();
     void ShowButtons();
     void PutOn(const User::Inspector::UserCharacter&, const User::Inspector::UserCostume&);
@@ -58,6 +60,8 @@ private:
     void RefreshLater();
 
     Costume::CostumeType type = Costume::CostumeType::Skin;
+    Entries waiting;  // for their cells: those that are seen at first come at once, the rest frame by frame
+    engine::Running making;
     std::vector<engine::Ref<CustomCostumeObj>> customObjs;
     engine::Ref<CustomCostumeObj> costume_selected;
     state currentState{};
