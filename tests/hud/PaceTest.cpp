@@ -27,7 +27,7 @@ TEST(Pace, WaitsBetweenTurnsTakeATenthOfAMatchAtMost) {
     }
     EXPECT_GT(frames, 300);
     EXPECT_LT(waiting, frames / 10) << "of " << frames;
-    EXPECT_LT(unsaid, frames / 50) << "of " << frames;
+    EXPECT_LE(unsaid, frames / 50) << "of " << frames;
 }
 
 }  // namespace

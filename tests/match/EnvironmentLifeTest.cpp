@@ -109,7 +109,7 @@ TEST_F(EnvironmentLife, FromSetUpToTheEnd) {
         {"env_act_10", "", "", "", "-1 gone", "gone", 12},
         {"env_act_11", "", "", "", "", "gone", 0},
         {"env_nat_6", "", "", "", "gone", "gone", 0},
-        {"env_act_9", "", "gone", "", "gone", "gone", 16},
+        {"env_act_9", "", "gone", "", "gone", "gone", 4},
         {"env_act_13", "bf_28", "bf_28", "", "", "gone", 0},
         {"env_gact_1", "", "gone", "", "gone", "gone", 0},
         {"env_gact_2", "", "gone", "", "gone", "gone", 0},

@@ -24,6 +24,12 @@ std::string Given(const Service::FormulaData& entry) {
            (entry.isHaveArg(EventKey::senderSeat) ? entry.GetArg(EventKey::senderSeat).String() : "nobody");
 }
 
+// In rounds. "turns" counts those of the holder: what begins in one of his own takes a round more to reach his next.
+std::int32_t Rounds(const BuffData& buff, const PlayingData& holder) {
+    const bool isOwnTurn = PlayingRoom::PlayerTurn.Int() == holder.userSeat();
+    return buff.Formula()["turns"].isHave ? buff.Formula()["turns"].ValueInt() + isOwnTurn : buff.Formula()["duration"].ValueInt();
+}
+
 }  // namespace
 
 void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) {
@@ -43,7 +49,7 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
     player.stateData->Buffs.Change([&](Service::Formula& all) {
         const auto entry = all.GetFormula(buff.ID);
         if (maker) entry->AddOrUpdateArg(EventKey::senderSeat, maker->userSeat());
-        if (buff.Formula()["duration"].isHave) entry->AddOrUpdateArg(EventKey::duration, buff.Formula()["duration"].ValueInt());
+        if (const std::int32_t rounds = Rounds(buff, player); rounds > 0) entry->AddOrUpdateArg(EventKey::duration, rounds);
         entry->AddOrUpdateArg(EventKey::Buff::turnMaker, turn);
     });
     OnUpdate();

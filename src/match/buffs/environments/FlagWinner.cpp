@@ -29,7 +29,8 @@ void CalCheckIn(Core::CoreEnvironment::CheckIn& e) {
     if (!e.playing) return CalTake(*e.block, e.formula, false);
     for (PlayingData* mate : PlayingData::Ready())
         if (mate->isTeamOf(*e.playing)) e.formula.AddFormula(EventService::CreateEvent::UpdateFlagPoint(*mate));
-    CalTake(*e.block, e.formula, e.playing->stateData->WinnerPoint.CountPoint() + 1 >= PlayingSetting::maxWinnerPoint());
+    const std::int32_t wanted = PlayingSetting::maxWinnerPoint();  // 0: no flag wins
+    CalTake(*e.block, e.formula, wanted > 0 && e.playing->stateData->WinnerPoint.CountPoint() + 1 >= wanted);
 }
 
 void Celebrate(const EnvironmentData& flag, PlayingData& player, BlockObj& block, bool isWin) {

@@ -1,0 +1,95 @@
+// One match without a window: heroes and island come from its seed, and what happens goes into Facts.
+#pragma once
+#include <map>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "balance/Thinker.h"
+#include "match/effects/ArenaReward.h"
+#include "match/view/MatchView.h"
+
+namespace Character {
+struct CharacterData;
+}
+namespace engine {
+class Bench;
+}
+class PlayerEventData;
+
+class MatchTrial : public BattleConsole {
+public:
+    MatchTrial(engine::Bench& b, std::uint64_t s) : bench(b), seed(s), draw(s * 7919) {}
+
+    void Play();
+
+    // What the match tells.
+    bool IsChoosing() const override { return true; }  // nobody waits for the one who sits here
+    void OpenGameOver(std::int32_t who) override { isOver = true, winner = who; }
+    void Said(std::string_view event, const Service::Formula& f) override;
+    void ShowRampage(const RampageData& row, PlayingData& player, BlockObj*) override;
+    void Hear(const PlayerEventData& e);
+
+private:
+    static std::vector<Character::CharacterData*> Heroes();
+
+    // A hero by chance, with two of his abilities.
+    void Cast(PlayingData& player);
+
+    static void Gain(PlayingData& player, int energy);
+    static void GiveEnergy(PlayingData& player, PassiveAbility passive);
+    void Keep(PlayingData& player, const ArenaReward::Drops& drops, bool isDug);
+
+    void HearRecord(const Service::FormulaData& record, const std::string& cause = {});
+
+    void Drive();
+
+    void StartTurn(PlayingData& player, Mind& mind);
+
+    // As RuneManager does it for the one who sits here.
+    static void RollRune(const PlayingData& player, Mind& mind);
+    void TakeRune(PlayingData& player, Mind& mind, int blockID);
+
+    // What lay where he went is his now.
+    ArenaReward::Drops GiftsOn(const BlockObj& block) const;
+    void EndOfWalk();
+
+    void Act(PlayingData& player, Mind& mind);
+
+    // Anything that he has, by chance: what became of it tells what it is worth, whatever he thinks of it.
+    static Thinker::Idea Try(const std::vector<Thinker::Idea>& ideas, Mind& mind);
+
+    void Pay(PlayingData& player, Mind& mind, const Thinker::Idea& idea);
+
+    // Gauges stand at the console of whoever sits there: for this moment that is he.
+    Service::Formula Decide(PlayingData& player, Mind& mind, ActionData& action, BlockObj& target);
+
+    // What only his own console would know.
+    void Harvest(PlayingData& player, Mind& mind, ActionData& action, BlockObj& target, const Service::Formula& event);
+
+    void Judge();
+
+    // How things stood after half of the turns.
+    void JudgeHalf(const std::vector<PlayingData*>& players);
+
+    void JudgePlayer(const PlayingData& p);
+
+    struct Standing {
+        std::vector<int> hearts, flags;
+    };
+
+    engine::Bench& bench;
+    std::uint64_t seed;
+    std::minstd_rand draw;
+    std::string island, lastHit;
+    std::vector<Mind> minds;
+    std::vector<Standing> history;
+    std::vector<int> starts, neighbours;
+    std::map<std::string, int> feats, happened;
+    int firstFlag = -1;
+    int turns = 0, seenTurn = -1, firstDeath = -1, firstDeathRound = 0, winner = -1, goal = -1;
+    double begin = 0;
+    bool isOver = false, isActed = false, isFlagFresh = true;
+    PlayingData* walker = nullptr;
+    ArenaReward::Drops gain;
+};
