@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/end/GameOverPage.h"
+#include "screens/hud/end/SummaryBoardPage.h"
 #include "match/counted/MvpTitle.h"
 #include "screens/hud/players/PlayerRow.h"
 #include "match/view/MatchDoors.h"
@@ -100,6 +101,10 @@ TEST_F(Screens, AMatchIsLeftOnceWhoeverWon) {
     page.OnContinue();
     page.OnContinue();
     match.bench.Run(page.wiattingContinue + 3);
+    ASSERT_TRUE(SummaryBoardPage::Instant);
+    SummaryBoardPage::Instant->OnHome();
+    SummaryBoardPage::Instant->OnHome();
+    match.bench.Run(3);
     EXPECT_EQ(left, 1);
     EXPECT_FALSE(GameOverPage::Instant);
     EXPECT_FALSE(ArenaManager::Instant);

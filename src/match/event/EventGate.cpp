@@ -37,9 +37,12 @@ struct Talk {
 std::map<std::int32_t, Talk> talks;  // by the sender's number
 const bool isReset = MatchReset::Add(Forget);
 
+bool IsOwn(const Sender& from, const PlayingData* player) {
+    return player && player->m_photonplayer && player->m_photonplayer->number == from.player->number;
+}
 bool Drives(const Sender& from, const PlayingData* player) {
     if (!player) return false;
-    return player->isBot() || !player->m_photonplayer ? from.isHost : player->m_photonplayer->number == from.player->number;
+    return player->isBot() || !player->m_photonplayer ? from.isHost : IsOwn(from, player);
 }
 
 // The blocks and seats that the event itself is about. Records look up their own.
@@ -169,6 +172,8 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::Broadcast:
             if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula[EventKey::playerID].ValueInt())))
                 return "moves a player of another";
+            if (e.Message.starts_with("replay-") && !IsOwn(from, PlayingData::OfSeat(e.Formula["seat"].ValueInt())))
+                return "answers in another's name";
             return IsHostsWord(e.Message) && !from.isHost ? "is not the host" : "";
         default: return {};
     }

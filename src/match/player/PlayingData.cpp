@@ -119,8 +119,8 @@ bool PlayingData::isMyTurn() const { return PlayingRoom::PlayerTurn.Int() == use
 bool PlayingData::isDominate() const { return isSelf() || (isBot() && PlayingSetting::IsHost()); }
 bool PlayingData::isTimeOver() const { return display() && display()->isTimeOver(); }
 std::int32_t PlayingData::KillCount() const {
-    return std::int32_t(std::ranges::count_if(Ready(), [this](const PlayingData* p) {
-        return p->localdata.isDead && p->stateData->isDead.Flag() && p->stateData->SeatKill.Int() == userSeat();
+    return std::int32_t(std::ranges::count_if(players, [this](const Ptr& p) {  // who has left since counts too
+        return p && p->stateData && p->localdata.isDead && p->stateData->isDead.Flag() && p->stateData->SeatKill.Int() == userSeat();
     }));
 }
 

@@ -150,6 +150,7 @@ bool RoomConnect::CreatedOfflineRoom(const Ticket& ticket) {
 
 void RoomConnect::ExitLobby(callback left) {
     m_isJoinedRoom = false;
+    if (m) queue().Forget();
     if (m && m->link->LeaveRoom()) {
         OnLeaveRoom = std::move(left);
         return;
@@ -158,6 +159,14 @@ void RoomConnect::ExitLobby(callback left) {
     OnLeaveRoom = std::move(left);
     if (m) return m->OnLeftRoom();  // nobody else will say so
     if (const callback f = std::exchange(OnLeaveRoom, {})) f();
+}
+
+void RoomConnect::LeaveRunningMatch() {
+    if (!inRoom()) return;
+    const online::RelayRoom room = *Room();
+    Reconnect::CloseArena();  // nobody holds his seat
+    ExitLobby({});
+    queue().Remember(room);
 }
 
 void RoomConnect::CloseAndPlay() {

@@ -49,6 +49,7 @@ public:
     static void CreatedRoom(const Ticket&);
     static bool CreatedOfflineRoom(const Ticket&);  // false, and roomError was told: no such mode or map
     static void ExitLobby(callback left);
+    static void LeaveRunningMatch();  // the others go on without him; he still reads how it stood, until ExitLobby
     static void CloseAndPlay();  // nobody else comes in
     static void SetRealtime();   // from the first turn on, until the room is left
     static void Clean();         // empties the slots, but for OnLeaveRoom

@@ -6,6 +6,7 @@
 // What a client works out for itself it only shows in its own copy; the host sends it. Whoever becomes the host sends what
 // he holds.
 #pragma once
+#include <optional>
 #include <set>
 
 #include "foundation/time/Time.h"
@@ -19,7 +20,7 @@ public:
     Service::Time::TimeServer roomTime;  // the room's own clock: tells newer values from older ones
 
     // The room as the match sees it: it stays readable while a broken line is being mended.
-    bool InRoom() const override { return link.Room() || link.HeldRoom(); }
+    bool InRoom() const override { return Place(); }
     bool IsHost() const override { return link.IsMaster(); }
     std::int32_t MasterNumber() const override { return link.Room() ? link.Room()->master : 0; }
     online::RelayPlayerPtr Me() const override;
@@ -40,18 +41,23 @@ public:
     void SendHandle();                       // all that waits
     void CleanCustomPropertiesHandle();      // the room was left
     void OnReturn();                         // the room is back, with values of its own
+    void Remember(const online::RelayRoom& room) { left = room; }  // he has left it, and still reads what stood there
+    void Forget() { left.reset(); }
 
     void OnRoomPropertiesUpdate(const online::Changes&);
     Values Written() const override { return written; }
     bool TakeOver(const Values&) override;
 
 private:
-    const online::RelayRoom* Place() const { return link.Room() ? link.Room() : link.HeldRoom(); }
+    const online::RelayRoom* Place() const {
+        return link.Room() ? link.Room() : link.HeldRoom() ? link.HeldRoom() : left ? &*left : nullptr;
+    }
     const online::Value* RoomCopy(std::string_view key) const { return InRoom() ? Place()->properties.Find(key) : nullptr; }
     void Send(const online::Changes&);
     void SendWhatIsShown();
 
     online::RelayLink& link;
+    std::optional<online::RelayRoom> left;
     wire::Properties batch, stock;  // what waits; everything this client wrote in this room
     std::int64_t stockTime = 0;               // of its last write
     std::set<std::string, std::less<>> shown;  // worked out here, and not sent

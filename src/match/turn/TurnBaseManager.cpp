@@ -32,6 +32,7 @@
 #include "match/player/FinishHimSystem.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -512,6 +513,7 @@ engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string cas
     if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
     SettleResults(isWin);
     MatchOutcome::Book();  // now: he may leave before the last pages come
+    if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // nobody waits for him
     if (caseOfWin == "outofblock") {
         Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});
         MatchView::Get().stage->PlaySound("sfx_whistle");

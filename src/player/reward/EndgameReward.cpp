@@ -194,7 +194,12 @@ private:
         progress.RankExp = isSeason && rules.isRank ? a.rank : 0;
         progress.RankExp_Bonus = isSeason && rules.isRank ? a.rankBonus : 0;
         progress.BattlePass = BattlePassSeasonInfo::isHaveAvailableBattlePass() && rules.isBattlePass ? a.pass : 0;
-        progress.isRankUp = RankData::GetRank(result.Previous.RankExp) != RankData::GetRank(result.Previous.RankExp + progress.RankExp);
+        const auto rankAt = [](std::int32_t points) { return RankData::GetRank(points) ? RankData::GetRank(points)->RankPoint : -1; };
+        progress.isRankUp = rankAt(result.Previous.RankExp + progress.RankExp) > rankAt(result.Previous.RankExp);
+        if (auto& bonus = result.WinningStreakReward) {  // a part of what he got: nothing where there is no season
+            bonus->RankExp = std::clamp(progress.RankExp, 0, bonus->RankExp);
+            bonus->BattlePass = std::clamp(progress.BattlePass, 0, bonus->BattlePass);
+        }
         progress.LvPlayer = LevelData::UpdateExp(result.Previous.Exp, a.exp, ProgressSystem::ProgressType::player);
         progress.LvCharacter = LevelData::UpdateExp(result.Previous.CharacterExp, a.heroExp, ProgressSystem::ProgressType::character);
         const std::int32_t level = LevelData::GetLvData(result.Previous.Exp, ProgressSystem::ProgressType::player).Level;

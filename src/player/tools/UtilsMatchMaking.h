@@ -2,6 +2,7 @@
 #pragma once
 #include <any>
 
+#include "gamedata/match/JoinType.h"
 #include "gamedata/reward/EndgameRewardData.h"
 #include "player/OwnerTools.h"
 
@@ -18,6 +19,7 @@ public:
         };
         ResumeEvent resumeEvent{};
         LaunchMode::LaunchType launch{};
+        JoinType joinType = JoinType::created;  // how he comes into the next room
         std::string playmodeID, code, mapID, characterID;  // the code of its room
         Service::DateTime dateTime;
         bool isCreator = false;

@@ -8,6 +8,8 @@ public:
     engine::Ref<engine::Widget> covers;  // fades with all that is below it
     float faded = 0.3f, over = 1;  // over those that he can't choose
 
+    bool IsGiving() const { return wanted < 1; }  // taps here are those of the blocks
+
     void Start() override;
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, covers, faded, over);

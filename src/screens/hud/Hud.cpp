@@ -19,6 +19,8 @@
 #include "screens/hud/dead/ConsoleDeadAction.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/hud/players/PlayerRow.h"
+#include "screens/hud/profile/GiftActionItemSelectPage.h"
+#include "screens/hud/profile/PlayerMiniProfilePage.h"
 #include "screens/hud/points/RampageCounter.h"
 #include "screens/hud/points/RampageObj.h"
 #include "screens/shared/bar/ResourcePage.h"
@@ -37,6 +39,11 @@ engine::Node* CardAt(const BlockObj* block) {
     return nullptr;
 }
 
+void CloseProfiles() {
+    Page::Clear(engine::Ref<Page>(PlayerMiniProfilePage::Instant));
+    Page::Clear(engine::Ref<Page>(GiftActionItemSelectPage::Instant));
+}
+
 }  // namespace
 
 void Hud::Open() {
@@ -49,6 +56,7 @@ void Hud::Leave() {
     Page::Clear(engine::Ref<Page>(ConsoleManager::Instant));
     Page::Clear(engine::Ref<Page>(AlertPopup::Instant));
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
+    CloseProfiles();
 }
 
 void Hud::StartTurn() { WithConsole([](auto& c) { c.StartTurn(); }); }
@@ -130,6 +138,7 @@ void Hud::Close() {
     if (GameScene::Instant) GameScene::Instant->GameOver();
     if (AlertPopup::Instant) AlertPopup::Instant->notif->Clear();
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
+    CloseProfiles();
 }
 
 void Hud::TimedOut() {

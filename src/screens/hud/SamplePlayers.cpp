@@ -10,10 +10,10 @@ void NameAtLength() {
     for (const PlayingData* player : PlayingData::Ready()) player->playingInfo().Update({.username = names[player->userSeat() % 6]});
 }
 
-void SeatSamplePlayers() {
+void SeatSamplePlayers(std::int32_t count) {
     GameSetting::setting().isGameOffline = true;
     const auto hero = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
-    PlayingModel::PlayerOffline(4, *PlayingCompact::Init({.NickName = "Mochi"}, hero, "mode_ffa", JoinType::offline,
+    PlayingModel::PlayerOffline(count, *PlayingCompact::Init({.NickName = "Mochi"}, hero, "mode_ffa", JoinType::offline,
                                                          RoomPermission::Private, "", LaunchMode::LaunchType::PRACTICE));
     NameAtLength();
 }

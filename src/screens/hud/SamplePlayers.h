@@ -1,6 +1,6 @@
-// Four players at the table, so that the screens of a match can be looked at without one.
+// Players at the table, so that the screens of a match can be looked at without one.
 #pragma once
 #include "match/player/PlayingData.h"
 
-void SeatSamplePlayers();
+void SeatSamplePlayers(std::int32_t count = 4);
 void NameAtLength();  // as long, and in as many languages, as players may call themselves

@@ -1,6 +1,7 @@
 #include "screens/hud/StartHud.h"
 
 #include "match/view/MatchView.h"
+#include "screens/GamePages.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/hud/GivesWay.h"
 #include "screens/hud/Hud.h"
@@ -15,7 +16,12 @@
 #include "screens/hud/dead/DeadPing.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/hud/end/LeaveMatch.h"
+#include "screens/hud/end/LevelUpPage.h"
+#include "screens/hud/end/SummaryBoardPage.h"
+#include "screens/hud/end/WinningStreakPage.h"
 #include "screens/hud/players/PlayerRow.h"
+#include "screens/hud/profile/GiftActionItemSelectPage.h"
+#include "screens/hud/profile/PlayerMiniProfilePage.h"
 #include "screens/hud/points/RampageCounter.h"
 #include "screens/hud/points/RampageObj.h"
 
@@ -24,9 +30,15 @@ void StartHud() {
                               IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition,
                               ConsoleKeeper, ConsoleKeeperObj, GameScene>();
-    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter>();
+    engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter,
+                              PlayerMiniProfilePage, GiftActionItemSelectPage, GiftCard>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, PlayerFace, PlaceRow, Honour, GameOverPage, LeaveMatch>();
+    engine::AddBehaviourKinds<SummaryBoardPage, SummaryProgressboard, SummaryBar, SummaryReward, SummaryAllplayer, SummaryPlayerAvatarObj,
+                              SummaryReplay, LevelUpPage, WinningStreakPage>();
     engine::AddBehaviourKinds<ConsoleDeadAction, ConsoleDeadActionObj, GivesWay, PopupDescriptionPage>();
+    GamePages::OpenLevelUp = [](std::int32_t level, engine::Node*, GamePages::Action closed) {
+        LevelUpPage::OpenLevel(level, std::move(closed));
+    };
     CommunicationSystem::onDeadPing = DeadPing::Register;
     CommunicationSystem::onSaid = PlayerRow::Say;
     MatchView::Get().console = std::make_unique<Hud>();

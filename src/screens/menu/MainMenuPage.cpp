@@ -80,7 +80,7 @@ void MainMenuPage::EventOnResume() {
     };
     playzone->OnGotoWaittingRoom({.roomname = content.code,
                                   .modeID = content.playmodeID,
-                                  .joinType = content.isCreator ? JoinType::created : JoinType::party,
+                                  .joinType = content.joinType,
                                   .permission = RoomPermission::Replay,
                                   .launchType = content.launch,
                                   .state = arrived});

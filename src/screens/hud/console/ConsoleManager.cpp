@@ -208,8 +208,10 @@ void ConsoleManager::UseAbility(AbilityData& ability, std::function<void()> paid
     Sound::Play(Sound::Playlist().sfx_energyChange);
     if (me.block()) MatchView::Get().stage->DrawEffect("Eff_enrgyCharge", *me.block(), 3);
     Charge(me, true);
+    isCharging = true;
     Service::Timmer::Wait(GameSetting::setting().waittingChargeAbility, GetNode(), [this, &ability, paid = std::move(paid)] {
         Charge(*PlayingData::player, false);
+        isCharging = false;
         if (!PlayingData::player->isMyTurn()) return;
         if (!GameSetting::setting().isIgnoreAbilityRequire) PayAbility(ability);
         paid();

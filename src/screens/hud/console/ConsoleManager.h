@@ -49,6 +49,7 @@ public:
 
     // What he may do, and what he has chosen.
     bool isCanAction() const;
+    bool IsCharging() const { return isCharging; }  // an ability that will be paid in a moment
     void SelectAction(ActionControl&, bool isSelectCurrent);  // a second tap on the same one takes it back
     void SelectActionCurrent();                               // the board shows its blocks anew
     void UnSelectAction();
@@ -81,5 +82,5 @@ private:
 
     ActionData* m_actionData = nullptr;
     engine::Ref<ActionControl> current;  // that selected it
-    bool isTurnActive = false, isUsedAction = false, isRefreshing = false, isRefreshAgain = false;
+    bool isTurnActive = false, isUsedAction = false, isCharging = false, isRefreshing = false, isRefreshAgain = false;
 };

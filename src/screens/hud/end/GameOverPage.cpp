@@ -11,7 +11,6 @@
 #include "foundation/text/function_string.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
-#include "match/ArenaManager.h"
 #include "match/counted/MatchOutcome.h"
 #include "match/counted/MvpTitle.h"
 #include "match/counted/RampageManager.h"
@@ -20,8 +19,9 @@
 #include "match/room/PlayingRoom.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/hud/SamplePlayers.h"
+#include "screens/hud/end/LeaveMatch.h"
+#include "screens/hud/end/SummaryBoardPage.h"
 #include "ui/lists/FillList.h"
-#include "ui/overlays/LoadingPage.h"
 #include "ui/overlays/PopupInfoService.h"
 
 namespace {
@@ -138,16 +138,11 @@ void GameOverPage::OnContinue() {
 
 void GameOverPage::HandOver() {
     const auto& ticket = PlayingCompact::CurrentPreparingData;
-    const bool isSummary = openSummary && !GameSetting::setting().isIgnoreScoreBoard && ticket && ticket->launchmode &&
+    const bool isSummary = !GameSetting::setting().isIgnoreScoreBoard && ticket && ticket->launchmode &&
                            ticket->launchmode->gameplay.isSummaryBoard;
-    if (isSummary) {
-        openSummary(*reward, WinnerTeam);
-        return onClose();
-    }
-    LoadingPage::Outer().OnCloseScreen([] {
-        Page::Clear(engine::Ref<Page>(Instant));
-        if (ArenaManager::Instant) ArenaManager::Instant->OnExit({});
-    });
+    if (!isSummary) return LeaveMatch::GoBack();
+    SummaryBoardPage::OpenPage(*reward, WinnerTeam);
+    onClose();
 }
 
 std::vector<Page::Sample> GameOverPage::GetSamples() {

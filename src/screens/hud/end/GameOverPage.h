@@ -1,7 +1,6 @@
 // The first thing that a player sees when a match is over: whether he won, and who took which place. Meanwhile it is worked out what the
 // match brought him; then he goes on to the summary, or back out.
 #pragma once
-#include "core/Above.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -31,9 +30,6 @@ public:
 
     std::int32_t WinnerTeam = -1;  // -1: nobody
     std::optional<EndgameRewardData> reward;
-
-    // Shows what the match brought. Unset: there is nothing to show yet, and the match is left at once.
-    static inline core::Above<void(const EndgameRewardData&, std::int32_t winnerTeam)> openSummary;
 
     static GameOverPage* OpenPage(std::int32_t winnerTeam);
     void OnInit() override;

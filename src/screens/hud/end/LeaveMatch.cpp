@@ -1,7 +1,11 @@
 #include "screens/hud/end/LeaveMatch.h"
 
 #include "gamedata/language/LanguageTools.h"
+#include "match/ArenaManager.h"
 #include "match/turn/TurnBaseManager.h"
+#include "screens/hud/end/GameOverPage.h"
+#include "screens/hud/end/SummaryBoardPage.h"
+#include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
 
 void LeaveMatch::Ask(std::function<void()> leaving) {
@@ -13,4 +17,12 @@ void LeaveMatch::Ask(std::function<void()> leaving) {
                                              if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->OnFixGameOver_bySelfExit();
                                          },
                                          .isLoss = true});
+}
+
+void LeaveMatch::GoBack() {
+    LoadingPage::Outer().OnCloseScreen([] {
+        Page::Clear(engine::Ref<Page>(GameOverPage::Instant));
+        Page::Clear(engine::Ref<Page>(SummaryBoardPage::Instant));
+        if (ArenaManager::Instant) ArenaManager::Instant->OnExit({});
+    });
 }

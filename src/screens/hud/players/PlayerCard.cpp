@@ -9,7 +9,10 @@
 #include "gamedata/store/Store.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+#include "screens/hud/GivesWay.h"
 #include "screens/hud/SeatPaint.h"
+#include "screens/hud/profile/PlayerMiniProfilePage.h"
 
 namespace {
 
@@ -41,7 +44,7 @@ bool PlayerCard::IsOf(const PlayingData& player) const { return playing.Get() ==
 void PlayerCard::Refresh() {
     if (!playing || !playing->stateData) return;
     ui_imgHps->RefreshTiled(playing->stateData->Hp.RemainPoint());
-    const std::int32_t flags = playing->stateData->WinnerPoint.CountPoint();
+    const std::int32_t flags = PlayingSetting::maxWinnerPoint() > 0 ? playing->stateData->WinnerPoint.CountPoint() : 0;
     if (flags > ui_imgFlags->GetCurrent()) Store::GUI().pFlag2D.CreatedAt(GetNode(), 5);
     ui_imgFlags->RefreshTiled(flags);
     ui_imgBgColor->paint = SeatPaint(playing->isReady() ? playing->userTeam() : -1);
@@ -106,8 +109,17 @@ void PlayerCard::Dead() {
 
 void PlayerCard::Disconnect() {
     if (std::exchange(isGone, true)) return;
-    Sound::Play(Sound::Playlist().sfx_disconnect);
+    // Who leaves when it is over has done nothing strange.
+    if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) Sound::Play(Sound::Playlist().sfx_disconnect);
     t_gone->SetActive(true);
     ui_imgDeadline->SetActive(false);
     Refresh();
+}
+
+void PlayerCard::OnViewProfile() {
+    if (playing && PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) PlayerMiniProfilePage::Open(*playing, *GetNode());
+}
+void PlayerCard::Step() {
+    const GivesWay* way = GetNode()->Get<GivesWay>();
+    if (way && face->IsEnabled() == way->IsGiving()) face->SetEnabled(!way->IsGiving());
 }

@@ -1,6 +1,7 @@
 // One player of a match at the edge of the screen: who he is, his hearts, flags and buffs, and whether it is his turn. What
 // happens to him is decided in PlayerDisplayObj.
 #pragma once
+#include "engine/widgets/Collider.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Piece.h"
 #include "screens/hud/players/BuffDisplayObj.h"
@@ -19,12 +20,14 @@ public:
     engine::Ref<engine::Widget> widget;                  // all that fades while others play
     engine::Ref<engine::Grid> grid_buff;
     engine::Ref<BuffDisplayObj> p_buff;
+    engine::Ref<engine::Collider> face;
 
     void Init(PlayingData&);
     bool IsOf(const PlayingData&) const;
     bool IsTurn() const { return isTurn; }
 
     void Refresh();
+    void Step() override;
     void SetTurn(bool isHisTurn);
     void SetAfk(bool isAfk) { t_afk->SetActive(isAfk); }
     void SetCombat(bool isCombat);     // marks him, unless he is out
@@ -32,9 +35,12 @@ public:
     void HealEffect(std::int32_t hp);
     void Dead();
     void Disconnect();
+    void OnViewProfile();  // a tap on his face
 
     FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile,
-                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_combatSchema, widget, grid_buff, p_buff);
+                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_combatSchema, widget, grid_buff, p_buff,
+                 face);
+    CALLS(OnViewProfile);
 
 private:
     void OnUpdateBuff();

@@ -1,0 +1,114 @@
+#include "screens/hud/end/SummaryPlayerAvatarObj.h"
+
+#include <algorithm>
+
+#include "engine/widgets/Written.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/progress/RankData.h"
+#include "gamedata/store/Store.h"
+#include "match/counted/MvpTitle.h"
+#include "match/player/PlayingData.h"
+#include "match/room/PlayingRoom.h"
+#include "player/api/BucketGame.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Stat.h"
+#include "screens/GamePages.h"
+#include "screens/hud/SeatPaint.h"
+#include "screens/hud/end/SummaryReplay.h"
+#include "ui/overlays/PopupInfoService.h"
+#include "ui/popups/PopupPage.h"
+
+namespace {
+
+enum Option { profile, block, report };
+constexpr engine::Color beaten{0.655f, 0.624f, 0.722f, 1};
+
+}  // namespace
+
+const std::string& SummaryPlayerAvatarObj::UserID() const { return m_playing->playingInfo().playingCompact.Stored().UserID; }
+
+void SummaryPlayerAvatarObj::InitConclusion(PlayingData& player, std::int32_t winnerTeam) {
+    m_playing = &player;
+    const Playing::Compact& loadout = player.playingInfo().playingCompact;
+    const auto* hero = loadout.CharacterData();
+    avatar->texture = hero ? hero->CharacterAvatar() : nullptr;
+    img_light->paint = SeatPaint(player.userTeam());
+    lb_seat->text = std::to_string(player.userSeat() + 1);
+    engine::ShowWritten(*lb_playerName, player.userName());
+    lb_killCount->text = std::to_string(player.KillCount());
+    lb_flagCount->text = std::to_string(player.stateData ? player.stateData->WinnerPoint.CountPoint() : 0);
+
+    const MvpTitle::MvpData* title = MvpTitle::GetMvp(player.playingInfo().mvp());
+    img_mvp->texture = title ? title->Icon.Get() : nullptr;
+    lb_mvp->text = title ? LanguageTools::LoadName(title->ID) : "------";
+    if (title) PopupInfoService::InitPopupInfoService(title->ID, img_mvp->GetNode());
+    const RankData* rank = RankData::GetRank(player.isSelf() && Owner::User ? std::int32_t(Owner::User->Stat->RankExp())
+                                                                            : std::int32_t(loadout.Stored().RankExp));
+    img_Rank->texture = rank ? rank->Icon() : nullptr;
+
+    const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver, isWinner = isOver && player.userTeam() == winnerTeam;
+    const bool isOut = player.isSelf() || player.localdata.isDead;
+    crown->SetActive(isWinner);
+    playing->SetActive(!isOver && !isOut);
+    avatar->color = isWinner ? engine::Color{1, 1, 1, 1} : beaten;
+    ground->paint = engine::Load<engine::Paint>(player.isSelf() ? "own" : "cream");
+    self->SetActive(player.isSelf());
+    others->GetNode()->SetActive(!player.isSelf());
+    if (!player.isSelf()) InitActions();
+    OnAcceptReplay();
+}
+
+void SummaryPlayerAvatarObj::SetWidth(std::int32_t width) {
+    others->GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (float(width) / float(ground->GetWidth())));
+    lb_playerName->SetWidth(lb_playerName->GetWidth() + width - ground->GetWidth());
+    ground->SetWidth(width);
+}
+
+bool SummaryPlayerAvatarObj::OnAcceptReplay() {
+    const bool isAgreed =
+        m_playing && std::ranges::count(SummaryReplay::Counted(), m_playing.Get()) > 0 && SummaryReplay::isAccepted(*m_playing);
+    t_playagain->SetActive(isAgreed);
+    return isAgreed;
+}
+
+// ---- what one may do about him
+
+void SummaryPlayerAvatarObj::InitActions() {
+    const bool isPerson = !m_playing->isBot() && Owner::User;
+    liked->SetActive(false);
+    befriended->SetActive(isPerson && Owner::Tools()->Friend->IsFriend(UserID()));
+    btn_addfreind->GetNode()->SetActive(!befriended->IsActiveSelf());
+    btn_addfreind->GetNode()->GetParent()->SetActive(befriended->IsActiveSelf() || (isPerson && GamePages::AddFriend));
+
+    dropDown->Contents = {"profile", "block", "report"};
+    LanguageTools::LoadNames(dropDown->Contents);
+    dropDown->OnClearDisble();
+    if (!GamePages::OpenProfileInGame) dropDown->OnAddDisble(profile);
+    if (!isPerson) dropDown->OnAddDisble(block), dropDown->OnAddDisble(report);
+    dropDown->btn->GetNode()->SetActive(isPerson || GamePages::OpenProfileInGame);
+    others->LayOut();
+}
+
+void SummaryPlayerAvatarObj::OnLike() {
+    btn_like->GetNode()->SetActive(false);
+    liked->SetActive(true);
+    if (m_playing && !m_playing->isBot()) Bucket::Game::Vote(UserID());
+}
+void SummaryPlayerAvatarObj::OnAddFriend() {
+    btn_addfreind->GetNode()->SetActive(false);
+    befriended->SetActive(true);
+    if (m_playing) GamePages::AddFriend(UserID());
+}
+
+void SummaryPlayerAvatarObj::OnOption(const engine::Cause& cause) {
+    if (!m_playing) return;
+    const auto option = std::int32_t(cause.number);
+    if (option == profile) GamePages::OpenProfileInGame(m_playing->playingInfo());
+    if (option == block) m_playing->OnBlackList(engine::Bound(this, [this] { dropDown->OnAddDisble(block); }));
+    if (option != report) return;
+    dropDown->OnAddDisble(report);
+    PopupPage::Open(PopupType::Notification,
+                    {.Message = LanguageTools::LoadDescription("endgame_report"), .Icon = Store::GUI().img.icon_Warning});
+    Bucket::Game::UnLike(UserID());
+}

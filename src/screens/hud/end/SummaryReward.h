@@ -1,0 +1,14 @@
+// One reward on the board after a match: how much of it there is, and what a rested hero has brought besides.
+#pragma once
+#include "screens/shared/rewards/RewardObj.h"
+#include "ui/widgets/LabelNumberRun_.h"
+
+class SummaryReward : public engine::Behaviour {
+public:
+    engine::Ref<RewardObj> cell;
+    engine::Ref<LabelNumberRun_> count, bonusCount;
+    engine::Ref<engine::Node> bonus;
+
+    void Init(const GameReward::RewardData&, bool isBlessing);
+    FIELDS_AFTER(engine::Behaviour, cell, count, bonusCount, bonus);
+};
