@@ -2,6 +2,8 @@
 //
 //     PlayerMiniProfilePage::Open(player, *card->GetNode());
 #pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Piece.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/details/HeroPassiveDisplay.h"
 #include "ui/Screen.h"
