@@ -1,0 +1,103 @@
+// Friends in a room, each with a game of his own: they come, leave, throw out and let go at any moment. In the end each is in the one
+// match that came of it, or back at the title.
+//
+//     ROOMS=50 build/test/tests/test_app --gtest_filter=*WaitingRoom*      FIRST=21 begins there
+#include "app/OwnRoom.h"
+#include "app/Player.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "match/ArenaManager.h"
+#include "match/player/PlayingData.h"
+#include "screens/lobby/room/RoomCall.h"
+#include "screens/lobby/room/WaitingRoom.h"
+#include "services/Host.h"
+#include "ui/overlays/LoadingPage.h"
+
+namespace {
+
+constexpr int friends = 4;
+
+int Number(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
+// Who sits where, on which island.
+std::string NoteMatch() {
+    std::string note = PlayingRoom::RoomMap::Name() + ':';
+    for (const auto& player : PlayingData::players)
+        note += ' ' + (player ? player->m_playerID + '/' + std::to_string(player->userTeam()) : "nobody");
+    return note;
+}
+
+class Friend {
+public:
+    Friend(const std::filesystem::path& f, const std::string& server, int n, int seed) : folder(f), number(n) {
+        const auto own = folder / std::to_string(number);
+        core::WriteFile(own / "values.json", R"({"buildType":"Master","language":"EN"})");
+        OwnRoom::wanted = "PANDA";
+        player.emplace(own, server);
+        engine::SeedRandom(std::uint64_t(seed * 16 + number));
+    }
+
+    void Play() {
+        double next = 3;
+        for (const auto begin = std::chrono::steady_clock::now(); !IsEverybodyDone(); player->bench.Frame()) {
+            const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+            if (seconds > 60) {
+                ADD_FAILURE() << "player " << number << (IsDone() ? " waits for others" : " is stuck") << ", curtain "
+                              << LoadingPage::IsCovering() << ", room " << bool(WaitingRoom::Instant) << ", match "
+                              << bool(ArenaManager::Instant);
+                return;
+            }
+            if (!isNoted && IsDone()) core::WriteFile(folder / ("end" + std::to_string(number)), End()), isNoted = true;
+            if (WaitingRoom::Instant && WaitingRoom::Instant->IsReady() && engine::GameTime() > next) {
+                next = engine::GameTime() + engine::RandomReal(0.1f, 2.5f);
+                ActOnce(*WaitingRoom::Instant);
+            }
+        }
+    }
+
+private:
+    static void ActOnce(WaitingRoom& room) {
+        const auto& seats = room.lobbySeat->lobbySeatObjs;
+        const LobbySeatObj& any = *seats[std::size_t(engine::RandomWhole(0, std::int32_t(seats.size())))];
+        switch (engine::RandomWhole(0, 24)) {
+            case 0: return room.OnExit(engine::RandomWhole(0, 2));
+            case 1: return RoomCall::Kick(any.m_playingID);  // who isn't the host says it in vain
+            case 2: return RoomCall::CancelMatching();
+            case 3: return room.bots.AddBot(1);
+            default: return room.OnLetGo();
+        }
+    }
+    static bool IsDone() { return ArenaManager::isReady || (WelcomeScreen::Instant && !LoadingPage::IsCovering()); }
+    static std::string End() { return ArenaManager::isReady ? NoteMatch() : "title"; }
+    bool IsEverybodyDone() const {
+        for (int i = 0; i < friends; ++i)
+            if (!std::filesystem::exists(folder / ("end" + std::to_string(i)))) return false;
+        return true;
+    }
+
+    const std::filesystem::path folder;
+    const int number;
+    std::optional<Player> player;
+    bool isNoted = false;
+};
+
+TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
+    for (int seed = Number("FIRST", 1), end = seed + Number("ROOMS", 2); seed < end && !HasFailure(); ++seed) {
+        const Home home;
+        services::Settings settings;
+        settings.content = PROJECT_FOLDER "/build/content";
+        const services::Host host(home.folder / "servers", settings);
+        {
+            std::vector<std::unique_ptr<Life>> all;
+            for (int i = 0; i < friends; ++i)
+                all.push_back(std::make_unique<Life>([&] { Friend(home.folder, host.Address(), i, seed).Play(); }));
+        }
+        std::set<std::string> matches;
+        for (int i = 0; i < friends; ++i)
+            if (const auto how = core::ReadFile(home.folder / ("end" + std::to_string(i))); how && *how != "title") matches.insert(*how);
+        EXPECT_LE(matches.size(), 1u) << "seed " << seed << ": " << testing::PrintToString(matches);
+        if (std::getenv("NOTES")) std::printf("%d: %s\n", seed, testing::PrintToString(matches).c_str());
+    }
+}
+
+}  // namespace
