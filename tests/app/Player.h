@@ -67,11 +67,11 @@ private:
 };
 
 // From the title, as the guest of this device, who gets a name.
-inline bool EnterMenu(Player& player) {
-    return player.WaitFor([] {
+inline bool EnterMenu(Player& player, const std::string& called = "Mochi") {
+    return player.WaitFor([&] {
         RenamePage* name = RenamePage::Instant.Get();
         if (name && name->ui_inputEnterDisplayname->GetText().empty()) {
-            name->ui_inputEnterDisplayname->SetText("Mochi");
+            name->ui_inputEnterDisplayname->SetText(called);
             name->OnEnterDisplayname();
         }
         if (LoginPage::Instant && LoginPage::Instant->t_LoginGroup->IsActive()) LoginPage::Instant->OnGuestLogin();

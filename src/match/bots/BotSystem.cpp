@@ -109,7 +109,8 @@ void InitBotPlayer(std::int32_t count) {
         m_botsPlayingData.clear();
         for (const std::string& id : ids) m_botsPlayingData.push_back(PlayingModel::CreateBotPlayer(id));
     }
-    if (!PlayingRoom::Bot::isActive.Flag()) PlayingRoom::Bot::isActive.Set(true);
+    const bool isWriter = GameSetting::setting().IsOffline() || !RoomKey::line || RoomKey::line->IsHost();
+    if (isWriter && !PlayingRoom::Bot::isActive.Flag()) PlayingRoom::Bot::isActive.Set(true);
 }
 
 void OnBotAwake(PlayingData& bot) { OnBot(TurnState::TakeAction, bot); }

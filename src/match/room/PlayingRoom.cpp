@@ -41,7 +41,7 @@ void OnClear() {
 
 std::vector<std::string> GuestKeys() {
     std::vector<std::string> keys{"roomTime", "eavesdropUpdate", isReplayed.Name(), ReplayAcceptCount.Name(), "p-info-raw-*",
-                                  "p-info-randommatchid-*"};
+                                  "p-info-randommatchid-*", "p-info-userTeam-*", "p-info-partyToken-*"};
     for (const char* own : {"energyCharge", "actionItems", "rampagePoint", "countOfTurnRound", "isDigGround", "isTakeAction", "isWalk",
                             "hitCount", "makeHitCount", "unhideCount", "isAcceptReplay"})
         keys.push_back("statedata-" + std::string(own) + "-*");

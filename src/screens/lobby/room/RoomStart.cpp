@@ -5,6 +5,7 @@
 #include "foundation/scene/Manager.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/PlayModeData.h"
+#include "match/bots/BotSystem.h"
 #include "match/player/PlayingModel.h"
 #include "match/relay/RoomConnect.h"
 #include "player/api/BucketGame.h"
@@ -54,7 +55,7 @@ void RoomStart::OnReadyUpdate() {
         if (isTimingAutoLetgoReady && IsCanLetgo() && !room.IsParty()) {
             isStartFlowing = true;
             AllPlayerReady();
-            if (room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) AllPlayerSetupSeatFinish();
+            if (isDealt && room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) AllPlayerSetupSeatFinish();
         } else if (!isSearching) {
             ClearNotPlayerReady();
         }
@@ -84,7 +85,7 @@ void RoomStart::UpdateAutoLetgo() {
 void RoomStart::ClearNotPlayerReady() {
     if (isStartingGame && WaitingRoom::IsHost()) return;  // "startarena" is under way to all
     ++attempt;
-    isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isStartingGame = isStartFlowing = isStartedGame = false;
+    isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isDealt = isStartingGame = isStartFlowing = isStartedGame = false;
     if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
     room.lobbySeat->StopLetGo();
     if (!WaitingRoom::IsHost()) return;
@@ -103,7 +104,7 @@ void RoomStart::KeepOpen() {
 
 void RoomStart::Reset() {
     ++attempt;
-    isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isStartingGame = isStartFlowing = isStartedGame = false;
+    isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isDealt = isStartingGame = isStartFlowing = isStartedGame = false;
     if (timeAutoLetgo) timeAutoLetgo->StopAndDelete();
     if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
 }
@@ -121,7 +122,11 @@ void RoomStart::AllPlayerSetupSeatFinish() {
 
 void RoomStart::Already() {
     isStartFlowing = true;
-    if (WaitingRoom::IsHost()) GameUtility::HostSetupSeatAllPlayer();
+    if (WaitingRoom::IsHost()) {
+        BotSystem::InitBotPlayer();  // somebody may have taken the seat of one
+        GameUtility::HostSetupSeatAllPlayer();
+        isDealt = true;
+    }
     room.OnHideInterface(true);
     room.lobbySeat->LockAndPlay();
     if (!audioOnLetgo) audioOnLetgo = Sound::CreatedAudio(Sound::Playlist().sfx_room_letgo_stayEffect, 0, true, room.GetNode());

@@ -37,6 +37,7 @@ private:
     bool isTimingAutoLetgoReady = false;            // the match goes with the next look at the room
     bool isWaitingForEcho = false;                  // until all know that the host has let go
     bool isSetupSeat = false, isStartingGame = false;  // said
+    bool isDealt = false;                              // the seats of this start, not of one that was called off
     std::int32_t attempt = 0;
     Service::Timmer::Timer timeAutoLetgo;
     engine::Ref<engine::SoundSource> audioOnLetgo;
