@@ -26,7 +26,7 @@ constexpr float waitLetGoAllPlayerReady = 3;  // seconds that a full room waits
 // ---- letting go
 
 void RoomStart::OnLetGo() {
-    if (!WaitingRoom::IsHost() || isWaitingForEcho || isStartFlowing || !IsCanLetgo()) return;
+    if (!WaitingRoom::IsHost() || isWaitingForEcho || isStartFlowing || PlayingRoom::isLetgo.Flag() || !IsCanLetgo()) return;
     Sound::Play(Sound::Playlist().sfx_room_letgo_onReady);
     if (room.launchData().launchType == LaunchMode::LaunchType::CASUAL) room.bots.FillUp();
     PlayingRoom::isLetgo.Set(true);
