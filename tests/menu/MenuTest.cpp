@@ -179,9 +179,10 @@ TEST_F(Menu, SurvivesFingersThatPressAnything) {
     }
     for (int i = 0; i < 20; ++i) {
         bench.Run(2);
-        for (const auto& each : std::vector(Page::Pages))
-            if (each && each->isPageActive() && (each->GetNode()->name == "SomePage" || each->GetNode()->name == "SelectModePage"))
-                each->onClose();
+        for (const auto& each : std::vector(Page::Pages)) {
+            const std::string name = each && each->isPageActive() ? each->GetNode()->name : "";
+            if (name == "SomePage" || name == "SelectModePage" || name == "JoinRoomPage") each->onClose();
+        }
     }
     bench.Run(35);
     EXPECT_TRUE(IsShown());

@@ -41,7 +41,7 @@ void RoomStart::OnLetGo() {
 }
 
 bool RoomStart::IsCanLetgo() const {
-    if (room.roomEvent.IsReadyToFinding) return room.roomEvent.IsReadyToFinding();
+    if (room.IsParty()) return room.roomEvent.IsReadyToFinding && room.roomEvent.IsReadyToFinding();
     if (RoomConnect::players().size() <= 1 && PlayingRoom::Bot::Counts() == 0) return false;  // nobody to play with
     return !room.IsTeamModeHandle() || TeamTools::isThisRoomTeamReadyToPlay();
 }
