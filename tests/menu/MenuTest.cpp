@@ -185,7 +185,10 @@ TEST_F(Menu, SurvivesFingersThatPressAnything) {
         }
     }
     bench.Run(35);
-    EXPECT_TRUE(IsShown());
+    std::string open;
+    for (const auto& each : Page::Pages)
+        if (each && each->isPageActive()) open += each->GetNode()->name + ' ';
+    EXPECT_TRUE(IsShown()) << open;
     EXPECT_FALSE(IsMasked());
     EXPECT_EQ(CountHeroes(), 1u);
     EXPECT_EQ(engine::FindAll<ResourcePage>().size(), 1u);
