@@ -152,7 +152,7 @@ void WaitingRoom::Step() {
     if ((update_runtime += step) < GameConfigData::timimg.time_refreshupdate_waitingroom) return;
     update_runtime = 0;
     if (!isReady || !IsHere() || !IsNetworkAvalible()) return;
-    if (PlayingRoom::RoomState() != RoomPlayingState::Lobby && !start.isStartedGame) {  // he came as the door closed
+    if (!IsRush() && PlayingRoom::RoomState() != RoomPlayingState::Lobby && !start.isStartedGame) {  // he came as the door closed
         OnExit(true);
         return void(PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription("error_roomclosed")}));
     }
