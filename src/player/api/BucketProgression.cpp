@@ -78,9 +78,10 @@ Given UserProgression::CliamSeasonRankReward(const SeasonRankData& season) {
 
 Given UserProgression::CliamRankUpReward(const User::Inspector::UserSeasonRank& season, const RankData& rank) {
     if (!Owner::User || !season || !season.IsCanCliamRankUp(rank)) return {};
-    const RankData* best = season.BestRank();
-    if (!best || best->Rank < rank.Rank) return {};
-    return Claim(SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData()), GetMethod::Rank_Up_Reward,
+    if (Tools().SeasonRank->HighestRank(season).Rank < rank.Rank) return {};
+    const List rewards = SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData());
+    if (rewards.empty()) return {};
+    return Claim(rewards, GetMethod::Rank_Up_Reward,
                  [&] { season.OnCliamRankUp(rank); });
 }
 

@@ -70,7 +70,18 @@ const RankData* UtilsSeasonRank::GetNextRankNotYetClaim(const UserSeasonRank& se
             return &rank;
     return nullptr;
 }
-UtilsSeasonRank::RewardList UtilsSeasonRank::GetRankRewardsUpNotYetCliam(const UserSeasonRank& season, const RankData& currentRank) const {
-    const RankData* next = GetNextRankNotYetClaim(season);
-    return next && currentRank.Rank >= next->Rank ? next->RankUpRewards() : RewardList();
+
+const RankData& UtilsSeasonRank::HighestRank(const UserSeasonRank& season) const {
+    const RankData *best = season ? season.BestRank() : nullptr, *present = RankData::GetRank(std::int32_t(m_userData->Stat->RankExp()));
+    const bool isRunning = season && season.SeasonRankData() && season.SeasonRankData()->isInEventTime();
+    if (present && isRunning && (!best || best->Rank < present->Rank)) best = present;
+    return best ? *best : RankData::GetRanks().front();
+}
+std::int32_t UtilsSeasonRank::CountRankRewards(const UserSeasonRank& season) const {
+    if (!season) return 0;
+    const RankData& highest = HighestRank(season);
+    return std::int32_t(std::ranges::count_if(RankData::GetRanks(), [&](const RankData& rank) {
+        return rank.Rank != RankData::Ranks::BRONZE && rank.Rank <= highest.Rank && IsCanCliamRankUp(season, rank) &&
+               !SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData()).empty();
+    }));
 }

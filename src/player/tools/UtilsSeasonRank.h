@@ -20,10 +20,12 @@ public:
     const SeasonRankData* GetRemainingRewardSeasonRankData() const;
     RewardList CurrentRewards(const SeasonRankData&) const;
 
-    // For reaching a rank for the first time in a season.
+    // For reaching a rank for the first time in a season. What he has earned stays earned when he falls, and whoever begins a
+    // season with a rank has reached it: the higher one of his best and his present rank counts.
+    const RankData& HighestRank(const UserSeasonRank&) const;
     void UpdateCliamRankUp(const UserSeasonRank&, const RankData&);
     bool IsCanCliamRankUp(const UserSeasonRank&, const RankData&) const;
     bool IsFullCliamRankUp(const UserSeasonRank&) const;
     const RankData* GetNextRankNotYetClaim(const UserSeasonRank&) const;
-    RewardList GetRankRewardsUpNotYetCliam(const UserSeasonRank&, const RankData& currentRank) const;
+    std::int32_t CountRankRewards(const UserSeasonRank&) const;  // that he can take; the first rank's does not count
 };

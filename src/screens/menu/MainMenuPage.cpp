@@ -206,8 +206,8 @@ void MainMenuPage::RefreshInterface() {
 // What his level has opened, and has a page already.
 void MainMenuPage::ShowWhatIsOpen() {
     FeatureUnlocking::RefreshFeatureUnlockingObjs();
-    rank->SetActive(bool(GamePages::OpenRank));
-    pass->SetActive(bool(GamePages::OpenBattlePass));
+    rank->Init();
+    pass->Init();
     bar->Refresh();
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;

@@ -12,6 +12,8 @@
 #include "screens/menu/InviteBanner.h"
 #include "screens/menu/NavigationBar.h"
 #include "screens/menu/Playzone.h"
+#include "screens/progression/pass/BattlePassWidget.h"
+#include "screens/progression/rank/SeasonalRankWidget.h"
 #include "ui/Screen.h"
 
 class MainMenuPage : public Screen<MainMenuPage> {
@@ -25,7 +27,8 @@ public:
     engine::Ref<Playzone> playzone;
     engine::Ref<InviteBanner> invite;
     engine::Ref<NavigationBar> bar;
-    engine::Ref<engine::Node> rank, pass;
+    engine::Ref<SeasonalRankWidget> rank;
+    engine::Ref<BattlePassWidget> pass;
 
     static bool IsReady() { return Instant && Instant->m_isReady; }  // the start is over
 

@@ -6,14 +6,23 @@
 #include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/progression/missions/MissionPage.h"
 #include "screens/progression/pass/BattlePassPage.h"
+#include "screens/progression/pass/BattlePassWidget.h"
+#include "screens/progression/rank/RankTirePage.h"
+#include "screens/progression/rank/SeasonRewardPage.h"
+#include "screens/progression/rank/SeasonalRankWidget.h"
 
 namespace {
 
-// Part of the way into the menu: it goes on when the page has closed, however that was.
-void ShowDailyLogin(const FlowParts::Done& done) {
-    Page* page = DailyLoginPage::AutoCheckOpenDaily() ? DailyLoginPage::OpenPage() : nullptr;
+// Parts of the way into the menu: it goes on when the page has closed, however that was.
+void GoOnAfter(Page* page, const FlowParts::Done& done) {
     if (!page) return done();
     page->AfterClose.Add("menu", true, done);
+}
+void ShowSeasonReward(const FlowParts::Done& done) {
+    GoOnAfter(SeasonRewardPage::GetSeason() ? SeasonRewardPage::OpenPage() : nullptr, done);
+}
+void ShowDailyLogin(const FlowParts::Done& done) {
+    GoOnAfter(DailyLoginPage::AutoCheckOpenDaily() ? DailyLoginPage::OpenPage() : nullptr, done);
 }
 
 }  // namespace
@@ -21,9 +30,13 @@ void ShowDailyLogin(const FlowParts::Done& done) {
 void StartProgression() {
     engine::AddBehaviourKinds<DailyLoginPage, DailyObj, LevelLadder, BattlePassPage, BattlePassCheckPointObj>();
     engine::AddBehaviourKinds<LevelRewardPage, LevelRewardObj, MissionPage, DailyMissionObj>();
+    engine::AddBehaviourKinds<RankTirePage, RankDisplay, WorldRankDisplay, WorldRankRow, RewardInfoDisplay, SeasonRankRow, SeasonPiece>();
+    engine::AddBehaviourKinds<SeasonRewardPage, SeasonalRankWidget, BattlePassWidget>();
+    FlowParts::Get().screens.ShowSeasonReward = ShowSeasonReward;
     FlowParts::Get().screens.ShowDailyLogin = ShowDailyLogin;
     GamePages::OpenMissions = [] { return MissionPage::OpenPage(); };
     GamePages::CheckAndUpdateProgress = MissionPage::CheckAndUpdateProgress;
     GamePages::OpenLevelReward = [] { return LevelRewardPage::OpenPage(); };
+    GamePages::OpenRank = [] { return RankTirePage::OpenPage(); };
     GamePages::OpenBattlePass = [] { return BattlePassPage::OpenPage(); };
 }
