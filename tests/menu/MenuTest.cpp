@@ -22,9 +22,10 @@ struct Menu : SharedScreen {
             "page", R"(<Page name="SomePage"><Panel/><Widget name="leave" size="100 100"><Button click="ClosePage"/></Widget></Page>)");
         engine::Instantiate(scene.get());
         GameSetting::setting().isGameOffline = false;
+        bench.SetTime("2026-12-19 12:30:00");  // a season runs
         for (auto* door :
              {&GamePages::OpenRoster, &GamePages::OpenMissions, &GamePages::OpenBag, &GamePages::OpenShop, &GamePages::OpenExchange,
-              &GamePages::OpenRank, &GamePages::OpenBattlePass, &GamePages::OpenFriends, &GamePages::OpenMail})
+              &GamePages::OpenRank, &GamePages::OpenBattlePass, &GamePages::OpenLevelReward, &GamePages::OpenFriends, &GamePages::OpenMail})
             *door = [this] { return OpenSome(); };
         GamePages::OpenHero = [this](auto) { return OpenSome(); };
         GamePages::OpenWaitingRoom = [this](auto) { return OpenSome(); };
