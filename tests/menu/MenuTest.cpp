@@ -169,7 +169,8 @@ TEST_F(Menu, PointsFlyIntoThePass) {
     EXPECT_FALSE(engine::FindNode("spark") || engine::FindNode("gain"));
 }
 
-// Whatever is pressed, in whatever order, except for the way out in the settings: in the end there is the menu, whole, once its pages have closed.
+// Whatever is pressed, in whatever order, the way out in the settings excepted: in the end there is the menu, once its pages have
+// closed.
 TEST_F(Menu, SurvivesFingersThatPressAnything) {
     for (int i = 0; i < 400; ++i) {
         std::vector<engine::Button*> buttons;
