@@ -57,8 +57,8 @@ PlayingInfo::PlayingInfo(std::string playerID)
       own(Key("raw", m_playerID), RoomKey::Sender::writer, 0, GetStyle::Stock),
       others(Key("raw", m_playerID)),
       seat(Key("userSeat", m_playerID), RoomKey::Sender::host, -1, GetStyle::RealTime),
-      team(Key("userTeam", m_playerID), RoomKey::Sender::host, -1, GetStyle::RealTime),
-      token(Key("partyToken", m_playerID), RoomKey::Sender::host, 0, GetStyle::RealTime),
+      team(Key("userTeam", m_playerID), RoomKey::Sender::writer, -1, GetStyle::RealTime),
+      token(Key("partyToken", m_playerID), RoomKey::Sender::writer, 0, GetStyle::RealTime),
       matchID(Key("randommatchid", m_playerID)) {}
 
 const core::Json& PlayingInfo::Raw() const {

@@ -1,0 +1,74 @@
+// Two friends who play as a team: they find two others, or bots after a minute, and stay together.
+#include "app/Player.h"
+#include "engine/Random.h"
+#include "match/ArenaManager.h"
+#include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
+#include "screens/lobby/room/WaitingRoom.h"
+#include "services/Host.h"
+#include "ui/overlays/LoadingPage.h"
+
+namespace {
+
+class PartyTest : public testing::Test {
+protected:
+    PartyTest() {
+        services::Settings settings;
+        settings.content = PROJECT_FOLDER "/build/content";
+        host.emplace(home.folder / "servers", settings);
+    }
+    std::filesystem::path File(const std::string& name, int number) const { return home.folder / (name + std::to_string(number)); }
+
+    // The first of each two opens the room, the other one comes by its code.
+    void Play(int number, int players) const {
+        core::WriteFile(File("player", number) / "values.json", R"({"buildType":"Master","language":"EN"})");
+        Player player(File("player", number), host->Address());
+        engine::SeedRandom(std::uint64_t(number + 1));
+        ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
+        player.bench.Run(1);
+        const std::filesystem::path code = File("code", number / 2);
+        const bool isFirst = number % 2 == 0;
+        if (!isFirst) ASSERT_TRUE(player.WaitFor([&] { return std::filesystem::exists(code); }));
+        GamePages::OnGotoWaittingRoom({.roomname = isFirst ? "" : core::ReadFile(code).value(),
+                                       .modeID = "mode_team",
+                                       .joinType = isFirst ? JoinType::party : JoinType::joinbyroomname,
+                                       .launchType = LaunchMode::LaunchType::PARTY});
+        ASSERT_TRUE(player.WaitFor([] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
+        const WaitingRoom& room = *WaitingRoom::Instant;
+        EXPECT_EQ(room.lobbySeat->lobbySeatObjs.size(), 2u);
+        if (isFirst) core::WriteFile(code, RoomConnect::Room()->name);
+        EXPECT_TRUE(player.WaitFor([&] {
+            if (isFirst && WaitingRoom::Instant && room.IsReady() && room.lobbySeat->SeatActiveCount() == std::min(players, 2))
+                WaitingRoom::Instant->OnLetGo();
+            return ArenaManager::isReady;
+        })) << "player " << number << ", room " << bool(WaitingRoom::Instant) << ", curtain " << LoadingPage::IsCovering();
+        std::map<std::string, std::int32_t> teams;
+        for (const PlayingData* each : PlayingData::Ready()) teams[each->m_playerID] = each->userTeam();
+        const std::string me = PlayingData::player ? PlayingData::player->m_playerID : "nobody";
+        core::WriteFile(File("id", number), me);
+        const std::filesystem::path partner = File("id", number ^ 1);
+        if (players > 1) {
+            EXPECT_TRUE(player.WaitFor([&] { return std::filesystem::exists(partner); }));
+            EXPECT_EQ(teams[me], teams[core::ReadFile(partner).value_or("")]) << "partners are apart";
+        }
+        EXPECT_EQ(PlayingData::Ready().size(), 4u);
+        core::WriteFile(File("done", number), "");
+        player.WaitFor([&] {
+            for (int i = 0; i < players; ++i)
+                if (!std::filesystem::exists(File("done", i))) return false;
+            return true;
+        });
+    }
+    void PlayAll(int players) const {
+        std::vector<std::unique_ptr<Life>> all;
+        for (int i = 0; i < players; ++i) all.push_back(std::make_unique<Life>([this, i, players] { Play(i, players); }));
+    }
+
+    const Home home;
+    std::optional<services::Host> host;
+};
+
+TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) { PlayAll(4); }
+TEST_F(PartyTest, BotsComeWhenNobodyElseIsThere) { PlayAll(2); }
+
+}  // namespace
