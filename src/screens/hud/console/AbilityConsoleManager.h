@@ -9,7 +9,7 @@ public:
     std::vector<engine::Ref<AbilityBtn>> btn_abilitys;  // the slots; one without an ability is hidden
     float cellwidth_2slot = 160, cellwidth_3slot = 160;
     engine::OptionalRef<engine::Node> above;  // makes room for a second row
-    float secondRow = 142;
+    float secondRow = 154;
 
     void Init();
     void UpdateAllAbilitysBtn();
