@@ -14,9 +14,12 @@
 #include "engine/widgets/Root.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "player/SamplePlayer.h"
+#include "player/tools/AllTools.h"
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
 #include "screens/GamePages.h"
+#include "screens/bag/ItemBagPage.h"
+#include "screens/exchange/ExchangePage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/shared/CharacterPreview.h"
@@ -72,6 +75,41 @@ void BarAtRest(benchmark::State& state) {
     Measure(state, CLOCK_THREAD_CPUTIME_ID, open, [] { ResourcePage::Instant->onClose(); });
 }
 BENCHMARK(BarAtRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(500);
+
+// The fullest lists: every offer of the exchange, and all costumes in the bag. Wanted: under 50 ms until they are there, and under
+// 0.5 ms a frame for the costumes at rest, without the hero who wears one.
+void FullestLists(benchmark::State& state) {
+    OpenScreen();
+    for (const Costume::CostumeData* costume : Costume::CostumeData::CostumeDatas.All())
+        if (!costume->isHave()) Owner::Tools()->Costume->AddCostume(*costume);
+    const auto open = [](const auto& show) {
+        const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
+        show();
+        for (int i = 0; i < 3; ++i) engine::RunFrame(1.0 / 60);
+        return GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin;
+    };
+    for (auto _ : state) {
+        for (const char* time : {"first ", ""}) {
+            state.counters[std::string(time) + "offers ms"] = open([] { ExchangePage::OpenPage({"all"}); });
+            ExchangePage::Instant->onClose();
+            for (int i = 0; i < 60; ++i) engine::RunFrame(1.0 / 60);
+        }
+        const auto rest = [] {
+            double all = 0;
+            for (int i = 0; i < 100; ++i) engine::RunFrame(1.0 / 60);
+            for (int i = 0; i < 200; ++i) all += Frame(CLOCK_THREAD_CPUTIME_ID);
+            return all / 200;
+        };
+        const double without = rest();
+        ItemBagPage::OpenPage();
+        for (int i = 0; i < 60; ++i) engine::RunFrame(1.0 / 60);
+        state.counters["costumes ms"] = open([] { ItemBagPage::Instant->OnTabCostume(); });
+        ItemBagPage::Instant->itemBagCostumeDetail->GetNode()->SetActive(false);
+        state.counters["costumes at rest ms"] = rest() - without;
+        ItemBagPage::Instant->onClose();
+    }
+}
+BENCHMARK(FullestLists)->Iterations(1);
 
 // The work of all cores together.
 void SixHeroesInPictures(benchmark::State& state) {

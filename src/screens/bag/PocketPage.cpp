@@ -28,11 +28,13 @@ PocketPage* PocketPage::Open(UsingItemType slot, Callback callback) {
 }
 
 void PocketPage::OnInit() {
+    OnSendToTop();  // a waiting room may lie below
     PlaySfx(Sound::Playlist().sfx_paper());
     const bool isPocket = m_usingtype == UsingItemType::pocket;
     ResourcePage::OpenPage(
         LanguageTools::LoadName(TextKey()), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
+    if (ResourcePage::Instant) ResourcePage::Instant->OnSendToTop();
     ui_txtEqip->text = LanguageTools::LoadName(isPocket ? "pocket_take" : "booster_start");
 
     auto items = ItemBagData::GetItemBagData(isPocket ? ItemBag::ItemBagType::Pocket : ItemBag::ItemBagType::Booster);
@@ -49,6 +51,13 @@ void PocketPage::OnInit() {
     for (std::size_t i = items.size(); i % perLine != 0; ++i) Service::GameObj::Created(empty.Get(), uiGrid->GetNode())->SetActive(true);
     uiGrid->LayOut();
     if (chosen) OnSelect(*chosen);
+}
+
+// The menu shows its bar again by itself, a room has none.
+void PocketPage::OnClose() {
+    if (!ResourcePage::Instant) return;
+    ResourcePage::HideResource();
+    ResourcePage::Instant->OnHideHeader();
 }
 
 void PocketPage::OnSelect(PocketObj& cell) {

@@ -28,6 +28,7 @@ public:
     static PocketPage* Open(UsingItemType, Callback);
 
     void OnInit() override;
+    void OnClose() override;
     void OnSelect(PocketObj&);
     void OnEquip();
     void OnSale();
