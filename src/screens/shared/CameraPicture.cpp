@@ -17,6 +17,9 @@ void CameraPicture::KeepApart(engine::Node& node) {
 void CameraPicture::ShowIn(engine::Image& target) {
     image = &target;
     picture.reset();
+    for (CameraPicture* other : all)
+        if (other->picture && other->picture.get() == target.texture.Get()) picture = std::move(other->picture);
+    if (picture) GetNode()->Get<engine::Camera>()->SetTarget(picture.get());
     Fit();
     if (picture) target.texture = picture.get();
 }

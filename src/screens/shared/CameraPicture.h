@@ -9,12 +9,16 @@
 
 class CameraPicture : public engine::Behaviour {
 public:
-    void ShowIn(engine::Image&);
+    CameraPicture() { all.push_back(this); }
+    ~CameraPicture() { std::erase(all, this); }
+
+    void ShowIn(engine::Image&);  // takes over the picture that is there: a fresh one of a page's size costs more than the hero in it
     static void KeepApart(engine::Node&);  // to where no other such camera looks
     void Step() override;
 
 private:
     void Fit();
+    static inline std::vector<CameraPicture*> all;
 
     engine::Ref<engine::Image> image;
     std::unique_ptr<engine::RenderTarget> picture;
