@@ -1,0 +1,77 @@
+// From the menu through bag, chests and exchange, with fingers that press anything: nothing is lost on the way, and it leads back.
+#include <set>
+
+#include "engine/Random.h"
+#include "screens/bag/ItemBagPage.h"
+#include "screens/flow/FlowParts.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/menu/MainMenuPage.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/opening/OpeningScene.h"
+#include "screens/shared/world/MainWorld.h"
+#include "shared/SharedScreen.h"
+#include "ui/popups/SystemAlertPopup.h"
+
+namespace {
+
+struct Fingers : SharedScreen {
+    std::unique_ptr<engine::Template> scene;
+
+    Fingers() {
+        scene = engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
+            <Panel name="mask" active="false"/></Node>)");
+        engine::Instantiate(scene.get());
+        GameSetting::setting().isGameOffline = false;
+        bench.SetTime("2026-12-19 12:30:00");
+        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
+        FlowParts::Get().screens.OpenMainWorld();
+        FlowParts::Get().screens.OpenMainMenu();
+        bench.RunUntil(MainMenuPage::IsReady);
+        bench.Run(1);
+    }
+    static std::vector<engine::Button*> Buttons() {
+        std::vector<engine::Button*> buttons;
+        for (engine::Button* each : engine::FindAll<engine::Button>()) {
+            const Page* page = each->GetNode()->IsActive() ? each->GetNode()->GetAbove<Page>() : nullptr;
+            if (page && page != MainMenuPage::Instant.Get() && page != ResourcePage::Instant.Get()) buttons.push_back(each);
+        }
+        return buttons;
+    }
+};
+
+TEST_F(Fingers, FindTheirWayThroughTheBagAndBack) {
+    const GamePages::Opening ways[] = {[] { return GamePages::OpenBag(); }, [] { return GamePages::OpenExchange(); },
+                                       [] { return GamePages::OpenMissions(); }};
+    const MenuType types[] = {MenuType::inventory, MenuType::exchange, MenuType::mission};
+    const float music = Sound::MusicVolume();
+    std::set<std::string> seen;
+    for (int i = 0; i < 500; ++i) {
+        const auto buttons = Buttons();
+        if (buttons.empty() || i % 40 == 0) {
+            const auto way = std::size_t(engine::RandomWhole(0, 3));
+            GamePages::OnOpen(types[way], ways[way]);
+        } else {
+            buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
+        }
+        if (i % 90 == 50) SystemAlertPopup::OpenPage();
+        if (i % 60 == 30) GamePages::OpenBoosters();
+        bench.Run(engine::RandomReal(0, 0.8f), 0.05);
+        for (const auto& each : Page::Pages) seen.insert(each ? each->GetNode()->name : "");
+        ASSERT_EQ(engine::FindAll<ResourcePage>().size(), 1u) << i;
+        ASSERT_LE(engine::FindAll<CharacterPreview>().size(), 3u) << i;
+    }
+    for (int i = 0; i < 10; ++i) {
+        for (const auto& each : std::vector(Page::Pages))
+            if (each && each->isPageActive() && each.Get() != MainMenuPage::Instant.Get() && each.Get() != ResourcePage::Instant.Get())
+                each->onClose();
+        bench.Run(1);
+    }
+    bench.Run(2);
+    for (const char* name : {"ItemBagPage", "ExchangePage", "GachaBoxPage", "GachaOpeningScene", "PocketPage", "EnhanceItemPage"})
+        EXPECT_TRUE(seen.contains(name)) << name;
+    EXPECT_EQ(MainMenuPage::Instant->panel->alpha, 1);
+    EXPECT_EQ(engine::FindAll<CharacterPreview>().size(), 1u);
+    EXPECT_FLOAT_EQ(Sound::MusicVolume(), music);
+}
+
+}  // namespace
