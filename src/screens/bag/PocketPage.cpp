@@ -28,13 +28,11 @@ PocketPage* PocketPage::Open(UsingItemType slot, Callback callback) {
 }
 
 void PocketPage::OnInit() {
-    OnSendToTop();  // a waiting room may lie below
     PlaySfx(Sound::Playlist().sfx_paper());
     const bool isPocket = m_usingtype == UsingItemType::pocket;
     ResourcePage::OpenPage(
         LanguageTools::LoadName(TextKey()), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
-    if (ResourcePage::Instant) ResourcePage::Instant->OnSendToTop();
     ui_txtEqip->text = LanguageTools::LoadName(isPocket ? "pocket_take" : "booster_start");
 
     auto items = ItemBagData::GetItemBagData(isPocket ? ItemBag::ItemBagType::Pocket : ItemBag::ItemBagType::Booster);
