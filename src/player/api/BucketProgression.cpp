@@ -24,7 +24,6 @@ namespace {
 using GameReward::GetMethod, GameReward::RewardData;
 using List = RewardData::List;
 
-OwnerTools& Tools() { return *Owner::Tools(); }
 bool HasReached(const ProgressData* level) { return level && Owner::User && SignedInPlayer::Get().Level() >= level->Lv; }
 List OnlyIf(const RewardData* reward) { return reward ? List{*reward} : List(); }
 
@@ -40,40 +39,40 @@ Given UserProgression::ClaimFirstTimeReward() {
 void UserProgression::DailyReset() {
     const Service::DateTime now = Service::Time::TimeServer::master.Time();
     if (!Owner::User || !Owner::User->Record->DailyLogin().IsOver(now)) return;
-    Tools().DailyLogin->NewDayLogin(now);
-    Tools().Stamina->ClearStamina();
-    Tools().Mission->ResetPerDay();
-    Tools().UserPurchase->ResetPerDay();
+    Owner::Tools()->DailyLogin->NewDayLogin(now);
+    Owner::Tools()->Stamina->ClearStamina();
+    Owner::Tools()->Mission->ResetPerDay();
+    Owner::Tools()->UserPurchase->ResetPerDay();
 }
 
 Given UserProgression::CliamLevelUpReward(const ProgressData* level) {
-    if (!HasReached(level) || !level->Reward() || !Tools().Progression->IsCanClaimLevelReward(level->Lv)) return {};
+    if (!HasReached(level) || !level->Reward() || !Owner::Tools()->Progression->IsCanClaimLevelReward(level->Lv)) return {};
     return Claim({*level->Reward()}, GetMethod::Level_Reward, [&] {
-        Tools().Progression->ClaimLevelReward(level->Lv);
+        Owner::Tools()->Progression->ClaimLevelReward(level->Lv);
         EngineAnalytics::Mission::OnClaimGrowthMission(level->Lv);
     });
 }
 
 Given UserProgression::CliamLevelUpMissionReward(const ProgressData* level) {
-    if (!HasReached(level) || !Tools().Progression->IsLevelMissionOpen(*level)) return {};
-    if (!Tools().Progression->IsCanClaimLevelMissionReward(level->Lv)) return {};
+    if (!HasReached(level) || !Owner::Tools()->Progression->IsLevelMissionOpen(*level)) return {};
+    if (!Owner::Tools()->Progression->IsCanClaimLevelMissionReward(level->Lv)) return {};
     return Claim(RewardData::JsonToRewards(level->MissionReward()->MissionReward), GetMethod::Level_Reward,
-                 [&] { Tools().Progression->ClaimLevelMissionReward(level->Lv); });
+                 [&] { Owner::Tools()->Progression->ClaimLevelMissionReward(level->Lv); });
 }
 
 Given UserProgression::ClaimDailyBonus(const RewardData& reward) {
     if (!Owner::User) return {};
     const auto& daily = Owner::User->m_userproperty->GameData.Record.DailyLogin;
     if (daily.IsClaim || daily.Timestamp == 0) return {};
-    return Claim({reward}, GetMethod::Daily_Reward, [] { Tools().DailyLogin->ClaimDailyBonus(); });
+    return Claim({reward}, GetMethod::Daily_Reward, [] { Owner::Tools()->DailyLogin->ClaimDailyBonus(); });
 }
 
 Given UserProgression::CliamSeasonRankReward(const SeasonRankData& season) {
     if (!Owner::User || season.isInEventTime()) return {};
-    const auto joined = Tools().SeasonRank->FindInspector(season.ID);
+    const auto joined = Owner::Tools()->SeasonRank->FindInspector(season.ID);
     if (!joined || joined.IsCliam()) return {};
-    return Claim(Tools().SeasonRank->CurrentRewards(season), GetMethod::Season_Rank_Reward,
-                 [&] { Tools().SeasonRank->UpdateSeasonRank(season, true); });
+    return Claim(Owner::Tools()->SeasonRank->CurrentRewards(season), GetMethod::Season_Rank_Reward,
+                 [&] { Owner::Tools()->SeasonRank->UpdateSeasonRank(season, true); });
 }
 
 Given UserProgression::CliamRankUpReward(const User::Inspector::UserSeasonRank& season, const RankData& rank) {
@@ -88,13 +87,13 @@ Given UserProgression::CliamRankUpReward(const User::Inspector::UserSeasonRank& 
 Given UserProgression::CliamMission(const User::Inspector::UserMissionData& mission, bool isForce) {
     if (!Owner::User || !mission || !mission.MissionData() || mission.IsClaimed()) return {};
     if (!isForce && !mission.requestData().isCompleted()) return {};
-    return Claim(mission.MissionData()->Rewards(), GetMethod::Mission_Reward, [&] { Tools().Mission->ClaimMission(mission); });
+    return Claim(mission.MissionData()->Rewards(), GetMethod::Mission_Reward, [&] { Owner::Tools()->Mission->ClaimMission(mission); });
 }
 Given UserProgression::ClaimBonusMission() {
-    if (!Owner::User || !Tools().Mission->IsBonusFull()) return {};
+    if (!Owner::User || !Owner::Tools()->Mission->IsBonusFull()) return {};
     const auto reward = Owner::User->Progression->Mission.BonusReward();
     if (!reward) return {};
-    return Claim({*reward}, GetMethod::Mission_Reward, [] { Tools().Mission->ClaimBonusMission(); });
+    return Claim({*reward}, GetMethod::Mission_Reward, [] { Owner::Tools()->Mission->ClaimBonusMission(); });
 }
 
 Given UserProgression::CliamAchievement(const User::Inspector::UserAchievementData& achievement) {
@@ -103,8 +102,8 @@ Given UserProgression::CliamAchievement(const User::Inspector::UserAchievementDa
 }
 
 Given UserProgression::ClaimBattlePass(const BattlePassSeasonInfo& season, const BattlePassData& level) {
-    if (!Owner::User || !Tools().BattlePass->IsCanClaim(season, level)) return {};
-    return Claim(OnlyIf(level.Reward()), GetMethod::Battlepass_Reward, [&] { Tools().BattlePass->ClaimReward(season, level); });
+    if (!Owner::User || !Owner::Tools()->BattlePass->IsCanClaim(season, level)) return {};
+    return Claim(OnlyIf(level.Reward()), GetMethod::Battlepass_Reward, [&] { Owner::Tools()->BattlePass->ClaimReward(season, level); });
 }
 
 }  // namespace Bucket

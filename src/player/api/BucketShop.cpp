@@ -23,8 +23,6 @@ namespace {
 using GameReward::GetMethod;
 using PurchaseType = SignedInPlayer::PurchaseType;
 
-OwnerTools* Tools() { return Owner::Tools(); }
-
 // False for what he can't pay, and for prices that would pay him.
 bool Pay(const RewardList& price) {
     for (const RewardData& one : price)
@@ -49,8 +47,8 @@ void CountRepeated(const RewardList& heroes) {
 }  // namespace
 
 void Deliver(const ItemBag::ItemBagData& item, std::int32_t amount, const RewardData& paid) {
-    Tools()->ItemBag->AddItemBag(item, amount, GetMethod::Buy_From_Shop);
-    Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, amount);
+    Owner::Tools()->ItemBag->AddItemBag(item, amount, GetMethod::Buy_From_Shop);
+    Owner::Tools()->UserPurchase->AddUserPurchase(PurchaseType::ShopItem, item.ID, amount);
     if (item.ItemBagType == ItemBag::ItemBagType::Pocket) AnalyticsTools::Save("meta/wealth/buypocket/", item.ID, amount);
     EngineAnalytics::ShoppingStore::OnSuccessfulBuyingShopItem(item.ID, core::NameOf(paid.ResourceType), paid.Amount,
                                                                EngineAnalytics::ShoppingStore::StoreType::Shop);
@@ -59,20 +57,20 @@ void Deliver(const ItemBag::ItemBagData& item, std::int32_t amount, const Reward
 // ---- The shop
 
 bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount) {
-    if (!Tools() || amount < 1 || item.Price < 1 || !Tools()->UserPurchase->ValidateLimitUserPurchase(item, amount)) return false;
+    if (!Owner::Tools() || amount < 1 || item.Price < 1 || !Owner::Tools()->UserPurchase->ValidateLimitUserPurchase(item, amount)) return false;
     const std::int64_t total = std::int64_t(amount) * item.Price;
-    if (!Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into a balance
-    Tools()->Resources->DesResource(item.Currency, std::int32_t(total));
+    if (!Owner::Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into a balance
+    Owner::Tools()->Resources->DesResource(item.Currency, std::int32_t(total));
     Deliver(item, amount, {item.Currency, std::int32_t(total)});
     return Done();
 }
 
 bool UserShopping::BuyOffer(const ItemBag::ItemBagData& item) {
-    if (!Tools() || !Tools()->UserPurchase->ValidateLimitUserPurchase(item)) return false;
-    for (const UtilsUserPurchase::Product& offer : Tools()->UserPurchase->GetDiscountDailyOffer()) {
-        if (offer.ItemData != &item || !Tools()->UserPurchase->ValidateDailyOffer(item)) continue;
+    if (!Owner::Tools() || !Owner::Tools()->UserPurchase->ValidateLimitUserPurchase(item)) return false;
+    for (const UtilsUserPurchase::Product& offer : Owner::Tools()->UserPurchase->GetDiscountDailyOffer()) {
+        if (offer.ItemData != &item || !Owner::Tools()->UserPurchase->ValidateDailyOffer(item)) continue;
         if (offer.Discount.Amount > 0 && !Pay(offer.Discount)) return false;
-        Tools()->UserPurchase->ClaimDailyOffer(item);
+        Owner::Tools()->UserPurchase->ClaimDailyOffer(item);
         Deliver(item, 1, offer.Discount);
         return Done();
     }
@@ -80,31 +78,31 @@ bool UserShopping::BuyOffer(const ItemBag::ItemBagData& item) {
 }
 
 bool UserShopping::BuyDeal(const Shop::DealData& deal) {
-    if (!Tools() || !deal.Reward() || !deal.Reward()->isOfUse() || !Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
+    if (!Owner::Tools() || !deal.Reward() || !deal.Reward()->isOfUse() || !Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
     if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return false;
     if (!Pay(RewardData(deal.Currency, deal.NewPrice))) return false;
     RewardData::AddRewardsToLocal(*deal.Reward(), GetMethod::Buy_From_Shop);
-    Tools()->UserPurchase->AddUserPurchase(PurchaseType::Deal, deal.ID, 1);
+    Owner::Tools()->UserPurchase->AddUserPurchase(PurchaseType::Deal, deal.ID, 1);
     return Done();
 }
 
 bool UserShopping::ExchangeItem(const Shop::ExchangeData& exchange, std::int32_t round) {
-    if (!Tools() || round < 1 || !exchange.Exchange(round)) return false;
-    Tools()->UserPurchase->AddUserPurchase(PurchaseType::ExchangeItem, exchange.ID, round);
+    if (!Owner::Tools() || round < 1 || !exchange.Exchange(round)) return false;
+    Owner::Tools()->UserPurchase->AddUserPurchase(PurchaseType::ExchangeItem, exchange.ID, round);
     AnalyticsTools::Save("meta/wealth/exchange/", exchange.ID, 1);
     return Done();
 }
 
 bool UserShopping::BuyBattlePassPremium(const BattlePassSeasonInfo& pass) {
-    if (!Tools() || Tools()->BattlePass->IsPremium(pass) || !Pay(pass.Request_unlockPremium())) return false;
-    Tools()->BattlePass->ActivePremium(pass);
+    if (!Owner::Tools() || Owner::Tools()->BattlePass->IsPremium(pass) || !Pay(pass.Request_unlockPremium())) return false;
+    Owner::Tools()->BattlePass->ActivePremium(pass);
     return Done();
 }
 
 // ---- Heroes and costumes
 
 RewardList UserCharacter::BuyUserCharacter(const Character::CharacterData& hero, const RewardData& price) {
-    if (!Tools() || !hero.isAvailable) return {};
+    if (!Owner::Tools() || !hero.isAvailable) return {};
     const RewardList bought = GachaSystem::CharacterTicket::Open(&hero);
     if (bought.empty() || !Pay(price)) return {};
     RewardData::AddRewardsToLocal(bought, GetMethod::Buy_From_Shop);
@@ -114,9 +112,9 @@ RewardList UserCharacter::BuyUserCharacter(const Character::CharacterData& hero,
 }
 
 bool UserCharacter::UnlockNewAbilities(const View& hero, const AbilityData& ability, const RewardList& price) {
-    if (!Tools() || !Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") || hero.IsHaveAbility(ability.ID) || !Pay(price))
+    if (!Owner::Tools() || !Owner::Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") || hero.IsHaveAbility(ability.ID) || !Pay(price))
         return false;
-    Tools()->Character->AddNewAbilities(hero, ability.ID);
+    Owner::Tools()->Character->AddNewAbilities(hero, ability.ID);
     EngineAnalytics::Champion::OnUnlockSkill(hero.CharacterID(), ability.ID);
     return Done();
 }
@@ -124,15 +122,15 @@ bool UserCharacter::UnlockNewAbilities(const View& hero, const AbilityData& abil
 bool UserCharacter::AddRent(const Character::CharacterData& hero, const ItemBag::ItemBagData* ticket) {
     if (!ticket) ticket = hero.RentItemData();
     const std::int32_t seconds = ticket ? ticket->Formula()["duration"].ValueInt() : 0;
-    if (!Tools() || !hero.isAvailable || seconds < 1 || !Tools()->ItemBag->UseItemBag(*ticket, 1)) return false;
-    Tools()->Rent->AddRent(hero.ID, seconds);
+    if (!Owner::Tools() || !hero.isAvailable || seconds < 1 || !Owner::Tools()->ItemBag->UseItemBag(*ticket, 1)) return false;
+    Owner::Tools()->Rent->AddRent(hero.ID, seconds);
     AnalyticsTools::Save("meta/character/rentcharacter/", hero.ID, 1);
     return Done();
 }
 
 std::optional<RewardData> UserCharacter::UpgradePrice(const View& hero) {
     const auto& prices = GameConfigData::characterUpgrade.cost;  // by the level that is reached
-    const auto own = Tools() && hero ? Tools()->Character->FindUserCharacter(hero.CharacterID()) : View();
+    const auto own = Owner::Tools() && hero ? Owner::Tools()->Character->FindUserCharacter(hero.CharacterID()) : View();
     const std::size_t next = own && !own.IsMaxedLevelProgress() ? std::size_t(own.Level() + 1) : prices.size();
     if (next >= prices.size()) return {};
     return RewardData(GameResource::ResourceType::Coin, std::int32_t(prices[next]));
@@ -141,32 +139,32 @@ std::optional<RewardData> UserCharacter::UpgradePrice(const View& hero) {
 bool UserCharacter::UpgradeCharacter(const View& hero) {
     const std::optional<RewardData> price = UpgradePrice(hero);
     if (!price || !Pay(*price)) return false;
-    const auto own = Tools()->Character->FindUserCharacter(hero.CharacterID());
+    const auto own = Owner::Tools()->Character->FindUserCharacter(hero.CharacterID());
     own.UpdateExp(own.ProgressCharacter().NextProgressExp() - own.CharacterExp());
     return Done();
 }
 
 bool UserCostume::BuyUserCostume(const Costume::CostumeData& costume) {
-    if (!Tools() || costume.isHave() || !costume.isAvailable || !Pay(costume.Price())) return false;
+    if (!Owner::Tools() || costume.isHave() || !costume.isAvailable || !Pay(costume.Price())) return false;
     RewardData::AddRewardsToLocal(RewardData(costume), GetMethod::Buy_From_Shop);
     return Done();
 }
 
 bool UserCostume::UpgradeCostume(const View& costume, const AbilityData& passive, double value, const RewardList& price) {
-    if (!Tools() || !costume || !Tools()->Costume->isHave(costume.CostumeID()) || !Pay(price)) return false;
-    Tools()->Costume->Upgrade(costume, passive, value);
+    if (!Owner::Tools() || !costume || !Owner::Tools()->Costume->isHave(costume.CostumeID()) || !Pay(price)) return false;
+    Owner::Tools()->Costume->Upgrade(costume, passive, value);
     return Done();
 }
 
 // ---- What lies in the bag
 
 bool UserItemBag::UseItemBag(const ItemBag::ItemBagData& item, std::int32_t count) {
-    return Tools() && Tools()->ItemBag->UseItemBag(item, count) && Done();
+    return Owner::Tools() && Owner::Tools()->ItemBag->UseItemBag(item, count) && Done();
 }
 
 RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
     const Gacha::GachaData* gacha = opening.gachaData;
-    if (!Tools() || !gacha || !Tools()->UserPurchase->ValidateLimitGachaOpening(*gacha)) return {};
+    if (!Owner::Tools() || !gacha || !Owner::Tools()->UserPurchase->ValidateLimitGachaOpening(*gacha)) return {};
     const RewardList drawn = GachaSystem::Open(*gacha);
     if (drawn.empty()) return {};
     using Case = OpeningAction::ActionCase;
@@ -174,7 +172,7 @@ RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
     const bool isFree = opening.action == Case::Free || (opening.action == Case::None && gacha->isFree());
     if (!isFree && !Pay(price)) return {};
     RewardData::AddRewardsToLocal(drawn, GetMethod::Gacha);
-    Tools()->UserPurchase->AddUserPurchase(PurchaseType::GachaOpening, gacha->ID, 1);
+    Owner::Tools()->UserPurchase->AddUserPurchase(PurchaseType::GachaOpening, gacha->ID, 1);
     const bool isSachet = gacha->GachaType == Gacha::GachaType::Sachet, isHero = gacha->GachaType == Gacha::GachaType::Recipe;
     if (isHero) CountRepeated(drawn);
     AnalyticsTools::Save(isSachet ? "meta/wealth/gacha/gachasachet/"
@@ -187,8 +185,8 @@ RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
 }
 
 bool UserItemBag::OpenBooster(const ItemBag::ItemBagData& item) {
-    if (!Tools() || item.ItemBagType != ItemBag::ItemBagType::Booster || !Tools()->ItemBag->UseItemBag(item, 1)) return false;
-    Tools()->Booster->AddBooster(item);
+    if (!Owner::Tools() || item.ItemBagType != ItemBag::ItemBagType::Booster || !Owner::Tools()->ItemBag->UseItemBag(item, 1)) return false;
+    Owner::Tools()->Booster->AddBooster(item);
     onBooster(item);
     return Done();
 }
