@@ -57,7 +57,8 @@ void Deliver(const ItemBag::ItemBagData& item, std::int32_t amount, const Reward
 // ---- The shop
 
 bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount) {
-    if (!Owner::Tools() || amount < 1 || item.Price < 1 || !Owner::Tools()->UserPurchase->ValidateLimitUserPurchase(item, amount)) return false;
+    if (!Owner::Tools() || amount < 1 || item.Price < 1 || !Owner::Tools()->UserPurchase->ValidateLimitUserPurchase(item, amount))
+        return false;
     const std::int64_t total = std::int64_t(amount) * item.Price;
     if (!Owner::Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into a balance
     Owner::Tools()->Resources->DesResource(item.Currency, std::int32_t(total));
@@ -78,7 +79,8 @@ bool UserShopping::BuyOffer(const ItemBag::ItemBagData& item) {
 }
 
 bool UserShopping::BuyDeal(const Shop::DealData& deal) {
-    if (!Owner::Tools() || !deal.Reward() || !deal.Reward()->isOfUse() || !Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
+    if (!Owner::Tools() || !deal.Reward() || !deal.Reward()->isOfUse() || !Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal))
+        return false;
     if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return false;
     if (!Pay(RewardData(deal.Currency, deal.NewPrice))) return false;
     RewardData::AddRewardsToLocal(*deal.Reward(), GetMethod::Buy_From_Shop);
@@ -112,7 +114,8 @@ RewardList UserCharacter::BuyUserCharacter(const Character::CharacterData& hero,
 }
 
 bool UserCharacter::UnlockNewAbilities(const View& hero, const AbilityData& ability, const RewardList& price) {
-    if (!Owner::Tools() || !Owner::Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") || hero.IsHaveAbility(ability.ID) || !Pay(price))
+    if (!Owner::Tools() || !Owner::Tools()->Character->FindUserCharacter(hero ? hero.CharacterID() : "") ||
+        hero.IsHaveAbility(ability.ID) || !Pay(price))
         return false;
     Owner::Tools()->Character->AddNewAbilities(hero, ability.ID);
     EngineAnalytics::Champion::OnUnlockSkill(hero.CharacterID(), ability.ID);
