@@ -77,7 +77,7 @@ Given UserProgression::CliamSeasonRankReward(const SeasonRankData& season) {
 
 Given UserProgression::CliamRankUpReward(const User::Inspector::UserSeasonRank& season, const RankData& rank) {
     if (!Owner::User || !season || !season.IsCanCliamRankUp(rank)) return {};
-    if (Tools().SeasonRank->HighestRank(season).Rank < rank.Rank) return {};
+    if (Owner::Tools()->SeasonRank->HighestRank(season).Rank < rank.Rank) return {};
     const List rewards = SeasonRankData::GetRewardFirsttimeRankUp(&rank, season.SeasonRankData());
     if (rewards.empty()) return {};
     return Claim(rewards, GetMethod::Rank_Up_Reward,
