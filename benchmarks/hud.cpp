@@ -7,6 +7,7 @@
 
 #include "hud/HudBench.h"
 #include "match/buffs/PlayerBuff.h"
+#include "screens/hud/end/SummaryBoardPage.h"
 
 namespace {
 
@@ -56,8 +57,13 @@ struct Screen {
     double without = 0;  // seconds, of a frame
 };
 
-void Run(benchmark::State& state, const std::function<void()>& change) {
+Screen& TheScreen() {
     static Screen screen;
+    return screen;
+}
+
+void Run(benchmark::State& state, const std::function<void()>& change) {
+    Screen& screen = TheScreen();
     for (auto _ : state) state.SetIterationTime(std::max(screen.Frame(change) - screen.without, 0.0));
     state.counters["widgets"] = double(screen.match.Console().GetNode()->GetAllBelow<engine::Widget>().size());
     state.counters["without it µs"] = screen.without * 1e6;
@@ -65,8 +71,20 @@ void Run(benchmark::State& state, const std::function<void()>& change) {
 
 void NothingChanges(benchmark::State& state) { Run(state, [] {}); }
 void EverythingChanges(benchmark::State& state) { Run(state, Screen::Refresh); }
+// The board after the match, when all has come to rest. Whole frames, beside those of the match before it.
+void BoardAtRest(benchmark::State& state) {
+    Screen& screen = TheScreen();
+    static const double match = screen.Measure([] {});
+    if (!SummaryBoardPage::Instant) {
+        SummaryBoardPage::OpenPage({}, 0);
+        screen.match.bench.Run(8);
+    }
+    for (auto _ : state) state.SetIterationTime(screen.Frame([] {}));
+    state.counters["the match µs"] = match * 1e6;
+}
 BENCHMARK(NothingChanges)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(2000);
 BENCHMARK(EverythingChanges)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(2000);
+BENCHMARK(BoardAtRest)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(2000);
 
 }  // namespace
 

@@ -91,6 +91,11 @@ public:
 
     void Run() {
         while (const auto word = pipe.Hear()) {
+            if (word->kind == 'Q') {
+                isOver = true;
+                match.Turn().OnFixGameOver_bySelfExit();
+                continue;
+            }
             if (word->kind != 'F') {
                 const auto line = ConductedLine::all.find(word->line);
                 if (line == ConductedLine::all.end()) continue;
@@ -152,7 +157,7 @@ private:
             if (line.find("event") != line.npos || line.find("rror") != line.npos) pipe.Say({.kind = 'E', .text = line.substr(0, 600)});
         }
         const PlayerDisplayObj* card = PlayerDisplayObj::displayActive.Get();
-        if (card && ArenaManager::Instant && std::exchange(noted, card->TurnNumber()) != card->TurnNumber())
+        if (card && !isOver && ArenaManager::Instant && std::exchange(noted, card->TurnNumber()) != card->TurnNumber())
             pipe.Say({.kind = 'N', .line = std::uint64_t(noted), .text = MatchBench::Note()});
         if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
     }

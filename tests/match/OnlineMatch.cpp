@@ -39,6 +39,11 @@ void OnlineMatch::Kill(std::size_t client) {
     for (const LineId line : std::exchange(c.lines, {})) hall.Lost(line, Now());
 }
 
+void OnlineMatch::Quit(std::size_t client) {
+    clients[client].isOver = true;
+    clients[client].pipe->Say({.kind = 'Q'});
+}
+
 void OnlineMatch::Cut(std::size_t client, double seconds) {
     Client& c = clients[client];
     constexpr double givenUp = 57;  // then the game tries no more, and his seat goes

@@ -43,6 +43,7 @@ public:
     void at(double seconds, std::function<void()> what) { plan.emplace(seconds, std::move(what)); }
     void Cut(std::size_t client, double seconds);  // he can't reach the relay for so long
     void Kill(std::size_t client);
+    void Quit(std::size_t client);  // he leaves the match, and looks at its last pages
 
     bool Play(double limit = 3600);  // false: it hangs
 

@@ -37,9 +37,11 @@ engine::Routine SummaryBoardPage::OnLoad() {
 // It stands still in a picture, and isn't drawn any more. Its camera stays: much asks for it.
 void SummaryBoardPage::ShowIsland() {
     engine::Camera* camera = engine::Camera::Main();
+    if (!camera) return;
     behind->camera = camera;
     behind->GetNode()->SetActive(true);
-    if (camera) camera->layers = 0, camera->clear = engine::Camera::Clear::color;
+    camera->layers = 0;
+    camera->clear = engine::Camera::Clear::color;
 }
 
 void SummaryBoardPage::OnClose() {

@@ -1,0 +1,81 @@
+// Four players, each with a game of his own, decide after a match whether they go on together.
+#include <fstream>
+
+#include "HudBench.h"
+#include "engine/Files.h"
+#include "match/OnlineMatch.h"
+#include "match/view/MatchDoors.h"
+#include "player/SamplePlayer.h"
+#include "player/tools/UtilsLocal.h"
+#include "screens/hud/end/SummaryBoardPage.h"
+
+namespace {
+
+constexpr const char* task = "PLAY_AGAIN";  // a letter for each player, yes, no or late, and the file that he answers in
+
+// He taps through the board, and answers as he was told.
+void SitDown(std::int32_t client) {
+    const char* words = std::getenv(task);
+    if (!words) return;
+    std::string answers, file;
+    std::istringstream(words) >> answers >> file;
+    const char answer = answers[std::size_t(client)];
+
+    auto console = std::move(MatchView::Get().console);
+    const auto makeCard = MatchView::Get().makeCard;
+    StartUi();
+    StartArena();
+    StartScreens();
+    MatchView::Get().console = std::move(console);
+    MatchView::Get().makeCard = makeCard;
+    engine::CreateNode("interface")->Add<engine::Root>();
+    static const SamplePlayer player;
+
+    auto& pilot = dynamic_cast<Pilot&>(*MatchView::Get().console);
+    pilot.onGameOver = [=, end = pilot.onGameOver](std::int32_t winner) {
+        MatchDoors::Get().onExit = [=] {
+            const auto& next = Owner::Tools()->Local->MatchMaking->GetContentOnResume();
+            const bool isReplay = Owner::Tools()->Local->MatchMaking->isHaveResumeEvent();
+            std::ofstream(file, std::ios::app) << client << (isReplay ? next->code : "menu") << '\n';
+            end(winner);
+        };
+        PlayingData::player->playingInfo().Update({.isEnable = true});  // as his waiting room did
+        GameReward::Endgame::EndgameRewardData reward;
+        reward.Match.launchMode = LaunchMode::Find(LaunchMode::LaunchType::PRACTICE);
+        SummaryBoardPage::OpenPage(reward, winner);
+        Service::Timmer::WaitInfinity(answer == 'l' ? 4 : 0.5f, nullptr, [=](AddOn::Timmer& time) {
+            SummaryBoardPage* board = SummaryBoardPage::Instant.Get();
+            if (!board) return;
+            if (board->Next->GetNode()->IsActive()) board->OnNext();
+            if (board->ExitOnly->GetNode()->IsActive()) board->OnHome(), time.StopAndDelete();
+            if (!board->PlayAgain->GetNode()->IsActive()) return;
+            answer == 'n' ? board->OnHome() : board->OnPlayAgain();
+            time.StopAndDelete();
+        });
+    };
+}
+const bool isDressed = [] { return OnlineMatch::dress = SitDown, true; }();
+
+TEST(PlayAgain, AllWhoAgreedMeetInTheNextRoom) {
+    const std::string file = testing::TempDir() + "play-again-" + std::to_string(getpid());
+    const struct {
+        const char *answers, *rooms;
+    } cases[] = {{"yyyl", "0PAN01 1PAN01 2PAN01 3PAN01 "}, {"ynyy", "0PAN01 1menu 2PAN01 3PAN01 "}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.answers);
+        std::filesystem::remove(file);
+        setenv(task, (std::string(c.answers) + ' ' + file).c_str(), 1);
+        OnlineMatch match({.clients = 4, .seats = 4, .delay = 0.08});
+        EXPECT_TRUE(match.Play());
+        unsetenv(task);
+        std::set<std::string> lines;
+        std::ifstream answers(file);
+        for (std::string line; std::getline(answers, line);) lines.insert(line);
+        std::string rooms;
+        for (const std::string& line : lines) rooms += line + ' ';
+        EXPECT_EQ(rooms, c.rooms);
+    }
+    std::filesystem::remove(file);
+}
+
+}  // namespace

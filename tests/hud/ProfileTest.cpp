@@ -1,0 +1,63 @@
+// Who that is: a tap on a face in a match, and a card for a mate.
+#include "HudBench.h"
+#include "screens/hud/players/PlayerRow.h"
+#include "screens/hud/profile/GiftActionItemSelectPage.h"
+#include "screens/hud/profile/PlayerMiniProfilePage.h"
+
+namespace {
+
+struct Profile : testing::Test {
+    Profile() {
+        match.Open("mode_team", 4);
+        match.FirstTurn();
+        for (PlayingData* player : PlayingData::Ready())
+            if (player->isTeam() && !player->isSelf()) mate = player;
+    }
+    void Meet(PlayingData& player) {
+        PlayerRow::CardOf(player)->OnViewProfile();
+        match.bench.Run(0.2);
+    }
+    static bool HasButton() { return PlayerMiniProfilePage::Instant->ui_btnSendItem->GetNode()->IsActive(); }
+
+    HudBench match;
+    PlayingData* mate = nullptr;
+};
+
+TEST_F(Profile, OnlyALivingMateGetsACard) {
+    ASSERT_TRUE(mate);
+    Meet(*mate);
+    EXPECT_FALSE(HasButton()) << "a bot draws his cards";
+    mate->playingInfo().Update({.isBot = false});
+    Meet(*mate);
+    EXPECT_TRUE(HasButton());
+    Meet(*PlayingData::player);
+    EXPECT_FALSE(HasButton());
+    EXPECT_FALSE(PlayerMiniProfilePage::Instant->dropDown->btn->GetNode()->IsActive());
+    mate->display()->OnDead(nullptr);
+    Meet(*mate);
+    EXPECT_FALSE(HasButton());
+}
+
+// The last card of its kind, selected at that moment, can't be given away and used all the same.
+TEST_F(Profile, AGiftTakesTheCardAndEnergy) {
+    mate->playingInfo().Update({.isBot = false});
+    ActionData& card = *ActionData::GetActionData("act_1");
+    match.Console().AddNewActionCard(card);
+    match.Console().UpdateEnergy(5 - Hand::Energy());
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    match.Console().SelectAction(*match.Console().Inventory->FindActionObj(card), false);
+    ASSERT_EQ(match.Console().GetActionData(), &card);
+    const std::int32_t energy = Hand::Energy();
+    GiftActionItemSelectPage* page = GiftActionItemSelectPage::OpenPage(*mate);
+    match.bench.Run(0.2);
+    EXPECT_FALSE(page->btn->isEnabled);
+    page->Choose(card);
+    page->Enter();
+    match.bench.Run(0.2);
+    EXPECT_EQ(Hand::AmountOf(card), 0);
+    EXPECT_EQ(Hand::Energy(), energy - 2);
+    EXPECT_FALSE(match.Console().GetActionData());
+    EXPECT_FALSE(GiftActionItemSelectPage::Instant);
+}
+
+}  // namespace
