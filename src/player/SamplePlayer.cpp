@@ -94,7 +94,8 @@ void SamplePlayer::PlayMatches() {
                            .CharacterID = hero,
                            .KillCount = i % 4,
                            .FlagCount = isWin ? 3 : i % 3,
-                           .Rampage = 4200 - i * 230});
+                           .Rampage = 4200 - i * 230,
+                           .Mvp = i % 2 ? "mvp_hawkeye" : "mvp_hunter"});
         user->Tools->Memo->AddArenaMemo(MemoKey::Arena::mode_play, {}, 1, hero, mode);
         user->Tools->Memo->AddArenaMemo(MemoKey::Arena::mode_win, {}, isWin, hero, mode);
         user->Tools->Memo->AddArenaMemo(MemoKey::Arena::rampage_total, {}, 4200 - i * 230, hero, mode);
@@ -102,6 +103,8 @@ void SamplePlayer::PlayMatches() {
     UtilsStat& stat = *user->Tools->Stat;
     stat.UpdateStat(Key::PlayCount, 86), stat.UpdateStat(Key::WinCount, 31), stat.UpdateStat(Key::KillCount, 74);
     stat.UpdateStat(Key::PerfectWin, 9), stat.UpdateStat(Key::BestRampage, 9650);
+    std::int32_t won = 23;
+    for (const char* title : {"mvp_hunter", "mvp_hawkeye", "mvp_activist", "mvp_noob"}) user->Tools->Mvp->AddMvp(title, won /= 2);
     stat.UpdateStat(Key::WinStreak, 2), stat.UpdateStat(Key::WinStreakMaximum, 6);
     if (const auto& ranks = RankData::GetRanks(); ranks.size() > 2) stat.UpdateStat(Key::RankExp, ranks[2].RankPoint + 20);
 }

@@ -63,9 +63,7 @@ struct LoadAssetsCenter {
     static Textures LoadAllImage(ImagePath);
     static Textures LoadAllItembugImage(ItemBag::ItemBagType);
     static engine::Texture* LoadManualTexture(std::string_view path) { return ResourcesHandle::LoadTexture(AssetsPath::manual, path); }
-    static std::optional<std::string> LoadManualVDO(std::string_view path) {
-        return ResourcesHandle::Load(AssetsPath::manual, path, ResourcesHandle::FileType::mp4);
-    }
+    static engine::Texture* LoadManualVDO(std::string_view path) { return LoadManualTexture(path); }  // a film: its moments side by side
 
     struct imageData {
         ImagePath path{};

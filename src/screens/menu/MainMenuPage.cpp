@@ -13,6 +13,7 @@
 #include "screens/shared/navigation/NavigationContainer.h"
 #include "screens/shared/world/MainWorld.h"
 #include "screens/social/MailboxPage.h"
+#include "screens/social/NewsBoard.h"
 #include "ui/overlays/LoadingPage.h"
 
 using Blur = MainWorld::BackgroundObject;
@@ -209,11 +210,13 @@ void MainMenuPage::ShowWhatIsOpen() {
     rank->Init();
     pass->Init();
     bar->Refresh();
+    news->Init();
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
     shortcuts.menu_rank->GetNode()->SetActive(GamePages::OpenRank && FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
     shortcuts.menu_shop->GetNode()->SetActive(false);  // it lies in the bar below
     MailboxPage::UpdateNotifOnMainMenu();
+    NewsBoard::UpdateNotifOnMainMenu();
     shortcuts.grid_submenu->LayOut();
 }
 

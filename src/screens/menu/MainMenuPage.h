@@ -14,6 +14,7 @@
 #include "screens/menu/Playzone.h"
 #include "screens/progression/pass/BattlePassWidget.h"
 #include "screens/progression/rank/SeasonalRankWidget.h"
+#include "screens/social/NewsWidget.h"
 #include "ui/Screen.h"
 
 class MainMenuPage : public Screen<MainMenuPage> {
@@ -29,6 +30,7 @@ public:
     engine::Ref<NavigationBar> bar;
     engine::Ref<SeasonalRankWidget> rank;
     engine::Ref<BattlePassWidget> pass;
+    engine::Ref<NewsWidget> news;
 
     static bool IsReady() { return Instant && Instant->m_isReady; }  // the start is over
 
@@ -57,7 +59,7 @@ public:
     void OnBattlePass();
 
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, anim, panel, effendgame, characterCenter, playzone, invite, bar, rank, pass);
+    FIELDS_AFTER(Page, anim, panel, effendgame, characterCenter, playzone, invite, bar, rank, pass, news);
     CALLS_AFTER(Page, OnCustomCharacter, OnSeasonalRank, OnBattlePass);
 
 private:

@@ -1,17 +1,40 @@
 #include "screens/social/StartSocial.h"
 
+#include "gamedata/GameConfigData.h"
 #include "player/tools/UtilsMail.h"
 #include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
+#include "screens/social/FriendslistObj.h"
+#include "screens/social/FriendslistPage.h"
+#include "screens/social/LoadingTipsPage.h"
 #include "screens/social/MailObj.h"
 #include "screens/social/MailboxPage.h"
+#include "screens/social/ManualPage.h"
+#include "screens/social/NewsBoard.h"
+#include "screens/social/NewsData.h"
+#include "screens/social/NewsWidget.h"
+#include "screens/social/PlayerProfilePage.h"
+#include "ui/overlays/LoadingPage.h"
 
 void StartSocial() {
-    engine::AddBehaviourKinds<MailboxPage, MailContent, MailObj>();
+    engine::AddBehaviourKinds<MailboxPage, MailContent, MailObj, FriendslistPage, FriendslistObj>();
+    engine::AddBehaviourKinds<PlayerProfilePage, ProfileOverview, TitleColumn, MatchHistoryObj>();
+    engine::AddBehaviourKinds<NewsBoard, NewsBoardObj, NewsWidget>();
+    engine::AddBehaviourKinds<ManualPage, ManualSection, ManualCell, ManualChip, LoadingTipsPage>();
+
     GamePages::OpenMail = [] { return MailboxPage::OpenPage(); };
+    GamePages::OpenFriends = [] { return FriendslistPage::OpenPage(); };
+    GamePages::OpenNews = [] { return NewsBoard::OpenPage(); };
+    GamePages::OpenManual = [] { return ManualPage::OpenPage(); };
+    GamePages::OpenProfile = [] { return PlayerProfilePage::Open(Owner::User); };
+    GamePages::OpenProfileInGame = PlayerProfilePage::OpenInGame;
+    GamePages::AddFriend = [](const std::string& playerID) { FriendslistPage::AddFriend(playerID, {}); };
+
     UtilsMail::UpdateNotifOnMainMenu = MailboxPage::UpdateNotifOnMainMenu;
     FlowParts::Get().screens.UpdateMail = [] {
         MailboxPage::CheckMailExpired();
         MailboxPage::UpdateNotifOnMainMenu();
     };
+    GameConfigData::readNews = NewsData::InitDataFromFomula;
+    LoadingPage::tips = {LoadingTipsPage::Open, LoadingTipsPage::Close};
 }

@@ -1,0 +1,37 @@
+#include "screens/social/LoadingTipsPage.h"
+
+#include "engine/Random.h"
+#include "engine/Template.h"
+#include "foundation/time/Timmer.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/manual/ManualData.h"
+#include "player/views/Progression.h"
+#include "ui/overlays/LoadingPage.h"
+
+void LoadingTipsPage::Open(LoadingPage& curtain) {
+    const std::int32_t level = Owner::User ? Owner::User->Progression->Lv().Level : 1;
+    const ManualData* tip = engine::AnyOf(ManualData::GetLoadingTips(level));
+    const auto* sample = engine::Load<engine::Template>(source);
+    if (Instant || !tip || !sample) return;
+    engine::Node* node = engine::Instantiate(sample);
+    node->SetParent(curtain.GetNode(), false);
+    Instant = node->Get<LoadingTipsPage>();
+    engine::Texture* picture = LoadAssetsCenter::LoadManualTexture(tip->m_ExampleUrl);
+    Instant->ui_imgTips->GetNode()->SetActive(picture);
+    Instant->ui_imgTips->texture = picture;
+    Instant->lb_description->text = LanguageTools::LoadDescription(tip->ID);
+    curtain.OnMergeNewPanelWithPage();
+}
+
+void LoadingTipsPage::Close() {
+    if (!Instant) return;
+    const engine::Ref<LoadingPage> curtain = Instant->GetNode()->GetAbove<LoadingPage>();
+    engine::Destroy(Instant->GetNode());
+    if (!curtain) return;
+    Service::Timmer::Wait(1, curtain->GetNode(), [curtain] {
+        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // it may cover the screen again by now
+        curtain->OnFindPanelReference(true);
+        curtain->manageDepth(raised);
+    });
+}

@@ -1,0 +1,11 @@
+// Dates as a player's own clock and his language have them.
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace LocalDate {
+
+std::string Day(std::int64_t unixTime);   // "24/12/2026"
+std::string Time(std::int64_t unixTime);  // "2026/12/24 06:30 PM"
+
+}  // namespace LocalDate

@@ -1,0 +1,29 @@
+// One of the news: its picture and what it is about. It can be tapped where it leads somewhere.
+#pragma once
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+struct NewsData;
+
+class NewsBoardObj : public engine::Behaviour {
+public:
+    std::int32_t maxWidth = 560;  // of the picture
+    engine::Ref<engine::Image> ui_imgIcon;
+    engine::Ref<engine::Widget> ground;  // behind it
+    engine::Asset<engine::Texture> defaultIcon;
+    engine::Ref<engine::Label> ui_textHeader;
+    engine::Ref<engine::Button> ui_button;
+    engine::OptionalRef<engine::Node> t_loading, arrow, gift;
+
+    using OnClick = std::function<void(NewsBoardObj&)>;
+    void Init(const NewsData&, OnClick);
+    void OnSelectMe();
+    const NewsData& newsData() const { return *news; }
+    FIELDS_AFTER(engine::Behaviour, maxWidth, ui_imgIcon, ground, defaultIcon, ui_textHeader, ui_button, t_loading, arrow, gift);
+    CALLS(OnSelectMe);
+
+private:
+    const NewsData* news = nullptr;
+    OnClick onClick;
+};

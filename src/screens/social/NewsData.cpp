@@ -1,0 +1,94 @@
+#include "screens/social/NewsData.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "engine/Log.h"
+#include "foundation/formula/Formula.h"
+#include "foundation/text/StringDefine.h"
+#include "foundation/time/Time.h"
+#include "gamedata/language/LanguageTools.h"
+#include "player/api/BucketUserData.h"
+#include "player/save/NewBadges.h"
+#include "player/tools/UtilsEventReward.h"
+#include "player/tools/UtilsMail.h"
+#include "player/views/Account.h"
+
+using LocalUtility::UserNewestItemLocal;
+
+namespace {
+
+template <class Choice> Choice ReadChoice(const Service::FormulaData& entry) {  // its name or its number
+    return Service::String::ToEnum(entry.Text.empty() ? std::to_string(std::int64_t(entry.Value)) : entry.Text, Choice());
+}
+
+NewsData Read(const Service::Formula& formula) {
+    NewsData news;
+    formula.PassToClass(static_cast<NewsText&>(news));
+    if (news.newsID.empty()) throw std::runtime_error("it has no newsID");
+    news.direct = ReadChoice<NewsData::DirectType>(formula["dir"]);
+    if (news.direct == NewsData::DirectType::ui) news.directUI = ReadChoice<NewsData::DirectUI>(formula["pathDir"]);
+    int width = 0, height = 0;
+    if (!news.imageRatio.empty()) {
+        if (std::sscanf(news.imageRatio.c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1)
+            throw std::runtime_error("imageRatio is no width and height like 4x3");
+        news.Ratio = {float(width), float(height)};
+    }
+    if (formula["reward"].isHave) news.rewardData = GameReward::RewardData(formula["reward"].SubFormula());
+    return news;
+}
+
+template <class F> NewsData::List Filter(F isWanted) {
+    NewsData::List found;
+    for (const NewsData& each : NewsData::NewsDatas)
+        if (each.isAvailable() && isWanted(each)) found.push_back(&each);
+    return found;
+}
+
+}  // namespace
+
+void NewsData::InitDataFromFomula(const std::vector<Service::Formula>& items) {
+    NewsDatas.clear();
+    for (const Service::Formula& item : items) try {
+            NewsDatas.push_back(::Read(item));
+        } catch (const std::exception& e) {
+            engine::LogError("news " + item["newsID"].Text + ": " + e.what() + "; left out");
+        }
+}
+
+NewsData::List NewsData::GetNewsAvailable() {
+    return Filter([](const NewsData&) { return true; });
+}
+NewsData::List NewsData::GetNewsAvailableOnNewsBoard() {
+    return Filter([](const NewsData& each) { return !each.isHideFromNewsPage; });
+}
+NewsData::List NewsData::GetNewsAvailableSuper() {
+    return Filter([](const NewsData& each) { return each.isSuperNews; });
+}
+
+bool NewsData::isAvailable() const { return expire < 1 || expire > Service::Time::TimeServer::master.UnixTime(); }
+std::string NewsData::Header() const {
+    const std::string known = LanguageTools::LoadName(newsID);
+    return known == newsID ? header : known;
+}
+bool NewsData::isRead() const { return UserNewestItemLocal::isNewest(*this, newsID); }
+void NewsData::Read() const {
+    if (!isRead()) UserNewestItemLocal::AddNewest(*this, newsID);
+}
+
+bool NewsData::isCanClaimReward() const { return rewardData && Owner::User && !Owner::Tools()->EventReward->IsClaimed(newsID); }
+
+// The letter has a name of its own, so there is one of them, also when the game is killed before the record is saved.
+void NewsData::ClaimReward() const {
+    if (!isCanClaimReward()) return;
+    const std::string letter = "news-" + newsID + "@localmail";
+    const auto& mails = Owner::User->Account->MailsBox;
+    if (std::ranges::none_of(mails, [&](const auto& mail) { return mail.InstantID() == letter; }))
+        Owner::Tools()->Mail->AddLocal({.InstantID = letter,
+                                        .Header = header,
+                                        .From = "command",
+                                        .LanguageKey = newsID,
+                                        .Reward = {core::ToJson(rewardData->ToRaw())}});
+    Owner::Tools()->EventReward->ClaimEventReward(newsID);
+    Bucket::UserData::PrivateSave();
+}

@@ -1,0 +1,23 @@
+// News that turn in a corner of the menu. A tap leads where they lead.
+#pragma once
+#include "engine/widgets/CenterOnChild.h"
+#include "engine/widgets/Grid.h"
+#include "foundation/time/Timmer.h"
+#include "screens/social/NewsBoardObj.h"
+#include "ui/lists/ScrollViewIndicator.h"
+
+class NewsWidget : public engine::Behaviour {
+public:
+    engine::Ref<NewsBoardObj> p_NewsObj;
+    float time_autoNext = 6;  // seconds
+    engine::Ref<engine::CenterOnChild> uICenterOnChild;
+    engine::Ref<engine::Grid> cells;
+    engine::Ref<ScrollViewIndicator> scrollViewIndicator;
+
+    void Init();  // hides itself where there are none, or they are not open to him yet
+    FIELDS_AFTER(engine::Behaviour, p_NewsObj, time_autoNext, uICenterOnChild, cells, scrollViewIndicator);
+
+private:
+    void AutoNext();
+    std::vector<std::string> shown;  // by ID
+};

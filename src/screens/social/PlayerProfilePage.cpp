@@ -1,0 +1,184 @@
+#include "screens/social/PlayerProfilePage.h"
+
+#include <algorithm>
+
+#include "engine/widgets/Written.h"
+#include "foundation/scene/Manager.h"
+#include "gamedata/language/LanguageTools.h"
+#include "match/player/PlayingInfo.h"
+#include "player/api/BucketUserData.h"
+#include "player/record/UserProperty.h"
+#include "player/tools/UtilsFriend.h"
+#include "player/views/PlayerEntity.h"
+#include "player/views/Profile.h"
+#include "player/views/Record.h"
+#include "screens/GamePages.h"
+#include "screens/account/RenamePage.h"
+#include "screens/shared/profile/AvatarProfileData.h"
+#include "screens/social/FriendslistPage.h"
+#include "screens/social/LocalDate.h"
+#include "screens/social/Surroundings.h"
+#include "ui/overlays/LoadingPage.h"
+
+// ---- opening
+
+PlayerProfilePage* PlayerProfilePage::Open(const Player& player) {
+    ++asked;
+    PlayerProfilePage* page = player ? OpenPage() : nullptr;
+    if (page) page->m_userData = player;
+    return page;
+}
+
+void PlayerProfilePage::Open(const std::string& playerID) {
+    if (FriendslistPage::IsHimself(playerID)) return void(Open(Owner::User));
+    LoadingPage::Inner().OnCloseScreen({});
+    Bucket::UserData::GetOtherUserData(playerID, [mine = ++asked, state = Manager::gameState](const Player& player) {
+        LoadingPage::Inner().OnOpenScreen(false, {});
+        if (mine == asked && state == Manager::gameState) Open(player);
+    });
+}
+
+PlayerProfilePage* PlayerProfilePage::OpenInGame(Playing::PlayingInfo& info) {
+    if (info.isBot()) return OpenPrivte(info.username(), info.playingCompact.Stored().AvatarUrl);
+    if (FriendslistPage::IsHimself(info.PlayerID())) return Open(Owner::User);
+    Open(info.PlayerID());
+    return nullptr;
+}
+
+PlayerProfilePage* PlayerProfilePage::OpenPrivte(const std::string& name, const std::string& picture) {
+    ++asked;
+    PlayerProfilePage* page = OpenPage();
+    if (page) page->m_userData = nullptr, page->m_name = name, page->m_picture = picture;
+    return page;
+}
+
+void PlayerProfilePage::OnInit() {
+    using enum GameResource::ResourceType;
+    const bool isHimself = m_userData && m_userData->isOwner();
+    Surroundings::Show(*this, *behind, isHimself ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
+    generalTab->Choose();
+    historyTab->SetActive(bool(m_userData));
+    general->GetNode()->SetActive(bool(m_userData));
+    t_lock->SetActive(!m_userData);
+    InitProfile();
+    InitCharacter();
+    if (!m_userData) return;
+    general->Init(*m_userData);
+    InitHistory();
+}
+
+// ---- who he is
+
+void PlayerProfilePage::InitProfile() {
+    const bool isHimself = m_userData && m_userData->isOwner();
+    engine::ShowWritten(*profile.ui_txtPlayerName, m_userData ? m_userData->Profile->DisplayName() : m_name);
+    profile.level->SetActive(bool(m_userData));
+    self.t_zone->SetActive(isHimself);
+    self.bar->GetNode()->SetActive(isHimself);
+    self.pencil->SetActive(isHimself);
+    self.ui_input->GetNode()->SetActive(false);
+    other.t_zone->SetActive(m_userData && !isHimself);
+    if (!m_userData) return;
+    const ProgressSystem::LevelData level = m_userData->Profile->Lv();
+    profile.ui_txtLevel->text = std::to_string(level.Level);
+    if (!isHimself) return InitFriend();
+    self.bar->SetValue(level.Subtract.Percent);
+    self.btn_reward->SetActive(bool(GamePages::OpenLevelReward));
+    self.btn_avatar->SetActive(bool(GamePages::OpenAvatars));
+    self.btn_finishHim->SetActive(bool(GamePages::OpenFinishingMoves));
+    self.t_zone->SetActive(GamePages::OpenLevelReward || GamePages::OpenAvatars || GamePages::OpenFinishingMoves);
+}
+
+void PlayerProfilePage::InitFriend() {
+    const std::int64_t last = m_userData->Profile->UnixLastUpdate();
+    other.ui_txtStatus->text = last ? LanguageTools::LoadName("lastactive") + ' ' + LocalDate::Time(last) : "";
+    const bool isFriend = Owner::Tools() && Owner::Tools()->Friend->IsFriend(m_userData->Profile->PlayerID());
+    other.t_friend->SetActive(isFriend);
+    other.t_nonfriend->SetActive(!isFriend);
+}
+
+// Who has never played has no hero; of a bot there is a picture.
+void PlayerProfilePage::InitCharacter() {
+    profile.ui_imgCharacter->Clear();
+    const auto hero = m_userData ? m_userData->PlayerEntity->CharacterDefault() : User::Inspector::UserCharacter();
+    if (hero && hero.CharacterData()) profile.ui_imgCharacter->Show(hero);
+    profile.ui_imgPlayerProfile->GetNode()->GetParent()->SetActive(!profile.ui_imgCharacter->preview());
+    if (m_userData) AvatarProfileData::SetAvatarUITexture(*m_userData->Profile, profile.ui_imgPlayerProfile.Get());
+    else AvatarProfileData::SetAvatarUITexture(m_picture, profile.ui_imgPlayerProfile.Get());
+}
+
+// ---- his last matches
+
+void PlayerProfilePage::InitHistory() {
+    matches = m_userData->Record->MatchHistory();
+    std::ranges::stable_sort(matches, std::greater(), &User::Model::MatchHistory::DateTime);
+    empty->SetActive(matches.empty());
+    historyScrollView->OnGetNumberOfRow = [this](auto&) { return std::int32_t(matches.size()); };
+    historyScrollView->OnItemForRowAtIndex = [this](auto&, engine::Node& row, std::int32_t index) {
+        row.Get<MatchHistoryObj>()->Init(matches[std::size_t(index)]);
+    };
+}
+void PlayerProfilePage::OnHistory() {
+    historyScrollView->ReloadData();
+    historyScrollView->MoveToIndex(0);
+}
+
+// ---- what he can do
+
+void PlayerProfilePage::OnEditname() {
+    if (!m_userData || !m_userData->isOwner()) return;
+    engine::Node* line = self.ui_input->GetNode();
+    line->SetActive(!line->IsActiveSelf());
+    if (!line->IsActiveSelf()) return;
+    self.ui_input->SetText(m_userData->Profile->DisplayName());
+    self.ui_input->entry->Select();
+}
+void PlayerProfilePage::OnCheckLenghtName() {
+    const std::string typed = self.ui_input->GetText(), name = RenamePage::ValidateLenghtName(typed);
+    if (name != typed) self.ui_input->SetText(name);
+}
+void PlayerProfilePage::OnRename() {
+    const auto accepted = [this](const std::string&) {
+        InitProfile();
+        ResourcePage::UpdateResourcePage();
+    };
+    const auto refused = [this](const std::string& why) { self.ui_input->Awake(why); };
+    RenamePage::IsVerifyDisplayname(self.ui_input->GetText(), engine::Bound(this, accepted), engine::Bound(this, refused));
+}
+
+void PlayerProfilePage::OnAddFriend() {
+    LoadingPage::Inner().OnCloseScreen({});
+    FriendslistPage::AddFriend(m_userData->Profile->PlayerID(), [page = engine::Ref<PlayerProfilePage>(this)] {
+        LoadingPage::Inner().OnOpenScreen(false, {});
+        if (page && page->m_userData) page->InitProfile();
+    });
+}
+
+void PlayerProfilePage::OnAvatar() {
+    GamePages::OpenAvatars(GetNode(), engine::Bound(this, [this] { InitProfile(); }));
+}
+void PlayerProfilePage::OnFinishHim() { GamePages::OpenFinishingMoves(GetNode(), {}); }
+void PlayerProfilePage::OnReward() { GamePages::OpenLevelReward(); }
+
+std::vector<Page::Sample> PlayerProfilePage::GetSamples() {
+    const auto show = [this](const Player& player) { return [this, player] { m_userData = player; }; };
+    const auto stranger = [this] {
+        if (!Owner::User) return;
+        auto record = std::make_shared<User::UserProperty>(*Owner::User->m_userproperty);
+        record->Profile.PlayerID = "stranger";
+        record->Profile.DisplayName = "[b]Captain[/b] Buttercup the Third";
+        record->Profile.LastUpdate = 1'798'000'000;
+        m_userData = User::UserData::Make(record, false);
+    };
+    const auto newcomer = [this] {
+        m_userData = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("new")), false);
+    };
+    return {{"", show(Owner::User)},
+            {"matches", [this, show] {
+                 m_userData = Owner::User;
+                 engine::Later(this, [this] { historyTab->Get<Choice>()->Choose(), OnHistory(); });
+             }},
+            {"other", stranger},
+            {"new", newcomer},
+            {"bot", [this] { m_userData = nullptr, m_name = "Waffle"; }}};
+}

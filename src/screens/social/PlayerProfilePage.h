@@ -1,0 +1,84 @@
+// Who a player is: his hero, name and level, what he is best at, his last matches. It shows the player himself, anybody else whose
+// record the game server has, and bots, of whom there is only a name and a picture.
+//
+//     PlayerProfilePage::Open(Owner::User);
+//     PlayerProfilePage::Open(playerID);          // opens when the record has come, unless something else has happened by then
+//     PlayerProfilePage::OpenPrivte("Biscuit", avatarID);
+#pragma once
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Slider.h"
+#include "player/UserData.h"
+#include "screens/account/AccountInput.h"
+#include "screens/shared/HeroOnBlock.h"
+#include "screens/social/MatchHistoryObj.h"
+#include "screens/social/ProfileOverview.h"
+#include "ui/Screen.h"
+#include "ui/lists/Choice.h"
+#include "ui/lists/ReuseScrollView.h"
+
+namespace Playing {
+class PlayingInfo;
+}
+
+class PlayerProfilePage : public Screen<PlayerProfilePage> {
+public:
+    static constexpr std::string_view source = "pages/PlayerProfilePage";
+    using Player = std::shared_ptr<User::UserData>;
+
+    struct Profile {
+        engine::Ref<HeroOnBlock> ui_imgCharacter;
+        engine::Ref<engine::Image> ui_imgPlayerProfile;  // in his place where there is no hero
+        engine::Ref<engine::Label> ui_txtPlayerName, ui_txtLevel;
+        engine::Ref<engine::Node> level;
+        FIELDS(ui_imgCharacter, ui_imgPlayerProfile, ui_txtPlayerName, ui_txtLevel, level);
+    };
+    struct Self {
+        engine::Ref<engine::Slider> bar;  // on the way to the next level
+        engine::Ref<engine::Node> t_zone, pencil, btn_reward, btn_avatar, btn_finishHim;
+        engine::Ref<AccountInput> ui_input;  // his new name
+        FIELDS(bar, t_zone, pencil, btn_reward, btn_avatar, btn_finishHim, ui_input);
+    };
+    struct Friend {
+        engine::Ref<engine::Node> t_zone, t_friend, t_nonfriend;
+        engine::Ref<engine::Label> ui_txtStatus;
+        FIELDS(t_zone, t_friend, t_nonfriend, ui_txtStatus);
+    };
+    engine::Ref<engine::Node> behind, t_lock, historyTab, empty;
+    engine::Ref<Choice> generalTab;
+    Profile profile;
+    Self self;
+    Friend other;
+    engine::Ref<ProfileOverview> general;
+    engine::Ref<ReuseScrollView> historyScrollView;
+
+    static PlayerProfilePage* Open(const Player&);
+    static void Open(const std::string& playerID);
+    static PlayerProfilePage* OpenInGame(Playing::PlayingInfo&);  // none: it opens later
+    static PlayerProfilePage* OpenPrivte(const std::string& name, const std::string& picture);
+
+    void OnInit() override;
+    void InitProfile();
+
+    void OnHistory();  // its tab has opened
+    void OnEditname();
+    void OnCheckLenghtName();
+    void OnRename();
+    void OnAddFriend();
+    void OnAvatar();
+    void OnFinishHim();
+    void OnReward();
+
+    std::vector<Sample> GetSamples() override;
+    FIELDS_AFTER(Page, behind, t_lock, historyTab, empty, generalTab, profile, self, other, general, historyScrollView);
+    CALLS_AFTER(Page, OnHistory, OnEditname, OnCheckLenghtName, OnRename, OnAddFriend, OnAvatar, OnFinishHim, OnReward);
+
+private:
+    void InitCharacter();
+    void InitHistory();
+    void InitFriend();
+
+    static inline std::int32_t asked = 0;  // whose record he wants to see last
+    Player m_userData;                     // none: only a name and a picture
+    std::string m_name, m_picture;
+    std::vector<User::Model::MatchHistory> matches;  // the latest first
+};
