@@ -25,6 +25,7 @@
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shop/ShopPage.h"
+#include "screens/social/ManualPage.h"
 
 namespace {
 
@@ -147,6 +148,21 @@ void CostumesInTheShop(benchmark::State& state) {
     Measure(state, CLOCK_THREAD_CPUTIME_ID, open, [] { ShopPage::Instant->onClose(); });
 }
 BENCHMARK(CostumesInTheShop)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(300);
+
+// Wanted: the tab with all cards is there within 50 ms.
+void CardsInTheGuide(benchmark::State& state) {
+    OpenScreen();
+    ManualPage::OpenPage();
+    for (int i = 0; i < 60; ++i) engine::RunFrame(1.0 / 60);
+    for (auto _ : state) {
+        const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
+        ManualPage::Instant->OpenTap("action");
+        engine::RunFrame(1.0 / 60);
+        state.SetIterationTime((GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin) / 1e3);
+    }
+    ManualPage::Instant->onClose();
+}
+BENCHMARK(CardsInTheGuide)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // How long the picture stands still when a page of the menu opens for the first time in a run, compared with the second: the
 // longest of its frames, on one core. From 50 ms on the menu should open the page once behind the curtain.

@@ -182,10 +182,10 @@ TEST_F(Menu, SurvivesFingersThatPressAnything) {
     }
     for (int i = 0; i < 20; ++i) {
         bench.Run(2);
-        for (const auto& each : std::vector(Page::Pages)) {
-            const std::string name = each && each->isPageActive() ? each->GetNode()->name : "";
-            if (name == "SomePage" || name == "SelectModePage" || name == "JoinRoomPage") each->onClose();
-        }
+        for (const auto& each : std::vector(Page::Pages))
+            if (each && each->isPageActive() && each != ResourcePage::Instant &&
+                (each->pageLayer == Page::layer::ContentPage || each->pageLayer == Page::layer::Popup))
+                each->onClose();
     }
     bench.Run(35);
     std::string open;

@@ -3,10 +3,10 @@
 #include "engine/Random.h"
 #include "engine/Template.h"
 #include "foundation/time/Timmer.h"
-#include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/manual/ManualData.h"
 #include "player/views/Progression.h"
+#include "screens/social/ExampleScene.h"
 #include "ui/overlays/LoadingPage.h"
 
 void LoadingTipsPage::Open(LoadingPage& curtain) {
@@ -17,11 +17,20 @@ void LoadingTipsPage::Open(LoadingPage& curtain) {
     engine::Node* node = engine::Instantiate(sample);
     node->SetParent(curtain.GetNode(), false);
     Instant = node->Get<LoadingTipsPage>();
-    engine::Texture* picture = LoadAssetsCenter::LoadManualTexture(tip->m_ExampleUrl);
-    Instant->ui_imgTips->GetNode()->SetActive(picture);
-    Instant->ui_imgTips->texture = picture;
+    Instant->ui_imgTips->GetNode()->SetActive(false);
+    Instant->Run(Instant->Draw(tip->m_ExampleUrl));
     Instant->lb_description->text = LanguageTools::LoadDescription(tip->ID);
     curtain.OnMergeNewPanelWithPage();
+}
+
+engine::Routine LoadingTipsPage::Draw(std::string example) {
+    const engine::Ref<engine::Node> scene = ExampleScene::Make(example.substr(example.rfind('/') + 1));
+    co_await engine::Seconds(0.05);  // the heroes take their stance
+    if (!scene) co_return;
+    picture = ExampleScene::TakePicture(*scene, ui_imgTips->GetWidth(), ui_imgTips->GetHeight());
+    engine::Destroy(scene.Get());
+    ui_imgTips->texture = picture.get();
+    ui_imgTips->GetNode()->SetActive(bool(picture));
 }
 
 void LoadingTipsPage::Close() {

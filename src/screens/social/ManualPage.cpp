@@ -82,9 +82,12 @@ void ManualPage::ShowExample(engine::Texture* picture, bool isFilm) {
 // From the web it may come late, or never.
 void ManualPage::LoadExample(const ManualData& manual) {
     example = manual.m_ExampleUrl;
+    scene.Clear();
     if (example.empty()) return HideExample();
     UIProperty.root_example->SetActive(true);
     UIProperty.img_large->GetNode()->GetParent()->SetActive(false);
+    if (manual.m_ExampleType == "scene")
+        return scene.Play(example, *UIProperty.img_example) ? ShowExample(UIProperty.img_example->texture.Get(), false) : HideExample();
     const bool isFilm = manual.m_ExampleType == "movie";
     if (example.find("http") == example.npos)
         return ShowExample(isFilm ? LoadAssetsCenter::LoadManualVDO(example) : LoadAssetsCenter::LoadManualTexture(example), isFilm);

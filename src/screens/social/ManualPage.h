@@ -2,14 +2,15 @@
 //
 //     ManualPage::OpenPage();
 //
-// A thing is in it when ManualData has a row for it. An example is a picture or a film; a film is a picture, too, with its
-// moments side by side.
+// A thing is in it when ManualData has a row for it. An example is a little scene of content/ui/examples/, a picture, or a film:
+// that is a picture, too, with its moments side by side.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Piece.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
 #include "foundation/time/Timmer.h"
+#include "screens/social/ExampleScene.h"
 #include "screens/social/ManualItem.h"
 #include "ui/Screen.h"
 
@@ -36,7 +37,9 @@ public:
     Property UIProperty;
 
     void OnInit() override;
-    void OnOpenTap(const engine::Cause&);  // action, environment, gameactivity
+    void OnClose() override { scene.Clear(); }
+    void OpenTap(std::string_view name);  // action, environment, gameactivity
+    void OnOpenTap(const engine::Cause&);
     void ViewData(const ManualItem&);
     void Step() override;
 
@@ -45,11 +48,11 @@ public:
     CALLS_AFTER(Page, OnOpenTap);
 
 private:
-    void OpenTap(std::string_view name);
     void LoadExample(const ManualData&);
     void ShowExample(engine::Texture*, bool isFilm);
     void HideExample();
 
+    ExampleScene scene;
     std::int32_t moments = 1;  // of the film
     double begun = 0;
     std::string example;  // asked for last

@@ -8,6 +8,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "screens/GamePages.h"
 #include "screens/progression/daily/DailyLoginPage.h"
+#include "screens/shop/ShopPage.h"
 #include "screens/social/NewsData.h"
 #include "screens/social/Surroundings.h"
 #include "ui/lists/FillList.h"
@@ -37,14 +38,18 @@ SuperNews& OfThisRun() {
     return news;
 }
 
-// A door that isn't there leads nowhere.
 void DirectToUI(const NewsData& news) {
-    const auto& door =
-        news.directUI == NewsData::DirectUI::shopExchange && GamePages::OpenExchange ? GamePages::OpenExchange : GamePages::OpenShop;
-    if (news.directUI == NewsData::DirectUI::character) {
-        if (GamePages::OpenHero) GamePages::LeaveMenu([] { return GamePages::OpenHero(nullptr); });
-    } else if (news.directUI != NewsData::DirectUI::none && door) {
-        GamePages::LeaveMenu([&door] { return door(); });
+    using To = NewsData::DirectUI;
+    const auto openShop = [](std::optional<ShopPage::Diract> direct) {
+        GamePages::LeaveMenu([direct] { return ShopPage::OpenPage(direct); });
+    };
+    switch (news.directUI) {
+        case To::none: return;
+        case To::shop: return openShop({});
+        case To::shopExchange: return openShop({{ShopMenu::accessories, news.define}});
+        case To::shopCharacter: return openShop({{ShopMenu::champions, news.define}});
+        case To::shopSkin: return openShop({{ShopMenu::skins, news.define}});
+        case To::character: return GamePages::LeaveMenu([] { return GamePages::OpenHero(nullptr); });
     }
 }
 

@@ -158,7 +158,9 @@ void PlayerProfilePage::OnAvatar() {
     GamePages::OpenAvatars(GetNode(), engine::Bound(this, [this] { InitProfile(); }));
 }
 void PlayerProfilePage::OnFinishHim() { GamePages::OpenFinishingMoves(GetNode(), {}); }
-void PlayerProfilePage::OnReward() { GamePages::OpenLevelReward(); }
+void PlayerProfilePage::OnReward() {
+    GamePages::LeaveMenu([] { return GamePages::OpenLevelReward(); });
+}
 
 std::vector<Page::Sample> PlayerProfilePage::GetSamples() {
     const auto show = [this](const Player& player) { return [this, player] { m_userData = player; }; };
