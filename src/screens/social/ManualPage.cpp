@@ -56,6 +56,8 @@ void ManualPage::ViewData(const ManualItem& item) {
         chip.word->color = paint->text;
         isFirst = false;
     });
+    GetNode()->Get<engine::Panel>()->Refresh();  // the chips are as wide as their words now
+    UIProperty.gridProperty->LayOut();
     LoadExample(*item.manual);
 }
 
@@ -116,5 +118,11 @@ std::vector<Page::Sample> ManualPage::GetSamples() {
             });
         };
     };
-    return {{"", [] {}}, {"blocks", open("environment")}, {"events", open("gameactivity")}};
+    const auto rocket = [this] {
+        engine::Later(this, [this] {
+            for (ManualCell* cell : engine::FindAll<ManualCell>())
+                if (cell->item.manual && cell->item.manual->ID == "act_0") Choice::Choose(*cell), cell->OnSelectMe();
+        });
+    };
+    return {{"", rocket}, {"blocks", open("environment")}, {"events", open("gameactivity")}};
 }
