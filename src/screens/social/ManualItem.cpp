@@ -22,8 +22,10 @@ ManualItem ItemOf(const ActionData& action, const ManualData& manual) {
 template <class Row> ManualItem ItemOf(const Row& row, const ManualData& manual) {
     ManualItem item{.name = row.Name(), .description = row.Description(), .icon = row.Icon(), .manual = &manual};
     std::vector<Properties::Property> properties;
-    if constexpr (std::is_same_v<Row, GameActivityData>) properties = Properties::PropertiesOf(row);
-    else properties = Properties::PropertiesOf(manual.m_Property, {});
+    if constexpr (std::is_same_v<Row, GameActivityData>) {
+        properties = Properties::PropertiesOf(row);
+        if (row.Value < 1) std::erase_if(properties, [](const auto& each) { return each.key == "TargetAround"; });  // it reaches nobody
+    } else properties = Properties::PropertiesOf(manual.m_Property, {});
     for (const Properties::Property& each : properties)
         item.words.push_back(each.message.empty() ? LanguageTools::LoadName(each.key) : each.message);
     return item;

@@ -85,6 +85,7 @@ void PlayerProfilePage::InitProfile() {
     self.bar->SetValue(level.Subtract.Percent);
     self.btn_reward->SetActive(bool(GamePages::OpenLevelReward));
     self.btn_avatar->SetActive(bool(GamePages::OpenAvatars));
+    AvatarProfileData::SetAvatarUITexture(*m_userData->Profile, self.btn_avatar->GetBelow<engine::Image>());
     self.btn_finishHim->SetActive(bool(GamePages::OpenFinishingMoves));
     self.t_zone->SetActive(GamePages::OpenLevelReward || GamePages::OpenAvatars || GamePages::OpenFinishingMoves);
 }
