@@ -78,6 +78,24 @@ TEST_F(Bag, EveryUseDoesSomethingThatHeSees) {
     }
 }
 
+TEST_F(Bag, ANewHeroIsGreetedInTheRoster) {
+    GamePages::SummonInRoster = [this]() -> Page* { return story += "roster ", nullptr; };
+    const auto& ticket = Item("character_recipe");
+    Have(Item("character_recipe"), 40);
+    std::size_t heroes = Owner::User->Inventory->Characters.size();
+    for (int i = 0; i < 30; ++i) {
+        ItemBagUseAction::OnUseItem(ticket, Note("bag"));
+        bench.Run(0.1);
+        ASSERT_TRUE(CharacterOpeningScene::Instant);
+        CharacterOpeningScene::Instant->Des();
+        bench.Run(0.1);
+        const std::size_t now = Owner::User->Inventory->Characters.size();
+        ASSERT_EQ(Story(), now > heroes ? "bag roster " : "bag ");
+        heroes = now;
+    }
+    EXPECT_EQ(ticket.UserItemBag(), 10);
+}
+
 TEST_F(Bag, EachPressTakesOneThing) {
     auto& booster = Item("booster_exp");
     Have(booster, 1000);

@@ -3,6 +3,8 @@
 
 #include "engine/Random.h"
 #include "foundation/time/Time.h"
+#include "gamedata/Rows.h"
+#include "gamedata/heroes/CostumeData.h"
 #include "player/api/BucketShop.h"
 #include "shared/SharedScreen.h"
 #include "ui/popups/PopupPage.h"
@@ -78,6 +80,27 @@ TEST_F(Exchange, CanBePressedExactlyWhenItSucceedsAndTakesWhatItShows) {
     }
     EXPECT_GT(done, 200);
     EXPECT_GT(refused, 200);
+}
+
+TEST_F(Exchange, WhatAsksForAnotherPieceSaysWhichAndWaitsForIt) {
+    const Costume::CostumeData* missing = nullptr;
+    for (const Costume::CostumeData* each : Costume::CostumeData::CostumeDatas.All())
+        if (!each->isHave() && each->isAvailable) missing = each;
+    ASSERT_TRUE(missing);
+    const GameDataTable table = Rows(R"(
+        ExchangeID | Category | Request                             | Reward                              | Materials
+        new        | costume  | {"Type":"Costume","ID":")" + missing->ID + R"("} | {"Type":"Costume","ID":"wear_owl_angel_wings"} | [{"Type":"Resource","ID":"coin","Value":5}])");
+    ExchangeData offer;
+    ASSERT_TRUE(offer.PushData(table.GetTable().front()));
+    Open({});
+    const ExchangeShopCashier& cashier = *page->cashier;
+    page->cashier->Refresh(offer);
+    EXPECT_TRUE(cashier.request->GetNode()->IsActive());
+    EXPECT_FALSE(cashier.exchangeButton->isEnabled);
+    tools.Costume->AddCostume(*missing);
+    page->cashier->Refresh();
+    EXPECT_FALSE(cashier.request->GetNode()->IsActive());
+    EXPECT_TRUE(cashier.exchangeButton->isEnabled);
 }
 
 TEST_F(Exchange, SeveralAtOnceWithOneQuestion) {

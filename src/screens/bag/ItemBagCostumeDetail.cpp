@@ -23,9 +23,9 @@ void ItemBagCostumeDetail::InitContent(const User::Inspector::UserCostume& mine)
     lb_rarity->effectColor = img_rarity->paint->outline;
     ShowPreview(data);
     const std::string hero = currentCharacter ? currentCharacter->Name() : "";
-    lb_usefor_data->text = data.CostumeType == CostumeType::Skin
-                               ? hero
-                               : LanguageTools::LoadName("slot_" + core::ToLower(core::NameOf(data.Slot)));
+    const bool isSkin = data.CostumeType == CostumeType::Skin;
+    lb_usefor_header->text = LanguageTools::LoadName(isSkin ? "champion" : "slot");
+    lb_usefor_data->text = isSkin ? hero : Costume::SlotIcon{.slot = data.Slot}.displayname();
     btn_custom->GetNode()->SetActive(bool(GamePages::OpenCostume));
     btn_custom->isEnabled = currentCharacter && currentCharacter->isHave();
     ShowOption();

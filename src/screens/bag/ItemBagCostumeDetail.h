@@ -11,7 +11,7 @@ class ItemBagCostumeDetail : public engine::Behaviour {
 public:
     engine::Ref<engine::Image> ui_imgAvatar, ui_imgOptionIcon;
     engine::Ref<engine::Piece> ground, img_rarity;
-    engine::Ref<engine::Label> lb_itemName, lb_usefor_data, lb_rarity, lb_StatName, lb_StatPercent;
+    engine::Ref<engine::Label> lb_itemName, lb_usefor_header, lb_usefor_data, lb_rarity, lb_StatName, lb_StatPercent;
     engine::Ref<engine::Node> t_option, t_option_have, t_option_none, t_enhancehihtlight;
     engine::Ref<engine::Button> btn_custom, btn_enhance;
 
@@ -20,7 +20,7 @@ public:
     void OnEnhance();
     void EnhancementHightLight();  // "press here"
 
-    FIELDS_AFTER(engine::Behaviour, ui_imgAvatar, ui_imgOptionIcon, ground, img_rarity, lb_itemName, lb_usefor_data, lb_rarity, lb_StatName,
+    FIELDS_AFTER(engine::Behaviour, ui_imgAvatar, ui_imgOptionIcon, ground, img_rarity, lb_itemName, lb_usefor_header, lb_usefor_data, lb_rarity, lb_StatName,
                  lb_StatPercent, t_option, t_option_have, t_option_none, t_enhancehihtlight, btn_custom, btn_enhance);
     CALLS(OnCustom, OnEnhance);
 

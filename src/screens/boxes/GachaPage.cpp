@@ -69,10 +69,12 @@ void GachaPage::OnOpenGacha() {
 }
 
 void GachaPage::OnNotEnough() {
-    PopupPage::Open(PopupType::Information,
-                    {.Message = LanguageTools::LoadDescription(m_gachaData->notEnoughKey(), {m_gachaData->Request().Information().Name()}),
-                     .targetTransform = btn_notEnough,
-                     .anchorSide = engine::Side::Top});
+    const LanguageTools::Row text = LanguageTools::LoadLanguage(m_gachaData->notEnoughKey());
+    PopupContent content{.Message = LanguageTools::LoadDescription(text, {m_gachaData->Request().Information().Name()}),
+                         .targetTransform = btn_notEnough,
+                         .anchorSide = engine::Side::Top};
+    if (text->TextColors()) content.ParagraphColors = *text->TextColors();
+    PopupPage::Open(PopupType::Information, std::move(content));
 }
 
 void GachaPage::Removed() {
@@ -86,5 +88,11 @@ std::vector<Page::Sample> GachaPage::GetSamples() {
         const auto* key = m_gachaData->Request().ItemBagData;
         Owner::Tools()->ItemBag->UseItemBag(*key, key->UserItemBag());
     };
-    return {{"toy", show("box_toy")}, {"costume", show("box_costume")}, {"wood", show("chest_wood")}, {"nokey", none}};
+    const auto limited = [this, show] {
+        show("box_pocket")();
+        auto& box = *GachaData::GetGachaData("box_pocket");
+        box.LimitPerDay = 5;
+        engine::Later(this, [&box] { box.LimitPerDay = 0; });
+    };
+    return {{"toy", show("box_toy")}, {"limited", limited}, {"costume", show("box_costume")}, {"wood", show("chest_wood")}, {"nokey", none}};
 }

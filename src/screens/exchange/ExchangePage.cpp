@@ -101,13 +101,25 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
                                             GameReward::GetMethod::Unknown);
         engine::Later(this, [this] { cashier->OnAddExchangeAmount(); });
     };
-    const auto ending = [this, show] {  // over in two days, and only for who owns another one
+    const auto ending = [this, show] {  // over in two days
         show("costume", "ex_owl_wings")();
         auto& offer = *ExchangeData::GetExchangeData("ex_owl_wings");
-        offer.DatetimeEnd = Service::Time::TimeServer::master.UnixTime() + 2 * 86400;
-        engine::Later(this, [&offer] { offer.DatetimeEnd = 0; });
+        offer.DatetimeStart = 1, offer.DatetimeEnd = Service::Time::TimeServer::master.UnixTime() + 2 * 86400;
+        engine::Later(this, [&offer] { offer.DatetimeStart = offer.DatetimeEnd = 0; });
     };
-    return {{"all", show("all", "")},
+    const auto asks = [this, show] {  // for another piece before
+        show("costume", "")();
+        static ExchangeData offer;
+        GameData row;
+        row.SetValue("ExchangeID", "ex_sample"), row.SetValue("isEnable", "True"), row.SetValue("Category", "costume/season");
+        row.SetValue("Request", R"({"Type":"Costume","ID":"skin_lion_king"})");
+        row.SetValue("Reward", R"({"Type":"Costume","ID":"wear_owl_angel_wings"})");
+        row.SetValue("Materials", R"([{"Type":"Resource","ID":"jigsaw","Value":45}])");
+        offer.PushData(row);
+        engine::Later(this, [this] { cashier->Refresh(offer); });
+    };
+    return {{"asks", asks},
+            {"all", show("all", "")},
             {"several", times},
             {"worn", show("costume", "ex_season_fox")},
             {"owned", show("costume", "ex_parachute")},
