@@ -87,9 +87,11 @@ TEST_F(Exchange, WhatAsksForAnotherPieceSaysWhichAndWaitsForIt) {
     for (const Costume::CostumeData* each : Costume::CostumeData::CostumeDatas.All())
         if (!each->isHave() && each->isAvailable) missing = each;
     ASSERT_TRUE(missing);
-    const GameDataTable table = Rows(R"(
+    const GameDataTable table =
+        Rows(R"(
         ExchangeID | Category | Request                             | Reward                              | Materials
-        new        | costume  | {"Type":"Costume","ID":")" + missing->ID + R"("} | {"Type":"Costume","ID":"wear_owl_angel_wings"} | [{"Type":"Resource","ID":"coin","Value":5}])");
+        new        | costume  | {"Type":"Costume","ID":")" +
+             missing->ID + R"("} | {"Type":"Costume","ID":"wear_owl_angel_wings"} | [{"Type":"Resource","ID":"coin","Value":5}])");
     ExchangeData offer;
     ASSERT_TRUE(offer.PushData(table.GetTable().front()));
     Open({});

@@ -20,8 +20,9 @@ public:
     void OnEnhance();
     void EnhancementHightLight();  // "press here"
 
-    FIELDS_AFTER(engine::Behaviour, ui_imgAvatar, ui_imgOptionIcon, ground, img_rarity, lb_itemName, lb_usefor_header, lb_usefor_data, lb_rarity, lb_StatName,
-                 lb_StatPercent, t_option, t_option_have, t_option_none, t_enhancehihtlight, btn_custom, btn_enhance);
+    FIELDS_AFTER(engine::Behaviour, ui_imgAvatar, ui_imgOptionIcon, ground, img_rarity, lb_itemName, lb_usefor_header, lb_usefor_data,
+                 lb_rarity, lb_StatName, lb_StatPercent, t_option, t_option_have, t_option_none, t_enhancehihtlight, btn_custom,
+                 btn_enhance);
     CALLS(OnCustom, OnEnhance);
 
 private:

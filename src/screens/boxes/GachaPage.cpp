@@ -94,5 +94,6 @@ std::vector<Page::Sample> GachaPage::GetSamples() {
         box.LimitPerDay = 5;
         engine::Later(this, [&box] { box.LimitPerDay = 0; });
     };
-    return {{"toy", show("box_toy")}, {"limited", limited}, {"costume", show("box_costume")}, {"wood", show("chest_wood")}, {"nokey", none}};
+    return {
+        {"toy", show("box_toy")}, {"limited", limited}, {"costume", show("box_costume")}, {"wood", show("chest_wood")}, {"nokey", none}};
 }

@@ -5,6 +5,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "foundation/time/Time.h"
+#include "gamedata/heroes/CostumeData.h"
 #include "player/tools/AllTools.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/Choice.h"
@@ -110,9 +111,12 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
     const auto asks = [this, show] {  // for another piece before
         show("costume", "")();
         static ExchangeData offer;
+        std::string missing;
+        for (const auto* each : Costume::CostumeData::CostumeDatas.All())
+            if (!each->isHave()) missing = each->ID;
         GameData row;
         row.SetValue("ExchangeID", "ex_sample"), row.SetValue("isEnable", "True"), row.SetValue("Category", "costume/season");
-        row.SetValue("Request", R"({"Type":"Costume","ID":"skin_lion_king"})");
+        row.SetValue("Request", R"({"Type":"Costume","ID":")" + missing + R"("})");
         row.SetValue("Reward", R"({"Type":"Costume","ID":"wear_owl_angel_wings"})");
         row.SetValue("Materials", R"([{"Type":"Resource","ID":"jigsaw","Value":45}])");
         offer.PushData(row);
