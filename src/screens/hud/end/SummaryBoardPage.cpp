@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "match/player/PlayingData.h"
 #include "player/tools/UtilsLocal.h"
+#include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/end/LeaveMatch.h"
 #include "screens/hud/end/LevelUpPage.h"
 #include "screens/hud/end/WinningStreakPage.h"
@@ -34,14 +35,15 @@ engine::Routine SummaryBoardPage::OnLoad() {
     Next->GetNode()->SetActive(true);
 }
 
-// It stands still in a picture, and isn't drawn any more. Its camera stays: much asks for it.
+// It stands still in a picture: it isn't drawn any more, nor is the console. Its camera stays, since much asks for it.
 void SummaryBoardPage::ShowIsland() {
-    engine::Camera* camera = engine::Camera::Main();
-    if (!camera) return;
-    behind->camera = camera;
-    behind->GetNode()->SetActive(true);
-    camera->layers = 0;
-    camera->clear = engine::Camera::Clear::color;
+    if (engine::Camera* camera = engine::Camera::Main()) {
+        behind->camera = camera;
+        behind->GetNode()->SetActive(true);
+        camera->layers = 0;
+        camera->clear = engine::Camera::Clear::color;
+    }
+    if (ConsoleManager::Instant) ConsoleManager::Instant->onHide(true);
 }
 
 void SummaryBoardPage::OnClose() {
