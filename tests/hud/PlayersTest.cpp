@@ -87,6 +87,20 @@ TEST_F(Screens, NewsWaitForOneAnotherAndKeepTheirWords) {
     EXPECT_EQ(Said(), "");
 }
 
+// Flags bring energy there, and decide nothing.
+TEST(Duel, IsDecidedByHeartsAndLooksLikeIt) {
+    HudBench match;
+    match.Open("mode_duel", 2);
+    match.FirstTurn();
+    PlayingData& me = *PlayingData::player;
+    for (int i = 0; i < 3; ++i) me.display()->OnKeepFlagWinner(Record("flagwinner", 1));
+    match.bench.Run(0.5);
+    EXPECT_FALSE(me.stateData->HasFlagsToWin());
+    EXPECT_EQ(PlayerRow::CardOf(me)->ui_imgFlags->GetCurrent(), 0);
+    EXPECT_EQ(match.Console().vitals->tile_flag->GetCurrent(), 0);
+    EXPECT_FALSE(match.Turn().IsGameOver());
+}
+
 TEST_F(Screens, AMatchIsLeftOnceWhoeverWon) {
     int left = 0;
     MatchDoors::Get().onExit = [&] { ++left; };

@@ -64,6 +64,8 @@ void SummaryProgressboard::InitProfile() {
                   .isUp = after.isLvUp});
     Player->ui_textLv->text = std::to_string(before.Level);
     engine::ShowWritten(*Player->ui_textName, playing ? playing->userName() : "");
+    const auto* hero = playing ? playing->playingInfo().playingCompact.CharacterData() : nullptr;
+    Player->ui_imgIcon->texture = hero ? hero->CharacterAvatar() : nullptr;
     if (Owner::User) AvatarProfileData::SetAvatarUITexture(*Owner::User->Profile, Player->ui_imgIcon.Get());
     t_levelMax->SetActive(before.Level >= GameConfigData::player.max_lv);
 
