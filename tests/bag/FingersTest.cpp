@@ -3,6 +3,7 @@
 
 #include "engine/Random.h"
 #include "screens/bag/ItemBagPage.h"
+#include "screens/bag/PocketPage.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/menu/MainMenuPage.h"
@@ -38,6 +39,17 @@ struct Fingers : SharedScreen {
         return buttons;
     }
 };
+
+TEST_F(Fingers, FindTheBarAgainAfterTheBoosters) {
+    GamePages::OpenBoosters();
+    bench.Run(1);
+    ASSERT_TRUE(PocketPage::Instant);
+    bench.PressKey(engine::Key::escape);
+    bench.Run(1);
+    EXPECT_FALSE(PocketPage::Instant);
+    EXPECT_TRUE(ResourcePage::Instant->isOpen());
+    EXPECT_FALSE(ResourcePage::Instant->headerZone.trans->IsActive());
+}
 
 TEST_F(Fingers, FindTheirWayThroughTheBagAndBack) {
     const GamePages::Opening ways[] = {[] { return GamePages::OpenBag(); }, [] { return GamePages::OpenExchange(); },
