@@ -8,6 +8,7 @@
 #include "match/player/PlayingInfo.h"
 #include "player/api/BucketUserData.h"
 #include "player/record/UserProperty.h"
+#include "player/tools/UtilsAchievement.h"
 #include "player/tools/UtilsFriend.h"
 #include "player/views/PlayerEntity.h"
 #include "player/views/Profile.h"
@@ -58,13 +59,21 @@ void PlayerProfilePage::OnInit() {
     Surroundings::Show(*this, *behind, isHimself ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
     generalTab->Choose();
     historyTab->SetActive(bool(m_userData));
+    achievementTab->SetActive(m_userData && GamePages::FillAchievements);
+    tabs->LayOut();
     general->GetNode()->SetActive(bool(m_userData));
     t_lock->SetActive(!m_userData);
     InitProfile();
     InitCharacter();
     if (!m_userData) return;
     general->Init(*m_userData);
+    GamePages::FillAchievements(achievement.Get(), m_userData);
+    UpdateAchievementNotif();
     InitHistory();
+}
+
+void PlayerProfilePage::UpdateAchievementNotif() {
+    t_notifAchievement->SetActive(m_userData && m_userData->isOwner() && m_userData->Tools->Achievement->AchivementNotifCount() > 0);
 }
 
 // ---- who he is

@@ -43,7 +43,8 @@ public:
         engine::Ref<engine::Label> ui_txtStatus;
         FIELDS(t_zone, t_friend, t_nonfriend, ui_txtStatus);
     };
-    engine::Ref<engine::Node> behind, t_lock, historyTab, empty;
+    engine::Ref<engine::Node> behind, t_lock, historyTab, achievementTab, achievement, t_notifAchievement, empty;
+    engine::Ref<engine::Grid> tabs;
     engine::Ref<Choice> generalTab;
     Profile profile;
     Self self;
@@ -58,6 +59,7 @@ public:
 
     void OnInit() override;
     void InitProfile();
+    void UpdateAchievementNotif();  // something was claimed
 
     void OnHistory();  // its tab has opened
     void OnEditname();
@@ -69,7 +71,8 @@ public:
     void OnReward();
 
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, behind, t_lock, historyTab, empty, generalTab, profile, self, other, general, historyScrollView);
+    FIELDS_AFTER(Page, behind, t_lock, historyTab, achievementTab, achievement, t_notifAchievement, empty, tabs, generalTab, profile, self,
+                 other, general, historyScrollView);
     CALLS_AFTER(Page, OnHistory, OnEditname, OnCheckLenghtName, OnRename, OnAddFriend, OnAvatar, OnFinishHim, OnReward);
 
 private:
