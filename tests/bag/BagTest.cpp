@@ -70,7 +70,8 @@ TEST_F(Bag, EveryUseDoesSomethingThatHeSees) {
                 page.itemBagStashDetail->OnUse();
                 bench.Run(0.1);
                 const bool isTold = Page::Pages.size() != pages || !ItemBagPage::Instant || Page::currentPage.Get() != &page;
-                EXPECT_TRUE(isTold || (wasIron && page.itemBagCostumeDetail->GetNode()->IsActive())) << item->ID << " at " << exp;
+                EXPECT_TRUE(isTold || (wasIron && page.itemBagCostumeDetail->GetNode()->IsActive() &&
+                                         page.itemBagCostumeDetail->btn_enhance->isEnabled)) << item->ID << " at " << exp;
             }
             Page::Clear(std::vector(Page::Pages));
             bench.Run(0.1);

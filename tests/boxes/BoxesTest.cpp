@@ -6,7 +6,9 @@
 #include "gamedata/shop/ItemBagData.h"
 #include "player/gacha/GachaSystem.h"
 #include "player/views/Inventory.h"
+#include "screens/boxes/ChestObj.h"
 #include "screens/boxes/GachaPage.h"
+#include "screens/progression/missions/MissionPage.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
 #include "screens/shared/opening/ChestService.h"
 #include "screens/shared/opening/GachaAction.h"
@@ -100,6 +102,32 @@ TEST_F(Boxes, AHeroTicketBringsAHero) {
     EXPECT_EQ(Story(), "hero");
     EXPECT_EQ(Has("character_recipe"), tickets - 1);
     EXPECT_GE(Owner::User->Inventory->Characters.size(), heroes);
+}
+
+TEST_F(Boxes, StandBesideTheMissionsOnceHeHasReachedThem) {
+    const auto shown = [this](std::int32_t exp) {
+        Owner::Tools()->Progression->SetUserExp(exp);
+        MissionPage::OpenPage();
+        bench.Run(0.3);
+        std::vector<ChestObj*> chests;
+        for (ChestObj* each : engine::FindAll<ChestObj>())
+            if (each->GetNode()->IsActive()) chests.push_back(each);
+        return chests;
+    };
+    EXPECT_TRUE(shown(0).empty());
+    MissionPage::Instant->onClose();
+    bench.Run(0.1);
+    const auto chests = shown(100000);
+    ASSERT_EQ(chests.size(), 3u);
+    const auto gold = *std::ranges::find(chests, std::string("chest_gold"), &ChestObj::Id);
+    const auto& key = *ItemBag::ItemBagData::GetItemBagData("key_gold");
+    Owner::Tools()->ItemBag->UseItemBag(key, key.UserItemBag());
+    ResourcePage::UpdateResourcePage();
+    EXPECT_FALSE(gold->t_available->IsActive());
+    Owner::Tools()->ItemBag->AddItemBag(key, 2, GameReward::GetMethod::Unknown);
+    ResourcePage::UpdateResourcePage();
+    EXPECT_TRUE(gold->t_available->IsActive());
+    EXPECT_EQ(gold->lb_redNotif->text, "2");
 }
 
 // ---- the wooden chest

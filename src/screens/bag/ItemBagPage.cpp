@@ -98,6 +98,9 @@ void ItemBagPage::FillRow(engine::Node& row, std::int32_t index) {
 
 void ItemBagPage::ShowEnhancement() {
     if (NavigationContainer::IsActiveContainer()) NavigationContainer::Instant->OnOpenMenuID("costume");
+    const auto fit = std::ranges::find_if(
+        entries, [](const ItemBagPackage& each) { return each.userCostumeData && !each.userCostumeData.CostumeData()->isDefault; });
+    if (fit != entries.end()) Select(std::int32_t(fit - entries.begin()));
     itemBagCostumeDetail->EnhancementHightLight();
 }
 
