@@ -28,6 +28,7 @@
 #include "screens/frontend/InitializePage.h"
 #include "services/DamagedFile.h"
 #include "services/Host.h"
+#include "tutorial/StartTutorial.h"
 #include "ui/StartUi.h"
 #include "ui/overlays/LoadingPage.h"
 
@@ -82,6 +83,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartArena();
     StartScreens();
     StartMapEditor();
+    StartTutorial();
     engine::AddBehaviourKinds<Info, UserTools>();
 }
 

@@ -25,6 +25,7 @@
 #include "gamedata/progress/MissionData.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/SeasonRankData.h"
+#include "gamedata/progress/TutorialData.h"
 #include "gamedata/shop/DealData.h"
 #include "gamedata/shop/ExchangeData.h"
 #include "gamedata/shop/GachaData.h"
@@ -58,6 +59,7 @@ std::span<const GameTable> GameTable::All() {
         Of<RampageData>(),
         Of<AbilityUnlockData>(),
         Of<FeatureUnlockData>(),
+        Of<TutorialData>(),
         Of<DurableData>(),
         {"ConfigData", GameConfigData::InitDataTable, {}},
         Of<Gacha::GachaData>(),

@@ -26,6 +26,7 @@
 #include "ui/motion/RefreshSceneNode.h"
 #include "ui/motion/SplineWalker.h"
 #include "ui/overlays/DeviceEventTriggerService.h"
+#include "ui/overlays/FocusTarget.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/overlays/PopupInfoService.h"
 #include "ui/overlays/TooltipsGraphic.h"
@@ -63,7 +64,7 @@ void StartUi() {
     engine::AddBehaviourKinds<ReuseScrollView, ReuseScrollViewFixSize, ScrollViewController, ScrollViewIndicator, CenterScrollView>();
     engine::AddBehaviourKinds<CenterScrollViewHightLight, ResetScrollViewOnAwake, ResetTableOnAwake, UIDropDown, UITaps, ViewInFrame>();
     engine::AddFrameWork(engine::Phase::motion, RunReuseScrollViews, 1);
-    engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic>();
+    engine::AddBehaviourKinds<UI3DInterface, DeviceEventTriggerService, PopupInfoService, TooltipsGraphic, TutorialRegisterTarget>();
     engine::AddBehaviourKinds<ServiceButtonTexture, ServiceButtonColor, UIBtnToggle, DoubleClick, DragObject, DragToSpin, UIArrowBar>();
     engine::AddBehaviourKinds<UIColorHandle, UIAutoScaleSizeOnMoving, TiledOffset, FillScaleTexture>();
     engine::AddBehaviourKinds<LabelAutoAddDot, LabelNumberRun_, LastDotParagraphRuning, ResetTypewriterEffectOnAwake>();

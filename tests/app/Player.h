@@ -21,6 +21,7 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "foundation/settings/GameSetting.h"
 #include "ProjectPaths.h"
 #include "screens/account/LoginPage.h"
 #include "screens/account/RenamePage.h"
@@ -66,8 +67,8 @@ private:
     std::uint32_t listener;
 };
 
-// From the title, as the guest of this device, who gets a name.
-inline bool EnterMenu(Player& player, const std::string& called = "Mochi") {
+// From the title, as the guest of this device, who gets a name, until something is so.
+inline bool Enter(Player& player, const std::function<bool()>& until, const std::string& called = "Mochi") {
     return player.WaitFor([&] {
         RenamePage* name = RenamePage::Instant.Get();
         if (name && name->ui_inputEnterDisplayname->GetText().empty()) {
@@ -77,8 +78,12 @@ inline bool EnterMenu(Player& player, const std::string& called = "Mochi") {
         if (LoginPage::Instant && LoginPage::Instant->t_LoginGroup->IsActive()) LoginPage::Instant->OnGuestLogin();
         else if (!LoginPage::Instant && engine::FindNode("start") && WelcomeScreen::Instant) WelcomeScreen::Instant->OnStartGame();
         if (DailyLoginPage::Instant) DailyLoginPage::Instant->ClosePage();  // today's gift can wait
-        return MainMenuPage::IsReady();
+        return until();
     });
+}
+inline bool EnterMenu(Player& player, const std::string& called = "Mochi") {
+    GameSetting::setting().isIgnoreTutorial = true;  // he has had his first lesson
+    return Enter(player, MainMenuPage::IsReady, called);
 }
 
 // The folder in which the game keeps its things from one start to the next.

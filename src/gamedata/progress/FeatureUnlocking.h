@@ -10,10 +10,8 @@
 #include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "gamedata/progress/FeatureUnlockData.h"
+#include "gamedata/progress/TutorialLesson.h"
 #include "gamedata/reward/EndgameRewardData.h"
-
-ENUM(TutorialLesson, none, intro, unlock_compete, unlock_mission, unlock_casual, unlock_champions, unlock_chest, unlock_practice,
-     unlock_inventory, unlock_market, unlock_pocket, unlock_blessing, buynewchampion, preparing_tomain)
 
 class FeatureUnlocking : public engine::Behaviour {
 public:

@@ -26,7 +26,7 @@ public:
 
     PlayingData& playing;
     ::BotClass BotClass;
-    std::optional<TurnState> focusState;  // only this phase is played
+    std::optional<TurnState> focusState;  // only this phase is played: a lesson leads him, and ends his turn
     std::deque<StepData> StepDatas;
 
     // What he has seen of the others.

@@ -127,7 +127,8 @@ void OnBot(TurnState state, PlayingData& bot) {
 
 void OnBotFinish(TurnState state, PlayingData& bot) {
     if (state == TurnState::TakeAction) OnBot(TurnState::Walk, bot);
-    if (state == TurnState::Walk && PlayingSetting::IsHost() && bot.display()) bot.display()->OnTimeOut(false);
+    const bool isLed = bot.localdata.botData->focusState.has_value();  // then whoever leads him ends his turn
+    if (state == TurnState::Walk && !isLed && PlayingSetting::IsHost() && bot.display()) bot.display()->OnTimeOut(false);
     if (state != TurnState::End) return;
     if (bot.isMyTurn()) OnGameOverStopBot();
     bot.localdata.botData->StepNext();

@@ -89,12 +89,15 @@ Choice OnWalk(BotData& mind) {
     BlockManager& board = *BlockAreaSystem::Board();
     const WalkType walk = WalkType(board.StartWalk(bot));
     if (walk != WalkType::normal) return {.walk = walk, .isMade = true};
-    const Blocks open = board.CanMove();
+    Blocks open = board.CanMove();
+    const bool isNerfed = BotSetting::setting().isNerfBot;
+    if (isNerfed && bot.stateData->WinnerPoint.CountPoint() + 1 >= PlayingSetting::maxWinnerPoint())
+        std::erase(open, BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int()));  // it would be his last one
     if (BotData::StepData* step = mind.GetCurrentStep()) {
         step->isRuning = true;
         if (BlockObj* fixed = BlockObj::GetBlock(step->walkBlockID); fixed && !fixed->BlockStatusData.isRedZone) return {fixed};
     }
-    if (BotSetting::setting().isNerfBot && bot.stateData->WinnerPoint.CountPoint() > 0 && !open.empty()) return {engine::AnyOf(open)};
+    if (isNerfed && bot.stateData->WinnerPoint.CountPoint() > 0 && !open.empty()) return {engine::AnyOf(open)};
     return {Choosing(mind).Run(open)};
 }
 

@@ -97,7 +97,12 @@ void TurnBaseManager::SetGamePauseTiming(bool isPaused, GamePauseType type, floa
     if (isPaused && timeout > 0)
         Service::Timmer::Wait(timeout, GetNode(), [this, type] { SetGamePauseTiming(false, type, 0); })->ID = pauseTimer;
 }
-void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType) { isSystemPauseTiming = isPaused; }
+void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType type) {
+    const std::uint32_t bit = 1u << std::uint32_t(type);
+    systemPauses = isPaused ? systemPauses | bit : systemPauses & ~bit;
+}
+// A lesson stops the clock, not the way to the next turn.
+bool TurnBaseManager::IsPassageHeld() const { return isGamePauseTiming || (systemPauses & ~(1u << std::uint32_t(GamePauseType::Tutorial))); }
 
 // ---- the match begins
 
@@ -106,7 +111,8 @@ void TurnBaseManager::OnStartGameTurn() {
     isGameOver = false;
     toldEnds.clear();
     end.reset();
-    isGamePauseTiming = isSystemPauseTiming = false;
+    isGamePauseTiming = false;
+    systemPauses = 0;
     PlayingRoom::PlayerTurn.Set(0);
     PlayingRoom::TurnRunningNumber.Set(0);
     Run(Opening());
@@ -210,7 +216,7 @@ void TurnBaseManager::BackToFlow() {
     Console().CloseQuestions(true);
     if (!player->stateData->isWalk.Flag()) OnWalk();
     else if (!player->stateData->isTakeAction.Flag()) OnTakeAction();
-    else if (IsTurnAwake) OnEndingTurn();
+    else if (IsTurnAwake && IsAutoContinue) OnEndingTurn();
 }
 
 void TurnBaseManager::OnWalk() {
@@ -357,7 +363,7 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     }
     co_await engine::Seconds(0.1);
     if (ended) Board().ClearHintAll(*ended);
-    while (IsPauseTiming()) co_await engine::Seconds(0.1);
+    while (IsPassageHeld()) co_await engine::Seconds(0.1);
     const PlayingData* starting = ThisPlayingTurn();
     const bool isBotNext = starting && starting->isBot();
     if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way

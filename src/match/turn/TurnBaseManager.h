@@ -36,13 +36,13 @@ public:
     TurnState ThisTurnState() const { return m_state; }
     Service::Formula Note;  // choices that hold for the rest of this turn
 
-    bool IsAutoContinue = true;   // else a lesson moves on from step to step
+    bool IsAutoContinue = true;   // else a lesson moves on from step to step, and ends the turn
     bool IsAutoOpenBlock = true;  // else the board doesn't break
 
     // The turn's clock stands still while something plays, and while the system needs it.
-    bool IsPauseTiming() const { return isGamePauseTiming || isSystemPauseTiming; }
+    bool IsPauseTiming() const { return isGamePauseTiming || systemPauses; }
     void SetGamePauseTiming(bool isPaused, GamePauseType, float timeout);
-    void SetSystemPauseTiming(bool isPaused, GamePauseType);
+    void SetSystemPauseTiming(bool isPaused, GamePauseType);  // each type by itself
 
     // The match.
     void OnStartGameTurn();
@@ -108,7 +108,10 @@ private:
     bool IsEnd(const End&) const;
 
     bool isReady = false, isGameOver = false;
-    bool isGamePauseTiming = false, isSystemPauseTiming = false, IsTurnAwake = false;
+    bool IsPassageHeld() const;
+
+    bool isGamePauseTiming = false, IsTurnAwake = false;
+    std::uint32_t systemPauses = 0;  // a bit for each type
     TurnState m_state{};
     std::int32_t LocalTurnIndex = -1;
     engine::Running stepping, passing;

@@ -1,0 +1,51 @@
+#include "tutorial/AutoFocusObj.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Root.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "tutorial/TutorialManager.h"
+
+void AutoFocusObj::Init(const FocusTarget& shown, const std::string& tutorialID) {
+    target = shown;
+    step = tutorialID;
+    const auto* widget = target.targetTransform->Get<engine::Widget>();
+    size = widget ? engine::Vec2{float(widget->GetWidth()), float(widget->GetHeight())} : blockSize;
+    GetNode()->SetActive(true);
+    Follow();
+    button->SetSize(std::int32_t(size.x), std::int32_t(size.y));
+    button->GetNode()->SetActive(bool(target.onClick));
+    constexpr float wider = 40, ofHexagon = 344.f / 387;
+    const float width = std::max(size.x, size.y * ofHexagon) + wider;
+    frame->GetNode()->SetActive(bool(target.onClick));
+    frame->SetSize(std::int32_t(width), std::int32_t(width / ofHexagon));
+    constexpr float window = 400, soft = 1.25f;
+    const float scale = std::max(size.x, size.y) * soft / window + 0.1f;
+    if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnOpenVignetteView(GetNode(), scale, scale, 1, true);
+}
+
+void AutoFocusObj::Clear() {
+    GetNode()->SetActive(false);
+    target = {};
+    if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnCloseVignetteView();
+}
+
+void AutoFocusObj::OnClick() {
+    const FocusTarget tapped = target;
+    if (!tapped.onClick) return;
+    if (!tapped.isIgnoreNext) TutorialManager::Instant->ForceNextStep(step);
+    tapped.onClick();
+}
+
+void AutoFocusObj::Step() { Follow(); }
+
+// Blocks are seen by another camera.
+void AutoFocusObj::Follow() {
+    const engine::Node* node = target.targetTransform.Get();
+    const engine::Root* root = GetNode()->GetAbove<engine::Root>();
+    if (!node || !root) return;
+    const engine::Camera* arena = node->GetAbove<engine::Panel>() ? nullptr : engine::Camera::Main();
+    GetNode()->SetPosition(arena ? root->FromWorld(node->GetPosition(), *arena) : node->GetPosition());
+}

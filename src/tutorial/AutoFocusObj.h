@@ -1,0 +1,28 @@
+// Shines on what the player has to tap, wherever it moves: all else is dark. A tap on it does what the thing itself would do, and
+// the lesson goes on.
+#pragma once
+#include "engine/widgets/Image.h"
+#include "ui/overlays/FocusTarget.h"
+
+class AutoFocusObj : public engine::Behaviour {
+public:
+    engine::Ref<engine::Widget> button;  // lies over the target
+    engine::Ref<engine::Image> frame;
+    engine::Vec2 blockSize{300, 330};    // of a block of the board, as he sees it
+
+    void Init(const FocusTarget&, const std::string& tutorialID);
+    void Clear();
+    void OnClick();
+    engine::Vec2 GetSize() const { return size; }  // of what shines
+
+    void Step() override;
+    FIELDS_AFTER(engine::Behaviour, button, frame, blockSize);
+    CALLS(OnClick);
+
+private:
+    void Follow();
+
+    FocusTarget target;
+    std::string step;
+    engine::Vec2 size;
+};

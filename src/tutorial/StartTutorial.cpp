@@ -1,0 +1,12 @@
+#include "tutorial/StartTutorial.h"
+
+#include "screens/flow/FlowParts.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialTools.h"
+
+void StartTutorial() {
+    engine::AddBehaviourKinds<TutorialManager, AutoFocusObj, TutorialObj, TutorialObjective, TutorialObjectiveObj>();
+    FlowParts::Screens& screens = FlowParts::Get().screens;
+    screens.isHaveTutorial = TutorialManager::isHaveTutorial;
+    screens.isIntroLesson = TutorialTools::Arena::WasOpen;
+}

@@ -1,0 +1,160 @@
+#include "tutorial/TutorialFixSequences.h"
+
+#include "engine/Time.h"
+#include "gamedata/progress/TutorialData.h"
+#include "match/ArenaManager.h"
+#include "match/event/ChooseGround.h"
+#include "match/event/TakeAction.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+#include "screens/hud/console/ConfirmTakeAction.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialTools.h"
+#include "ui/overlays/PopupInfoService.h"
+
+namespace TutorialFixSequences {
+namespace {
+
+using Step = const TutorialData&;  // a row of the table: it stays
+using Tools = TutorialTools;
+
+void Advance(Step step) { TutorialManager::Instant->ForceNextStep(step.TutorialID()); }
+PlayingData& Me() { return *PlayingData::player; }
+
+engine::Routine Rest() {
+    while (!Tools::Gameplay::IsResting()) co_await engine::NextFrame();
+}
+
+engine::Routine AdvanceLater(Step step) {
+    co_await engine::Seconds(step.TimeNext);
+    Advance(step);
+}
+
+engine::Routine OpenArena(Step step) {
+    Tools::Arena::OpenArenaTraining();
+    while (!ArenaManager::isReady) co_await engine::NextFrame();
+    Tools::Item::FixAction(step.actionID());
+    Tools::Gameplay::PauseTurn();
+    Advance(step);
+}
+
+engine::Routine WaitForTurn(Step step) {
+    while (!Tools::Gameplay::IsTurnOf(Me())) co_await engine::NextFrame();
+    co_await AdvanceLater(step);
+}
+
+engine::Routine Move(Step step) {
+    co_await Rest();
+    BlockObj* block = BlockObj::GetBlock(step.blockID());
+    if (!block) co_return;
+    TurnBaseManager::Get()->OnWalk();
+    while (!block->BlockStatusData.isCanSelect) co_await engine::NextFrame();
+    Tools::FixClickBlock(step.FocusTargetID, *block);
+}
+
+engine::Routine SelectTarget(Step step) {
+    BlockObj* block = step.blockID() >= 0 ? BlockObj::GetBlock(step.blockID()) : Tools::Bots::Opponent()->block();
+    if (!block) co_return;
+    while (!block->BlockStatusData.isCanSelect && !ConfirmTakeAction::instance) co_await engine::NextFrame();
+    if (ConfirmTakeAction::instance) Advance(step);  // there was only one
+    else Tools::FixClickBlock(step.FocusTargetID, *block);
+}
+
+engine::Routine Confirm(Step step) {
+    co_await engine::NextFrame();
+    if (!ConfirmTakeAction::instance) Advance(step);
+}
+
+engine::Routine WaitForHim(Step step) {
+    const PlayingState& done = *Me().stateData;
+    while (!(step.FixSequence == TutorialFixSequence::intro_collect ? done.isWalk : done.isTakeAction).Flag()) co_await engine::NextFrame();
+    co_await Rest();
+    co_await AdvanceLater(step);
+}
+
+// What he reads goes when he has read it, or after a while.
+engine::Routine Hold(Step step) {
+    co_await Rest();
+    TurnBaseManager::Get()->OnTakeAction();
+    Tools::Item::FixTriggerItem(step.FocusTargetID, step.actionID());
+    while (!PopupInfoService::popupinfo) co_await engine::NextFrame();
+    for (const double end = engine::RealTime() + step.TimeNext; PopupInfoService::popupinfo && engine::RealTime() < end;)
+        co_await engine::NextFrame();
+    PopupInfoService::OnCloseInfo();
+    Advance(step);
+}
+
+engine::Routine Use(Step step) {
+    co_await Rest();
+    TurnBaseManager::Get()->OnTakeAction();
+    if (step.FixSequence == TutorialFixSequence::intro_useitem) Tools::Item::FixClickItem(step.FocusTargetID, step.actionID());
+    if (step.FixSequence == TutorialFixSequence::intro_useability) Tools::Item::FixClickAbility(step.FocusTargetID, step.actionID());
+}
+
+engine::Routine EndTurn(Step step) {
+    co_await Rest();
+    const std::int32_t number = PlayingRoom::TurnRunningNumber.Int();
+    Tools::Gameplay::EndTurn();
+    while (PlayingRoom::TurnRunningNumber.Int() == number) co_await engine::NextFrame();
+    Advance(step);
+}
+
+engine::Routine BotMove(Step step) {
+    PlayingData& bot = *Tools::Bots::Opponent();
+    while (!Tools::Gameplay::IsTurnOf(bot)) co_await engine::NextFrame();
+    co_await engine::Seconds(step.TimeWaiting);
+    Tools::Bots::FixWalk(bot, step.blockID());
+    const BlockObj* there = BlockObj::GetBlock(step.blockID());
+    while (bot.block() != there) co_await engine::NextFrame();
+    co_await Rest();
+    co_await AdvanceLater(step);
+}
+
+engine::Routine BotAction(Step step) {
+    PlayingData& bot = *Tools::Bots::Opponent();
+    while (!Tools::Gameplay::IsTurnOf(bot)) co_await engine::NextFrame();
+    co_await engine::Seconds(step.TimeWaiting);
+    Tools::Bots::FixAction(bot, step.actionID(), step.blockID() >= 0 ? step.blockID() : Me().block()->ID);
+    while (!EventRenderManager::TakeAction::IsPlaying()) co_await engine::NextFrame();
+    co_await Rest();
+    co_await AdvanceLater(step);
+}
+
+engine::Routine BreakBlock(Step step) {
+    BlockObj* block = BlockObj::GetBlock(step.blockID());
+    if (!block) co_return Advance(step);
+    Tools::FixClickBlock(step.FocusTargetID, *block);
+    block->look->RedAlert({}, 2.5f);
+    co_await engine::Seconds(step.TimeWaiting + 2);
+    EventRenderManager::ChooseGround::NpcOpenBlock({block}, nullptr, Service::Formula("system_call", true), true);
+    co_await AdvanceLater(step);
+}
+
+}  // namespace
+
+engine::Routine FixSequence(Step step) {
+    using Fix = TutorialFixSequence;
+    switch (step.FixSequence) {
+        case Fix::objective_complete: return AdvanceLater(step);
+        case Fix::intro_arena: return OpenArena(step);
+        case Fix::intro_startfirstturn:
+        case Fix::intro_startturn: return WaitForTurn(step);
+        case Fix::intro_move: return Move(step);
+        case Fix::intro_confirm: return Confirm(step);
+        case Fix::intro_collect:
+        case Fix::intro_endaction: return WaitForHim(step);
+        case Fix::intro_hold: return Hold(step);
+        case Fix::intro_idleitem:
+        case Fix::intro_useitem:
+        case Fix::intro_useability: return Use(step);
+        case Fix::intro_selecttarget: return SelectTarget(step);
+        case Fix::intro_endturn: return EndTurn(step);
+        case Fix::intro_botmove: return BotMove(step);
+        case Fix::intro_botaction: return BotAction(step);
+        case Fix::intro_breakblock: return BreakBlock(step);
+        case Fix::intro_letfree: return AdvanceLater(step);  // closing the page gives the match back
+        default: return Rest();
+    }
+}
+
+}  // namespace TutorialFixSequences

@@ -1,0 +1,55 @@
+// A lesson over whatever is open. Step by step one thing shines, and a bubble says what to do with it; other taps go nowhere.
+//
+//     if (TutorialManager::isHaveTutorial()) return;              // the first lesson begins, for who hasn't had it
+//     TutorialManager::OpenPage(TutorialLesson::unlock_mission);
+//
+// The steps are rows of TutorialData. A step ends when he has done what shines, has read it ("Next"), or when the game has done
+// its part: TutorialFixSequences. How far he is stands in his record.
+#pragma once
+#include "engine/widgets/Image.h"
+#include "gamedata/progress/TutorialData.h"
+#include "tutorial/AutoFocusObj.h"
+#include "tutorial/TutorialObj.h"
+#include "tutorial/TutorialObjective.h"
+#include "ui/Screen.h"
+
+class TutorialManager : public Screen<TutorialManager> {
+public:
+    static constexpr std::string_view source = "pages/TutorialManager";
+
+    engine::Ref<engine::Image> markNotClick;  // takes all taps; it darkens the screen when nothing shines
+    engine::Ref<AutoFocusObj> autoFocusObj;
+    engine::Ref<TutorialObj> tutorialObj;
+    engine::Ref<TutorialObjective> tutorialObjective;
+
+    static TutorialManager* OpenPage(TutorialLesson);
+    static bool isHaveTutorial();
+    static bool isPassLesson(TutorialLesson);
+    static void EndLesson(TutorialLesson);  // he has had it, however it went
+
+    // From the step of this name to the next one, a little later in the frame; any other is over already.
+    void ForceNextStep(std::string_view tutorialID);
+    void OnNext();
+    void OnClickSkip();
+
+    void OnInit() override;
+    void OnClose() override;
+    std::vector<Sample> GetSamples() override;
+    FIELDS_AFTER(Page, markNotClick, autoFocusObj, tutorialObj, tutorialObjective);
+    CALLS_AFTER(Page, OnNext, OnClickSkip);
+
+private:
+    const TutorialData& Present() const { return *thisTutorialDatas[index]; }
+    std::size_t CurrentCheckPoint() const;
+    void SaveCheckPoint();
+    void CreateSequence(std::size_t step);
+    void ClearCurrentTutorial();
+    void NextStep();
+    void SkipTutorial();
+    engine::Routine Show();
+
+    TutorialLesson thisLesson{};
+    std::vector<const TutorialData*> thisTutorialDatas;
+    std::size_t index = 0;
+    engine::Running showing, sequence;
+};

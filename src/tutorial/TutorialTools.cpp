@@ -1,0 +1,178 @@
+#include "tutorial/TutorialTools.h"
+
+#include <utility>
+
+#include "arena/Arena.h"
+#include "arena/camera/CameraView.h"
+#include "foundation/settings/GameSetting.h"
+#include "gamedata/match/ActionData.h"
+#include "gamedata/match/PlayModeData.h"
+#include "gamedata/heroes/AbilityData.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "match/bots/BotData.h"
+#include "match/bots/BotSystem.h"
+#include "match/effects/ActionDataManager.h"
+#include "match/event/TakeAction.h"
+#include "match/player/CharacterObj.h"
+#include "match/player/OwnLoadout.h"
+#include "match/player/PlayerDisplayObj.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+#include "player/views/Profile.h"
+#include "screens/hud/console/ConsoleManager.h"
+#include "screens/lobby/OfflineManager.h"
+#include "screens/shared/bar/ResourcePage.h"
+#include "ui/overlays/DeviceEventTriggerService.h"
+#include "ui/overlays/FocusTarget.h"
+
+namespace {
+
+constexpr std::string_view hook = "training", tag = "TutorialTurnEvent", shovel = "act_5";
+bool wasOpen = false;
+
+// What only this match has; the settings stay until the title, since they keep it offline.
+void CleanUp() {
+    if (ActionData* dig = ActionData::GetActionData(shovel)) dig->debug = {};
+    BotSetting::setting().Clear();
+    FocusTarget::ClearAllFocus();
+}
+
+// Its name may have stood for something else before.
+void Point(FocusTarget target) {
+    FocusTarget::DesFocus(target.targetID);
+    FocusTarget::AddFocus(std::move(target));
+}
+
+void ShowAround(bool isShown) {
+    ConsoleManager* console = ConsoleManager::Instant.Get();
+    if (!console) return;
+    for (const char* part : {"talk", "camera", "leaving"}) console->GetNode()->FindBelow(part)->SetActive(isShown);
+    isShown ? ResourcePage::ShowResource() : ResourcePage::HideResource();
+}
+
+}  // namespace
+
+// ---- the match
+
+void TutorialTools::Arena::OpenArenaTraining() {
+    GameSetting& setting = GameSetting::setting();
+    setting.Clean();
+    setting.isIgnoreRampage = setting.isIgnoreCombatView = setting.isIgnoreGameActivity = setting.isIgnoreScoreBoard = true;
+    setting.Override.isFixBot = true;
+    setting.Override.BotCharacterDebug = GameSetting::character_fix_for_test::jamie;
+    BotSetting& bots = BotSetting::setting();
+    bots.BotCount = 1;
+    bots.isNerfBot = true;
+    bots.BotUseOnlyActionIDs = {"act_idle", "act_0", "act_10"};
+    if (ActionData* dig = ActionData::GetActionData(shovel)) dig->debug = {true, Service::Formula("percent", 0)};
+    wasOpen = true;
+    TurnBaseManager::customEvent.ExitGame.Add(hook, tag, true, CleanUp);
+
+    const auto ticket = PlayingCompact::Init(*Owner::User, "mode_train", JoinType::offline, RoomPermission::Private,
+                                             Owner::User->Profile->PlayerID(), LaunchMode::LaunchType::PRACTICE);
+    ticket->ucharacter = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    ticket->ucharacter.AbilityUsing = {"ab_yip_0"};
+    ticket->pocket = nullptr;
+    OfflineManager::StartPracticeOffline(ticket);
+}
+
+bool TutorialTools::Arena::WasOpen() { return std::exchange(wasOpen, false); }
+
+// ---- its turns
+
+void TutorialTools::Gameplay::PauseTurn() {
+    TurnBaseManager& turn = *TurnBaseManager::Get();
+    turn.IsAutoContinue = turn.IsAutoOpenBlock = false;
+    turn.SetSystemPauseTiming(true, GamePauseType::Tutorial);
+    if (PlayingData* bot = Bots::Opponent()) bot->localdata.botData->focusState = TurnState::None;
+    if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, false);
+    ShowAround(false);
+}
+
+void TutorialTools::Gameplay::ClearPausingTurn() {
+    TurnBaseManager* turn = TurnBaseManager::Get();
+    if (!turn || turn->IsAutoContinue) return;
+    turn->IsAutoContinue = turn->IsAutoOpenBlock = true;
+    turn->SetSystemPauseTiming(false, GamePauseType::Tutorial);
+    Item::FixAction({});
+    if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, true);
+    ShowAround(true);
+    if (PlayingData* bot = Bots::Opponent()) Bots::AutoAI(*bot);
+    turn->BackToFlow();
+}
+
+bool TutorialTools::Gameplay::IsResting() {
+    if (EventRenderManager::TakeAction::IsPlaying()) return false;
+    for (const PlayingData* player : PlayingData::Ready())
+        if (const CharacterObj* hero = player->character(); hero && (hero->IsWalking() || hero->IsTakeActioning())) return false;
+    return true;
+}
+bool TutorialTools::Gameplay::IsTurnOf(const PlayingData& player) { return player.display() && player.display()->IsTurn(); }
+void TutorialTools::Gameplay::EndTurn() {
+    if (PlayingData* player = TurnBaseManager::Get()->ThisPlayingTurn()) player->display()->OnTimeOut(false);
+}
+
+// ---- the opponent
+
+PlayingData* TutorialTools::Bots::Opponent() { return PlayingData::OfSeat(1); }
+
+void TutorialTools::Bots::FixWalk(PlayingData& bot, std::int32_t blockID) {
+    BotData& mind = *bot.localdata.botData;
+    mind.SetCurrentStep({.walkBlockID = blockID});
+    mind.focusState = TurnState::Walk;
+    BotSystem::OnBot(TurnState::Walk, bot);
+}
+void TutorialTools::Bots::FixAction(PlayingData& bot, const std::string& actionID, std::int32_t blockID) {
+    BotData& mind = *bot.localdata.botData;
+    mind.SetCurrentStep({.actionID = actionID, .actionBlockID = blockID});
+    mind.focusState = TurnState::TakeAction;
+    BotSystem::OnBot(TurnState::TakeAction, bot);
+}
+void TutorialTools::Bots::AutoAI(PlayingData& bot) {
+    BotData& mind = *bot.localdata.botData;
+    mind.StepDatas.clear();
+    mind.BotClass = BotClass::Dump;
+    mind.focusState.reset();
+    if (Gameplay::IsTurnOf(bot)) BotSystem::OnBotAwake(bot);
+}
+
+// ---- what he may tap
+
+void TutorialTools::Item::FixAction(const std::string& actionID) {
+    auto& test = GameSetting::setting().Override;
+    test.isFixAction = !actionID.empty();
+    test.FixActionTest = actionID;
+    ActionDataManager::Init();
+}
+
+namespace {
+
+// Cards lie in the bag, which may be closed.
+ActionDisplayObj* FindCard(const std::string& actionID) {
+    InventoryManager& bag = *ConsoleManager::Instant->Inventory;
+    bag.OpenInventory();
+    const ActionData* action = ActionData::GetActionData(actionID);
+    return action ? bag.FindActionObj(*action) : nullptr;
+}
+
+}  // namespace
+
+void TutorialTools::Item::FixClickItem(const std::string& focusID, const std::string& actionID) {
+    if (ActionDisplayObj* card = FindCard(actionID))
+        Point({focusID, card->piece->GetNode(), engine::Bound(card, [card] { card->OnSelect(); })});
+}
+void TutorialTools::Item::FixTriggerItem(const std::string& focusID, const std::string& actionID) {
+    ActionDisplayObj* card = FindCard(actionID);
+    auto* explains = card ? card->piece->GetNode()->Get<DeviceEventTriggerService>() : nullptr;
+    if (explains)
+        Point({focusID, card->piece->GetNode(), engine::Bound(explains, [explains] { explains->Complete(); }), true});
+}
+void TutorialTools::Item::FixClickAbility(const std::string& focusID, const std::string& abilityID) {
+    if (AbilityBtn* ability = ConsoleManager::Instant->abilityConsole->GetAbilityBtn(abilityID))
+        Point({focusID, ability->piece->GetNode(), engine::Bound(ability, [ability] { ability->OnSelect(); })});
+}
+void TutorialTools::FixClickBlock(const std::string& focusID, BlockObj& block) {
+    FocusTarget target{focusID, ::Arena::Place(block)};
+    if (block.BlockStatusData.isCanSelect) target.onClick = engine::Bound(&block, [&block] { block.Click(); });
+    Point(std::move(target));
+}

@@ -1,0 +1,34 @@
+// How a lesson bends a match to its script: who may do what, what the opponent does, which cards there are.
+#pragma once
+#include <string>
+
+#include "match/board/BlockObj.h"
+
+class PlayingData;
+
+struct TutorialTools {
+    struct Arena {
+        static void OpenArenaTraining();
+        static bool WasOpen();  // since this was asked last: its settings hold until the next title
+    };
+    struct Gameplay {
+        static void PauseTurn();         // nothing goes on by itself, and no clock runs
+        static void ClearPausingTurn();  // the match is his
+        static bool IsResting();         // nobody walks or acts
+        static bool IsTurnOf(const PlayingData&);
+        static void EndTurn();
+    };
+    struct Bots {
+        static PlayingData* Opponent();
+        static void FixWalk(PlayingData&, std::int32_t blockID);
+        static void FixAction(PlayingData&, const std::string& actionID, std::int32_t blockID);
+        static void AutoAI(PlayingData&);
+    };
+    struct Item {
+        static void FixAction(const std::string& actionID);  // the only card to be found; empty: all of the mode
+        static void FixClickItem(const std::string& focusID, const std::string& actionID);
+        static void FixTriggerItem(const std::string& focusID, const std::string& actionID);  // a tap or a rest explains it
+        static void FixClickAbility(const std::string& focusID, const std::string& abilityID);
+    };
+    static void FixClickBlock(const std::string& focusID, BlockObj&);  // to look at, or to tap while it may be chosen
+};

@@ -1,0 +1,31 @@
+// What a lesson can point at: a button, a card, a block of the board. Each is known by its name for as long as it is there.
+//
+//     <Use template="ui/kit/Button" name="play"><TutorialRegisterTarget targetID="play"/></Use>
+//     FocusTarget::AddFocus({"card", card->GetNode(), [card] { card->OnSelect(); }});
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/Node.h"
+
+struct FocusTarget {
+    std::string targetID;
+    engine::Ref<engine::Node> targetTransform;
+    std::function<void()> onClick;  // what a tap on it does; none: there is only something to see
+    bool isIgnoreNext = false;      // the lesson goes on later, not with the tap
+
+    static void AddFocus(FocusTarget);                        // of one name, the first stays
+    static void DesFocus(std::string_view targetID);
+    static const FocusTarget* GetFocus(std::string_view targetID);  // none while it isn't there
+    static void ClearAllFocus();
+};
+
+// In a template, on a button or on whatever holds one.
+class TutorialRegisterTarget : public engine::Behaviour {
+public:
+    std::string targetID;
+
+    void Enabled() override;
+    void Disabled() override { FocusTarget::DesFocus(targetID); }
+    FIELDS_AFTER(engine::Behaviour, targetID);
+};

@@ -1,0 +1,108 @@
+// The first match, played by somebody who taps only what shines.
+#include <gmock/gmock.h>
+
+#include "engine/Time.h"
+#include "foundation/settings/GameSetting.h"
+#include "hud/HudBench.h"
+#include "match/player/CharacterObj.h"
+#include "match/view/MatchDoors.h"
+#include "player/SamplePlayer.h"
+#include "player/tools/AllTools.h"
+#include "player/views/Record.h"
+#include "screens/flow/FlowParts.h"
+#include "tutorial/StartTutorial.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialTools.h"
+#include "ui/overlays/LoadingPage.h"
+
+namespace {
+
+class FirstLesson : public testing::Test {
+protected:
+    FirstLesson() {
+        StartTutorial();
+        engine::CreateNode("manager")->Add<Manager>();
+        GameSetting::setting().Clean();
+        MatchDoors::Get().onArenaReady = [] { LoadingPage::Outer().OnOpenScreen(false, {}); };
+    }
+    ~FirstLesson() override { GameSetting::setting().Clean(); }
+
+    static engine::Node* Shining(const char* path) {
+        engine::Node* page = TutorialManager::Instant ? TutorialManager::Instant->GetNode() : nullptr;
+        engine::Node* node = page ? page->FindBelow(path) : nullptr;
+        return node && node->IsActive() ? node : nullptr;
+    }
+    // Whatever can be tapped: the thing itself, or the button of the bubble.
+    bool Tap(int times) {
+        for (const char* part : {"button", "next", "go"})
+            if (Shining(part)) {
+                const std::string name = std::string("TutorialManager/") + part;
+                for (int i = 0; i < times && Shining(part); ++i) match.bench.Tap(std::string_view(name));
+                return true;
+            }
+        return false;
+    }
+    // True when he has reached the free part.
+    bool Follow(int times, double waits) {
+        EXPECT_TRUE(FlowParts::Get().screens.isHaveTutorial());
+        for (const double end = engine::GameTime() + 4000; TutorialManager::Instant && engine::GameTime() < end;) {
+            match.bench.Run(0.1, 0.05);
+            if (Shining("button") || Shining("next") || Shining("go")) match.bench.Run(waits, 0.05), Tap(times);
+        }
+        return !TutorialManager::Instant;
+    }
+
+    HudBench match;
+    SamplePlayer player;
+};
+
+struct Way {
+    const char* name;
+    int taps;
+    double waits;  // seconds before each
+    const char* language;
+};
+void PrintTo(const Way& w, std::ostream* out) { *out << w.name; }
+class FirstLessons : public FirstLesson, public testing::WithParamInterface<Way> {};
+
+TEST_P(FirstLessons, LeadToAVictory) {
+    LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(GetParam().language), false);
+    GameDataTableManager::InitGameDataTable();
+    const bool isThrough = Follow(GetParam().taps, GetParam().waits);
+    ASSERT_TRUE(isThrough) << match.bench.TakeLog();
+    EXPECT_TRUE(TutorialManager::isPassLesson(TutorialLesson::intro));
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    match.bench.Run(1, 0.05);
+    match.bench.Tap(std::string_view(HudBench::NodeOf(*BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int()))));
+    match.bench.Run(0.5);
+    match.bench.Tap("Confirm3D/yes");
+    EXPECT_TRUE(match.bench.RunUntil([&] { return match.Turn().IsGameOver(); }, 20, 0.05));
+    EXPECT_TRUE(PlayingData::player->stateData->HasFlagsToWin());
+}
+
+INSTANTIATE_TEST_SUITE_P(All, FirstLessons,
+                         testing::Values(Way{"AtOnce", 1, 0, "EN"}, Way{"TwiceEachTime", 2, 0, "TH"}, Way{"AfterAWhile", 1, 5, "KR"},
+                                         Way{"AfterAMinute", 2, 61, "CN"}),
+                         [](const auto& i) { return std::string(i.param.name); });
+
+// Who has switched off the questions beside a block isn't asked here either.
+TEST_F(FirstLesson, GoesOnWithoutQuestions) {
+    SettingTools::GameController::IsIgnoreConfirmTarget(true);
+    EXPECT_TRUE(Follow(1, 0)) << match.bench.TakeLog();
+    SettingTools::GameController::IsIgnoreConfirmTarget(false);
+}
+
+TEST_F(FirstLesson, SaysEverythingInEachLanguageShortly) {
+    for (const char* language : {"EN", "TH", "KR", "CN"}) {
+        LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(language), false);
+        GameDataTableManager::InitGameDataTable();
+        for (const TutorialData* step : TutorialData::TutorialDatas.All()) {
+            if (step->DialogStyle != DialogStyle::shortText) continue;
+            const std::string text = step->Description();
+            EXPECT_NE(text, step->ID) << language;
+            EXPECT_LT(std::ranges::count(text, ' '), 12) << text;
+        }
+    }
+}
+
+}  // namespace
