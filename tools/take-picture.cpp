@@ -14,6 +14,7 @@
 //     take-picture match:green_1 ping.png 1280x720 22 twice 660,500 wait 1          two taps, as one asks about a block
 //     take-picture match:green_1 out.png 1280x720 22 type Behind_you! fall 0 put runes  he writes, he is out, runes around him
 //     take-picture match:green_1 box.png 1280x720 5 mine 60 put env_gact_1 tap marked tap Confirm3D/yes     he takes what lies there
+//     take-picture game grass.png 1600x900 8 follow lesson_grass          does what the lesson wants, until it is at this step
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
 //
 //     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
@@ -94,6 +95,15 @@ bool Act(const char* what, const char* value) {
     if (!std::strcmp(what, "mine")) {
         for (double end = RealTime() + std::atof(value); !preview::IsMyMove() && RealTime() < end;) Run(0.1);
         return true;
+    }
+    if (!std::strcmp(what, "follow")) {
+        SetSpeed(3);
+        while (const auto shining = preview::WhatShines(value)) {
+            for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased})
+                PushInput({.kind = kind, .position = *shining}), Run(0.1);
+            Run(0.2);
+        }
+        return SetSpeed(1), Run(1), true;
     }
     if (!std::strcmp(what, "size")) {
         int width = 0, height = 0;

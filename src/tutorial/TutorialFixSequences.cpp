@@ -130,6 +130,12 @@ engine::Routine BreakBlock(Step step) {
     co_await AdvanceLater(step);
 }
 
+// A block that it only speaks of.
+engine::Routine Look(Step step) {
+    if (BlockObj* block = BlockObj::GetBlock(step.blockID())) Tools::FixClickBlock(step.FocusTargetID, *block);
+    co_return;
+}
+
 }  // namespace
 
 engine::Routine FixSequence(Step step) {
@@ -153,7 +159,7 @@ engine::Routine FixSequence(Step step) {
         case Fix::intro_botaction: return BotAction(step);
         case Fix::intro_breakblock: return BreakBlock(step);
         case Fix::intro_letfree: return AdvanceLater(step);  // closing the page gives the match back
-        default: return Rest();
+        default: return Look(step);
     }
 }
 

@@ -78,6 +78,7 @@ void TutorialManager::OnClose() {
 
 void TutorialManager::CreateSequence(std::size_t step) {
     ClearCurrentTutorial();
+    isShown = false;
     index = step;
     engine::LogInfo("[CreateSequence] => " + Present().TutorialID() + "| Fix => " + std::string(core::NameOf(Present().FixSequence)));
     showing = Run(Show());
@@ -97,10 +98,16 @@ void TutorialManager::ClearCurrentTutorial() {
 engine::Routine TutorialManager::Show() {
     const TutorialData& step = Present();
     co_await engine::RealSeconds(step.TimeWaiting);
-    const std::string& id = step.FocusTargetID;
+    const std::string& id = step.FocusTargetID;  // it may come later
     while ((!id.empty() && !FocusTarget::GetFocus(id)) || !TutorialTools::Gameplay::IsResting()) co_await engine::NextFrame();
-    if (const FocusTarget* target = id.empty() ? nullptr : FocusTarget::GetFocus(id)) autoFocusObj->Init(*target, step.TutorialID());
-    else if (step.DialogStyle != DialogStyle::none) markNotClick->color = dark;
+    isShown = true;
+    if (!id.empty()) {
+        FocusTarget target = *FocusTarget::GetFocus(id);
+        if (step.isNextByDialog) target.onClick = {};  // there is only something to see
+        autoFocusObj->Init(target, step.TutorialID());
+    } else if (step.DialogStyle != DialogStyle::none) {
+        markNotClick->color = dark;
+    }
     if (step.DialogStyle == DialogStyle::objectives) tutorialObjective->Open(step);
     else if (step.DialogStyle != DialogStyle::none) tutorialObj->Init(step, id.empty() ? nullptr : autoFocusObj.Get());
 }

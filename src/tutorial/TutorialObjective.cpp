@@ -18,11 +18,14 @@ void TutorialObjectiveObj::Init(std::int32_t number, const std::string& key, boo
 
 void TutorialObjective::Open(const TutorialData& step) {
     const std::vector<std::string> named = step.Objectives();
-    if (step.FixSequence == TutorialFixSequence::objective_display) keys = named, completed.clear();
+    if (step.FixSequence == TutorialFixSequence::objective_display) {
+        keys = named;
+        completed.clear();
+        lb_header->text = step.Name();
+    }
     const std::string present = named.empty() ? std::string() : named.front();
     const bool isCompleted = step.FixSequence == TutorialFixSequence::objective_complete;
     if (isCompleted) completed.push_back(present);
-    lb_header->text = step.Name();
     t_btn_next->SetActive(!isCompleted);
     GetNode()->SetActive(true);
     FillList(*grid_Objectives, p_objectiveObj, keys, [&](TutorialObjectiveObj& row, const std::string& key) {

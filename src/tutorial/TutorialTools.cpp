@@ -68,9 +68,11 @@ void TutorialTools::Arena::OpenArenaTraining() {
     wasOpen = true;
     TurnBaseManager::customEvent.ExitGame.Add(hook, tag, true, CleanUp);
 
+    const Character::CharacterData& hero = *Character::CharacterData::GetDefaultCharacter();
     const auto ticket = PlayingCompact::Init(*Owner::User, "mode_train", JoinType::offline, RoomPermission::Private,
                                              Owner::User->Profile->PlayerID(), LaunchMode::LaunchType::PRACTICE);
-    ticket->ucharacter = PlayingCompact::UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
+    ticket->ucharacter = PlayingCompact::UserCharacter::FromCatalogue(hero);
+    if (Owner::User->Profile->DisplayName().empty()) ticket->user.NickName = hero.Name();  // he is asked for his own later
     ticket->ucharacter.AbilityUsing = {"ab_yip_0"};
     ticket->pocket = nullptr;
     OfflineManager::StartPracticeOffline(ticket);

@@ -13,6 +13,7 @@
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
 #include "screens/hud/console/ConsoleManager.h"
+#include "tutorial/TutorialManager.h"
 
 using namespace engine;
 
@@ -49,6 +50,17 @@ bool IsMyMove() {
     if (!turn || !ConsoleManager::Instant) return false;
     const bool isStep = turn->ThisTurnState() == TurnState::Walk || turn->ThisTurnState() == TurnState::TakeAction;
     return turn->IsGameOver() || (isStep && ConsoleManager::Instant->isCanAction());
+}
+
+std::optional<Vec2> WhatShines(const std::string& step) {
+    const TutorialManager* lesson = TutorialManager::Instant.Get();
+    if (!lesson || lesson->ThisSequence() == step) return std::nullopt;
+    for (const char* part : {"button", "next", "go"})
+        if (const Node* node = lesson->GetNode()->FindBelow(part); node && node->IsActive()) {
+            const Vec3 pixel = Root::Get()->camera->ToScreen(node->GetPosition());
+            return Vec2{pixel.x, pixel.y};
+        }
+    return Vec2{1, 1};
 }
 
 }  // namespace preview

@@ -12,4 +12,6 @@ std::optional<engine::Vec2> PlaceOf(const std::string&);
 
 bool IsMyMove();  // in a match: he may do something, or it is over
 
+std::optional<engine::Vec2> WhatShines(const std::string& untilStep);  // in a lesson; none once this step of it is seen
+
 }  // namespace preview
