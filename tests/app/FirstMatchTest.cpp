@@ -1,11 +1,12 @@
 // A new player's first minutes: the lesson comes before the menu, until he has had it.
 #include "Player.h"
+#include "engine/Time.h"
 #include "player/views/Inventory.h"
 #include "tutorial/TutorialManager.h"
 
 namespace {
 
-bool IsTaught() { return TutorialManager::Instant && !TutorialManager::Instant->ThisSequence().empty(); }
+bool IsTaught() { return TutorialManager::Instant && TutorialManager::Instant->ThisSequence() == "lesson_goals"; }
 
 TEST(FirstMatch, ComesAgainUntilItWasPlayedOrSkipped) {
     const Home home;

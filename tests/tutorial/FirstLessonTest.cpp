@@ -71,9 +71,10 @@ TEST_P(FirstLessons, LeadToAVictory) {
     const bool isThrough = Follow(GetParam().taps, GetParam().waits);
     ASSERT_TRUE(isThrough) << match.bench.TakeLog();
     EXPECT_TRUE(TutorialManager::isPassLesson(TutorialLesson::intro));
-    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    const BlockObj& flag = *BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int());
+    ASSERT_TRUE(match.bench.RunUntil([&] { return flag.BlockStatusData.isCanSelect; }, 5)) << "it is one step away";
     match.bench.Run(1, 0.05);
-    match.bench.Tap(std::string_view(HudBench::NodeOf(*BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int()))));
+    match.bench.Tap(std::string_view(HudBench::NodeOf(flag)));
     match.bench.Run(0.5);
     match.bench.Tap("Confirm3D/yes");
     EXPECT_TRUE(match.bench.RunUntil([&] { return match.Turn().IsGameOver(); }, 20, 0.05));
