@@ -27,7 +27,9 @@ public:
     static bool isPassLesson(TutorialLesson);
     static void EndLesson(TutorialLesson);  // he has had it, however it went
 
-    std::string_view ThisSequence() const { return isShown ? std::string_view(Present().TutorialID()) : std::string_view(); }  // that is seen
+    std::string_view ThisSequence() const {
+        return isShown ? std::string_view(Present().TutorialID()) : std::string_view();
+    }  // that is seen
 
     // From the step of this name to the next one, a little later in the frame; any other is over already.
     void ForceNextStep(std::string_view tutorialID);

@@ -12,7 +12,8 @@
 void TutorialObj::Init(const TutorialData& step, const AutoFocusObj* at) {
     focus = at;
     text_description->text = Coloured(step.Description());
-    picture->texture = step.infoName().empty() ? nullptr : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Tutorial, step.infoName());
+    picture->texture =
+        step.infoName().empty() ? nullptr : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Tutorial, step.infoName());
     btn_next->SetActive(step.isNextByDialog);
     tip->SetActive(at);
     GetNode()->SetActive(true);

@@ -6,9 +6,9 @@
 #include "gamedata/progress/TutorialLesson.h"
 
 // What the game does while a step is up; tutorial/TutorialFixSequences.h tells each.
-ENUM(TutorialFixSequence, none, objective_display, objective_active, objective_complete, intro_arena, intro_startfirstturn, intro_idleitem, intro_collect,
-     intro_move, intro_confirm, intro_endaction, intro_endturn, intro_startturn, intro_breakblock, intro_botaction, intro_botmove,
-     intro_hold, intro_useitem, intro_useability, intro_selecttarget, intro_letfree)
+ENUM(TutorialFixSequence, none, objective_display, objective_active, objective_complete, intro_arena, intro_startfirstturn, intro_idleitem,
+     intro_collect, intro_move, intro_confirm, intro_endaction, intro_endturn, intro_startturn, intro_breakblock, intro_botaction,
+     intro_botmove, intro_hold, intro_useitem, intro_useability, intro_selecttarget, intro_letfree)
 ENUM(DialogStyle, none, longText, shortText, objectives)  // shortText points at what shines
 
 struct TutorialData : GameDataTools {

@@ -102,7 +102,9 @@ void TurnBaseManager::SetSystemPauseTiming(bool isPaused, GamePauseType type) {
     systemPauses = isPaused ? systemPauses | bit : systemPauses & ~bit;
 }
 // A lesson stops the clock, not the way to the next turn.
-bool TurnBaseManager::IsPassageHeld() const { return isGamePauseTiming || (systemPauses & ~(1u << std::uint32_t(GamePauseType::Tutorial))); }
+bool TurnBaseManager::IsPassageHeld() const {
+    return isGamePauseTiming || (systemPauses & ~(1u << std::uint32_t(GamePauseType::Tutorial)));
+}
 
 // ---- the match begins
 
