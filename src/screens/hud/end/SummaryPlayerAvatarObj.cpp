@@ -82,7 +82,7 @@ void SummaryPlayerAvatarObj::InitActions() {
     btn_addfreind->GetNode()->SetActive(!befriended->IsActiveSelf());
     btn_addfreind->GetNode()->GetParent()->SetActive(befriended->IsActiveSelf() || (isPerson && GamePages::AddFriend));
 
-    dropDown->Contents = {"profile", "block", "report"};
+    dropDown->Contents = {"player_profile", "player_block", "player_report"};
     LanguageTools::LoadNames(dropDown->Contents);
     dropDown->OnClearDisble();
     if (!GamePages::OpenProfileInGame) dropDown->OnAddDisble(profile);
