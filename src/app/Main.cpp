@@ -1,5 +1,5 @@
 // thezarnik: opens the game. "--server ADDRESS" joins the servers of another machine; ./serve prints what to write.
-// "--room PANDA" goes straight into the room of that name.
+// "--room PANDA" goes straight into the room of that name. "--developer" opens the tools of developers.
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -11,6 +11,7 @@
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/sound/Mixer.h"
+#include "foundation/settings/CommandLine.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 namespace {
@@ -33,6 +34,9 @@ engine::WindowOptions FindWindow() {
 
 int main(int count, char** words) try {
     Game::Options options{.content = FindContent(), .server = {}};
+    CommandLine::BuildType = BuildType::production;
+    for (int i = 1; i < count; ++i)
+        if (!std::strcmp(words[i], "--developer")) CommandLine::BuildType = BuildType::development;
     for (int i = 1; i + 1 < count; ++i) {
         if (!std::strcmp(words[i], "--server")) options.server = words[i + 1];
         if (!std::strcmp(words[i], "--room")) OwnRoom::wanted = words[i + 1];

@@ -7,6 +7,7 @@
 #include "foundation/scene/Colour.h"
 #include "foundation/scene/RotateTools.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/settings/CommandLine.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ScreenSystem.h"
 #include "foundation/settings/SettingTools.h"
@@ -32,22 +33,27 @@ TEST(PlayerConfigs, KeepsWhatIsStoredAndReadsTheRestAsNothing) {
     EXPECT_EQ(PlayerConfigs::Specific::GetIntValue(key::timeChest_stack, "u2"), 0);
 }
 
-TEST(GameSetting, PreferencesTurnNoReleasedGameIntoATestBuild) {
+TEST(GameSetting, OnlyTheCommandLineTurnsAGameIntoATestBuild) {
     const engine::Bench bench;
     engine::AddBehaviourKinds<GameSetting>();
-    for (const std::string kind : {"development", "production"}) {
+    core::WriteFile(bench.GetFolder() / "Prefabs/System/Setting/GameSetting.prefab",
+                    R"(<Node name="GameSetting">
+                         <GameSetting IsCmdProduction="true"><zarnikSetting BuildType="development"/></GameSetting>
+                       </Node>)");
+    engine::AddAssetFolder(bench.GetFolder());
+    for (const BuildType started : {BuildType::production, BuildType::development}) {
         engine::UnloadResources();
-        core::WriteFile(bench.GetFolder() / kind / "Prefabs/System/Setting/GameSetting.prefab",
-                        "<Node name=\"GameSetting\"><GameSetting><zarnikSetting BuildType=\"" + kind + "\"/></GameSetting></Node>");
-        engine::AddAssetFolder(bench.GetFolder() / kind);
+        CommandLine::BuildType = started;
         PlayerConfigs::SetValue(key::isDebugOffline, true);
         PlayerConfigs::SetValue(key::isIgnoreHash, true);
-        const bool isDevelopment = kind == "development";
+        const bool isDevelopment = started == BuildType::development;
+        EXPECT_EQ(ZarnikSetting::Instance().BuildType, started);
+        EXPECT_FALSE(GameSetting::setting().IsCmdProduction);
         EXPECT_EQ(GameSetting::setting().IsOffline(), isDevelopment);
         EXPECT_EQ(GameSetting::setting().isIgnoreTutorial, isDevelopment);
         EXPECT_EQ(GameSetting::setting().IsHashLocalProtection, !isDevelopment);
-        engine::RemoveAssetSources();
     }
+    engine::RemoveAssetSources();
     engine::UnloadResources();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "foundation/settings/Authored.h"
+#include "foundation/settings/CommandLine.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 GameSetting& GameSetting::setting() {
@@ -13,8 +14,10 @@ GameSetting& GameSetting::setting() {
     return *m_setting;
 }
 
-// Players cannot turn a released game into a test build through its preferences.
+// Players cannot turn their game into a test build through its files and preferences.
 void GameSetting::init() {
+    zarnikSetting.BuildType = CommandLine::BuildType;
+    IsCmdProduction = false;
     const bool isDevelopment = zarnikSetting.BuildType != BuildType::production;
     if (isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isIgnoreHash)) IsHashLocalProtection = false;
     if (!engine::IsPlaying()) return;

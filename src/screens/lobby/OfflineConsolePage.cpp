@@ -26,7 +26,7 @@ constexpr const char* lastHero = "practice-hero";  // whom he played last
 void OfflineConsolePage::OnInit() {
     island->SetParent(nullptr, false);
     mainpanel->GetNode()->SetActive(false);
-    if (!GameSetting::setting().isOfflineTesting && !PlayerConfigs::GetBool(PlayerConfigs::key::isDebugOffline))
+    if (const auto& setting = GameSetting::setting(); !setting.isOfflineTesting && !setting.isDebugOffline)
         return Letgo(nullptr, nullptr);
     mainpanel->GetNode()->SetActive(true);
     FlowParts::Get().screens.CloseWelcome();
