@@ -22,6 +22,7 @@
 #include "gamedata/progress/BattlePassData.h"
 #include "gamedata/progress/DailyLoginData.h"
 #include "gamedata/progress/FeatureUnlockData.h"
+#include "gamedata/progress/FestivalData.h"
 #include "gamedata/progress/MissionData.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/SeasonRankData.h"
@@ -69,6 +70,7 @@ std::span<const GameTable> GameTable::All() {
         Of<Mission::MissionData>(),
         Of<DailyLoginData>(),
         Of<ManualData>(),
+        Of<Festival::FestivalData>(),
         Of<SeasonRankData>(),
         Of<BattlePassData>(),
         {"KeywordBanned", KeywordBanned::InitDataTable, {}},

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "gamedata/delivery/LoadAssetsCenter.h"
+
 std::int32_t DailyLoginData::Day() const {
     const auto& all = DailyLoginDatas.All();
     return std::int32_t(std::ranges::find(all, this) - all.begin()) + 1;
@@ -15,4 +17,8 @@ const GameReward::RewardData* DailyLoginData::Reward(std::int32_t tier) const {
 DailyLoginData* DailyLoginData::GetDailyLoginData(std::int32_t day) {
     const auto& all = DailyLoginDatas.All();
     return day < 1 || all.empty() ? nullptr : all[std::min(std::size_t(day), all.size()) - 1];
+}
+
+engine::Texture* DailyLoginData::SpecificRewardIcon() const {
+    return specificIcon.empty() ? nullptr : LoadAssetsCenter::LoadImage(specificIcon);
 }

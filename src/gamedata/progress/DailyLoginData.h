@@ -3,13 +3,20 @@
 #include "gamedata/GameDataTools.h"
 #include "gamedata/reward/RewardCell.h"
 
+namespace engine {
+class Texture;
+}
+
 struct DailyLoginData : GameDataTools {
     const std::string& DailyID() const { return ID; }
     std::int32_t Day() const;  // from 1 on
     const GameReward::RewardData::List& Rewards() const { return replaced ? *replaced : m_Rewards.All(); }
     const GameReward::RewardData* Reward(std::int32_t tier) const;  // of the last tier beyond it
     bool isBigBonus() const { return GetDailyBigBonus() == this; }
-    void ReplaceRewards(GameReward::RewardData::List rewards) { replaced = std::move(rewards); }  // for a festival
+    // For a festival, until the tables are loaded again.
+    void ReplaceRewards(GameReward::RewardData::List rewards) { replaced = std::move(rewards); }
+    void SetSpecificRewardIcon(std::string path) { specificIcon = std::move(path); }
+    engine::Texture* SpecificRewardIcon() const;  // instead of that of the reward
 
     static inline Records<DailyLoginData> DailyLoginDatas{"ID"};
     static void InitDataTable(const GameDataTable& table) { DailyLoginDatas.Load(table); }
@@ -26,4 +33,5 @@ struct DailyLoginData : GameDataTools {
 private:
     RewardCell m_Rewards;
     std::optional<GameReward::RewardData::List> replaced;
+    std::string specificIcon;
 };

@@ -48,6 +48,7 @@ void HostSetup::SetupStyle() {
     SetStartBlocks();
     CleanAround();
     SetFlag();
+    onMapGenerate();
 }
 
 void HostSetup::SetTypes() {

@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "core/Above.h"
 #include "match/board/BlockObj.h"
 
 class BlockManager;
@@ -14,6 +15,7 @@ class HostSetup {
 public:
     explicit HostSetup(BlockManager&);
     void SetupStyle();
+    static inline core::Above<void()> onMapGenerate;  // festivals lay things about, last of all
 
 private:
     struct Candidate {

@@ -3,6 +3,7 @@
 #include "screens/flow/FlowParts.h"
 #include "screens/GamePages.h"
 #include "screens/progression/daily/DailyLoginPage.h"
+#include "screens/progression/festivals/FestivalManager.h"
 #include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/progression/missions/MissionPage.h"
 #include "screens/progression/pass/BattlePassPage.h"
@@ -32,6 +33,7 @@ void StartProgression() {
     engine::AddBehaviourKinds<LevelRewardPage, LevelRewardObj, MissionPage, DailyMissionObj>();
     engine::AddBehaviourKinds<RankTirePage, RankDisplay, WorldRankDisplay, WorldRankRow, RewardInfoDisplay, SeasonRankRow, SeasonPiece>();
     engine::AddBehaviourKinds<SeasonRewardPage, SeasonalRankWidget, BattlePassWidget>();
+    FestivalManager::Start();
     FlowParts::Get().screens.ShowSeasonReward = ShowSeasonReward;
     FlowParts::Get().screens.ShowDailyLogin = ShowDailyLogin;
     GamePages::OpenMissions = [] { return MissionPage::OpenPage(); };

@@ -9,6 +9,7 @@
 #include "player/views/Inventory.h"
 #include "player/views/PlayerEntity.h"
 #include "player/views/Record.h"
+#include "screens/progression/festivals/FestivalManager.h"
 #include "screens/shared/Claims.h"
 #include "ui/lists/FillList.h"
 
@@ -41,12 +42,16 @@ struct Now {
 
 }  // namespace
 
-bool DailyLoginPage::AutoCheckOpenDaily() { return Owner::User && Owner::Tools()->DailyLogin->DailyLoginFirsttime() && Now().Reward(); }
+bool DailyLoginPage::AutoCheckOpenDaily() {
+    FestivalManager::OnDailyLogin();
+    return Owner::User && Owner::Tools()->DailyLogin->DailyLoginFirsttime() && Now().Reward();
+}
 
 void DailyLoginPage::OnInit() {
     PlaySfx(Sound::Playlist().sfx_paper(), true);
     t_claiming->GetNode()->SetActive(false);
     t_tierInfo->SetActive(false);
+    FestivalManager::OnDailyLogin();
     ShowDays();
     ShowHeroes();
 }

@@ -31,7 +31,8 @@ void DailyObj::Init(const DailyLoginData& day, Status status, bool isToday, cons
     ui_textAmount->text = !reward || isTaken ? ""
                           : reward->Amount > 1 ? "× " + function_string::WithGroups(std::uint64_t(reward->Amount))
                                                : reward->Information().Name();
-    ui_imgIcon->texture = reward ? reward->Information().Icon() : nullptr;
+    engine::Texture* own = day.SpecificRewardIcon();
+    ui_imgIcon->texture = own ? own : reward ? reward->Information().Icon() : nullptr;
     ui_imgIcon->SetSize(size.height - around, size.height - around);
     ui_imgIcon->SetAlpha(isTaken ? 0.5f : 1);
 }

@@ -8,6 +8,7 @@
 #include "player/views/Record.h"
 #include "screens/GamePages.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
+#include "screens/progression/festivals/FestivalManager.h"
 #include "screens/shared/Claims.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/FillList.h"
@@ -42,7 +43,17 @@ void MissionPage::OnInit() {
                            {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
     RefreshMissionObjs();
     RefreshBonusMission();
+    InitChestBox();
     CheckAndUpdateProgress();
+}
+
+// Four are a little smaller than three.
+void MissionPage::InitChestBox() {
+    FestivalManager::OnChestList(chestObjs);
+    const auto count = std::ranges::count_if(chestObjs, [](const auto& chest) { return chest->Init(); });
+    const float scale = count > 3 ? 3.f / float(count) : 1;
+    chests->GetNode()->GetParent()->SetLocalScale({scale, scale, 1});
+    chests->LayOut();
 }
 
 // What can be claimed comes first, what is done last.

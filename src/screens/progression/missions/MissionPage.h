@@ -5,6 +5,7 @@
 // Missions are dealt as soon as he is in the menu, so that all counts what he does. A board that is done is followed by a harder
 // one, not before he has left the page.
 #pragma once
+#include "screens/boxes/ChestObj.h"
 #include "screens/progression/missions/DailyMissionObj.h"
 #include "screens/shared/navigation/NavigationContainer.h"
 #include "ui/Screen.h"
@@ -24,6 +25,9 @@ public:
     engine::Ref<engine::Slider> ui_imgProgressBar;
     engine::Ref<engine::Button> ui_btClaimBonus;
 
+    engine::Ref<engine::Grid> chests;
+    std::vector<engine::Ref<ChestObj>> chestObjs;  // the last one has no ID: it is that of a festival
+
     static void CheckAndUpdateProgress();  // the menu asks: deals, and says how many missions are done
 
     void OnInit() override;
@@ -31,11 +35,12 @@ public:
     void OnClaimBonus();
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, navigationContainerData, ui_grid, pBar, ui_imgReward, rewardGround, rewardName, ui_textProgress, ui_textTimeExpire,
-                 ui_imgProgressBar, ui_btClaimBonus);
+                 ui_imgProgressBar, ui_btClaimBonus, chests, chestObjs);
     CALLS_AFTER(Page, OnClaimBonus);
 
 private:
     static void GenerateMission();
     void RefreshMissionObjs();
     void RefreshBonusMission();
+    void InitChestBox();
 };

@@ -1,0 +1,139 @@
+// Pumpkins in October, snow at New Year.
+#include "gamedata/progress/FestivalData.h"
+
+#include "gamedata/match/BlockData.h"
+#include "player/api/BucketShop.h"
+#include "screens/progression/festivals/FestivalManager.h"
+#include "screens/progression/missions/MissionPage.h"
+#include "shared/SharedScreen.h"
+
+namespace {
+
+using Festival::FestivalData;
+
+using Festivals = SharedScreen;
+
+// Without a screen: only the island.
+struct FestivalMatches : testing::Test, MatchBench {
+    FestivalMatches() { FestivalManager::Start(); }
+
+    static Blocks Lying(std::string_view id) {
+        const EnvironmentData* thing = EnvironmentData::GetEnvironmentData(id);
+        return BlockAreaSystem::Filter(BlockAreaSystem::All(),
+                                       [&](const BlockObj& block) { return block.EnvironmentInBlock.IsHaveEnvironmentData(*thing); });
+    }
+    static std::string Board() {  // block by block
+        std::string board;
+        for (const BlockObj* block : BlockAreaSystem::All()) {
+            board += block->RoomBlockData.BlockDataID.Text();
+            for (const EnvironmentData* thing : block->EnvironmentInBlock.GetEnvironmentData()) board += '+' + thing->ID;
+            board += ' ';
+        }
+        return board;
+    }
+    void Lay(const std::string& mode, std::int32_t seats, const char* map, std::uint64_t seed) {
+        Open(mode, seats, seed, map);
+        const auto isLaid = [](const BlockObj* block) { return !block->RoomBlockData.BlockDataID.Text().empty(); };
+        bench.RunUntil([&] { return !BlockAreaSystem::All().empty() && std::ranges::all_of(BlockAreaSystem::All(), isLaid); }, 60, 0.05);
+    }
+};
+
+std::string Running() {
+    std::string names;
+    for (const FestivalData* each : FestivalData::GetCurrentFestivals()) names += each->ID.substr(9) + ' ';
+    return names;
+}
+
+TEST_F(Festivals, ComeOnTheirDaysOfEveryYear) {
+    const struct {
+        const char *day, *running;
+    } year[] = {{"10-23 23:00:00", ""},         {"10-24 12:00:00", "halloween pumpkin "}, {"11-01 12:00:00", "halloween pumpkin "},
+                {"11-02 12:00:00", ""},         {"12-17 12:00:00", ""},                   {"12-18 12:00:00", "winter snow "},
+                {"12-26 12:00:00", "winter snow dig "}, {"01-05 12:00:00", "winter snow "}, {"01-06 12:00:00", ""},
+                {"07-01 12:00:00", ""}};
+    for (const char* number : {"2026-", "2027-", "2031-"})
+        for (const auto& each : year) {
+            bench.SetTime(std::string(number) + each.day);
+            EXPECT_EQ(Running(), each.running) << number << each.day;
+        }
+    FestivalData& pumpkins = *FestivalData::GetFestivalData("festival_pumpkin");
+    pumpkins.FixEventStartIn(5);
+    bench.Run(4);
+    EXPECT_EQ(Running(), "");
+    bench.Run(2);
+    EXPECT_EQ(Running(), "pumpkin ");
+    pumpkins.FixEventEndIn(1);
+    bench.Run(2);
+    EXPECT_EQ(Running(), "");
+    FestivalData::InitDataTable(GameDataTableManager::GetDataTable("FestivalData"));  // as ever
+}
+
+TEST_F(FestivalMatches, HaveThreePumpkinsLieWhereOneCanGo) {
+    bench.SetTime("2026-10-28 12:00:00");
+    const auto play = [&](const std::string& mode, std::int32_t seats, const char* map, std::size_t least, std::uint64_t matches) {
+        for (std::uint64_t seed = 1; seed <= matches; ++seed) {
+            Lay(mode, seats, map, seed);
+            const Blocks found = Lying("env_fest_1");
+            EXPECT_GE(found.size(), least) << map << ' ' << seed;
+            EXPECT_LE(found.size(), 3u);
+            for (const BlockObj* block : found) {
+                EXPECT_EQ(block->EnvironmentInBlock.GetEnvironmentData().size(), 1u);
+                const BlockType type = BlockData::GetBlockData(block->RoomBlockData.BlockDataID.Text())->BlockType;
+                EXPECT_TRUE(type != BlockType::Empty && type != BlockType::Rock);
+            }
+            Leave();
+        }
+    };
+    for (const char* map : {"green_1", "green_2", "dry_1", "dry_2", "snow_1", "snow_2"}) play("mode_ffa", 4, map, 3, 100);
+    play("mode_duel", 2, "duel_freestyle", 2, 100);
+}
+
+TEST_F(FestivalMatches, AreAsBeforeWithoutOne) {
+    const auto open = [&](const std::string& mode) {
+        Lay(mode, 2, mode == "mode_train" ? "training2" : "green_1", 7);
+        const std::string board = Board();
+        Leave();
+        return board;
+    };
+    bench.SetTime("2026-07-01 12:00:00");
+    const std::string usual = open("mode_duel"), lesson = open("mode_train");
+    bench.SetTime("2026-10-28 12:00:00");
+    EXPECT_NE(open("mode_duel"), usual);
+    EXPECT_EQ(open("mode_train"), lesson) << "the first lesson knows no festivals";
+}
+
+TEST_F(Festivals, HalfOfTheMatchesAreOnSnow) {
+    const auto onSnow = [](const char* mode) {
+        int count = 0;
+        for (int i = 0; i < 400; ++i) count += PlayModeData::GetPlayModeData(mode)->FindingMap(true, 5)->ID.starts_with("snow");
+        return count;
+    };
+    bench.SetTime("2026-07-01 12:00:00");
+    EXPECT_EQ(onSnow("mode_ffa"), 0);
+    bench.SetTime("2026-12-28 12:00:00");
+    EXPECT_NEAR(onSnow("mode_ffa"), 200, 60);
+    for (const char* mode : {"mode_duel", "mode_train"}) EXPECT_EQ(onSnow(mode), 0) << mode;
+    EXPECT_EQ(PlayModeData::GetPlayModeData("mode_duel")->FindingMap(true, 5)->ID, "duel_freestyle");
+    EXPECT_EQ(PlayModeData::GetPlayModeData("mode_train")->FindingMap(true, 5)->ID, "training2");
+}
+
+TEST_F(Festivals, TenPumpkinsOpenTheChestOnce) {
+    const auto chests = [&] {
+        MissionPage::OpenAnew();
+        bench.Run(0.5);
+        return std::ranges::count_if(MissionPage::Instant->chestObjs, [](const auto& chest) { return chest->GetNode()->IsActive(); });
+    };
+    bench.SetTime("2026-07-01 12:00:00");
+    EXPECT_EQ(chests(), 3);
+    bench.SetTime("2026-10-28 12:00:00");
+    EXPECT_EQ(chests(), 4);
+    EXPECT_EQ(MissionPage::Instant->chestObjs.back()->Id, "chest_pumpkin");
+    const ItemBag::ItemBagData& pumpkin = *ItemBag::ItemBagData::GetItemBagData("event_pumpkin");
+    Owner::Tools()->ItemBag->AddItemBag(pumpkin, 12 - pumpkin.UserItemBag(), GameReward::GetMethod::Unknown);
+    const OpeningAction open{.gachaData = Gacha::GachaData::GetGachaData("chest_pumpkin")};
+    EXPECT_FALSE(Bucket::UserItemBag::OpenGacha(open).empty());
+    EXPECT_EQ(pumpkin.UserItemBag(), 2);
+    EXPECT_TRUE(Bucket::UserItemBag::OpenGacha(open).empty());
+}
+
+}  // namespace
