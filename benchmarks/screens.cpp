@@ -22,6 +22,7 @@
 #include "screens/exchange/ExchangePage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
+#include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shop/ShopPage.h"
@@ -111,6 +112,29 @@ void FullestLists(benchmark::State& state) {
     }
 }
 BENCHMARK(FullestLists)->Iterations(1);
+
+// Wanted: under 50 ms until the ladder of all levels is there, and under 0.5 ms a frame more while it scrolls.
+void LadderOfLevels(benchmark::State& state) {
+    OpenScreen();
+    for (auto _ : state) {
+        const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
+        LevelRewardPage::OpenPage();
+        for (int i = 0; i < 3; ++i) engine::RunFrame(1.0 / 60);
+        state.counters["open ms"] = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin;
+        const auto frames = [](float way) {
+            double all = 0;
+            engine::ScrollView& view = *LevelRewardPage::Instant->ladder->reuseScrollView->ScrollView;
+            for (int i = 0; i < 200; ++i) view.Move({way, 0}), all += Frame(CLOCK_THREAD_CPUTIME_ID);
+            return all / 200;
+        };
+        LevelRewardPage::Instant->ladder->MovetoLevel(2, true);
+        for (int i = 0; i < 60; ++i) engine::RunFrame(1.0 / 60);
+        const double rest = frames(0);
+        state.counters["scrolling ms"] = frames(-40) - rest;
+        LevelRewardPage::Instant->onClose();
+    }
+}
+BENCHMARK(LadderOfLevels)->Iterations(1);
 
 // The work of all cores together.
 void SixHeroesInPictures(benchmark::State& state) {
