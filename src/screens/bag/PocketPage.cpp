@@ -63,6 +63,7 @@ void PocketPage::OnSelect(PocketObj& cell) {
     Choice::Choose(cell);
     const ItemBagData* item = cell.itemData();
     ui_imgIcon->texture = item ? item->Icon() : nullptr;
+    nothing->SetActive(!item);
     ui_textName->text = item ? item->Name() : LanguageTools::LoadName("none_pocketitem");
     ui_textDescription->text = item ? item->Description() : LanguageTools::LoadDescription("none_pocketitem");
     const bool isPouch = item && item->ItemBagType == ItemBag::ItemBagType::Pocket;

@@ -18,7 +18,7 @@ public:
 
     engine::Ref<engine::Label> ui_textName, ui_textDescription, ui_txtEqip, ui_textPrice, ui_textTime;
     engine::Ref<engine::Image> ui_imgIcon, ui_imgPriceIcon;
-    engine::Ref<engine::Node> t_dropsTable;
+    engine::Ref<engine::Node> t_dropsTable, nothing;
     std::vector<engine::Ref<engine::Image>> ui_dropsIcon;  // what a pouch may hold
     engine::Ref<engine::Button> ui_btnEqip, ui_btnSale;
     engine::Ref<engine::Grid> uiGrid;
@@ -36,7 +36,7 @@ public:
 
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, ui_textName, ui_textDescription, ui_txtEqip, ui_textPrice, ui_textTime, ui_imgIcon, ui_imgPriceIcon, t_dropsTable,
-                 ui_dropsIcon, ui_btnEqip, ui_btnSale, uiGrid, pPalette, empty);
+                 nothing, ui_dropsIcon, ui_btnEqip, ui_btnSale, uiGrid, pPalette, empty);
     CALLS_AFTER(Page, OnEquip, OnSale, OnInfo);
 
 private:
