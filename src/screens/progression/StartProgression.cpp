@@ -5,6 +5,7 @@
 #include "screens/progression/daily/DailyLoginPage.h"
 #include "screens/progression/festivals/FestivalManager.h"
 #include "screens/progression/levels/LevelRewardPage.h"
+#include "screens/progression/missions/AchievementContent.h"
 #include "screens/progression/missions/MissionPage.h"
 #include "screens/progression/pass/BattlePassPage.h"
 #include "screens/progression/pass/BattlePassWidget.h"
@@ -30,7 +31,7 @@ void ShowDailyLogin(const FlowParts::Done& done) {
 
 void StartProgression() {
     engine::AddBehaviourKinds<DailyLoginPage, DailyObj, LevelLadder, BattlePassPage, BattlePassCheckPointObj>();
-    engine::AddBehaviourKinds<LevelRewardPage, LevelRewardObj, MissionPage, DailyMissionObj>();
+    engine::AddBehaviourKinds<LevelRewardPage, LevelRewardObj, MissionPage, DailyMissionObj, AchievementContent, AchievementObj>();
     engine::AddBehaviourKinds<RankTirePage, RankDisplay, WorldRankDisplay, WorldRankRow, RewardInfoDisplay, SeasonRankRow, SeasonPiece>();
     engine::AddBehaviourKinds<SeasonRewardPage, SeasonalRankWidget, BattlePassWidget>();
     FestivalManager::Start();

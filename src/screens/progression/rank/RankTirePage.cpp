@@ -17,7 +17,7 @@ void RankTirePage::OnInit() {
 }
 
 void RankTirePage::Open(const engine::Cause& opened) {
-    constexpr std::int32_t alone = -40, beside = -640;
+    constexpr std::int32_t alone = 1840, beside = 1240;
     tab = opened.text;
     const SeasonRankData* season = SeasonRankData::GetAvalibleSeasonRankData();
     const bool isWorld = tab == "rank_world", isPiece = !isWorld && season && season->Highlight();
@@ -26,7 +26,8 @@ void RankTirePage::Open(const engine::Cause& opened) {
     rewardInfoDisplay->GetNode()->SetActive(tab == "rank_season");
     player->SetActive(isWorld);
     piece->GetNode()->SetActive(isPiece);
-    tray->right.offset = isWorld || isPiece ? beside : alone;
+    tray->SetWidth(isWorld || isPiece ? beside : alone);
+    tray->GetNode()->SetLocalPosition({float(tray->GetWidth() - alone) / 2, tray->GetNode()->GetLocalPosition().y, 0});
     if (isWorld) worldrankDisplay->InitWorldDisplayRank();
     else if (tab == "rank_season") rewardInfoDisplay->InitDisplayInfo();
     else rankDisplay->InitDisplayRank();
