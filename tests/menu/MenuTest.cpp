@@ -4,9 +4,11 @@
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/SelectModePage.h"
+#include "screens/progression/rank/RankTirePage.h"
 #include "screens/settings/SettingsMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
+#include "screens/shop/ShopPage.h"
 #include "shared/SharedScreen.h"
 #include "ui/overlays/LoadingPage.h"
 
@@ -68,6 +70,19 @@ TEST_F(Menu, StepsAsideForAPageAndComesBack) {
     bench.Run(0.5);
     EXPECT_FALSE(IsShown()) << "the first one is still there";
     bench.Tap("leave");
+    bench.Run(0.5);
+    EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Menu, WaitsWhileTheShopFollowsTheRanks) {
+    GamePages::LeaveMenu([] { return RankTirePage::OpenPage(); });
+    bench.Run(0.5);
+    RankTirePage::Instant->piece->OnGotoExchange();
+    bench.Run(0.5);
+    EXPECT_FALSE(RankTirePage::Instant);
+    ASSERT_TRUE(ShopPage::Instant);
+    EXPECT_FALSE(IsShown());
+    ShopPage::Instant->onClose();
     bench.Run(0.5);
     EXPECT_TRUE(IsShown());
 }

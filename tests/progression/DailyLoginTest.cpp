@@ -35,6 +35,11 @@ TEST_F(DailyGifts, TheMenuGoesOnHoweverHeLeavesThem) {
 
     OpenMenu();
     EXPECT_EQ(Story(), "menu ") << "nothing is left today";
+    DailyLoginPage::OpenPage();  // to have a look
+    bench.Run(0.5);
+    bench.Tap("back");
+    bench.Run(0.5);
+    EXPECT_FALSE(DailyLoginPage::Instant);
 }
 
 TEST_F(DailyGifts, TheBigOneGrowsWithEveryRoundAndADayMayBringNothing) {

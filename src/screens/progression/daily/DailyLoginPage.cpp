@@ -97,6 +97,8 @@ void DailyLoginPage::ShowHeroes() {
     const auto& heroes = Owner::User->Inventory->Characters;
     const auto next = std::ranges::find_if(heroes, [&](const auto& hero) { return hero.CharacterID() != mine.CharacterID(); });
     next == heroes.end() ? other->Clear() : other->Show(*next);
+    for (const auto& guest : {own, other})  // with room for long ears
+        if (auto* shown = guest->preview()) shown->t_character->SetLocalScale(shown->t_character->GetLocalScale() * 0.88f);
 }
 
 void DailyLoginPage::OnClaim() {

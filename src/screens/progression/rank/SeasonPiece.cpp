@@ -36,6 +36,7 @@ void SeasonPiece::OnGotoExchange() {
 void SeasonPiece::GoTo(const CostumeData& costume) {
     const ShopPage::Diract there{costume.CostumeType == Costume::CostumeType::Skin ? ShopPage::menus::skins : ShopPage::menus::accessories,
                                  costume.ExchangeId};
-    GetNode()->GetAbove<Page>()->onClose();  // the menu waits for the shop
-    GamePages::LeaveMenu([there] { return ShopPage::OpenPage(there); });
+    const engine::Ref<Page> page = GetNode()->GetAbove<Page>();
+    GamePages::LeaveMenu([there] { return ShopPage::OpenPage(there); });  // first, so that the menu waits for the shop
+    if (page) page->onClose();
 }
