@@ -61,7 +61,7 @@ TEST(GuestTest, OneTapLeadsFromTheMenuIntoAMatchAndItsEndBackToTheMenu) {
             ASSERT_TRUE(player.WaitFor(isOver));
             player.bench.Run(1);
             player.bench.Tap("GameOverPage/main");
-            ASSERT_TRUE(player.WaitFor(MainMenuPage::IsReady));
+            ASSERT_TRUE(EnterMenu(player));
             EXPECT_EQ(Owner::User->Stat->PlayCount(), matches) << "his record knows of it";
             player.bench.Run(1);
         }

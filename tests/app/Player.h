@@ -26,6 +26,7 @@
 #include "screens/account/LoginPage.h"
 #include "screens/account/RenamePage.h"
 #include "screens/frontend/WelcomeScreen.h"
+#include "screens/hud/end/SummaryBoardPage.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/progression/daily/DailyLoginPage.h"
 
@@ -67,7 +68,7 @@ private:
     std::uint32_t listener;
 };
 
-// From the title, as the guest of this device, who gets a name, until something is so.
+// From the title, as the guest of this device, who gets a name, or from the end of a match, until something is so.
 inline bool Enter(Player& player, const std::function<bool()>& until, const std::string& called = "Mochi") {
     return player.WaitFor([&] {
         RenamePage* name = RenamePage::Instant.Get();
@@ -77,6 +78,7 @@ inline bool Enter(Player& player, const std::function<bool()>& until, const std:
         }
         if (LoginPage::Instant && LoginPage::Instant->t_LoginGroup->IsActive()) LoginPage::Instant->OnGuestLogin();
         else if (!LoginPage::Instant && engine::FindNode("start") && WelcomeScreen::Instant) WelcomeScreen::Instant->OnStartGame();
+        if (SummaryBoardPage::Instant) SummaryBoardPage::Instant->OnHome();
         if (DailyLoginPage::Instant) DailyLoginPage::Instant->ClosePage();  // today's gift can wait
         return until();
     });

@@ -27,7 +27,7 @@ TEST(TryHeroTest, EachCanBeTriedWithAllThatHeCanDo) {
             LeaveMatch::Ask();
             player.bench.Run(0.5);
             PopupPage::Instant->OnConfirmBtn();
-            ASSERT_TRUE(player.WaitFor([] { return MainMenuPage::IsReady() && engine::FindNode("solo"); })) << hero->ID;
+            ASSERT_TRUE(EnterMenu(player) && player.Sees("solo")) << hero->ID;
         }
     });
 }

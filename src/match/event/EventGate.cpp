@@ -172,8 +172,10 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::Broadcast:
             if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula[EventKey::playerID].ValueInt())))
                 return "moves a player of another";
-            if (e.Message.starts_with("replay-") && !IsOwn(from, PlayingData::OfSeat(e.Formula["seat"].ValueInt())))
-                return "answers in another's name";
+            if (e.Message.starts_with("replay-")) {
+                const PlayingData* asked = PlayingData::OfSeat(e.Formula["seat"].ValueInt());  // none: the match is behind him
+                if (asked && !IsOwn(from, asked)) return "answers in another's name";
+            }
             return IsHostsWord(e.Message) && !from.isHost ? "is not the host" : "";
         default: return {};
     }
