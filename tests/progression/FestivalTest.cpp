@@ -2,6 +2,10 @@
 #include "gamedata/progress/FestivalData.h"
 
 #include "gamedata/match/BlockData.h"
+#include "match/counted/MatchEvent.h"
+#include "match/counted/MatchOutcome.h"
+#include "match/effects/ArenaReward.h"
+#include "match/event/Walk.h"
 #include "player/api/BucketShop.h"
 #include "screens/progression/festivals/FestivalManager.h"
 #include "screens/progression/missions/MissionPage.h"
@@ -86,6 +90,38 @@ TEST_F(FestivalMatches, HaveThreePumpkinsLieWhereOneCanGo) {
     };
     for (const char* map : {"green_1", "green_2", "dry_1", "dry_2", "snow_1", "snow_2"}) play("mode_ffa", 4, map, 3, 100);
     play("mode_duel", 2, "duel_freestyle", 2, 100);
+}
+
+TEST_F(FestivalMatches, GiveAPumpkinToWhoeverEntersIt) {
+    const SamplePlayer sample;
+    bench.SetTime("2026-10-28 12:00:00");
+    MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody walks by himself
+    Lay("mode_ffa", 4, "green_1", 3);
+    FirstTurn();
+    const Blocks pumpkins = Lying("env_fest_1");
+    ASSERT_EQ(pumpkins.size(), 3u);
+    EventRenderManager::Walk::DiractWalking(
+        {.playing = &*PlayingData::player, .targetBlock = pumpkins.front(), .walk = WalkType::forcemove});
+    bench.Run(5);
+    EXPECT_EQ(Lying("env_fest_1").size(), 2u);
+    const auto outcome = MatchOutcome::Book();
+    ASSERT_TRUE(outcome);
+    EXPECT_TRUE(std::ranges::any_of(MatchEvent::SpecialItems(), [](const auto& one) { return one.ItemBagData->ID == "event_pumpkin"; }));
+}
+
+TEST_F(FestivalMatches, HideSweetsInTheGrassOnly) {
+    bench.SetTime("2026-10-28 12:00:00");
+    Lay("mode_ffa", 4, "green_1", 3);
+    FirstTurn();
+    int grass = 0;
+    for (const BlockObj* block : BlockAreaSystem::All()) {
+        const ArenaReward::Drops found = ArenaReward::OpenBlock(*block, 0, *PlayingData::player);
+        if (found.empty()) continue;
+        const bool isGrass = block->RoomBlockData.BlockDataID.Text() == "block_grass";
+        grass += isGrass;
+        if (isGrass) EXPECT_EQ(found.back().action, ActionData::GetActionData("act_24"));
+    }
+    EXPECT_GT(grass, 0);
 }
 
 TEST_F(FestivalMatches, AreAsBeforeWithoutOne) {
