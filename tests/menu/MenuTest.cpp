@@ -184,13 +184,14 @@ TEST_F(Menu, PointsFlyIntoThePass) {
     EXPECT_FALSE(engine::FindNode("spark") || engine::FindNode("gain"));
 }
 
-// Whatever is pressed, in whatever order, the way out in the settings excepted: in the end there is the menu, once its pages have
-// closed.
+// Whatever is pressed, in whatever order, the ways out of the menu excepted: in the end there is the menu, once its pages have closed.
 TEST_F(Menu, SurvivesFingersThatPressAnything) {
     for (int i = 0; i < 400; ++i) {
         std::vector<engine::Button*> buttons;
         for (engine::Button* each : engine::FindAll<engine::Button>())
-            if (each->GetNode()->IsActive() && !IsMasked() && !each->GetNode()->GetAbove<SettingsMenuPage>()) buttons.push_back(each);
+            if (each->GetNode()->IsActive() && !IsMasked() && !each->GetNode()->GetAbove<SettingsMenuPage>() &&
+                each->GetNode()->name != "practice")
+                buttons.push_back(each);
         if (!buttons.empty()) buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
         if (i % 7 == 0) GamePages::OnOpen(MenuType::shop, [this] { return OpenSome(); });
         bench.Run(engine::RandomReal(0, 0.6f));

@@ -17,8 +17,11 @@ struct Bar : SharedScreen {
     Bar() {
         GamePages::OpenFriends = [] { return nullptr; };
         FlowParts::Get().screens.OpenSettings = [this](SettingTools::SettingMode mode) { story += core::NameOf(mode); };
-        GamePages::RestoreHeader = Note("restored");
+        page = engine::ReadTemplate("page", R"(<Page name="SomePage"><Panel/></Page>)");
     }
+    Page& Open() { return *Page::Open(page->GetRoot(), Page::OpenAmount::many); }
+    std::unique_ptr<engine::Template> page;
+
     static std::size_t Count() {
         return std::size_t(std::ranges::count_if(Page::Pages, [](const auto& p) { return dynamic_cast<ResourcePage*>(p.Get()); }));
     }
@@ -41,7 +44,7 @@ TEST_F(Bar, IsNeverOpenedByThoseWhoRefreshOrHideIt) {
 
 TEST_F(Bar, ShowsWhatItIsAskedForAsTheRecordHasIt) {
     Owner::Tools()->Resources->UpdateResource(Coin, 1'234'567'890);
-    ResourcePage* bar = ResourcePage::OpenPage("Shop", {}, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
+    ResourcePage* bar = ResourcePage::OpenPage(Open(), "Shop", {}, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
     EXPECT_EQ(Counters(), "coin 1,234,567,890 gem 380 ");
     bar->onUpdateResource.Add("chest", Note("chest"));
     Owner::Tools()->Resources->UpdateResource(Coin, 5);
@@ -62,7 +65,7 @@ TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {
             case 0: ResourcePage::HideResource(); break;
             case 1: ResourcePage::ShowResource(); break;
             case 2: ResourcePage::UpdateResourcePage(); break;
-            case 3: bar->OnHeader("title", Note("back")); break;
+            case 3: bar->OnHeader(Open(), "title", Note("back")); break;
             case 4: bar->OnBack(); break;
             case 5:
                 bar->UpdatePlayerEXP(700, 300, ProgressSystem::LevelData::UpdateExp(400, 300, ProgressSystem::ProgressType::player),
@@ -88,17 +91,27 @@ TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {
     EXPECT_FALSE(ResourcePage::Instant->profile->GetNode()->IsActive());
 }
 
-TEST_F(Bar, TheWayBackMaySetTheNextTitle) {
-    ResourcePage* bar = ResourcePage::OpenPage("Inner", {}, layer::ContentPage, Style::OnlyResourse, {Coin});
-    bar->OnHeader("Inner", [bar] { bar->OnHeader("Outer", {}); });
-    bar->OnBack();
-    EXPECT_TRUE(bar->headerZone.trans->IsActive());
-    EXPECT_EQ(bar->headerZone.ui_textHeader->text, "Outer");
-    bar->OnPinHeader(true);
-    bar->OnBack();
-    bar->OnHideHeader();
-    EXPECT_TRUE(bar->headerZone.trans->IsActive());
-    EXPECT_EQ(Story(), "restored ");
+TEST_F(Bar, APageThatClosesLeavesItToTheOneBelow) {
+    const auto show = [this](const std::string& title, layer layer, const ResourcePage::Currencies& currencies) {
+        Page& page = Open();
+        ResourcePage::OpenPage(page, title, [&page] { page.onClose(); }, layer, Style::OnlyResourse, currencies);
+        return engine::Ref<Page>(&page);
+    };
+    const auto first = show("First", layer::Popup, {Coin}), between = show("Between", layer::ContentPage, {Gem});
+    const auto last = show("Last", layer::ContentPage, {Jigsaw});
+    ResourcePage& bar = *ResourcePage::Instant;
+    between->onClose();
+    bench.Run(0.1);
+    EXPECT_EQ(bar.headerZone.ui_textHeader->text, "Last");
+    bar.OnBack();
+    bench.Run(0.1);
+    EXPECT_TRUE(first && !last);
+    EXPECT_EQ(bar.headerZone.ui_textHeader->text, "First");
+    EXPECT_THAT(Counters(), testing::StartsWith("coin "));
+    EXPECT_EQ(bar.pageLayer, layer::Popup) << "it lies over that page";
+    bar.OnBack();
+    bench.Run(0.1);
+    EXPECT_FALSE(first || bar.headerZone.trans->IsActive());
 }
 
 TEST_F(Bar, AGainFillsTheLevelAndGoesAgain) {

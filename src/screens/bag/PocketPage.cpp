@@ -31,7 +31,7 @@ void PocketPage::OnInit() {
     PlaySfx(Sound::Playlist().sfx_paper());
     const bool isPocket = m_usingtype == UsingItemType::pocket;
     ResourcePage::OpenPage(
-        LanguageTools::LoadName(TextKey()), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
+        *this, LanguageTools::LoadName(TextKey()), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
     ui_txtEqip->text = LanguageTools::LoadName(isPocket ? "pocket_take" : "booster_start");
 

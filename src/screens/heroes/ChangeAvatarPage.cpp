@@ -21,7 +21,7 @@ ChangeAvatarPage* ChangeAvatarPage::OpenPage(engine::Node* root, std::function<v
 void ChangeAvatarPage::OnInit() {
     Sound::Play(Sound::Playlist().sfx_movepage);
     if (!Owner::User) return onClose();
-    ResourcePage::OpenPage(LanguageTools::LoadName("avatar_title"), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
+    ResourcePage::OpenPage(*this, LanguageTools::LoadName("avatar_title"), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
                            ResourcePage::Style::OnlyResourse, {});
     const auto& profile = *Owner::User->Profile;
     playerName->text = profile.DisplayName().empty() ? profile.UserName() : profile.DisplayName();

@@ -17,7 +17,7 @@ ChangeFinishHimPage* ChangeFinishHimPage::OpenPage(engine::Node* root, std::func
 void ChangeFinishHimPage::OnInit() {
     Sound::Play(Sound::Playlist().sfx_movepage);
     if (!Owner::User) return onClose();
-    ResourcePage::OpenPage(LanguageTools::LoadName("finish_title"), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
+    ResourcePage::OpenPage(*this, LanguageTools::LoadName("finish_title"), engine::Bound(this, [this] { onClose(); }), layer::ContentPage,
                            ResourcePage::Style::OnlyResourse, {});
     const std::string chosen = Owner::User->PlayerEntity->FinishHimDefaultID();
     FillList(*grid, p_Obj, DurableData::GetDurableDatas(DurableData::DurableType::FinishingShot), [&](Obj& cell, const DurableData* row) {

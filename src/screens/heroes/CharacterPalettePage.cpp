@@ -54,7 +54,7 @@ void CharacterPalettePage::ShowBar() {
     using Style = ResourcePage::Style;
     if (!IsSeleteCharacterPanel()) ResourcePage::OpenPage(layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
     else
-        ResourcePage::OpenPage(LanguageTools::LoadName("hero_choose"), engine::Bound(this, [this] { OnDes(); }), layer::ContentPage,
+        ResourcePage::OpenPage(*this, LanguageTools::LoadName("hero_choose"), engine::Bound(this, [this] { OnDes(); }), layer::ContentPage,
                                Style::OnlyResourse, {});
 }
 

@@ -196,7 +196,7 @@ void CustomCharacterPage::UpdateResorce() {
     ResourcePage::Currencies shown{ResourceType::Coin};
     if (isShopping) shown.push_back(ResourceType::Gem);
     if (customAbility->GetNode()->IsActiveSelf()) shown.push_back(ResourceType::LeafPoint);
-    ResourcePage::OpenPage(LanguageTools::LoadName("category_heroes"), engine::Bound(this, [this] { OnBack(); }), layer::ContentPage,
+    ResourcePage::OpenPage(*this, LanguageTools::LoadName("category_heroes"), engine::Bound(this, [this] { OnBack(); }), layer::ContentPage,
                            ResourcePage::Style::OnlyResourse, shown);
     ResourcePage::UpdateResourcePage();
 }

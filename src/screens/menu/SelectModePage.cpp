@@ -21,7 +21,7 @@ bool IsCasual() { return GamePages::OpenWaitingRoom && FeatureUnlocking::isUnloc
 void SelectModePage::OnInit() {
     PlaySfx(Sound::Playlist().sfx_paper());
     ResourcePage::OpenPage(
-        LanguageTools::LoadName("gamemode"),
+        *this, LanguageTools::LoadName("gamemode"),
         [page = engine::Ref<SelectModePage>(this)] {
             if (page) page->onClose();
         },

@@ -34,7 +34,7 @@ void LevelRewardPage::OnInit() {
     rows.erase(rows.begin());  // everybody begins there
     PlaySfx(Sound::Playlist().sfx_movepage, true);
     ResourcePage::OpenPage(
-        LanguageTools::LoadName("progress_reward"), engine::Bound(this, [this] { ClosePage(); }), layer::Popup,
+        *this, LanguageTools::LoadName("progress_reward"), engine::Bound(this, [this] { ClosePage(); }), layer::Popup,
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
 
     const std::int32_t his = SignedInPlayer::Get().Level();

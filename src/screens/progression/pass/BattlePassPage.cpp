@@ -26,7 +26,7 @@ void BattlePassPage::OnInit() {
     if (!bpinfo || bpinfo->BP_FreemiumDatas().empty()) return ClosePage();
     Owner::Tools()->BattlePass->CreatedBook(*bpinfo);
     ResourcePage::OpenPage(
-        LanguageTools::LoadName("menu_battlepass"), engine::Bound(this, [this] { ClosePage(); }), layer::Popup,
+        *this, LanguageTools::LoadName("menu_battlepass"), engine::Bound(this, [this] { ClosePage(); }), layer::Popup,
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
     InitBattlePassInfo();
     InitActivePremium();

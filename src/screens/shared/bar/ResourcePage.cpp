@@ -15,11 +15,12 @@ using GameResource::ResourceType;
 
 // ---- what other screens call
 
-ResourcePage* ResourcePage::OpenPage(const std::string& title, Action back, layer layer, Style style, const Currencies& currencies) {
-    ResourcePage* bar = OpenPage(layer, style, currencies);
+ResourcePage* ResourcePage::OpenPage(Page& page, const std::string& title, Action back, layer layer, Style style,
+                                     const Currencies& currencies) {
+    ResourcePage* bar = GetOrOpen();
     if (!bar) return nullptr;
-    bar->OnHeader(title, std::move(back));
-    if (style == Style::FullMainMenu) bar->OnHideHeader();
+    bar->OnHeader(page, title, std::move(back));
+    bar->Init(layer, style, currencies);
     return bar;
 }
 ResourcePage* ResourcePage::OpenPage(layer layer, Style style, const Currencies& currencies) {
@@ -48,6 +49,7 @@ void ResourcePage::Init(layer layer, Style wanted, const Currencies& currencies)
     if (isSameResource(currencies) && layer == pageLayer) Show(false);
     else Build(currencies), OnUpdateLayer(layer);
     if (style != Style::OnlyResourse) OnHideHeader();
+    if (!pages.empty()) pages.back().pageLayer = layer, pages.back().style = wanted, pages.back().currencies = currencies;
 }
 
 bool ResourcePage::isSameResource(const Currencies& wanted) const {
@@ -144,23 +146,39 @@ void ResourcePage::ShowShortcuts() {
 
 // ---- title and way back
 
-void ResourcePage::OnHeader(const std::string& title, Action action) {
-    back = std::move(action);
-    if (!title.empty()) headerZone.ui_textHeader->text = title;
+void ResourcePage::OnHeader(Page& page, const std::string& title, Action back) {
+    std::erase_if(pages, [&](const Shown& each) { return !each.page || !each.page->isPageActive() || each.page.Get() == &page; });
+    pages.push_back({.page = &page, .title = title, .back = std::move(back)});
+    page.AfterClose.Add("bar-above", true, [bar = engine::Ref<ResourcePage>(this)] {
+        if (bar) engine::Later(bar.Get(), [bar = bar.Get()] { bar->GiveBack(); });
+    });
+    ShowHeader(title);
+}
+void ResourcePage::ShowHeader(const std::string& title) {
+    headerZone.ui_textHeader->text = title;
     headerZone.trans->SetActive(true);
     if (m_isPinHeader) return;
     headerZone.anim->Stop();
     headerZone.anim->Play();
+}
+void ResourcePage::GiveBack() {
+    if (!IsAlive() || pages.empty()) return;
+    const auto isGone = [](const Shown& each) { return !each.page || !each.page->isPageActive(); };
+    const bool isSame = !isGone(pages.back());
+    std::erase_if(pages, isGone);
+    if (isSame) return;
+    if (pages.empty()) return OnHideHeader();
+    const Shown below = pages.back();
+    ShowHeader(below.title);
+    Init(below.pageLayer, below.style, below.currencies);
 }
 void ResourcePage::OnHideHeader() {
     if (!m_isPinHeader) headerZone.trans->SetActive(false);
 }
 
 void ResourcePage::OnBack() {
-    const Action run = std::exchange(back, {});
-    OnHideHeader();  // first: what it runs may set the next one
+    const Action run = pages.empty() ? Action() : pages.back().back;
     if (run) run();
-    if (!m_isPinHeader) GamePages::RestoreHeader();
 }
 
 void ResourcePage::OnSetting() {
@@ -180,7 +198,7 @@ void ResourcePage::UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, con
 std::vector<Page::Sample> ResourcePage::GetSamples() {
     const auto show = [this](Style style, const Currencies& currencies, const std::string& title = {}) {
         Init(layer::MainMenu, style, currencies);
-        title.empty() ? OnHideHeader() : OnHeader(title, {});
+        title.empty() ? OnHideHeader() : ShowHeader(title);
     };
     using enum ResourceType;
     return {{"menu", [=] { show(Style::FullMainMenu, {Coin, Gem}); }},

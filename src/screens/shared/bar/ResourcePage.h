@@ -1,11 +1,12 @@
 // The bar above every screen: who is playing, what he has of the currencies that the screen is about, its title and the way
 // back, settings. There is one bar; each screen says what it has to show.
 //
-//     ResourcePage::OpenPage(title, [this] { ClosePage(); }, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
+//     ResourcePage::OpenPage(*this, title, [this] { ClosePage(); }, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
 //     ResourcePage::UpdateResourcePage();      // he has paid
 //     ResourcePage::HideResource();            // title and way back stay
 //
-// Refreshing or hiding a bar that isn't there opens none.
+// A page that closes leaves it to the one below, which finds its title, its way back and its currencies again. Refreshing or hiding
+// a bar that isn't there opens none.
 #pragma once
 #include <map>
 
@@ -54,7 +55,7 @@ public:
 
     static bool IsReady() { return bool(Instant); }
     using Screen::OpenPage;
-    static ResourcePage* OpenPage(const std::string& title, Action back, layer, Style, const Currencies&);
+    static ResourcePage* OpenPage(Page&, const std::string& title, Action back, layer, Style, const Currencies&);
     static ResourcePage* OpenPage(layer, Style, const Currencies&);
     static ResourcePage* OpenPage(layer, const Currencies&);  // only these
     static void UpdateResourcePage();
@@ -67,8 +68,8 @@ public:
     void Hide();
     bool isOpen() const { return m_isOpen; }
 
-    // Without a title the last one stays.
-    void OnHeader(const std::string& title, Action back);
+    // Of that page, until it closes.
+    void OnHeader(Page&, const std::string& title, Action back);
     void OnHideHeader();
     void OnPinHeader(bool isPinned) { m_isPinHeader = isPinned; }  // it stays whatever the bar does
 
@@ -86,6 +87,16 @@ public:
     CALLS_AFTER(Page, OnBack, OnSetting);
 
 private:
+    struct Shown {  // what the bar is for a page
+        engine::Ref<Page> page;
+        std::string title;
+        Action back;
+        layer pageLayer = layer::ContentPage;
+        Style style = Style::OnlyResourse;
+        Currencies currencies;
+    };
+    void ShowHeader(const std::string& title);
+    void GiveBack();
     bool isSameResource(const Currencies&) const;
     void Build(const Currencies&);
     void Create(GameResource::ResourceType);
@@ -96,7 +107,7 @@ private:
     std::map<GameResource::ResourceType, engine::Ref<ResourceObj>> resourceObjDict;
     std::optional<Currencies> current_resorces;  // none before the first
     Style style = Style::OnlyResourse;
-    Action back;
+    std::vector<Shown> pages;  // those below the last one wait
     float counterPlace = 0;
     bool m_isOpen = false, m_isPinHeader = false;
 };

@@ -15,11 +15,15 @@ void NavigationContainer::Open(Page& page, NavigationContainerData& container, s
 }
 
 void NavigationContainer::Init(Page& page, NavigationContainerData& container, std::string_view ID) {
+    std::erase(below, Ref<Page>(&page));
+    if (owner && owner.Get() != &page) below.push_back(owner);
     owner = &page;
     m_Container = &container;
     page.AfterClose.Add("navigation-container", true, [frame = Ref<NavigationContainer>(this), closed = &page] {
         const bool isOther = frame && frame->owner && frame->owner.Get() != closed;  // the next one has taken it over
-        if (frame && !isOther) frame->OnClose();
+        if (!frame || isOther) return;
+        frame->OnClose();
+        frame->GiveBack();
     });
     GetNode()->SetActive(true);
     if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(&page);
@@ -57,7 +61,7 @@ void NavigationContainer::TakeState(const engine::Cause& told) {
 
 void NavigationContainer::InitHeader() {
     if (const NavigationContainerData* container = GetContainer())
-        ResourcePage::GetOrOpen()->OnHeader(LanguageTools::LoadName(container->header), [frame = Ref<NavigationContainer>(this)] {
+        ResourcePage::GetOrOpen()->OnHeader(*owner, LanguageTools::LoadName(container->header), [frame = Ref<NavigationContainer>(this)] {
             if (frame) frame->OnClose();
         });
 }
@@ -115,6 +119,10 @@ void NavigationContainer::OnClose() {
 engine::Routine NavigationContainer::CloseLater() {
     co_await engine::FrameEnd();
     GetNode()->SetActive(false);
+}
+void NavigationContainer::GiveBack() {
+    std::erase_if(below, [](const Ref<Page>& page) { return !page || !page->isPageActive(); });
+    if (!below.empty()) below.back()->onInit();  // opens it again
 }
 void NavigationContainer::OnForceClose() {
     if (isReady) Leave(true);

@@ -12,8 +12,8 @@
 //       </Propertys>
 //     </container>
 //
-// A page that closes takes its frame along, and the way back closes the page. When another page opens in the same frame, the
-// menu doesn't show in between.
+// A page that closes takes its frame along, or leaves it to the page that it was opened over; the way back closes the page. When
+// another page opens in the same frame, the menu doesn't show in between.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Grid.h"
@@ -63,8 +63,10 @@ private:
     void UpdateBtn(const MainMenuObj* chosen);
     void Leave(bool isRunningEvent);
     engine::Routine CloseLater();
+    void GiveBack();
 
     engine::Ref<Page> owner;
+    std::vector<engine::Ref<Page>> below;  // had it before
     NavigationContainerData* m_Container = nullptr;  // the owner's
     engine::Ref<MainMenuObj> currentBtn;
     engine::Running coro;
