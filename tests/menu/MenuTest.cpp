@@ -2,6 +2,7 @@
 #include "engine/Random.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
+#include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/SelectModePage.h"
 #include "screens/progression/rank/RankTirePage.h"
@@ -46,6 +47,10 @@ struct Menu : SharedScreen {
                !MainWorld::instand->background.blur->IsActive() && MainWorld::instand->maincam->IsEnabled();
     }
     static bool IsMasked() { return InterfaceSystem::instan()->t_maskNotClick->IsActive(); }
+    // The way out, into a match, or to the server, which isn't there.
+    static bool IsOutside(const engine::Node& button) {
+        return button.GetAbove<SettingsMenuPage>() || button.GetAbove<ChangeAvatarPage>() || button.name == "practice";
+    }
     static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
 };
 
@@ -189,9 +194,7 @@ TEST_F(Menu, SurvivesFingersThatPressAnything) {
     for (int i = 0; i < 400; ++i) {
         std::vector<engine::Button*> buttons;
         for (engine::Button* each : engine::FindAll<engine::Button>())
-            if (each->GetNode()->IsActive() && !IsMasked() && !each->GetNode()->GetAbove<SettingsMenuPage>() &&
-                each->GetNode()->name != "practice")
-                buttons.push_back(each);
+            if (each->GetNode()->IsActive() && !IsMasked() && !IsOutside(*each->GetNode())) buttons.push_back(each);
         if (!buttons.empty()) buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
         if (i % 7 == 0) GamePages::OnOpen(MenuType::shop, [this] { return OpenSome(); });
         bench.Run(engine::RandomReal(0, 0.6f));
