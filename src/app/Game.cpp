@@ -6,6 +6,7 @@
 #include "app/MatchLine.h"
 #include "app/PlayerLine.h"
 #include "arena/StartArena.h"
+#include "devconsole/StartDevConsole.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
@@ -83,6 +84,7 @@ void Game::StartModules(const std::filesystem::path& content) {
     StartArena();
     StartScreens();
     StartMapEditor();
+    StartDevConsole();
     StartTutorial();
     engine::AddBehaviourKinds<Info, UserTools>();
 }
@@ -93,6 +95,7 @@ Game::Game(const Options& options) {
     engine::RemoveLeftovers();
     StartServers(options);
     engine::AddScene("game", "scenes/Game");
+    engine::AddScene("junk", "scenes/Junk");
     engine::LoadScene("game");
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/OwnRoom.h"
 #include "app/PlayerLine.h"
+#include "devconsole/Junk.h"
 #include "engine/Scene.h"
 #include "foundation/log/LogTools.h"
 #include "foundation/scene/Manager.h"
@@ -30,6 +31,7 @@ void Info::Start() {
 engine::Routine Info::Boot() {
     SplashScreenDisplay::isPassed ? SplashScreenDisplay::CloseSplashScreen() : SplashScreenDisplay::OpenSplashScreen();
     m = this;
+    if (const Junk* junk = Junk::j(); junk && junk->isJunked) co_return;  // a scene of developers
     co_await ServiceActive();
     if (!GameDataTableManager::InitGameDataTable()) co_return;  // the player has been told, and can try again
     co_await engine::Seconds(1);

@@ -16,6 +16,7 @@
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
+#include "match/view/MatchDoors.h"
 #include "match/view/MatchView.h"
 
 namespace {
@@ -173,7 +174,12 @@ void BlockObj::OnAreaDamage(blockstatus status) {
 
 void BlockObj::Click() {
     if (MatchView::Get().stage->IsCombat()) return;
-    doubleClick.OnEnter([this] { OnDoubleClick(); });
+    bool isReported = false;
+    doubleClick.OnEnter([&] {
+        isReported = MatchDoors::Get().reportBlock(*this);
+        if (!isReported) OnDoubleClick();
+    });
+    if (isReported) return;
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::selecttakeaction)
         MatchView::Get().console->AskTakeAction(*this, false);
     if (BlockStatusData.isCanSelect && m_blockstatus == blockstatus::walk) MatchView::Get().console->AskWalk(*this);

@@ -8,6 +8,7 @@
 #include "foundation/formula/Formula.h"
 #include "online/RelayListener.h"
 
+class BlockObj;
 class PlayingData;
 namespace PlayingCompact {
 struct PreparingData;
@@ -33,6 +34,10 @@ struct MatchDoors {
     std::function<void(std::shared_ptr<PlayingCompact::PreparingData>)> startOffline = [](auto) {};
     std::function<void()> onFindingMatch = [] {};
     std::function<void()> restartGame = [] {};
+
+    // A developer wants to know what the room has of it. True: a report has opened, and nothing else happens.
+    std::function<bool(const BlockObj&)> reportBlock = [](auto&) { return false; };
+    std::function<bool(const PlayingData&)> reportPlayer = [](auto&) { return false; };
 
     // While a broken line is mended: a sign that counts down, and lets the player give up.
     struct ReconnectSign {

@@ -6,12 +6,19 @@
 
 #include <cstring>
 
+#include "engine/Machine.h"
+
 namespace engine::gl {
 namespace {
 
 void Describe(Context& context) {
     context.isEmbedded = !epoxy_is_desktop_gl();
     const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const auto text = [](GLenum what) {
+        const auto* said = reinterpret_cast<const char*>(glGetString(what));
+        return std::string(said ? said : "");
+    };
+    graphicsCard = {.name = text(GL_RENDERER), .maker = text(GL_VENDOR), .driver = text(GL_VERSION)};
     for (const char* software : {"llvmpipe", "softpipe", "SwiftShader"})
         if (renderer && std::strstr(renderer, software)) context.isSoftware = true;
 }

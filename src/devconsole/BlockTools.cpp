@@ -1,0 +1,27 @@
+#include "devconsole/BlockTools.h"
+
+#include "core/NumberText.h"
+#include "engine/Template.h"
+#include "engine/widgets/Label.h"
+#include "match/ArenaManager.h"
+#include "match/board/BlockManager.h"
+
+void BlockTools::OpenBlockIndex() {
+    constexpr const char* sign = "BlockIndex";
+    if (!ArenaManager::Instant) return;
+    if (engine::FindNode(sign)) {
+        for (engine::Node* each : engine::GetActiveNodes())
+            if (each->name == sign) engine::Destroy(each);
+        return;
+    }
+    for (const BlockObj* block : ArenaManager::Instant->board()->blocks()) {
+        engine::Node* node = engine::FindNode("block " + std::to_string(block->ID));
+        if (!node) continue;  // broken
+        engine::Node* numbers = engine::Instantiate(engine::Load<engine::Template>("Prefabs/System/cmd/BlockIndex"));
+        numbers->name = sign;
+        numbers->SetParent(node, false);
+        numbers->FindBelow("id")->Get<engine::Label>()->text = std::to_string(block->ID);
+        numbers->FindBelow("place")->Get<engine::Label>()->text =
+            core::NumberText(block->HexPosition.x) + ',' + core::NumberText(block->HexPosition.y);
+    }
+}
