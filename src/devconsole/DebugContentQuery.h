@@ -62,6 +62,7 @@ void NewRoom(const Line&), JoinRoom(const Line&);
 
 namespace RecordCommands {
 using Line = DebugContentQuery::Line;
+void ClearTutorial(const Line&), StartTutorial(const Line&), SkipTutorial(const Line&);
 void AddWeaponSkin(const Line&), AddCostume(const Line&), AddCharacter(const Line&), AddItem(const Line&), AddItemsOfKind(const Line&);
 void PlayerLevel(const Line&), CharacterLevel(const Line&), BattlePassLevel(const Line&), AddMoney(const Line&), AddMail(const Line&);
 void DailyBonus(const Line&), AddDaily(const Line&), Save(const Line&);

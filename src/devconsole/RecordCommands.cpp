@@ -21,8 +21,10 @@
 #include "player/tools/UtilsDailyLogin.h"
 #include "player/tools/UtilsMail.h"
 #include "player/tools/UtilsProgression.h"
+#include "player/tools/UtilsRecord.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/shared/bar/ResourcePage.h"
+#include "tutorial/TutorialManager.h"
 
 namespace {
 
@@ -76,6 +78,27 @@ void File(std::string header, std::string message, std::int64_t expire, const It
 }
 
 }  // namespace
+
+// ---- lessons
+
+void RecordCommands::ClearTutorial(const Line&) {
+    Tools().Record->ClearAllTutorial();
+    Bucket::UserData::Save(true);
+}
+void RecordCommands::StartTutorial(const Line&) {
+    for (const core::Enumerator& each : core::Typed<TutorialLesson>::value.enumerators) {
+        const auto lesson = TutorialLesson(each.value);
+        if (lesson == TutorialLesson::none) continue;
+        const std::string name(each.name);
+        Data::Add("Tutorial: " + name).OnClick = [name, lesson] {
+            Tools().Record->ClearTutorial(name);
+            TutorialManager::OpenPage(lesson);
+        };
+    }
+}
+void RecordCommands::SkipTutorial(const Line&) {
+    There(TutorialManager::Instant.Get(), "no lesson is open").SkipTutorial();
+}
 
 // ---- what he has
 

@@ -35,6 +35,7 @@ public:
     void ForceNextStep(std::string_view tutorialID);
     void OnNext();
     void OnClickSkip();
+    void SkipTutorial();  // without a question
 
     void OnInit() override;
     void OnClose() override;
@@ -49,7 +50,6 @@ private:
     void CreateSequence(std::size_t step);
     void ClearCurrentTutorial();
     void NextStep();
-    void SkipTutorial();
     engine::Routine Show();
 
     TutorialLesson thisLesson{};

@@ -145,7 +145,7 @@ TEST_F(DevConsole, TellsWhatBecameOfALine) {
         {"!newroom", "MainMenuPage == null."},
         {"!loadscene nowhere", "there is no scene 'nowhere'"},
         {"!setplayerlevel 0", "there is no such level"},
-        {"!skiptutorial", "Can not find command."},
+        {"!skiptutorial", "no lesson is open"},
     };
     for (const auto& [line, status] : lines) EXPECT_EQ(Say(line), status) << line;
     EXPECT_EQ(engine::GetSpeed(), 0.5f);

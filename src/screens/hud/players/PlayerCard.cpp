@@ -10,6 +10,7 @@
 #include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
+#include "match/view/MatchDoors.h"
 #include "screens/hud/GivesWay.h"
 #include "screens/hud/SeatPaint.h"
 #include "screens/hud/profile/PlayerMiniProfilePage.h"
@@ -117,6 +118,7 @@ void PlayerCard::Disconnect() {
 }
 
 void PlayerCard::OnViewProfile() {
+    if (playing && MatchDoors::Get().reportPlayer(*playing)) return;
     if (playing && PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) PlayerMiniProfilePage::Open(*playing, *GetNode());
 }
 void PlayerCard::Step() {
