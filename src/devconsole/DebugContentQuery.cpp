@@ -64,6 +64,8 @@ const Command commands[] = {
     {"!addmail", {}, guarded, RecordCommands::AddMail},
     {"!dailybonus", {}, plain, RecordCommands::DailyBonus},
     {"!adddaily", {}, guarded, RecordCommands::AddDaily},
+    {"!startfestival", {}, guarded, RecordCommands::StartFestival},
+    {"!endfestival", {}, guarded, RecordCommands::EndFestival},
     {"!save", {}, guarded, RecordCommands::Save},
 };
 

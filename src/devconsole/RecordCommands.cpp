@@ -7,11 +7,13 @@
 #include "devconsole/DebugContentQuery.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "foundation/settings/GameSetting.h"
 #include "foundation/time/Time.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/progress/BattlePassData.h"
+#include "gamedata/progress/FestivalData.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/shop/ItemBagData.h"
 #include "player/UserData.h"
@@ -40,6 +42,11 @@ OwnerTools& Tools() {
 template <class T> T& There(T* row, const char* missing) {
     if (row) return *row;
     throw std::runtime_error(missing);
+}
+
+Festival::FestivalData& FirstFestival() {
+    const auto& all = Festival::FestivalData::FestivalDatas.All();
+    return There(all.empty() ? nullptr : all.front(), "there is no festival");
 }
 
 void SaveAndRefresh() {
@@ -211,6 +218,16 @@ void RecordCommands::AddDaily(const Line& line) {
     const std::int32_t days = line.Whole(1, 1);
     if (days < -most || days > most) throw std::out_of_range("that are too many days");
     Tools().DailyLogin->AddDayLogin(days);
+}
+
+// The first festival of the table, 5 seconds from now. While it is tried, all offers of the exchange are there.
+void RecordCommands::StartFestival(const Line&) {
+    FirstFestival().FixEventStartIn(5);
+    GameSetting::setting().isIgnoreTimeExchange = true;
+}
+void RecordCommands::EndFestival(const Line&) {
+    FirstFestival().FixEventEndIn(5);
+    GameSetting::setting().isIgnoreTimeExchange = false;
 }
 
 void RecordCommands::Save(const Line&) {
