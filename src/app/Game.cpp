@@ -27,6 +27,7 @@
 #include "screens/StartScreens.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/InitializePage.h"
+#include "screens/frontend/platform/sdk/StandIns.h"
 #include "services/DamagedFile.h"
 #include "services/Host.h"
 #include "tutorial/StartTutorial.h"
@@ -66,6 +67,14 @@ void UseServer(const std::string& address) {
     PlayerLine::Open(*server);
 }
 
+// Another edition, as it is on its own machines. None of the platforms has to be here.
+void UseEdition(PlatformService::Platform platform) {
+    const bool isPhone = platform == PlatformService::Platform::Mobile || platform == PlatformService::Platform::MobileChina;
+    ZarnikSetting::Instance().SwitchPlatform(platform, isPhone ? "Android" : "StandaloneWindows");
+    engine::GetDevice().isPhone = [isPhone] { return isPhone; };
+    UseStandIns();
+}
+
 }  // namespace
 
 void Game::Introduce() {
@@ -91,6 +100,7 @@ void Game::StartModules(const std::filesystem::path& content) {
 
 Game::Game(const Options& options) {
     StartModules(options.content);
+    if (options.platform) UseEdition(*options.platform);
     Introduce();
     engine::RemoveLeftovers();
     StartServers(options);
@@ -112,6 +122,8 @@ std::optional<Trouble> Game::StartOwnServers(const std::filesystem::path& conten
     try {
         services::Settings settings;
         settings.content = content;
+        settings.mailServer = engine::GetDataFolder() / "servers/mails";  // whoever plays here can read them
+        settings.mailFrom = "game@thezarnik.invalid";
         host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
         UseServer(host->Address());
         return {};

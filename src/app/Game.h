@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+#include "foundation/settings/ZarnikSetting.h"
+
 namespace services {
 class Host;
 }
@@ -19,6 +21,7 @@ class Game {
 public:
     struct Options {
         std::filesystem::path content;  // the folder of built content
+        std::optional<PlatformService::Platform> platform;  // developers open the game's other editions; none: as it was built
         std::string server;             // "192.168.0.7:7350" of another machine; empty: the game brings its own
     };
     explicit Game(const Options&);

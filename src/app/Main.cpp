@@ -8,6 +8,7 @@
 
 #include "app/Game.h"
 #include "app/OwnRoom.h"
+#include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/sound/Mixer.h"
@@ -30,13 +31,25 @@ engine::WindowOptions FindWindow() {
     return window;
 }
 
+// "--developer --platform WeGame": another edition of the game, whose files lie in a folder of their own.
+std::optional<PlatformService::Platform> FindEdition(int count, char** words) {
+    const std::vector<std::string_view> all(words + 1, words + count);
+    const auto named = std::ranges::find(all, "--platform");
+    if (CommandLine::BuildType != BuildType::development || named == all.end() || named + 1 == all.end()) return {};
+    const auto platform = core::ValueOf<PlatformService::Platform>(named[1]);
+    if (!platform) throw std::runtime_error(std::string(named[1]) + " is no platform");
+    engine::SetDataFolder(engine::GetDataFolder() / "platforms" / named[1]);
+    return platform;
+}
+
 }  // namespace
 
 int main(int count, char** words) try {
-    Game::Options options{.content = FindContent(), .server = {}};
+    Game::Options options{.content = FindContent(), .platform = {}, .server = {}};
     CommandLine::BuildType = BuildType::production;
     for (int i = 1; i < count; ++i)
         if (!std::strcmp(words[i], "--developer")) CommandLine::BuildType = BuildType::development;
+    options.platform = FindEdition(count, words);
     for (int i = 1; i + 1 < count; ++i) {
         if (!std::strcmp(words[i], "--server")) options.server = words[i + 1];
         if (!std::strcmp(words[i], "--room")) OwnRoom::wanted = words[i + 1];

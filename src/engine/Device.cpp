@@ -163,7 +163,8 @@ Device::Device()
       writeClipboard(WriteClipboard),
       openAddress(OpenAddress),
       openFolder(OpenFolder),
-      secretKey([] { return KeptBytes(GetDataFolder() / "secret", 32, [] { return RandomBytes(32); }); }) {}
+      secretKey([] { return KeptBytes(GetDataFolder() / "secret", 32, [] { return RandomBytes(32); }); }),
+      isPhone([] { return false; }) {}
 
 Device& GetDevice() {
     static Device device;

@@ -39,6 +39,7 @@ struct Device {
     std::function<bool(const std::filesystem::path&)> openFolder;
     // 32 bytes that only this user can read: they lock what the game remembers of an account.
     std::function<std::string()> secretKey;
+    std::function<bool()> isPhone;
 };
 Device& GetDevice();
 

@@ -69,6 +69,9 @@ void GameCalls::Link(const wire::game::Link& in, Done<Nothing> done) { Ask(Does:
 void GameCalls::MailCode(const wire::game::MailCode& in, Done<Nothing> done) {
     Ask(Does::change, "mailCode", core::ToJson(in), std::move(done));
 }
+void GameCalls::CheckCode(const wire::game::CheckCode& in, Done<Nothing> done) {
+    Ask(Does::read, "checkCode", core::ToJson(in), std::move(done));
+}
 void GameCalls::ResetPassword(const wire::game::ResetPassword& in, Done<Nothing> done) {
     Ask(Does::change, "resetPassword", core::ToJson(in), std::move(done));
 }
@@ -205,7 +208,7 @@ void GameCalls::SendDue() {
 }
 
 void GameCalls::Send(const PendingPtr& call) {
-    const bool isOpen = call->name == "signIn" || call->name == "mailCode" || call->name == "resetPassword";
+    const bool isOpen = call->name == "signIn" || call->name == "mailCode" || call->name == "checkCode" || call->name == "resetPassword";
     if (!call->session && !isOpen) {
         // Even this completes inside Receive().
         call->isSent = true;

@@ -55,6 +55,7 @@ public:
     void Link(const wire::game::Link&, Done<Nothing>);
     // For players who forgot their password, and are not signed in.
     void MailCode(const wire::game::MailCode&, Done<Nothing>);
+    void CheckCode(const wire::game::CheckCode&, Done<Nothing>);
     void ResetPassword(const wire::game::ResetPassword&, Done<Nothing>);
     void Users(const wire::game::Users&, Done<wire::game::UserList>);
 

@@ -23,7 +23,7 @@ struct Settings {
     std::int32_t callsPerMinute = 600;      // of one player
     std::int32_t passwordChecks = 100;      // waiting at one time
 
-    // Through which codes for forgotten passwords are mailed, like "smtps://mail.example.org". Empty: not at all.
+    // Through which codes are mailed, like "smtps://mail.example.org"; a folder of this machine gets them as files. Empty: not at all.
     std::string mailServer, mailUser, mailPassword, mailFrom;
 
     std::int32_t rooms = 10'000;

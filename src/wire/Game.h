@@ -57,10 +57,19 @@ struct Link {
     std::string id, password;
     FIELDS(kind, id, password);
 };
-// A forgotten password: a code goes to the account's e-mail address.
+// A code goes to an e-mail address, as the proof that it is his own: the address of an account whose password he forgot, or one
+// that he wants to use.
+ENUM(MailPurpose, forgotten, own)
 struct MailCode {
     std::string email;
-    FIELDS(email);
+    MailPurpose purpose{};
+    std::string language;  // "EN"
+    FIELDS(email, purpose, language);
+};
+struct CheckCode {
+    std::string email, code;
+    MailPurpose purpose{};
+    FIELDS(email, code, purpose);
 };
 struct ResetPassword {
     std::string email, code, password;

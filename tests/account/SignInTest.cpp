@@ -1,75 +1,7 @@
 // The way in, from the title to the menu: by one press, by name and password, by what the device remembers, on any line.
-#include "ProjectPaths.h"
-#include "engine/Random.h"
-#include "engine/Scene.h"
-#include "engine/widgets/Root.h"
-#include "foundation/settings/GameSetting.h"
-#include "gamedata/language/LanguageTools.h"
-#include "player/Machine.h"
-#include "screens/account/AutoLoginPage.h"
-#include "screens/account/LoginPage.h"
-#include "screens/account/RegisterPage.h"
-#include "screens/account/StartAccount.h"
-#include "screens/flow/GameUtility.h"
-#include "screens/frontend/StartFrontend.h"
-#include "screens/frontend/WelcomeScreen.h"
-#include "ui/StartUi.h"
+#include "SignIn.h"
 
 namespace {
-
-// He sits in front of the title; the menu only counts how often it was reached.
-struct Player {
-    explicit Player(Seat& s) : seat(s) {
-        StartUi();
-        StartFrontend();
-        StartAccount();
-        engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
-        GameSetting::setting().IsIgnoreConnectToPhoton = true;
-        LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(LanguageType::EN), false);
-        FlowParts::Get().screens.OpenMainMenu = [this] { isInMenu = true; };
-        engine::AddScene("title", [this] {
-            isInMenu = false;
-            engine::CreateNode("interface")->Add<engine::Root>();
-            WelcomeScreen::Open();
-        });
-        engine::LoadScene("title");
-        seat.WaitFor([] { return bool(WelcomeScreen::Instant); });
-    }
-    // At once for whoever is known here; others press "Start" first.
-    void Start() {
-        Run(60);
-        if (!LoginPage::Instant && !isInMenu) WelcomeScreen::Instant->OnStartGame();
-    }
-    void Run(int frames) {
-        while (frames-- > 0) seat.Frame();
-    }
-    static bool CanSignIn() { return LoginPage::Instant && LoginPage::Instant->t_LoginGroup->IsActive(); }
-    bool ReachesLogin() {
-        return seat.WaitFor([] { return CanSignIn(); });
-    }
-    bool ReachesMenu() {
-        return seat.WaitFor([this] { return isInMenu; });
-    }
-    void Type(const char* field, std::string_view text) {
-        seat.bench.Tap(field);
-        seat.bench.Type(text);
-    }
-
-    Seat& seat;
-    bool isInMenu = false;
-};
-
-class SignInTest : public testing::Test {
-protected:
-    void Play(const std::function<void(Player&)>& play) const {
-        pc.Sit([&](Seat& seat) {
-            Player player(seat);
-            play(player);
-        });
-    }
-    const Server server;
-    const Machine pc{server};
-};
 
 TEST_F(SignInTest, AGuestIsInWithOnePressAndLaterWithNone) {
     Play([](Player& player) {

@@ -85,8 +85,8 @@ TEST(JsonText, ATextInBracesIsATextUnlessItIsJson) {
 }
 
 TEST(Email, NeedsANameAndADomain) {
-    for (const char* good : {"a@b.c", "mira.k@mail.example.org"}) EXPECT_TRUE(isEmailValidate(good)) << good;
-    for (const char* bad : {"", "a", "a@b", "@b.c", "a@.c", "a@b.", "a.b@c", "a@b@c.d", "a_b@c.d", "a@b..c"})
+    for (const char* good : {"a@b.c", "mira.k@mail.example.org", "li-wei_2+games@my-mail.cn"}) EXPECT_TRUE(isEmailValidate(good)) << good;
+    for (const char* bad : {"", "a", "a@b", "@b.c", "a@.c", "a@b.", "a.b@c", "a@b@c.d", "a b@c.d", "a@b..c"})
         EXPECT_FALSE(isEmailValidate(bad)) << bad;
 }
 

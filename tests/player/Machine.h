@@ -48,6 +48,8 @@ public:
             ::close(until[1]);
             services::Settings settings;
             settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
+            settings.mailServer = folder / "mails", settings.mailFrom = "game@forest.org";
+            settings.content = PROJECT_FOLDER "/content";
             const services::Host host(folder, settings);
             (void)!::write(said[1], host.Address().data(), host.Address().size());
             ::close(said[1]);

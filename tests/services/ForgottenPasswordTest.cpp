@@ -1,7 +1,13 @@
 // A code by e-mail opens the account again; guessing one does not.
+#include <algorithm>
 #include <cstring>
 #include <future>
+#include <set>
+#include <thread>
 
+#include "ProjectPaths.h"
+#include "core/Files.h"
+#include "services/game/accounts/Realname.h"
 #include "services/TestHost.h"
 
 namespace services {
@@ -51,6 +57,7 @@ TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
     Settings settings = TestHost::Generous();
     settings.mailServer = "smtp://127.0.0.1:" + std::to_string(office.port);
     settings.mailFrom = "game@forest.org";
+    settings.content = PROJECT_FOLDER "/content";
     TestHost server(settings);
     const core::Json old =
         server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"forgotten one","create":true,"userName":"red_fox"})");
@@ -70,6 +77,99 @@ TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
     EXPECT_EQ(reset(code), "wrongLogin");  // works once
     EXPECT_EQ(server.ReasonOf("account", "{}", old["token"].Text()), "signedOut");
     EXPECT_EQ(server.ReasonOf("signIn", R"({"kind":"username","id":"red_fox","password":"a better one"})"), "done");
+}
+
+// Mails into a folder, as those of a game's own servers.
+class MailFolder : public testing::Test {
+protected:
+    static Settings WithFolder(const std::filesystem::path& folder) {
+        Settings settings = TestHost::Generous();
+        settings.mailServer = folder;
+        settings.mailFrom = "game@forest.org";
+        settings.content = PROJECT_FOLDER "/content";
+        return settings;
+    }
+    ~MailFolder() override { std::filesystem::remove_all(folder); }
+
+    std::string NextMail() {
+        for (int tries = 0; tries < 2000; ++tries, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+            if (std::filesystem::exists(folder))
+                for (const auto& file : std::filesystem::directory_iterator(folder)) {
+                    if (file.path().extension() != ".eml" || !seen.insert(file.path()).second) continue;
+                    EXPECT_EQ(file.status().permissions() & std::filesystem::perms::others_read, std::filesystem::perms::none);
+                    return core::ReadFile(file.path()).value_or("");
+                }
+        return {};
+    }
+    std::string AskForCode(const std::string& body) {
+        EXPECT_EQ(server.ReasonOf("mailCode", body), "done");
+        const std::string mail = NextMail();
+        const std::size_t at = mail.find_first_of("0123456789", mail.find("line-height:1.7") + 15);
+        return at == mail.npos ? mail : mail.substr(at, 6);
+    }
+    std::string Check(const std::string& code, const char* purpose = "own") {
+        return server.ReasonOf("checkCode",
+                               R"({"email":"li-wei@forest.org","purpose":")" + std::string(purpose) + R"(","code":")" + code + "\"}");
+    }
+
+    const std::filesystem::path folder = NewFolder();
+    std::set<std::filesystem::path> seen;
+    TestHost server{WithFolder(folder)};
+};
+
+TEST_F(MailFolder, ACodeProvesWhoseAddressItIsAndNothingElse) {
+    const std::string ask = R"({"email":"li-wei@forest.org","purpose":"own","language":"CN"})";
+    const std::string first = AskForCode(ask);
+    ASSERT_EQ(first.size(), 6u) << first;
+    EXPECT_EQ(Check(first), "done");
+    EXPECT_EQ(Check(first, "forgotten"), "wrongLogin");
+    EXPECT_EQ(Check(first == "000000" ? "000001" : "000000"), "wrongLogin");
+
+    // The later code has ten minutes of its own.
+    server.host->Time().Step(std::chrono::minutes(9));
+    const std::string second = AskForCode(ask);
+    server.host->Time().Step(std::chrono::minutes(9));
+    EXPECT_EQ(Check(second), "done");
+    server.host->Time().Step(std::chrono::minutes(2));
+    EXPECT_EQ(Check(second), "wrongLogin");
+
+    const std::string third = AskForCode(ask);
+    for (int i = 0; i < 5; ++i) Check("wrong");
+    EXPECT_EQ(Check(third), "wrongLogin") << "nobody guesses it";
+    EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@","purpose":"own"})"), "badInput");
+}
+
+TEST_F(MailFolder, ChineseWordsReachTheReaderAsTheyAre) {
+    EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@forest.org","purpose":"own","language":"CN"})"), "done");
+    const std::string mail = NextMail(), head = mail.substr(0, mail.find("\r\n\r\n"));
+    EXPECT_NE(mail.find("验证码"), mail.npos);
+    EXPECT_NE(head.find("Subject: =?utf-8?B?5L2g55qE"), head.npos) << head;
+    EXPECT_TRUE(std::ranges::all_of(head, [](char c) { return c > 0; }));
+    EXPECT_EQ(mail.find("#@"), mail.npos) << "a place without its words";
+}
+
+TEST_F(MailFolder, WhoLostTheAnswerOfAResetAsksAgain) {
+    server.Call("signIn", R"({"kind":"username","id":"li-wei@forest.org","password":"forgotten one","create":true,"userName":"li_wei"})");
+    const std::string code = AskForCode(R"({"email":"li-wei@forest.org"})");
+    const std::string reset = R"({"email":"li-wei@forest.org","password":"a better one","code":")" + code + "\"}";
+    EXPECT_EQ(server.Call("resetPassword", reset, {}, "first")["reason"].Text("done"), "done");
+    EXPECT_EQ(server.Call("resetPassword", reset, {}, "first")["reason"].Text("done"), "done");
+    EXPECT_EQ(server.Call("resetPassword", reset, {}, "second")["reason"].Text("done"), "wrongLogin");
+}
+
+TEST(RealnameCheck, TellsTheAgeByTheCard) {
+    TestHost server;
+    const auto ask = [&](const std::string& query) {
+        return Body(Exchange(server.host->Port(), "GET /realname/check?" + query + " HTTP/1.1\r\nConnection: close\r\n\r\n"));
+    };
+    EXPECT_EQ(ask("name=Wei&cardid=11010519491231002X").size(), 2u);
+    EXPECT_EQ(ask("name=&cardid=11010519491231002X"), "0");
+    using namespace std::chrono;
+    const Utc noon = sys_days(year(2026) / 6 / 15) + hours(4);
+    const std::pair<const char*, int> cases[] = {{"110105200806150021", 18}, {"110105200806160021", 17}, {"110105201406150021", 12},
+                                                 {"110105200802300021", 0},  {"110105202706150021", 0},  {"11010520080615002", 0},
+                                                 {"1101052008061500211", 0}, {"11010520080615002Y", 0},  {"", 0}};
+    for (const auto& [card, age] : cases) EXPECT_EQ(game::AgeByCard(card, noon), age) << card;
 }
 
 TEST(ForgottenPassword, WithoutAMailServerNobodyIsSentAnything) {

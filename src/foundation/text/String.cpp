@@ -46,8 +46,10 @@ std::string RemoveTheLastCharacter(std::string_view text) {
 }
 
 bool validateEmailInput(std::string_view text) {
-    return std::ranges::all_of(
-        text, [](char c) { return CheckCharIsEnglish(static_cast<unsigned char>(c)) || (c >= '0' && c <= '9') || c == '@' || c == '.'; });
+    return std::ranges::all_of(text, [](char c) {
+        return CheckCharIsEnglish(static_cast<unsigned char>(c)) || (c >= '0' && c <= '9') ||
+               std::string_view("@.-_+").find(c) != std::string_view::npos;
+    });
 }
 
 bool isEmailValidate(std::string_view text) {

@@ -42,16 +42,31 @@ void Authen::OnLogout(std::function<void()> callback) {
     User::UserData::Clear();  // now: by the time the server answers, somebody else may have signed in
 }
 
-void Authen::OnChangePassword(Text newPassword, Flag callback) { operation().OnChangePassword(newPassword, std::move(callback)); }
+// Who signs in by an address does so by the new one; a name stays as it is. A guest is known by his device.
+void Authen::Remember(Text password, Text email) {
+    if (m_account.loginType != AccountInformation::LoginType::Username) return;
+    m_account.password = password;
+    if (!email.empty() && m_account.username.find('@') != std::string::npos) m_account.username = email;
+    m_account.userID = m_PlayerID;
+    m_account.Save();
+}
+
+void Authen::OnChangePassword(Text newPassword, Told callback) {
+    operation().OnChangePassword(newPassword, [newPassword, callback = std::move(callback)](bool isChanged, GameApi::ErrorCode why) {
+        if (isChanged) Remember(newPassword, {});
+        callback(isChanged, why);
+    });
+}
 
 // The record learns the new address when the server has taken it.
-void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Flag callback) {
-    operation().OnUpdateAccountInfo(email, newPassword, [email, callback = std::move(callback)](bool isChanged) {
+void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Told callback) {
+    operation().OnUpdateAccountInfo(email, newPassword, [=](bool isChanged, GameApi::ErrorCode why) {
+        if (isChanged) Remember(newPassword, email);
         if (isChanged && Owner::User) {
             Owner::Tools()->Profile->LinkEmail(email);
             UserData::PrivateSave();
         }
-        if (callback) callback(isChanged);
+        callback(isChanged, why);
     });
 }
 

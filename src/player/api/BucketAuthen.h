@@ -18,14 +18,21 @@ struct Authen {
     // Comes before the menu: whoever plays this account on another device has to leave.
     static void OnVerify(std::function<void(verifyStatus, std::string key)>);
     static void OnLogout(std::function<void()>);  // save first
-    static void OnChangePassword(Text newPassword, Flag);
-    static void OnUpdateAccountInfo(Text email, Text newPassword, Flag);
+    // This device remembers what he signs in by from then on.
+    using Told = std::function<void(bool isDone, GameApi::ErrorCode why)>;
+    static void OnChangePassword(Text newPassword, Told);
+    static void OnUpdateAccountInfo(Text email, Text newPassword, Told);
+    // An e-mail address is proved to be his own by a code that the server mails. Nobody has to be signed in.
+    static void MailCode(const wire::game::MailCode& wanted, Told told) { operation().MailCode(wanted, std::move(told)); }
+    static void CheckCode(const wire::game::CheckCode& wanted, Told told) { operation().CheckCode(wanted, std::move(told)); }
+    static void ResetPassword(const wire::game::ResetPassword& wanted, Told told) { operation().ResetPassword(wanted, std::move(told)); }
     static void OnLinkNewAccount(Text accountType, Text newAccountId, Flag);
 
     static inline AccountInformation m_account;  // of the last sign-in
     static inline bool IsVerify = false;
 
 private:
+    static void Remember(Text password, Text email);
     static inline std::string m_PlayerID;
 };
 

@@ -16,6 +16,11 @@ std::optional<AccountLink> LinkOf(std::string_view loginType) {
     return {};
 }
 
+// Each platform counts its players for itself: player 1001 of one isn't player 1001 of the other.
+std::string IdentityOf(const std::string& loginType, const std::string& id) {
+    return LinkOf(loginType) == AccountLink::custom ? loginType + ':' + id : id;
+}
+
 }  // namespace
 
 void GameApiOperator::Init() {
@@ -42,7 +47,7 @@ template <class T> auto GameApiOperator::Found(std::string apiname, CallbackResu
         Callback(apiname, isFound, isFound ? std::move(*found) : T(), callback);
     };
 }
-template <class T> GameApiOperator::Flag GameApiOperator::Told(std::string apiname, CallbackResult<T> callback, T result) {
+template <class T> GameApiOperator::Flag GameApiOperator::Tell(std::string apiname, CallbackResult<T> callback, T result) {
     return [apiname = std::move(apiname), callback = std::move(callback), result = std::move(result)](bool isSuccess) {
         Callback(apiname, isSuccess, result, callback);
     };
@@ -56,7 +61,7 @@ void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult<
         engine::LogError("there is no login of the kind " + type);
         return Callback("OnLogged", false, GameApi::Nothing(), callback, ErrorCode::InvalidParams);
     }
-    nakama().Login(*link, id, password, [this, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
+    nakama().Login(*link, IdentityOf(type, id), password, [this, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
         if (isSuccess) m_LoginTime = nakama().LoginTime();
         Callback("OnLogged", isSuccess, GameApi::Nothing(), callback, error);
     });
@@ -74,10 +79,11 @@ void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Te
 }
 
 void GameApiOperator::OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<> callback) {
-    nakama().LinkAccount(LinkOf(accountType).value_or(AccountLink::guest), newAccountId, {}, Told("OnLinkNewAccount", std::move(callback)));
+    nakama().LinkAccount(LinkOf(accountType).value_or(AccountLink::guest), IdentityOf(accountType, newAccountId), {},
+                         Tell("OnLinkNewAccount", std::move(callback)));
 }
 
-void GameApiOperator::OnLogout(CallbackResult<> callback) { nakama().Logout(Told("OnLogout", std::move(callback))); }
+void GameApiOperator::OnLogout(CallbackResult<> callback) { nakama().Logout(Tell("OnLogout", std::move(callback))); }
 
 void GameApiOperator::OnVerify(Flag done) {
     nakama().SendNotification(nakama().UserID(), 101, "duplicatelogin",
@@ -123,7 +129,7 @@ void GameApiOperator::SyncPlayerData(bool isForce, std::shared_ptr<User::UserPro
 // ---- Profiles, friends, boards, mails
 
 void GameApiOperator::UpdateProfile(const User::Model::Profile& profile, CallbackResult<> callback) {
-    sync.Publish(profile, Told("UpdateProfile", std::move(callback)));
+    sync.Publish(profile, Tell("UpdateProfile", std::move(callback)));
 }
 void GameApiOperator::GetUserProfile(Text keywords, CallbackResult<NakamaService::Profiles> callback) {
     nakama().SearchAccountByDisplayName(keywords, Found("SearchAccountByDisplayName", std::move(callback)));
@@ -136,7 +142,7 @@ void GameApiOperator::ChangeDisplayName(Text displayName, CallbackResult<std::st
     });
 }
 void GameApiOperator::ChangeImagaeUrl(Text url, CallbackResult<std::string> callback) {
-    nakama().UpdateAccount({}, {}, url, Told("ChangeImagaeUrl", std::move(callback), url));
+    nakama().UpdateAccount({}, {}, url, Tell("ChangeImagaeUrl", std::move(callback), url));
 }
 
 void GameApiOperator::GetMails(CallbackResult<NakamaUtility::Mails> callback) {
@@ -163,7 +169,7 @@ void GameApiOperator::GetFriendsList(CallbackResult<NakamaService::Profiles> cal
     nakama().OnGetFriend(Found("GetFriendsList", std::move(callback)));
 }
 void GameApiOperator::AddFriends(Text playerID, CallbackResult<> callback) {
-    nakama().OnAddFriend(playerID, Told("AddFriends", std::move(callback)));
+    nakama().OnAddFriend(playerID, Tell("AddFriends", std::move(callback)));
 }
 
 // Nobody waits for a vote to be counted.

@@ -32,8 +32,12 @@ public:
     void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<>);
     void OnLogout(CallbackResult<>);
     void OnVerify(Flag);  // tells the player's other devices that he is here now
-    void OnChangePassword(Text newPassword, Flag done) { nakama().ChangePassword(newPassword, std::move(done)); }
-    void OnUpdateAccountInfo(Text email, Text newPassword, Flag done) { nakama().UpdateAccountInfo(email, newPassword, std::move(done)); }
+    using Told = NakamaService::SignedIn;
+    void OnChangePassword(Text newPassword, Told done) { nakama().ChangePassword(newPassword, std::move(done)); }
+    void OnUpdateAccountInfo(Text email, Text newPassword, Told done) { nakama().UpdateAccountInfo(email, newPassword, std::move(done)); }
+    void MailCode(const wire::game::MailCode& wanted, Told done) { nakama().MailCode(wanted, std::move(done)); }
+    void CheckCode(const wire::game::CheckCode& wanted, Told done) { nakama().CheckCode(wanted, std::move(done)); }
+    void ResetPassword(const wire::game::ResetPassword& wanted, Told done) { nakama().ResetPassword(wanted, std::move(done)); }
 
     // Records
     void GetOwnerUserData(CallbackResult<RecordSync::Loaded>);
@@ -71,7 +75,7 @@ private:
     template <class T>
     static void Callback(std::string apiname, bool isSuccess, T result, const CallbackResult<T>&, ErrorCode = ErrorCode::None);
     template <class T> static auto Found(std::string apiname, CallbackResult<T>);
-    template <class T> static Flag Told(std::string apiname, CallbackResult<T>, T result = {});
+    template <class T> static Flag Tell(std::string apiname, CallbackResult<T>, T result = {});
 
     Service::DateTime m_LoginTime;
 };

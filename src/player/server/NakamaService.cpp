@@ -16,6 +16,12 @@ online::Done<online::Nothing> Tell(NakamaService::Done done) {
     return [done = Once(std::move(done))](const online::Outcome<online::Nothing>& outcome) { done(bool(outcome)); };
 }
 
+online::Done<online::Nothing> TellWhy(NakamaService::SignedIn done) {
+    return [done = std::move(done)](const online::Outcome<online::Nothing>& outcome) {
+        if (done) done(bool(outcome), outcome ? GameApi::ErrorCode::None : NakamaUtility::ErrorOf(outcome.failure.reason));
+    };
+}
+
 }  // namespace
 
 NakamaService* NakamaService::CreateInstance() {
@@ -106,13 +112,23 @@ void NakamaService::LinkAccount(AccountLink kind, const std::string& id, const s
     Calls().Link({.kind = kind, .id = id, .password = password}, Tell(std::move(done)));
 }
 
-void NakamaService::ChangePassword(const std::string& newPassword, Done done) {
-    if (!Account) return Once(std::move(done))(false);
+void NakamaService::ChangePassword(const std::string& newPassword, SignedIn done) {
+    if (!Account) return done(false, ErrorCode::InvalidSession);
     UpdateAccountInfo(Account->email, newPassword, std::move(done));
 }
 
-void NakamaService::UpdateAccountInfo(const std::string& email, const std::string& newPassword, Done done) {
-    LinkAccount(AccountLink::username, email, newPassword, std::move(done));
+void NakamaService::UpdateAccountInfo(const std::string& email, const std::string& newPassword, SignedIn done) {
+    Calls().Link({.kind = AccountLink::username, .id = email, .password = newPassword},
+                 TellWhy(engine::Bound(this, [this, email, mine = turn, done = std::move(done)](bool isChanged, ErrorCode error) {
+                     if (isChanged && Account && mine == turn) Account->email = email;  // the next new password goes with it
+                     if (done) done(isChanged, error);
+                 })));
+}
+
+void NakamaService::MailCode(const wire::game::MailCode& wanted, SignedIn done) { Calls().MailCode(wanted, TellWhy(std::move(done))); }
+void NakamaService::CheckCode(const wire::game::CheckCode& wanted, SignedIn done) { Calls().CheckCode(wanted, TellWhy(std::move(done))); }
+void NakamaService::ResetPassword(const wire::game::ResetPassword& wanted, SignedIn done) {
+    Calls().ResetPassword(wanted, TellWhy(std::move(done)));
 }
 
 void NakamaService::UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName,

@@ -38,8 +38,12 @@ public:
     void Login(AccountLink, const std::string& id, const std::string& password, SignedIn);
     void Register(const std::string& userName, const std::string& email, const std::string& password, SignedIn);
     void LinkAccount(AccountLink, const std::string& id, const std::string& password, Done);
-    void ChangePassword(const std::string& newPassword, Done);
-    void UpdateAccountInfo(const std::string& email, const std::string& newPassword, Done);
+    void ChangePassword(const std::string& newPassword, SignedIn);
+    void UpdateAccountInfo(const std::string& email, const std::string& newPassword, SignedIn);
+    // Codes that the server mails; nobody has to be signed in.
+    void MailCode(const wire::game::MailCode&, SignedIn);
+    void CheckCode(const wire::game::CheckCode&, SignedIn);
+    void ResetPassword(const wire::game::ResetPassword&, SignedIn);
     void UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl,
                        Done);
     void ChangeDisplayName(const std::string&, SignedIn);  // NameNotAvailable: another player has it

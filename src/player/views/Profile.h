@@ -1,5 +1,7 @@
 // What others see of a player: of one whose record is here, or of somebody who was only found.
 #pragma once
+#include <any>
+
 #include "engine/Asset.h"
 #include "engine/draw/Texture.h"
 #include "foundation/time/DateTime.h"
@@ -33,6 +35,7 @@ public:
     std::int64_t UnixLastUpdate() const { return Raw().LastUpdate; }
     Service::DateTime LastUpdate() const, CreateAt() const;
 
+    std::any RawObject;  // what the platform that he was found on says of him
     engine::Ref<engine::Texture> AvatarRawImage;                    // shown as it is
     std::function<void(engine::Image&, const Profile&)> AvatarEvent;  // else this shows it, when the platform has its own way
 

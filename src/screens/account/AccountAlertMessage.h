@@ -11,7 +11,13 @@ struct AccountAlertMessage {
                                       regis_shortpass = "regis_shortpass", regis_repeat_username = "regis_repeat_username",
                                       regis_fail = "regis_fail", regis_completed = "regis_completed", login_empty = "login_empty",
                                       login_incorrect = "login_incorrect", login_fail = "login_fail",
-                                      login_getuser_fail = "login_getuser_fail";
+                                      login_getuser_fail = "login_getuser_fail",
+                                      login_fb_fail = "login_fb_fail", login_platform_fail = "login_platform_fail",
+                                      regis_wrongemail = "regis_wrongemail", regis_repeat_email = "regis_repeat_email",
+                                      bt_getcode = "bt_getcode", regis_code_invalid = "regis_code_invalid", verified = "verified",
+                                      code_fail = "code_fail", realname_incomplete = "realname_incomplete",
+                                      realname_blockunderage = "realname_blockunderage", updatedpassword = "updatedpassword",
+                                      wrongpassword = "wrongpassword", linkedemail = "linkedemail", account_fail = "account_fail";
 
     // What went wrong, and why the server says so.
     static std::string Tell(std::string_view key, GameApi::ErrorCode);

@@ -12,6 +12,7 @@
 #include "screens/account/AccountAlertMessage.h"
 #include "screens/account/AutoLoginPage.h"
 #include "screens/account/LoginErrorMessage.h"
+#include "screens/account/china/UpdateAccountInfoPagePCChina.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/WelcomeScreen.h"
@@ -28,6 +29,13 @@ constexpr std::size_t shortestPassword = 8;
 constexpr float quietSeconds = 0.5f;  // most sign-ins are over by then, and nobody has to read anything
 
 PlatformService::Behaviour& Platform() { return PlatformService::Behaviour::Current(); }
+// The platform signs him in by itself, and nothing is typed here.
+bool IsFollowing() {
+    return !Platform().IsLoginPage() && GameSetting::setting().LoginEventStyle == GameSetting::LoginEvent::FollowPlatform;
+}
+void OpenCurtain() {
+    if (LoadingPage::Inner().IsActive()) LoadingPage::Inner().OnOpenScreen(false, {});
+}
 void TellTitle(bool isSigningIn) {
     if (!WelcomeScreen::Instant) return;
     isSigningIn ? WelcomeScreen::Instant->OnLogined() : WelcomeScreen::Instant->OnSignIn(WelcomeScreen::View::login);
@@ -45,7 +53,7 @@ void LoginPage::Init() {
     if (Bucket::Authen::isLogined()) return;
     t_LoginGroup->SetActive(false);
     account = AccountInformation::LoadRemember();
-    if (!Platform().IsLoginPage() && GameSetting::setting().LoginEventStyle != GameSetting::LoginEvent::LoginPage) return PlatformLogin({});
+    if (IsFollowing()) return PlatformLogin({});
     if (!account.IsAvalible()) return OpenLoginPageInterface();
     if (Platform().IsShowAutoLogin()) TellWhoIsSignedIn();
     account.loginType == LoginType::Guest || account.loginType == LoginType::Username ? CallLogin({}) : PlatformLogin({});
@@ -60,7 +68,7 @@ void LoginPage::TellWhoIsSignedIn() {
 
 void LoginPage::OpenLoginPageInterface() {
     AutoLoginPage::Close();
-    if (LoadingPage::Inner().IsActive()) LoadingPage::Inner().OnOpenScreen(false, {});
+    OpenCurtain();
     TellTitle(false);
     help->SetActive(bool(FlowParts::Get().screens.OpenCustomerService));
     t_LoginGroup->SetActive(true);
@@ -131,19 +139,37 @@ void LoginPage::OnRefused(ErrorCode code) {
 }
 
 void LoginPage::TryAgain(const std::string& text) {
+    if (IsFollowing()) return BackToTitle(text);
+    OpenCurtain();
     if (isCanAutoLogin() && Platform().IsShowAutoLogin()) AutoLoginPage::OpenPage(account);
     LoginErrorMessage::OpenPage(text, true, engine::Bound(this, [this] {
         if (!isRunning) Init();
     }));
 }
 
-// The platform fills in by what he signs in there.
+// Nobody can type anything here, so he starts once more when he likes.
+void LoginPage::BackToTitle(const std::string& why) {
+    OpenCurtain();
+    LoginErrorMessage::OpenPage(why, true);
+    if (WelcomeScreen::Instant) WelcomeScreen::Instant->OfferStart();
+    onClose();
+}
+
+// The platform tells by what he signs in.
 void LoginPage::PlatformLogin(Finish finish) {
-    Platform().Login(account, engine::Bound(this, [this, finish = std::move(finish)](bool isDone, const std::string& error) {
-        if (!isDone) LoginErrorMessage::OpenPage(error, true);
-        if (finish) finish(isDone);
-        if (isDone) CallLogin({});
-    }));
+    isRunning = true;
+    const auto answered = [this, mine = ++attempt, finish = std::move(finish)](const std::optional<AccountInformation>& signedIn,
+                                                                               const std::string& why) {
+        if (mine != attempt) return;
+        isRunning = false;
+        if (finish) finish(signedIn.has_value());
+        if (signedIn) return account = *signedIn, CallLogin({});
+        if (IsFollowing()) return BackToTitle(why);
+        ClearUsernamePassword();
+        LoginErrorMessage::OpenPage(why, true);
+        OpenLoginPageInterface();
+    };
+    Platform().Login(account, engine::Bound(this, answered));
 }
 
 // ---- What this device remembers
@@ -170,6 +196,13 @@ void LoginPage::Logout() {
     ClearUsernamePassword();
 }
 
+void LoginPage::SwitchTo(const AccountInformation& other) {
+    Bucket::Authen::OnLogout({});
+    EngineAnalytics::Account::OnLogout();
+    other.Save();
+    GameUtility::RestartGame();
+}
+
 // ---- Buttons
 
 void LoginPage::OnGuestLogin() {
@@ -185,6 +218,18 @@ void LoginPage::OnLogin() {
     if (password.size() < shortestPassword) return tell(*ui_inputPassword_Login, Message::login_incorrect);
     account = {.username = name, .password = password, .loginType = std::string(LoginType::Username)};
     CallLogin({});
+}
+
+// On success the curtain stays until the menu is there.
+void LoginPage::OnFacebookLogin() {
+    LoadingPage::Inner().OnCloseScreen(engine::Bound(this, [this] {
+        if (!isRunning) PlatformLogin({});
+    }));
+}
+void LoginPage::OnDisableSocialPlatform() { social->isEnabled = false; }
+
+void LoginPage::OnForgotPassword() {
+    UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::resetpassword);
 }
 
 void LoginPage::OnSwitchtoRegister() {
@@ -206,7 +251,12 @@ std::vector<Page::Sample> LoginPage::GetSamples() {
         AccountInformation::Clear();
         WelcomeScreen::OpenAnew()->Content->SetActive(false);
     };
+    const auto with = [overTitle](const engine::Ref<engine::Button>& more) {
+        return [overTitle, more] { overTitle(), more->GetNode()->SetActive(true); };
+    };
     return {{"", overTitle},
+            {"phone", with(social)},
+            {"china", with(forgot)},
             {"wrong", [this, overTitle] {
                  overTitle();
                  Service::Timmer::Wait(0.5f, GetNode(), [this] {

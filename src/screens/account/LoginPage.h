@@ -3,6 +3,7 @@
 //
 //     PlatformService::Behaviour::Current().OpenLoginPage();
 #pragma once
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "player/api/Bucket.h"
 #include "screens/account/AccountInput.h"
@@ -15,11 +16,13 @@ public:
 
     engine::Ref<engine::Node> t_LoginGroup;  // what he signs in with; hidden while it happens
     engine::Ref<engine::Node> help;          // while there is somebody to ask
+    engine::Ref<engine::Button> social, forgot;  // where the platform has them
     engine::Ref<AccountInput> ui_inputUserName_Login, ui_inputPassword_Login;
     AccountInformation account;  // of the next sign-in
 
     static bool isCanAutoLogin() { return AccountInformation::LoadRemember().IsAvalible(); }
     static void Logout();  // forgets the account too; save first
+    static void SwitchTo(const AccountInformation&);  // the game begins anew with whom the platform has now; save first
     static void ClearUsernamePassword();
 
     void OnInit() override;
@@ -34,10 +37,13 @@ public:
     void OnGuestLogin();
     void OnLogin();
     void OnSwitchtoRegister();
+    void OnFacebookLogin();
+    void OnForgotPassword();
+    void OnDisableSocialPlatform();
     void OnSettings(), OnCustomerService();
 
-    FIELDS_AFTER(Page, t_LoginGroup, help, ui_inputUserName_Login, ui_inputPassword_Login);
-    CALLS_AFTER(Page, OnGuestLogin, OnLogin, OnSwitchtoRegister, OnSettings, OnCustomerService);
+    FIELDS_AFTER(Page, t_LoginGroup, help, social, forgot, ui_inputUserName_Login, ui_inputPassword_Login);
+    CALLS_AFTER(Page, OnGuestLogin, OnLogin, OnSwitchtoRegister, OnFacebookLogin, OnForgotPassword, OnSettings, OnCustomerService);
 
 private:
     void Init();
@@ -45,6 +51,7 @@ private:
     void OnSignedIn(GameApi::ErrorCode);
     void OnRefused(GameApi::ErrorCode);
     void TryAgain(const std::string& text);
+    void BackToTitle(const std::string& why);
 
     int attempt = 0;  // only the answer to the last one counts
     bool isRunning = false;

@@ -42,15 +42,16 @@ void RegisterPage::OnRegister() {
     if (HasForbidden(name)) return tell(*ui_inputUserName_Register, Message::regis_wrongusername);
     if (!IsLongEnough(name)) return tell(*ui_inputUserName_Register, Message::regis_shortusername);
     if (password.size() < shortestPassword) return tell(*ui_inputPassword_Register, Message::regis_shortpass);
-    LoadingPage::Inner().OnCloseScreen(engine::Bound(this, [this, name, password] { Register(name, password); }));
+    Register(name, name + '@' + ZarnikSetting::Instance().MailDomain, password);
 }
 
-void RegisterPage::Register(const std::string& name, const std::string& password) {
-    const std::string address = name + '@' + ZarnikSetting::Instance().MailDomain;
-    Bucket::Authen::OnRegister({}, name, address, password, engine::Bound(this, [this](const GameApi::CallbackResultData<bool>& answer) {
+void RegisterPage::Register(const std::string& name, const std::string& address, const std::string& password) {
+    const auto answered = engine::Bound(this, [this](const GameApi::CallbackResultData<bool>& answer) {
         LoadingPage::Inner().OnOpenScreen(false, {});
         answer.IsSuccess() ? OnRegisterCompleted() : OnRegisterFailed(answer.error.errorCode);
-    }));
+    });
+    LoadingPage::Inner().OnCloseScreen(
+        engine::Bound(this, [name, address, password, answered] { Bucket::Authen::OnRegister({}, name, address, password, answered); }));
 }
 
 void RegisterPage::OnRegisterCompleted() {

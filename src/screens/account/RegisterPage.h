@@ -20,8 +20,8 @@ public:
     FIELDS_AFTER(Page, t_RegisterGroup, ui_inputUserName_Register, ui_inputPassword_Register);
     CALLS_AFTER(Page, OnTyped, OnRegister, OnBacktoLogin);
 
-private:
-    void Register(const std::string& name, const std::string& password);
-    void OnRegisterCompleted();
-    void OnRegisterFailed(GameApi::ErrorCode);
+protected:
+    void Register(const std::string& name, const std::string& address, const std::string& password);
+    virtual void OnRegisterCompleted();
+    virtual void OnRegisterFailed(GameApi::ErrorCode);
 };

@@ -111,6 +111,10 @@ void WelcomeScreen::GotoGame() {
 
 void WelcomeScreen::TellNotReady(std::string_view what) {
     PopupPage::Open(PopupType::Message, {.Header = LanguageTools::LoadName(what), .Message = LanguageTools::LoadDescription(what)});
+    OfferStart();
+}
+void WelcomeScreen::OfferStart() {
+    if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
     Show(movieRunning.t_zone, false);
     Content->SetActive(true);
 }

@@ -56,6 +56,7 @@ public:
     void OnWelcome(bool done);
     void OnServerNotReady(std::string_view) {}
     void OnMovingRun(bool) {}
+    void OfferStart();  // nobody is in yet: he may try again
     void TellNotReady(std::string_view what);  // and the title stays
 
     FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings,

@@ -9,10 +9,13 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "match/ArenaManager.h"
+#include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
 #include "player/views/Profile.h"
 #include "screens/GamePages.h"
+#include "screens/account/china/UpdateAccountInfoPagePCChina.h"
 #include "screens/flow/GameUtility.h"
+#include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/hud/end/LeaveMatch.h"
 #include "screens/shared/profile/AvatarProfileData.h"
 #include "ui/overlays/LoadingPage.h"
@@ -58,6 +61,7 @@ void SettingsMenuPage::OnInit() {
     InitGennaral();
     InitArrow();
     tab->Choose();
+    PlatformService::Behaviour::Current().SettingsMenuPageHandle(*this);
     isInitFinished = true;
 }
 
@@ -100,10 +104,30 @@ void SettingsMenuPage::InitOwner() {
     // An address that only the registration has made up is nobody's.
     const std::string& email = profile.Raw().Email;
     Account.lb_email->text = email.ends_with('@' + setting.MailDomain) ? "" : email;
+    Account.bt_verify->GetNode()->SetActive(bool(PlatformService::Behaviour::Current().GetAccountValidation()));
     const bool isHeard = !setting.FeedbackAddress.empty();
     Account.bt_report->GetNode()->SetActive(isHeard);
     Account.bt_logout->GetNode()->SetActive(isHeard);
     Account.bt_logoutOnly->GetNode()->SetActive(!isHeard);
+}
+
+// A guest has no password yet: he gets one with his address.
+void SettingsMenuPage::ShowAccountForms() {
+    if (!Owner::User) return;
+    const bool isGuest = Bucket::Authen::m_account.loginType != AccountInformation::LoginType::Username;
+    Account.bt_linkemail->GetNode()->SetActive(true);
+    Account.bt_changepassword->GetNode()->SetActive(!isGuest);
+}
+
+void SettingsMenuPage::OnVerify() {
+    if (const auto validate = PlatformService::Behaviour::Current().GetAccountValidation()) validate();
+}
+void SettingsMenuPage::OnChangePassword() {
+    UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::changepassword);
+}
+void SettingsMenuPage::OnLinkEmail() {
+    auto* page = UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::linkemail);
+    if (page) page->AfterClose.Add("show the new address", true, engine::Bound(this, [this] { InitOwner(); }));
 }
 
 void SettingsMenuPage::InitLanguages() {

@@ -25,8 +25,9 @@ public:
         engine::Ref<engine::Node> t_service;
         engine::Ref<UIDropDown> dropDown_languages;
         engine::Ref<engine::Button> bt_changelanguage, bt_report, bt_logout, bt_logoutOnly;  // the last one where nobody hears reports
+        engine::Ref<engine::Button> bt_changepassword, bt_linkemail, bt_verify;                 // where the platform has them
         FIELDS(owner, rows, img_profile, lb_displayname, lb_uuid, lb_email, lb_appversion, lb_serviceversion, t_service,
-               dropDown_languages, bt_changelanguage, bt_report, bt_logout, bt_logoutOnly);
+               dropDown_languages, bt_changelanguage, bt_report, bt_logout, bt_logoutOnly, bt_changepassword, bt_linkemail, bt_verify);
     };
     struct GeneralZone {
         engine::Ref<engine::Slider> slider_bgm, slider_sfx;
@@ -60,12 +61,14 @@ public:
     void OnCopyUID(), OnCopyAppversion(), OnCopyServicversion();
     void OnFeedback();
     void OnChangeLanuage();
+    void ShowAccountForms();  // for platforms whose accounts are looked after here
+    void OnVerify(), OnChangePassword(), OnLinkEmail();
     void OnLogout();
     void OnLeaveRoom();
 
     FIELDS_AFTER(Page, tab, behind, Account, General, Game);
     CALLS_AFTER(Page, OnChangeVolume_bgm, OnChangeVolume_sfx, OnScreenApply, OnCopyUID, OnCopyAppversion, OnCopyServicversion,
-                OnFeedback, OnChangeLanuage, OnLogout, OnLeaveRoom);
+                OnFeedback, OnChangeLanuage, OnVerify, OnChangePassword, OnLinkEmail, OnLogout, OnLeaveRoom);
 
 private:
     void ShowBehind();

@@ -37,11 +37,12 @@ void FriendslistObj::ShowWhatCanBeDone(bool isBlocked) {
     const bool isHere = isInRoom && !FriendslistPage::IsCanInvite(friendData);
     bt_unban->SetActive(isBlocked);
     bt_invite->SetActive(!isBlocked && isFriend && isInRoom && !isHere);
-    bt_addfriend->SetActive(!isBlocked && !isFriend && !isHimself);
+    bt_addfriend->SetActive(!isBlocked && !isFriend && !isHimself && !friendData.IsNotZarnikPlayer);
     t_done->SetActive(!isBlocked && !isHimself && isFriend && isHere);
 }
 
 void FriendslistObj::OnSelectMe() {
+    if (friendData.IsNotZarnikPlayer) return;  // only the platform knows him
     if (friendData.UserData) PlayerProfilePage::Open(friendData.UserData);
     else PlayerProfilePage::Open(friendData.ID);
 }

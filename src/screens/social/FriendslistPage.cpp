@@ -7,6 +7,7 @@
 #include "player/tools/UtilsFriend.h"
 #include "player/views/PlayerEntity.h"
 #include "screens/GamePages.h"
+#include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/social/FriendslistObj.h"
 #include "screens/social/Surroundings.h"
 #include "ui/overlays/LoadingPage.h"
@@ -21,7 +22,7 @@ void Tell(const char* key) { PopupPage::Open(PopupType::Notification, {.Message 
 // What the record knows.
 FriendslistPage::List KnownFriends(FriendPlatform platform) {
     FriendslistPage::List known;
-    if (!Owner::User) return known;
+    if (!Owner::User || platform == FriendPlatform::facebook) return known;
     if (platform == FriendPlatform::unban) return Owner::Tools()->BlackList->GetFriendsBlackList();
     for (const auto& [id, each] : Owner::Tools()->Friend->Friends)
         if (each.Profile) known.push_back(each);
@@ -57,17 +58,18 @@ void FriendslistPage::OnInit() {
     const auto own = Owner::User ? Owner::User->PlayerEntity->CharacterDefault() : User::Inspector::UserCharacter();
     if (own && own.CharacterData()) hero->Show(own);
     if (hero->preview()) hero->preview()->avatar()->animation->OnAnimState(AnimState::hello);
+    facebook->GetNode()->SetActive(PlatformService::Behaviour::Current().HasFriends(FriendPlatform::facebook));
     SelectPlatform(FriendPlatform::game);
 }
 
 void FriendslistPage::OnSelectPlatform(const engine::Cause& tapped) {
-    SelectPlatform(tapped.text == "unban" ? FriendPlatform::unban : FriendPlatform::game);
+    SelectPlatform(core::ValueOf<FriendPlatform>(tapped.text).value_or(FriendPlatform::game));
 }
 
 void FriendslistPage::SelectPlatform(FriendPlatform platform) {
     current_platform = platform;
     const bool isBlocked = platform == FriendPlatform::unban;
-    (isBlocked ? unban : game)->Choose();
+    (isBlocked ? unban : platform == FriendPlatform::facebook ? facebook : game)->Choose();
     ui_input->SetText("");
     const auto show = [this, isBlocked](const List& list) { RefreshFriendObjs(list, isBlocked ? "noblacklist" : "nofriend"); };
     show(KnownFriends(platform));

@@ -21,7 +21,7 @@ public:
     engine::Ref<HeroOnBlock> hero;  // he himself waves
     engine::Ref<engine::Label> lb_textCallbackMessage;
     engine::Ref<engine::TextEntry> ui_input;
-    engine::Ref<Choice> game, unban;  // the tabs
+    engine::Ref<Choice> game, unban, facebook;  // the tabs; the last one where the platform knows friends too
     engine::Ref<ReuseScrollView> reuseScrollView;
 
     static void AddFriend(const std::string& playerID, std::function<void()> done);
@@ -36,7 +36,7 @@ public:
     void Unban(const Friend&);
 
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, behind, t_loading, hero, lb_textCallbackMessage, ui_input, game, unban, reuseScrollView);
+    FIELDS_AFTER(Page, behind, t_loading, hero, lb_textCallbackMessage, ui_input, game, unban, facebook, reuseScrollView);
     CALLS_AFTER(Page, OnSelectPlatform, OnFind);
 
 private:

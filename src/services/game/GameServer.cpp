@@ -6,6 +6,8 @@
 #include "services/game/Procedures.h"
 #include "services/game/ReadCall.h"
 #include "services/game/accounts/Accounts.h"
+#include "services/game/accounts/Realname.h"
+#include "services/game/accounts/SendEmail.h"
 #include "services/game/storage/Boards.h"
 #include "services/game/storage/Objects.h"
 #include "services/game/storage/Tables.h"
@@ -104,14 +106,17 @@ void GameServer::AddCalls() {
 
     kinds["mailCode"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
         Require(mailer.CanSend(), Reason::refused, "this server sends no mail");
-        forgotten.MailCode(desk, ReadBody<wire::game::MailCode>(call.request), [this](const std::string& to, const std::string& code) {
-            mailer.Send(to, "Your code for TheZarnik",
-                        "Your code is " + code + ". It works for ten minutes.\r\nIf you did not ask for it, there is nothing to do.");
-        });
+        const auto wanted = ReadBody<wire::game::MailCode>(call.request);
+        const SendEmail letter(office.settings.content, wanted.language);
+        codes.MailCode(desk, wanted, [this, letter](const std::string& to, const std::string& code) { mailer.Send(to, letter, code); });
+        return "{}";
+    }};
+    kinds["checkCode"] = {.isOpen = true, .answer = [this](Desk&, const Call& call) {
+        codes.Check(ReadBody<wire::game::CheckCode>(call.request), clock.SteadyNow());
         return "{}";
     }};
     kinds["resetPassword"] = {.isOpen = true, .answer = [this, endSession](Desk& desk, const Call& call) {
-        forgotten.Reset(desk, ReadBody<wire::game::ResetPassword>(call.request), endSession(desk));
+        codes.Reset(desk, ReadBody<wire::game::ResetPassword>(call.request), endSession(desk));
         return "{}";
     }, .begin = [this](CallPtr call) { BeginReset(call); }};
 
@@ -153,6 +158,11 @@ GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& s
                    [this](const std::string& token) { return FindCaller(token) ? longestCall : 0; });
     const SocketLimits limits{
         .messageBytes = 64 << 10, .waitingBytes = 1 << 20, .bytesPerSecond = 64 << 10, .requestsPerSecond = 20, .isText = true};
+    front.AddRoute("/realname", [this](const Request& request, const Reply& reply) {
+        const bool isCheck = request.method == "GET" && request.path == "check";
+        reply(
+            {.status = isCheck ? 200 : 404, .type = "text/plain", .body = isCheck ? AnswerRealname(request.query, this->clock.Now()) : ""});
+    });
     front.AddSocket("/game/socket", realtime, limits);
     front.findCaller = [this](std::string_view token) { return FindCaller(token); };
     front.Every(std::chrono::milliseconds(250), [this] { realtime.Step(); });
@@ -254,7 +264,7 @@ void GameServer::BeginLink(const CallPtr& call) try {
 
 void GameServer::BeginReset(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::ResetPassword>(call->request);
-    forgotten.Check(wanted, clock.SteadyNow());
+    codes.CheckReset(wanted, call->request.Header("Request-Id"), clock.SteadyNow());
     HashThenRun(call, wanted.password, Secrets::NewToken());
 } catch (const std::exception&) {
     Fail(call, std::current_exception());

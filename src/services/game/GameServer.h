@@ -6,7 +6,7 @@
 #include <map>
 
 #include "services/Request.h"
-#include "services/game/accounts/ForgottenPasswords.h"
+#include "services/game/accounts/MailedCodes.h"
 #include "services/game/accounts/Mailer.h"
 #include "services/game/accounts/Passwords.h"
 #include "services/game/accounts/SignIns.h"
@@ -91,7 +91,7 @@ private:
     std::unordered_map<std::string, Known> known;  // by digest of the access token
     std::map<std::string, Kind, std::less<>> kinds;
     Passwords passwords;
-    ForgottenPasswords forgotten;
+    MailedCodes codes;
     Mailer mailer;
     Store store, reader;
 };

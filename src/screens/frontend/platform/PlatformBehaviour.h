@@ -16,11 +16,14 @@
 
 class LoginPage;
 class RegisterPage;
+class SettingsMenuPage;
 
 class PlatformService::Behaviour {
 public:
     using Done = std::function<void()>;
     using Friends = std::optional<Bucket::Friend::List>;
+    // By what he signs in at the game server; none: he isn't in, and this is why.
+    using SignedIn = std::function<void(const std::optional<AccountInformation>&, const std::string& why)>;
 
     static Behaviour& Current();
     virtual ~Behaviour() = default;
@@ -28,19 +31,23 @@ public:
     // ---- Signing in
     virtual void Init(const Done& done);  // answers once it can be asked
     virtual void OnVerify(const std::function<void(bool isVerified, std::string key)>&);
-    virtual void Login(AccountInformation&, const std::function<void(bool isDone, std::string error)>&);  // fills in by what he signs in
+    virtual void Login(const AccountInformation& remembered, const SignedIn&);
     virtual void LoginDone(const User::UserData&) {}
     virtual void Logout() {}
     virtual void LoginFailed(std::string_view error, const Done& done);
     virtual bool IsLoginPage() const { return true; }      // signs in there, not by the platform alone
     virtual bool IsShowAutoLogin() const { return true; }  // tells who is being signed in
-    virtual LoginPage* OpenLoginPage();
+    LoginPage* OpenLoginPage();
+    virtual void LoginPageHandle(LoginPage&) const {}  // shows what only this platform has
+    virtual void SettingsMenuPageHandle(SettingsMenuPage&) const {}
+    virtual std::function<void()> GetAccountValidation() const { return {}; }  // where he tells his real name; none: nowhere
     virtual RegisterPage* OpenRegisterPage();
 
     // ---- While he plays
     virtual std::string AvatarProfileUrl() const { return {}; }  // where the picture of his account there is; none: it has none
     virtual void OnGameActivity(GameApiOperator::Activity) {}
     virtual void GetFriends(FriendPlatform, const std::function<void(Friends)>&);
+    virtual bool HasFriends(FriendPlatform) const;  // can tell those
     virtual bool IsOnline(const User::Inspector::UserFriend&) const { return false; }
     virtual void CompletedAchievement(const std::string&) {}
 };

@@ -1,20 +1,43 @@
 #include "services/game/accounts/Mailer.h"
 
 #include <curl/curl.h>
+#include <openssl/evp.h>
 
 #include <algorithm>
 #include <cstring>
 
+#include "core/Files.h"
 #include "services/Log.h"
 
 namespace services::game {
 
-void Mailer::Send(std::string to, std::string subject, std::string text) {
+namespace {
+
+// Words of other scripts travel in the head of a mail as base64, in pieces of at most 75 signs that begin with a whole letter.
+std::string HeadText(std::string_view text) {
+    if (std::ranges::all_of(text, [](char c) { return c >= ' ' && c <= '~' && c != '<' && c != '"'; })) return std::string(text);
+    std::string out;
+    while (!text.empty()) {
+        std::size_t size = std::min<std::size_t>(text.size(), 42);
+        while (size < text.size() && (text[size] & 0xC0) == 0x80) --size;
+        std::string code(size * 2 + 4, '\0');
+        code.resize(std::size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(code.data()),
+                                                reinterpret_cast<const unsigned char*>(text.data()), int(size))));
+        out += (out.empty() ? "" : "\r\n ") + ("=?utf-8?B?" + code + "?=");
+        text.remove_prefix(size);
+    }
+    return out;
+}
+
+}  // namespace
+
+void Mailer::Send(const std::string& to, SendEmail mail, std::string_view code) {
+    mail.ReplaceMessages("@code", code);
     const std::lock_guard lock(mutex);
     if (isStopping || letters.size() >= 1000) return log.Write("mail", {}, "send", "full");
-    std::string whole = "From: TheZarnik <" + settings.mailFrom + ">\r\nTo: <" + to + ">\r\nSubject: " + subject +
-                        "\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n" + text + "\r\n";
-    letters.push_back({std::move(to), std::move(whole)});
+    letters.push_back({to, "From: " + HeadText(mail.words.DisplayName) + " <" + settings.mailFrom + ">\r\nTo: <" + to + ">\r\nSubject: " +
+                               HeadText(mail.words.Subject) + "\r\nMIME-Version: 1.0\r\nContent-Type: text/html; charset=utf-8\r\n" +
+                               "Content-Transfer-Encoding: 8bit\r\n\r\n" + mail.html() + "\r\n"});
     if (!thread.joinable()) thread = std::thread([this] { Run(); });
     wake.notify_one();
 }
@@ -34,7 +57,19 @@ void Mailer::Run() {
     }
 }
 
+std::string Mailer::PutInto(const std::filesystem::path& folder, const Letter& letter) const try {
+    std::filesystem::create_directories(folder);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    const auto now = std::chrono::system_clock::now().time_since_epoch();  // in the order in which they came
+    core::WriteFile(folder / (std::to_string(std::chrono::duration_cast<std::chrono::microseconds>(now).count()) + ".eml"), letter.text,
+                    core::ReadableBy::owner);
+    return {};
+} catch (const std::exception& e) {
+    return e.what();
+}
+
 std::string Mailer::Deliver(const Letter& letter) const {
+    if (settings.mailServer.find("://") == std::string::npos) return PutInto(settings.mailServer, letter);
     CURL* curl = curl_easy_init();
     curl_slist* to = curl_slist_append(nullptr, ("<" + letter.to + ">").c_str());
     std::string_view rest = letter.text;

@@ -1,4 +1,5 @@
-// Sends short e-mails through the operator's mail server, on a thread of its own.
+// Sends codes through the operator's mail server, on a thread of its own. Where the server is a folder of this machine, they lie
+// there as files that only their owner can read.
 #pragma once
 #include <condition_variable>
 #include <deque>
@@ -7,6 +8,7 @@
 #include <thread>
 
 #include "services/Settings.h"
+#include "services/game/accounts/SendEmail.h"
 
 namespace services {
 class Log;
@@ -22,14 +24,16 @@ public:
 
     bool CanSend() const { return !settings.mailServer.empty(); }
     // Nobody waits for the outcome; a failure is in the log.
-    void Send(std::string to, std::string subject, std::string text);
+    void Send(const std::string& to, SendEmail, std::string_view code);
 
 private:
     struct Letter {
         std::string to, text;
     };
     void Run();
-    std::string Deliver(const Letter&) const;  // what went wrong, or nothing
+    // What went wrong, or nothing.
+    std::string Deliver(const Letter&) const;
+    std::string PutInto(const std::filesystem::path& folder, const Letter&) const;
 
     const Settings& settings;
     Log& log;

@@ -1,0 +1,27 @@
+// The register page for PCs in China: by name, or by an e-mail address that is proved to be one's own.
+#pragma once
+#include "screens/account/RegisterPage.h"
+#include "screens/account/china/EmailVerificationObj.h"
+#include "ui/lists/Choice.h"
+
+class RegisterPagePCChina : public RegisterPage {
+public:
+    static constexpr std::string_view source = "pages/RegisterPagePCChina";
+
+    engine::Ref<engine::Node> t_EmailRegisterGroup;
+    engine::Ref<EmailVerificationObj> verify_emailRegister;
+    engine::Ref<Choice> byName, byEmail;  // the tabs
+
+    static RegisterPagePCChina* OpenPage() { return dynamic_cast<RegisterPagePCChina*>(Page::Open(source)); }
+    void OnInit() override;
+    void OnSwitchtoNormalRegister();
+    void OnSwitchtoEmailRegister();
+    std::vector<Sample> GetSamples() override;
+
+    FIELDS_AFTER(RegisterPage, t_EmailRegisterGroup, verify_emailRegister, byName, byEmail);
+    CALLS_AFTER(RegisterPage, OnSwitchtoNormalRegister, OnSwitchtoEmailRegister);
+
+private:
+    void OnRegisterCompleted() override;
+    void OnRegisterFailed(GameApi::ErrorCode) override;
+};

@@ -1,0 +1,15 @@
+// On phones in China: players are signed in by the window of a library, which is open to them while they play, too.
+#pragma once
+#include "screens/frontend/platform/PlatformBehaviour.h"
+
+class MobileChinaBehaviour : public PlatformService::Behaviour {
+public:
+    void Init(const Done&) override;
+    void Login(const AccountInformation&, const SignedIn&) override;
+    void LoginDone(const User::UserData&) override;
+    void Logout() override;
+    bool IsLoginPage() const override;
+    bool IsShowAutoLogin() const override { return false; }
+    void OnGameActivity(GameApiOperator::Activity) override;
+    std::function<void()> GetAccountValidation() const override;
+};

@@ -1,0 +1,13 @@
+// The library of a platform for PCs on which players are signed in before they start a game.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+struct RailSdk {
+    virtual ~RailSdk() = default;
+    // Answers with his id there; empty when nobody is signed in.
+    virtual void SignIn(std::function<void(const std::string& id)>) = 0;
+
+    static inline std::unique_ptr<RailSdk> library;  // none: the game wasn't started by the platform
+};

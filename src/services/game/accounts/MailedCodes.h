@@ -1,0 +1,40 @@
+// Codes that go to an e-mail address and prove that it is the player's own: of the account whose password he forgot, or an
+// address that he wants to use. The server makes, mails and judges them, so that nobody takes another's. All of this runs
+// at a Desk.
+#pragma once
+#include <map>
+#include <mutex>
+
+#include "services/game/Desk.h"
+
+namespace services::game {
+
+class MailedCodes {
+public:
+    using Purpose = wire::game::MailPurpose;
+    using Mail = std::function<void(const std::string& to, const std::string& code)>;
+
+    // Says nothing about whether there is such an account.
+    void MailCode(Desk&, const wire::game::MailCode&, const Mail&);
+    // Refuses a wrong code. Each lives for ten minutes and five wrong tries.
+    void Check(const wire::game::CheckCode&, Steady now);
+    // Before anybody works on the new password.
+    void CheckReset(const wire::game::ResetPassword&, std::string_view requestId, Steady now);
+    // Once more, and for good: the code works once. Ends all sessions of the account.
+    void Reset(Desk&, const wire::game::ResetPassword&, const std::function<void(std::string sessionId)>& endSession);
+
+private:
+    struct Code {
+        std::string code;
+        Steady until;
+        int wrongTries = 0;
+        std::string usedBy;  // this request may come again: its answer got lost
+    };
+    using Place = std::pair<Purpose, std::string>;  // by e-mail address
+    const Code& Find(const Place&, const std::string& code, std::string_view requestId, Steady now);
+
+    std::mutex mutex;  // a used code is forgotten on another thread, once the new password is safe
+    std::map<Place, Code> codes;
+};
+
+}  // namespace services::game
