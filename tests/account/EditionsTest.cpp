@@ -109,7 +109,8 @@ TEST_F(EditionsTest, OnPCsInChinaAnAddressAndACardLeadIn) {
         LogIn(player, "wei@forest.org", "third password");
         EXPECT_TRUE(player.ReachesMenu());
         const std::string log = player.seat.bench.TakeLog();
-        for (const char* secret : {"third password", "李伟", "110105199", "stand-in-token"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
+        for (const char* secret : {"third password", "李伟", "110105199", "stand-in-token"})
+            EXPECT_EQ(log.find(secret), log.npos) << secret;
     });
 }
 
@@ -150,12 +151,14 @@ TEST_F(EditionsTest, AnotherAccountTakenWhilePlayingIsInAfterANewStart) {
         player.seat.SetCoins(777);
         StandInBall::Instant->OnPress();
         ASSERT_TRUE(Presses(player, "Tom"));
-        ASSERT_TRUE(player.seat.WaitFor([&] { return player.isInMenu && Bucket::Authen::isLogined() && Bucket::Authen::PlayerID() != mei; }));
+        ASSERT_TRUE(
+            player.seat.WaitFor([&] { return player.isInMenu && Bucket::Authen::isLogined() && Bucket::Authen::PlayerID() != mei; }));
         EXPECT_NE(player.seat.Coins(), 777);
 
         StandInBall::Instant->OnPress();
         ASSERT_TRUE(Presses(player, "Mei"));
-        ASSERT_TRUE(player.seat.WaitFor([&] { return player.isInMenu && Bucket::Authen::isLogined() && Bucket::Authen::PlayerID() == mei; }));
+        ASSERT_TRUE(
+            player.seat.WaitFor([&] { return player.isInMenu && Bucket::Authen::isLogined() && Bucket::Authen::PlayerID() == mei; }));
         EXPECT_EQ(player.seat.Coins(), 777) << "he was saved before";
 
         StandInBall::Instant->OnPress();
@@ -198,7 +201,8 @@ TEST_F(EditionsTest, WhateverIsPressedThereIsAWayIn) {
             const auto pressAny = [] {
                 std::vector<engine::Button*> buttons;
                 for (engine::Button* button : engine::Root::Get()->GetNode()->GetAllBelow<engine::Button>())
-                    if (button->isEnabled && button->GetNode()->name != "settings" && button->GetNode()->name != "exit") buttons.push_back(button);
+                    if (button->isEnabled && button->GetNode()->name != "settings" && button->GetNode()->name != "exit")
+                        buttons.push_back(button);
                 if (!buttons.empty()) buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
             };
             for (int press = 0; press < 25; ++press) {
@@ -221,7 +225,8 @@ TEST_F(EditionsTest, WhateverIsPressedThereIsAWayIn) {
 
 TEST(MinorsInChina, MayPlayInOneHourOfThreeEvenings) {
     const std::int64_t friday20 = 1767355200;  // 2 January 2026, 20:00 in Beijing
-    for (const auto& [hours, may] : std::initializer_list<std::pair<int, bool>>{{0, true}, {-1, false}, {1, false}, {24, true}, {48, true}, {72, false}})
+    for (const auto& [hours, may] :
+         std::initializer_list<std::pair<int, bool>>{{0, true}, {-1, false}, {1, false}, {24, true}, {48, true}, {72, false}})
         EXPECT_EQ(ChineseAccountService::MayMinorsPlay(friday20 + hours * 3600), may) << hours;
 }
 
