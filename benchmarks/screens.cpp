@@ -22,9 +22,11 @@
 #include "screens/exchange/ExchangePage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
+#include "screens/shared/world/MainWorld.h"
 #include "screens/shop/ShopPage.h"
 #include "screens/social/ManualPage.h"
 
@@ -187,6 +189,21 @@ void CardsInTheGuide(benchmark::State& state) {
     ManualPage::Instant->onClose();
 }
 BENCHMARK(CardsInTheGuide)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(50);
+
+// Wanted: under 0.5 ms a frame with all four seats taken, without their heroes.
+void FullWaitingRoom(benchmark::State& state) {
+    OpenScreen();
+    const auto open = [] {
+        WaitingRoom* room = WaitingRoom::OpenPage();
+        const auto samples = room->GetSamples();
+        std::ranges::find(samples, std::string_view("full"), &Page::Sample::name)->fill();
+        for (int i = 0; i < 120; ++i) engine::RunFrame(1.0 / 60);
+        for (CharacterPreview* hero : engine::FindAll<CharacterPreview>()) hero->Close();
+        MainWorld::OnClose();
+    };
+    Measure(state, CLOCK_THREAD_CPUTIME_ID, open, [] { WaitingRoom::Instant->onClose(); });
+}
+BENCHMARK(FullWaitingRoom)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(500);
 
 // How long the picture stands still when a page of the menu opens for the first time in a run, compared with the second: the
 // longest of its frames, on one core. From 50 ms on the menu should open the page once behind the curtain.

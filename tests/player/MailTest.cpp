@@ -50,6 +50,42 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
     }
 }
 
+// One claims and the game is killed; the other plays on the same machine; the first comes back days later.
+TEST(Mail, TwoPlayersOfOneMachineGetTheirOwnGiftsThoughDaysPass) {
+    const Server server;
+    const Machine pc(server);
+    const auto read = [](Seat& seat) {
+        std::optional<std::size_t> count;
+        Bucket::UserMail::GetMail([&](const auto& mails) { count = mails.size(); });
+        EXPECT_TRUE(seat.WaitFor([&] { return count.has_value(); }));
+        return count.value_or(99);
+    };
+    for (const char* name : {"ann", "bob"}) pc.Sit([&](Seat& seat) { ASSERT_TRUE(seat.Enter(name)); });
+    server.Do({"mail", "all", "header=Gift", R"(reward={"Type":"Resource","ID":"coin","Value":100})"});
+    server.Do({"fault", "loseAnswer", "call=call/claim_reward", "times=100"});
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter("ann"));
+        ASSERT_EQ(read(seat), 1u);
+        Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [](const auto&) {});
+        for (int i = 0; i < 200; ++i) seat.Frame();
+        EXPECT_EQ(seat.Coins(), 0);
+    });
+    server.Do({"fault", "none"});
+    for (const char* days : {"2d", "40d"}) {
+        server.Do({"time", "shift", days});
+        for (const char* name : {"bob", "ann"}) pc.Sit([&](Seat& seat) {
+            SCOPED_TRACE(std::string(name) + " after " + days);
+            ASSERT_TRUE(seat.Enter(name));
+            if (read(seat) > 0) Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [](const auto&) {});
+            EXPECT_TRUE(seat.WaitFor([&] { return seat.Coins() == 100; })) << seat.Coins();
+            for (int i = 0; i < 100; ++i) seat.Frame();
+            EXPECT_EQ(seat.Coins(), 100);
+            EXPECT_EQ(read(seat), 0u);
+            EXPECT_TRUE(seat.Save(true));
+        });
+    }
+}
+
 TEST(Mail, WhoeverAsksAgainGetsTheSameAnswerAndAnOldListDoesntBringItBack) {
     const Server server;
     const Machine pc(server);

@@ -101,7 +101,7 @@ void NakamaService::SetUp(const online::Session& session, SignedIn done) {
             return done(false, NakamaUtility::ErrorOf(account.failure.reason));
         }
         Account = *account.value;
-        lines->socket.Open();
+        lines->socket.Open(true);
         waiting.push_back({[done] { done(true, ErrorCode::None); }, engine::RealTime() + longestSocketWait});
     }));
 }

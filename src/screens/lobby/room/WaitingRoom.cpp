@@ -292,7 +292,17 @@ std::vector<Page::Sample> WaitingRoom::GetSamples() {
             lobbySeat->lobbySeatObjs[1]->OpenMessage("Same team?", -1);
         });
     };
+    const auto open = [this, fill](const char* mode, std::size_t people, std::function<void()> menu) {
+        fill(mode, JoinType::created, LaunchType::CASUAL, people);
+        Service::Timmer::Wait(0.9f, GetNode(), std::move(menu));
+    };
+    const auto seat = [this](std::size_t index) { return lobbySeat->lobbySeatObjs[index].Get(); };
     return {{"friends", talk},
+            {"full", [fill] { fill("mode_ffa", JoinType::created, LaunchType::CASUAL, 4); }},
+            {"islands", [this, open] { open("mode_ffa", 4, [this] { custom->onOpen_map(); }); }},
+            {"seat", [open, seat] { open("mode_team", 4, [seat] { seat(1)->dropDown_playerSeat->Open(); }); }},
+            {"team", [open, seat] { open("mode_team", 4, [seat] { seat(3)->dropDownteam->Open(); }); }},
+            {"free", [open, seat] { open("mode_duel", 1, [seat] { seat(1)->OpenFillPlayer(); }); }},
             {"ranked", [fill] { fill("mode_ffa", JoinType::join, LaunchType::COMPETE, 2); }},
             {"party", [fill] { fill("mode_team", JoinType::party, LaunchType::PARTY, 1); }},
             {"countdown", count}};
