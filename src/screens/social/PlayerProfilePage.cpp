@@ -20,6 +20,7 @@
 #include "screens/social/LocalDate.h"
 #include "screens/social/Surroundings.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
 
 // ---- opening
 
@@ -35,14 +36,17 @@ void PlayerProfilePage::Open(const std::string& playerID) {
     LoadingPage::Inner().OnCloseScreen({});
     Bucket::UserData::GetOtherUserData(playerID, [mine = ++asked, state = Manager::gameState](const Player& player) {
         LoadingPage::Inner().OnOpenScreen(false, {});
-        if (mine == asked && state == Manager::gameState) Open(player);
+        if (mine != asked || state != Manager::gameState) return;
+        if (player) return void(Open(player));
+        PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadDescription("error_severunavailable")});
     });
 }
 
 PlayerProfilePage* PlayerProfilePage::OpenInGame(Playing::PlayingInfo& info) {
     if (info.isBot()) return OpenPrivte(info.username(), info.playingCompact.Stored().AvatarUrl);
-    if (FriendslistPage::IsHimself(info.PlayerID())) return Open(Owner::User);
-    Open(info.PlayerID());
+    const std::string& userID = info.playingCompact.Stored().UserID;  // his seat has another name for him
+    if (FriendslistPage::IsHimself(userID)) return Open(Owner::User);
+    Open(userID);
     return nullptr;
 }
 
