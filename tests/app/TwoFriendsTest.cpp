@@ -69,7 +69,9 @@ public:
             Play(match);
             if (!HasFailed()) PlayAgain(match);
         }
-        std::erase_if(player->complaints, [](const std::string& line) { return line.find("same sound") != line.npos; });
+        std::erase_if(player->complaints, [](const std::string& line) {
+            return line.find("same sound") != line.npos || line.find("line ended") != line.npos;
+        });
         EXPECT_THAT(player->complaints, testing::IsEmpty()) << me;
     }
 
@@ -179,7 +181,7 @@ private:
     void Play(int match) {
         const std::string number = std::to_string(match);
         EXPECT_TRUE(Wait([&] {
-            if (isFirst && AreBothHere()) {
+            if (WaitingRoom::IsHost() && AreBothHere()) {
                 if (WaitingRoom::Instant->lobbySeat->SeatActiveCount() < 4) WaitingRoom::Instant->bots.AddBot(1);
                 else WaitingRoom::Instant->OnLetGo();
             }

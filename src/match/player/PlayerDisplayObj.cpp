@@ -34,6 +34,7 @@ constexpr float afkShare = 0.75f;  // of his time, without an action: then he ma
 void PlayerDisplayObj::Init() {
     for (PlayingData* player : PlayingData::Ready()) {
         player->stateData->ResetState();
+        if (player->isSelf()) player->stateData->EnergyCharge.Set(0);  // nobody else may write it
         ArenaManager::Instant->GetNode()->Add<PlayerDisplayObj>()->Open(*player);
     }
 }

@@ -67,7 +67,6 @@ void PlayingState::ResetState() {
     WinnerPoint.Reset();
     isDead.Set(false);
     Buffs.Set(Service::Formula());
-    EnergyCharge.Set(0);
 }
 void PlayingState::Keep() const {
     for (const RoomKey* value :
