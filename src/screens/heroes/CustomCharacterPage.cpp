@@ -49,7 +49,6 @@ CustomCharacterPage* CustomCharacterPage::OpenPage(Diract direction) {
 void CustomCharacterPage::OnInit() {
     if (!diract.characterData && Owner::User) diract.characterData = Owner::User->PlayerEntity->CharacterDefault().CharacterData();
     if (!diract.characterData) return onClose();
-    ResourcePage::GetOrOpen()->OnPinHeader(true);
     FoldEquipmentDetail(PlayerConfigs::isHasKey(openSetting) && PlayerConfigs::GetInt(openSetting) == 0);
     SeleteCharacter(*diract.characterData);
     if (diract.diractType == DiractType::costume && diract.uCostume)
@@ -303,15 +302,11 @@ void CustomCharacterPage::OnBack() {
 
 void CustomCharacterPage::CloseWith(const std::string& closeevent) {
     if (ResourcePage* bar = ResourcePage::Instant.Get()) {
-        bar->OnPinHeader(false);
         bar->OnHideHeader();
         bar->Hide();
     }
     if (closeevent != "close" && CharacterPalettePage::Instant) CharacterPalettePage::Instant->OnDes();
     onClose({"closeevent", closeevent});
-}
-void CustomCharacterPage::OnClose() {
-    if (ResourcePage::Instant && !Instant) ResourcePage::Instant->OnPinHeader(false);
 }
 
 std::vector<Page::Sample> CustomCharacterPage::GetSamples() {

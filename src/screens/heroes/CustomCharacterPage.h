@@ -115,7 +115,6 @@ public:
     void OnDes() { CloseWith("close"); }
 
     void OnInit() override;
-    void OnClose() override;
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, toSide, fromSide, info, level, notHave, miniprofile, attibute, description, customAbility, customCostume,
                  upgradePage);

@@ -147,17 +147,19 @@ void ResourcePage::ShowShortcuts() {
 // ---- title and way back
 
 void ResourcePage::OnHeader(Page& page, const std::string& title, Action back) {
+    const bool isSame = !pages.empty() && pages.back().page.Get() == &page && headerZone.trans->IsActiveSelf();
     std::erase_if(pages, [&](const Shown& each) { return !each.page || !each.page->isPageActive() || each.page.Get() == &page; });
     pages.push_back({.page = &page, .title = title, .back = std::move(back)});
     page.AfterClose.Add("bar-above", true, [bar = engine::Ref<ResourcePage>(this)] {
         if (bar) engine::Later(bar.Get(), [bar = bar.Get()] { bar->GiveBack(); });
     });
+    if (isSame && headerZone.ui_textHeader->text == title) return;
     ShowHeader(title);
 }
 void ResourcePage::ShowHeader(const std::string& title) {
+    if (title.empty()) return OnHideHeader();
     headerZone.ui_textHeader->text = title;
     headerZone.trans->SetActive(true);
-    if (m_isPinHeader) return;
     headerZone.anim->Stop();
     headerZone.anim->Play();
 }
@@ -172,9 +174,7 @@ void ResourcePage::GiveBack() {
     ShowHeader(below.title);
     Init(below.pageLayer, below.style, below.currencies);
 }
-void ResourcePage::OnHideHeader() {
-    if (!m_isPinHeader) headerZone.trans->SetActive(false);
-}
+void ResourcePage::OnHideHeader() { headerZone.trans->SetActive(false); }
 
 void ResourcePage::OnBack() {
     const Action run = pages.empty() ? Action() : pages.back().back;
@@ -198,7 +198,7 @@ void ResourcePage::UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, con
 std::vector<Page::Sample> ResourcePage::GetSamples() {
     const auto show = [this](Style style, const Currencies& currencies, const std::string& title = {}) {
         Init(layer::MainMenu, style, currencies);
-        title.empty() ? OnHideHeader() : ShowHeader(title);
+        ShowHeader(title);
     };
     using enum ResourceType;
     return {{"menu", [=] { show(Style::FullMainMenu, {Coin, Gem}); }},

@@ -68,10 +68,9 @@ public:
     void Hide();
     bool isOpen() const { return m_isOpen; }
 
-    // Of that page, until it closes.
+    // Of that page, until it closes. Without a title there is none: the page has its own.
     void OnHeader(Page&, const std::string& title, Action back);
     void OnHideHeader();
-    void OnPinHeader(bool isPinned) { m_isPinHeader = isPinned; }  // it stays whatever the bar does
 
     void InitProfile();
     void InitProfile(bool isShown);
@@ -109,5 +108,5 @@ private:
     Style style = Style::OnlyResourse;
     std::vector<Shown> pages;  // those below the last one wait
     float counterPlace = 0;
-    bool m_isOpen = false, m_isPinHeader = false;
+    bool m_isOpen = false;
 };
