@@ -7,6 +7,7 @@
 #include "screens/account/china/RealnameAuthenPage.h"
 #include "screens/account/china/RegisterPagePCChina.h"
 #include "screens/account/china/UpdateAccountInfoPagePCChina.h"
+#include "screens/frontend/WelcomeMessagePage.h"
 #include "screens/frontend/platform/ChineseAccountService.h"
 #include "screens/frontend/platform/sdk/StandInPage.h"
 #include "ui/overlays/LoadingPage.h"
@@ -174,14 +175,16 @@ TEST_F(EditionsTest, OnPhonesASocialAccountBringsItsFriends) {
         player.Start();
         ASSERT_TRUE(player.ReachesLogin());
         player.Run(60);
-        LoginPage::Instant->social->Click();
+        if (WelcomeMessagePage::Instant) WelcomeMessagePage::Instant->onClose();  // it greets whoever is new
+        player.Run(3);
+        player.seat.bench.Tap("social");
         ASSERT_TRUE(player.seat.WaitFor([] { return bool(StandInPage::Instant); }));
         EXPECT_EQ(engine::GetSpeed(), 0);
         ASSERT_TRUE(Presses(player, "Cancel"));
         EXPECT_EQ(engine::GetSpeed(), 1);
         ASSERT_TRUE(player.seat.WaitFor([&] { return player.CanSignIn() && !LoadingPage::Inner().IsActive(); }));
         player.Run(60);
-        LoginPage::Instant->social->Click();
+        player.seat.bench.Tap("social");
         ASSERT_TRUE(Presses(player, "Mei"));
         ASSERT_TRUE(player.ReachesMenu());
         std::vector<std::string> names;
