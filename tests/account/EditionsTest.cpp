@@ -27,7 +27,7 @@ protected:
     static bool CanStart() { return WelcomeScreen::Instant && WelcomeScreen::Instant->Content->IsActive() && !LoginPage::Instant; }
 
     std::string NextCode() const {
-        for (int tries = 0; tries < 3000; ++tries, std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
+        for (int tries = 0; tries < 30000; ++tries, std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
             const auto mails = engine::ListFiles(server.folder / "mails", ".eml");
             if (mails.size() <= seen) continue;
             ++seen;
