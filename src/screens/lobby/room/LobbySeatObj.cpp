@@ -19,7 +19,7 @@
 namespace {
 
 constexpr std::int32_t noTeam = 2;
-constexpr float roomToJump = 1.35f;  // around the hero, and his hat
+constexpr float roomToJump = 1.5f;  // around the hero, and his hat
 
 std::vector<std::string> Names(std::initializer_list<std::string_view> keys) {
     std::vector<std::string> names;
