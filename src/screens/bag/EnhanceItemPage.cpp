@@ -43,7 +43,8 @@ void EnhanceItemPage::OnInit() {
     OpenPopup(popup::none);
     const Costume::CostumeData& costume = *m_userCostume.CostumeData();
     for (const auto& each : ui_imgCostumeIcon) each->texture = costume.CostumeIcon();
-    ground->paint = plate->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume.Rarity)));
+    plate->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume.Rarity)));
+    for (const auto& each : ground) each->paint = plate->paint;
     ui_lbCostume->text = costume.Name();
     ui_lbCostume->effectColor = plate->paint->outline;
     ui_lbnotif->text = costume.isDefault              ? LanguageTools::LoadDescription("enhance_defaultcostume")

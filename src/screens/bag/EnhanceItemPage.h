@@ -39,7 +39,8 @@ public:
     engine::Ref<AnimLoop> animloop;
     engine::Ref<engine::ClipPlayer> anim;
     std::vector<engine::Ref<engine::Image>> ui_imgCostumeIcon, ui_imgIronIcon;
-    engine::Ref<engine::Piece> ground, plate;
+    std::vector<engine::Ref<engine::Piece>> ground;  // behind the costume
+    engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Image> ui_imgPassiveIcon;
     engine::Ref<engine::Node> ironPlus;  // none is chosen yet
     engine::Ref<engine::Button> ui_BtnEn;
