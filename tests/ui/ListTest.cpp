@@ -212,6 +212,16 @@ TEST_F(DropDowns, AnOptionIsChosenHoweverLongItIsPressed) {
     }
 }
 
+TEST_F(DropDowns, AListThatIsSeenLaterKeepsWhatWasChosen) {
+    Node* tab = Make(R"(<Widget name="tab" size="200 40" active="false"><Piece name="later" size="200 40"><Label name="word" size="180 30"/>
+        <UIDropDown Contents="red green blue" ui_lbname="word" ui_imgbar="later" ui_imgbg="later"/></Piece></Widget>)");
+    auto* later = tab->FindBelow("later")->Get<UIDropDown>();
+    later->OnChange("blue", false);
+    tab->SetActive(true);
+    bench.Run(0.1);
+    EXPECT_EQ(later->ui_lbname->text, "blue");
+}
+
 TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
     box->OnAddDisble(1);
     bench.Tap("box");

@@ -60,7 +60,10 @@ void UIDropDown::Paint(engine::Button& button, const Style& style) {
     button.ApplyNow();
 }
 
-void UIDropDown::Start() { OnChange(defaultIndex(), false); }
+// A list that comes into sight later keeps what was chosen for it until then.
+void UIDropDown::Start() {
+    if (Index() < 0) OnChange(defaultIndex(), false);
+}
 
 // ---- the open list
 
