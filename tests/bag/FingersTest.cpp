@@ -1,4 +1,5 @@
 // From the menu through bag, chests and exchange, with fingers that press anything: nothing is lost on the way, and it leads back.
+#include <algorithm>
 #include <set>
 
 #include "engine/Random.h"
@@ -56,8 +57,10 @@ TEST_F(Fingers, FindTheirWayThroughTheBagAndBack) {
                                        [] { return GamePages::OpenMissions(); }};
     const MenuType types[] = {MenuType::inventory, MenuType::exchange, MenuType::mission};
     const float music = Sound::MusicVolume();
+    const auto wanted = {"ItemBagPage", "ExchangePage", "GachaBoxPage", "GachaOpeningScene", "PocketPage", "EnhanceItemPage"};
     std::set<std::string> seen;
-    for (int i = 0; i < 500; ++i) {
+    const auto isAllSeen = [&] { return std::ranges::all_of(wanted, [&](const char* name) { return seen.contains(name); }); };
+    for (int i = 0; i < 500 || (i < 3000 && !isAllSeen()); ++i) {
         const auto buttons = Buttons();
         if (buttons.empty() || i % 40 == 0) {
             const auto way = std::size_t(engine::RandomWhole(0, 3));
@@ -79,7 +82,7 @@ TEST_F(Fingers, FindTheirWayThroughTheBagAndBack) {
         bench.Run(1);
     }
     bench.Run(2);
-    for (const char* name : {"ItemBagPage", "ExchangePage", "GachaBoxPage", "GachaOpeningScene", "PocketPage", "EnhanceItemPage"})
+    for (const char* name : wanted)
         EXPECT_TRUE(seen.contains(name)) << name;
     EXPECT_EQ(MainMenuPage::Instant->panel->alpha, 1);
     EXPECT_EQ(engine::FindAll<CharacterPreview>().size(), 1u);

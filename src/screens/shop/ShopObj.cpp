@@ -49,7 +49,12 @@ void ShopObj::ShowPrice(bool isOver) {
     if (cost) currency->texture = cost->ItemBagData ? cost->Information().Icon() : GameResource::GetIconCurrency(cost->ResourceType);
     if (cost) amount->text = Written(cost->Amount);
     if (cost && usual) amount->color = engine::Load<engine::Paint>(RewardData::IsEnough(*cost) ? "ink" : "bad")->face;
-    if (usual) usual->text = before && !isFree ? Written(before->Amount) : "";
+    if (usual) {
+        usual->text = before && !isFree ? Written(before->Amount) : "";
+        auto* through = usual->GetNode()->GetBelow<engine::Piece>(true);
+        through->GetNode()->SetActive(!usual->text.empty());
+        through->SetWidth(std::int32_t(usual->GetTextSize().x) + 8);
+    }
     if (gem && product.reward.CharacterData) gem->text = Written(product.reward.CharacterData->PriceGem);
     if (isOver) return;
     if (isFree) state->text = LanguageTools::LoadName("free");
