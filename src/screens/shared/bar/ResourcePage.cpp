@@ -168,7 +168,7 @@ void ResourcePage::GiveBack() {
     const auto isGone = [](const Shown& each) { return !each.page || !each.page->isPageActive(); };
     const bool isSame = !isGone(pages.back());
     std::erase_if(pages, isGone);
-    if (isSame) return;
+    if (isSame && headerZone.trans->IsActiveSelf()) return;  // what closed may have hidden it
     if (pages.empty()) return OnHideHeader();
     const Shown below = pages.back();
     ShowHeader(below.title);
