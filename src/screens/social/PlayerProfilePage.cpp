@@ -6,6 +6,7 @@
 #include "foundation/scene/Manager.h"
 #include "gamedata/language/LanguageTools.h"
 #include "match/player/PlayingInfo.h"
+#include "player/api/BucketProgression.h"
 #include "player/api/BucketUserData.h"
 #include "player/record/UserProperty.h"
 #include "player/tools/UtilsAchievement.h"
@@ -15,12 +16,15 @@
 #include "player/views/Record.h"
 #include "screens/GamePages.h"
 #include "screens/account/RenamePage.h"
+#include "screens/shared/Claims.h"
 #include "screens/shared/profile/AvatarProfileData.h"
 #include "screens/social/FriendslistPage.h"
 #include "screens/social/LocalDate.h"
 #include "screens/social/Surroundings.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
+
+constexpr float besideLevel = 130, margin = 40;
 
 // ---- opening
 
@@ -63,7 +67,7 @@ void PlayerProfilePage::OnInit() {
     Surroundings::Show(*this, *behind, isHimself ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
     generalTab->Choose();
     historyTab->SetActive(bool(m_userData));
-    achievementTab->SetActive(m_userData && GamePages::FillAchievements);
+    achievementTab->SetActive(bool(m_userData));
     tabs->LayOut();
     general->GetNode()->SetActive(bool(m_userData));
     t_lock->SetActive(!m_userData);
@@ -71,11 +75,22 @@ void PlayerProfilePage::OnInit() {
     InitCharacter();
     if (!m_userData) return;
     general->Init(*m_userData);
-    GamePages::FillAchievements(achievement.Get(), m_userData);
-    UpdateAchievementNotif();
+    InitAchievement();
     InitHistory();
 }
 
+// ---- his goals
+
+void PlayerProfilePage::InitAchievement() {
+    const auto claim = [this](const User::Inspector::UserAchievementData& goal, const std::function<void()>& done) {
+        Claims::Take(*this, Bucket::UserProgression::CliamAchievement(goal), [this, done](const Claims::Given&) {
+            done();
+            UpdateAchievementNotif();
+        });
+    };
+    achievement->Init(*m_userData, claim);
+    UpdateAchievementNotif();
+}
 void PlayerProfilePage::UpdateAchievementNotif() {
     t_notifAchievement->SetActive(m_userData && m_userData->isOwner() && m_userData->Tools->Achievement->AchivementNotifCount() > 0);
 }
@@ -85,6 +100,8 @@ void PlayerProfilePage::UpdateAchievementNotif() {
 void PlayerProfilePage::InitProfile() {
     const bool isHimself = m_userData && m_userData->isOwner();
     engine::ShowWritten(*profile.ui_txtPlayerName, m_userData ? m_userData->Profile->DisplayName() : m_name);
+    profile.ui_txtPlayerName->left.offset = m_userData ? besideLevel : margin;
+    profile.ui_txtPlayerName->top.offset = isHimself ? -4 : -32;  // above the bar, or alone
     profile.level->SetActive(bool(m_userData));
     self.t_zone->SetActive(isHimself);
     self.bar->GetNode()->SetActive(isHimself);
@@ -193,6 +210,10 @@ std::vector<Page::Sample> PlayerProfilePage::GetSamples() {
             {"matches", [this, show] {
                  m_userData = Owner::User;
                  engine::Later(this, [this] { historyTab->Get<Choice>()->Choose(), OnHistory(); });
+             }},
+            {"goals", [this, show] {
+                 m_userData = Owner::User;
+                 engine::Later(this, [this] { achievementTab->Get<Choice>()->Choose(); });
              }},
             {"other", stranger},
             {"new", newcomer},

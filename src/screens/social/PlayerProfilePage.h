@@ -9,6 +9,7 @@
 #include "engine/widgets/Slider.h"
 #include "player/UserData.h"
 #include "screens/account/AccountInput.h"
+#include "screens/progression/missions/AchievementContent.h"
 #include "screens/shared/HeroOnBlock.h"
 #include "screens/social/MatchHistoryObj.h"
 #include "screens/social/ProfileOverview.h"
@@ -43,9 +44,10 @@ public:
         engine::Ref<engine::Label> ui_txtStatus;
         FIELDS(t_zone, t_friend, t_nonfriend, ui_txtStatus);
     };
-    engine::Ref<engine::Node> behind, t_lock, historyTab, achievementTab, achievement, t_notifAchievement, empty;
+    engine::Ref<engine::Node> behind, t_lock, historyTab, achievementTab, t_notifAchievement, empty;
     engine::Ref<engine::Grid> tabs;
     engine::Ref<Choice> generalTab;
+    engine::Ref<AchievementContent> achievement;
     Profile profile;
     Self self;
     Friend other;
@@ -77,6 +79,7 @@ public:
 
 private:
     void InitCharacter();
+    void InitAchievement();
     void InitHistory();
     void InitFriend();
 

@@ -10,7 +10,6 @@
 #include "screens/GamePages.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/progression/festivals/FestivalManager.h"
-#include "screens/progression/missions/AchievementContent.h"
 #include "screens/shared/Claims.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/FillList.h"
@@ -95,16 +94,5 @@ void MissionPage::OnClaimBonus() {
 }
 
 std::vector<Page::Sample> MissionPage::GetSamples() {
-    // The profile's list, until there is one.
-    const auto achievements = [this] {
-        const auto* list = engine::Load<engine::Template>("ui/progression/AchievementList");
-        const auto claim = [this](const User::Inspector::UserAchievementData& achievement, const std::function<void()>& done) {
-            Claims::Take(*this, Bucket::UserProgression::CliamAchievement(achievement), [done](const Claims::Given&) { done(); });
-        };
-        for (engine::Node* part : GetNode()->GetChildren()) part->SetActive(false);
-        Service::GameObj::Created(list->GetRoot()->Get<AchievementContent>(), GetNode())->Init(*Owner::User, claim);
-    };
-    return {{},
-            {"full", [] { Owner::Tools()->Mission->AddBonusPoint(GameConfigData::missionBonus.max_bonuspoint); }},
-            {"achievements", [=, this] { engine::Later(this, achievements); }}};
+    return {{}, {"full", [] { Owner::Tools()->Mission->AddBonusPoint(GameConfigData::missionBonus.max_bonuspoint); }}};
 }

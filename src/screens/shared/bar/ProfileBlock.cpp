@@ -50,7 +50,7 @@ void ProfileBlock::Refresh() {
     if (rank) ui_imgRank->texture = rank->Icon();
 
     btn_profile->SetEnabled(bool(GamePages::OpenProfile));
-    t_notifProfile->SetActive(GamePages::FillAchievements && Owner::Tools()->Achievement->AchivementNotifCount() > 0);
+    t_notifProfile->SetActive(Owner::Tools()->Achievement->AchivementNotifCount() > 0);
     t_notifProgressReward->SetActive(HasLevelReward(level.Level));
     t_progressRewards->SetActive(isMenu && GamePages::OpenLevelReward &&
                                  FeatureUnlocking::isUnlockedFeature(FeatureDefine::progressreward));
