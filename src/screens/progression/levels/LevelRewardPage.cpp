@@ -97,6 +97,7 @@ void LevelRewardPage::ShowMission(const ProgressData& row) {
         slot.label_count->text = AmountOf(reward);
         slot.objs[0]->SetActive(isTaken);
     });
+    missed->SetActive(!isOpen && !isTaken);
     btn_missionButton->GetNode()->SetActive(isOpen && !isTaken);
     btn_missionButton->isEnabled = LevelRewardObj::IsSpeedBonusWaiting(row);
 

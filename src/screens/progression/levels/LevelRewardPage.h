@@ -23,7 +23,7 @@ public:
     engine::Ref<engine::Button> btn_levelClaim;
 
     // Its bonus.
-    engine::Ref<engine::Node> t_mission;
+    engine::Ref<engine::Node> t_mission, missed;  // what speed brings; its time is over
     engine::Ref<engine::Label> lb_missionGoal, lb_missionDetail;
     engine::Ref<engine::Grid> itemSlotContainer;
     engine::Ref<Obj> rewardSlot;
@@ -37,7 +37,7 @@ public:
     void OnCliamMission();
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, ladder, rewardContent, img_reward_bg, img_reward, lb_detail, lb_reward, lb_claim, obj_claim, btn_levelClaim,
-                 t_mission, lb_missionGoal, lb_missionDetail, itemSlotContainer, rewardSlot, btn_missionButton);
+                 t_mission, missed, lb_missionGoal, lb_missionDetail, itemSlotContainer, rewardSlot, btn_missionButton);
     CALLS_AFTER(Page, OnCliam, OnCliamMission);
 
 private:
