@@ -1,6 +1,5 @@
 #include "screens/progression/rank/WorldRankRow.h"
 
-#include "engine/widgets/Written.h"
 #include "foundation/text/function_string.h"
 #include "gamedata/progress/RankData.h"
 #include "screens/progression/rank/WorldRankDisplay.h"
@@ -13,7 +12,7 @@ void WorldRankRow::Init(const Bucket::Friend::LeaderBoardData& player, bool isRa
     worldrank->text = player.Order < 0 ? "–" : std::to_string(player.Order + 1);
     rankframe->color.a = isFirst ? 1 : 0;
     if (isFirst) rankframe->paint = engine::Load<engine::Paint>(medals[player.Order]);
-    engine::ShowWritten(*playerName, player.Profile.DisplayName());
+    playerName->text = player.Profile.DisplayName();
     point->text = function_string::WithGroups(std::uint64_t(std::max<std::int64_t>(player.Score, 0)));
     if (imgprofile) {
         Bucket::Profile::View face = player.Profile;
