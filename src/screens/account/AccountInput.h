@@ -5,6 +5,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextEntry.h"
 
+inline constexpr std::size_t shortestPassword = 8;  // of new accounts
+
 class AccountInput : public engine::Behaviour {
 public:
     engine::Ref<engine::TextEntry> entry;

@@ -25,7 +25,6 @@ using GameApi::ErrorCode;
 
 namespace {
 
-constexpr std::size_t shortestPassword = 8;
 constexpr float quietSeconds = 0.5f;  // most sign-ins are over by then, and nobody has to read anything
 
 PlatformService::Behaviour& Platform() { return PlatformService::Behaviour::Current(); }

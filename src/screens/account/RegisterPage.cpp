@@ -16,9 +16,7 @@ using Message = AccountAlertMessage;
 
 namespace {
 
-constexpr std::size_t shortestName = 4, shortestPassword = 8;
-
-bool IsLongEnough(const std::string& name) { return core::ToCodePoints(name).size() >= shortestName; }
+bool IsLongName(const std::string& name) { return core::ToCodePoints(name).size() >= 4; }
 // An address is made of the name, and the server takes none with these.
 bool HasForbidden(const std::string& name) { return name.find_first_of(" <>\",;@") != name.npos; }
 
@@ -30,7 +28,7 @@ void RegisterPage::OnInit() {
 
 void RegisterPage::OnTyped() {
     const std::string name = ui_inputUserName_Register->GetText();
-    ui_inputUserName_Register->ShowRule(IsLongEnough(name) && !HasForbidden(name));
+    ui_inputUserName_Register->ShowRule(IsLongName(name) && !HasForbidden(name));
     ui_inputPassword_Register->ShowRule(ui_inputPassword_Register->GetText().size() >= shortestPassword);
 }
 
@@ -40,7 +38,7 @@ void RegisterPage::OnRegister() {
     if (name.empty()) return tell(*ui_inputUserName_Register, Message::regis_incomplete);
     if (password.empty()) return tell(*ui_inputPassword_Register, Message::regis_incomplete);
     if (HasForbidden(name)) return tell(*ui_inputUserName_Register, Message::regis_wrongusername);
-    if (!IsLongEnough(name)) return tell(*ui_inputUserName_Register, Message::regis_shortusername);
+    if (!IsLongName(name)) return tell(*ui_inputUserName_Register, Message::regis_shortusername);
     if (password.size() < shortestPassword) return tell(*ui_inputPassword_Register, Message::regis_shortpass);
     Register(name, name + '@' + ZarnikSetting::Instance().MailDomain, password);
 }

@@ -13,7 +13,7 @@ using GameReward::RewardData;
 
 namespace {
 
-std::string Written(std::int32_t amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0))); }
+std::string CountOf(std::int32_t amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0))); }
 void Show(const engine::OptionalRef<engine::Node>& part, bool isShown) {
     if (part) part->SetActive(isShown);
 }
@@ -47,15 +47,15 @@ void ShopObj::ShowPrice(bool isOver) {
     const bool isFree = cost && cost->Amount < 1;
     price->SetActive(!isOver && cost && !isFree);
     if (cost) currency->texture = cost->ItemBagData ? cost->Information().Icon() : GameResource::GetIconCurrency(cost->ResourceType);
-    if (cost) amount->text = Written(cost->Amount);
+    if (cost) amount->text = CountOf(cost->Amount);
     if (cost && usual) amount->color = engine::Load<engine::Paint>(RewardData::IsEnough(*cost) ? "ink" : "bad")->face;
     if (usual) {
-        usual->text = before && !isFree ? Written(before->Amount) : "";
+        usual->text = before && !isFree ? CountOf(before->Amount) : "";
         auto* through = usual->GetNode()->GetBelow<engine::Piece>(true);
         through->GetNode()->SetActive(!usual->text.empty());
         through->SetWidth(std::int32_t(usual->GetTextSize().x) + 8);
     }
-    if (gem && product.reward.CharacterData) gem->text = Written(product.reward.CharacterData->PriceGem);
+    if (gem && product.reward.CharacterData) gem->text = CountOf(product.reward.CharacterData->PriceGem);
     if (isOver) return;
     if (isFree) state->text = LanguageTools::LoadName("free");
     if (!cost && product.exchange) state->text = LanguageTools::LoadName("exchange");

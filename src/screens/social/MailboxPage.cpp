@@ -11,8 +11,8 @@
 #include "screens/social/MailObj.h"
 #include "screens/social/Surroundings.h"
 
-using Told = EngineAnalytics::Mail;
-using Change = Told::MailChangeType;
+using ToldOfMail = EngineAnalytics::Mail;
+using Change = ToldOfMail::MailChangeType;
 
 // ---- what others ask
 
@@ -39,7 +39,7 @@ void MailboxPage::CheckMailExpired() {
     if (expired.empty()) return;
     Bucket::UserMail::ClaimMail(expired, [expired](const Bucket::Given& given) {
         if (!given) return;
-        for (const Mail& mail : expired) Told::OnUpdateMail(mail.InstantID(), {}, Change::Delete);
+        for (const Mail& mail : expired) ToldOfMail::OnUpdateMail(mail.InstantID(), {}, Change::Delete);
     });
 }
 
@@ -120,7 +120,7 @@ void MailboxPage::ReadMail(const Mail& mail) {
     if (isRead(mail)) return;
     PlayerConfigs::Specific::Set(mail.InstantID(), 1);
     UpdateNotifOnMainMenu();
-    Told::OnUpdateMail(mail.InstantID(), {}, Change::Read);
+    ToldOfMail::OnUpdateMail(mail.InstantID(), {}, Change::Read);
 }
 
 // ---- gifts. Whoever throws a letter away gets what was in it, too.
@@ -138,10 +138,10 @@ void MailboxPage::Claim(const std::function<void(const Mail&)>& claimed) {
     });
 }
 void MailboxPage::ReciveReward() {
-    Claim([](const Mail& mail) { Told::OnUpdateMail(mail.InstantID(), {}, Change::ClaimAttachments); });
+    Claim([](const Mail& mail) { ToldOfMail::OnUpdateMail(mail.InstantID(), {}, Change::ClaimAttachments); });
 }
 void MailboxPage::DeleteMailByUser() {
-    Claim([](const Mail&) { Told::OnUpdateMail({}, {}, Change::Delete); });
+    Claim([](const Mail&) { ToldOfMail::OnUpdateMail({}, {}, Change::Delete); });
 }
 
 std::vector<Page::Sample> MailboxPage::GetSamples() {
