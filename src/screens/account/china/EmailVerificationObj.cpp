@@ -10,7 +10,7 @@ using GameApi::ErrorCode;
 
 namespace {
 
-constexpr std::size_t codeLength = 6, shortestPassword = 8;
+constexpr std::size_t codeLength = 6;
 constexpr int secondsBetweenCodes = 60;
 
 void Mark(AccountInput& input, std::string_view key) { input.Awake(LanguageTools::LoadDescription(key)); }

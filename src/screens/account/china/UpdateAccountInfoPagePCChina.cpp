@@ -11,7 +11,6 @@ using Proof = EmailVerificationObj::Proof;
 
 namespace {
 
-constexpr std::size_t shortestPassword = 8;
 constexpr const char* headers[] = {"set_linkemail", "account_reset", "set_changepassword"};
 
 bool IsGuest() { return Bucket::Authen::m_account.loginType != AccountInformation::LoginType::Username; }

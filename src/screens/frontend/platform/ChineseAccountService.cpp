@@ -13,7 +13,7 @@
 namespace {
 
 constexpr const char *realName = "RealName", *cardID = "CardID";
-constexpr int youngest = 12, grownUp = 18;
+constexpr int youngest = 12;
 
 std::string Encoded(std::string_view text) {
     std::string out;

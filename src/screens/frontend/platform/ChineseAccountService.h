@@ -5,6 +5,8 @@
 #include <string>
 
 struct ChineseAccountService {
+    static constexpr int grownUp = 18;
+
     // Age 0: it couldn't be told, or he is below 12. Minors may play in one hour of three evenings.
     static void OnCheckname(const std::string& name, const std::string& card, std::function<void(int age, bool mayPlayNow)>);
     static bool IsSignRealnameAuthen();

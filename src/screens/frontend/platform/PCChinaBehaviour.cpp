@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int grownUp = 18;
-
 void Tell(std::string_view key, const std::function<void()>& next) {
     PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription(key), .Confirm = next});
 }
@@ -32,7 +30,7 @@ void PCChinaBehaviour::RealnameAuthen(const std::string& name, const std::string
                                       const std::function<void(bool, std::string)>& answer) {
     ChineseAccountService::OnCheckname(name, card, [=](int age, bool) {
         const std::string key(AccountAlertMessage::realname_incomplete);
-        if (age >= grownUp) return ChineseAccountService::SaveRealnameAuthen(name, card, [=](bool) { answer(true, key); });
+        if (age >= ChineseAccountService::grownUp) return ChineseAccountService::SaveRealnameAuthen(name, card, [=](bool) { answer(true, key); });
         if (age > 0) return Tell(AccountAlertMessage::realname_blockunderage, GameUtility::QuitGame);
         Tell(key, [=] { answer(false, key); });
     });
