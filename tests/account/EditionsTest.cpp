@@ -39,6 +39,7 @@ protected:
     // Fills the form and submits it; the server has to agree.
     void Prove(Player& player, EmailVerificationObj& form, const std::string& email, const std::string& password) const {
         form.ui_inputEmail->SetText(email);
+        seen = engine::ListFiles(server.folder / "mails", ".eml").size();  // also those of earlier starts
         form.OnSendEmailVerify();
         player.Run(10);
         form.ui_inputVerifyCode->SetText(NextCode());

@@ -118,7 +118,7 @@ TEST_F(Boxes, StandBesideTheMissionsOnceHeHasReachedThem) {
     MissionPage::Instant->onClose();
     bench.Run(0.1);
     const auto chests = shown(100000);
-    ASSERT_EQ(chests.size(), 3u);
+    ASSERT_GE(chests.size(), 3u);  // festivals bring one of their own
     const auto gold = *std::ranges::find(chests, std::string("chest_gold"), &ChestObj::Id);
     const auto& key = *ItemBag::ItemBagData::GetItemBagData("key_gold");
     Owner::Tools()->ItemBag->UseItemBag(key, key.UserItemBag());

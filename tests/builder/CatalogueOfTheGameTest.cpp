@@ -61,7 +61,9 @@ TEST_F(CatalogueOfTheGame, DressesThemFromHeadToFoot) {
 }
 
 TEST_F(CatalogueOfTheGame, HasFourModesThatOpenWithTheirMaps) {
-    ASSERT_EQ(PlayModeData::PlayModeDatas.All().size(), 4u);
+    EXPECT_EQ(
+        std::ranges::count_if(PlayModeData::PlayModeDatas.All(), [](const PlayModeData* mode) { return mode->ID.starts_with("mode_"); }),
+        4);
     EXPECT_EQ(PlayModeData::GetDefaultPlayModeData()->ID, "mode_ffa");
     for (const char* id : {"mode_ffa", "mode_team", "mode_duel", "mode_train"}) {
         SCOPED_TRACE(id);

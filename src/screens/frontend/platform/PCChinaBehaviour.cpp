@@ -30,7 +30,8 @@ void PCChinaBehaviour::RealnameAuthen(const std::string& name, const std::string
                                       const std::function<void(bool, std::string)>& answer) {
     ChineseAccountService::OnCheckname(name, card, [=](int age, bool) {
         const std::string key(AccountAlertMessage::realname_incomplete);
-        if (age >= ChineseAccountService::grownUp) return ChineseAccountService::SaveRealnameAuthen(name, card, [=](bool) { answer(true, key); });
+        if (age >= ChineseAccountService::grownUp)
+            return ChineseAccountService::SaveRealnameAuthen(name, card, [=](bool) { answer(true, key); });
         if (age > 0) return Tell(AccountAlertMessage::realname_blockunderage, GameUtility::QuitGame);
         Tell(key, [=] { answer(false, key); });
     });
