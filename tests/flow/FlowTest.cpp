@@ -191,6 +191,7 @@ TEST_F(Flow, TheSceneIsLoadedOnceTheRoomIsLeft) {
 
 // What he plays next is heard here alone.
 TEST_F(Flow, ALostLineTakesItsRoomAlong) {
+    PlayModeData::InitDataTable(Rows("ModeID | isDefaultMode\n mode_ffa | True"));
     Room room(bench);
     PlayerEventManager::send = [](const auto&, const auto&) {};
     BotSystem::Add("Pip");
