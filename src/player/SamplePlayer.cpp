@@ -151,6 +151,7 @@ void SamplePlayer::GiveMails() {
 // Some goals are reached, some were claimed, most are under way.
 void SamplePlayer::Progress() {
     const OwnerTools& tools = *user->Tools;
+    for (const core::Enumerator& lesson : core::Enumerators<TutorialLesson>()) tools.Record->EndTutorial(std::string(lesson.name));
     using Row = Mission::MissionData;
     std::vector<const Row*> board;
     for (const auto type : {Row::ChallengeType::daily, Row::ChallengeType::general, Row::ChallengeType::challenge})

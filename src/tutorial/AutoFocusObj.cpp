@@ -8,9 +8,9 @@
 #include "screens/flow/InterfaceSystem.h"
 #include "tutorial/TutorialManager.h"
 
-void AutoFocusObj::Init(const FocusTarget& shown, const std::string& tutorialID) {
+void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
     target = shown;
-    step = tutorialID;
+    step = lesson.TutorialID();
     const auto* widget = target.targetTransform->Get<engine::Widget>();
     size = widget ? engine::Vec2{float(widget->GetWidth()), float(widget->GetHeight())} : blockSize;
     GetNode()->SetActive(true);
@@ -21,6 +21,7 @@ void AutoFocusObj::Init(const FocusTarget& shown, const std::string& tutorialID)
     const float width = std::max(size.x, size.y * ofHexagon) + wider;
     frame->GetNode()->SetActive(bool(target.onClick));
     frame->SetSize(std::int32_t(width), std::int32_t(width / ofHexagon));
+    if (lesson.isIgnoreMask()) return;  // nothing is dark
     constexpr float window = 400, soft = 1.25f;
     const float scale = std::max(size.x, size.y) * soft / window + 0.1f;
     if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnOpenVignetteView(GetNode(), scale, scale, 1, true);

@@ -4,13 +4,15 @@
 #include "engine/widgets/Image.h"
 #include "ui/overlays/FocusTarget.h"
 
+struct TutorialData;
+
 class AutoFocusObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Widget> button;  // lies over the target
     engine::Ref<engine::Image> frame;
     engine::Vec2 blockSize{300, 330};    // of a block of the board, as he sees it
 
-    void Init(const FocusTarget&, const std::string& tutorialID);
+    void Init(const FocusTarget&, const TutorialData&);
     void Clear();
     void OnClick();
     engine::Vec2 GetSize() const { return size; }  // of what shines

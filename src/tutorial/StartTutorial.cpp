@@ -1,6 +1,8 @@
 #include "tutorial/StartTutorial.h"
 
+#include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
+#include "tutorial/TutorialFeatureUnlock.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialTools.h"
 
@@ -9,4 +11,5 @@ void StartTutorial() {
     FlowParts::Screens& screens = FlowParts::Get().screens;
     screens.isHaveTutorial = TutorialManager::isHaveTutorial;
     screens.isIntroLesson = TutorialTools::Arena::WasOpen;
+    GamePages::OnMainMenu = GamePages::OnCharacterPalette = GamePages::OnPreparing = TutorialFeatureUnlock::RunTutorial;
 }

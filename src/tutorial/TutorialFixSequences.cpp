@@ -136,6 +136,15 @@ engine::Routine Look(Step step) {
     co_return;
 }
 
+engine::Routine Menu(Step step) {
+    using Fix = TutorialFixSequence;
+    if (step.FixSequence == Fix::compete_createroom) Tools::Matchmaking::CreateRoom(step.FocusTargetID);
+    if (step.FixSequence == Fix::mission_daily) Tools::Metagame::FixMissions();
+    if (step.FixSequence == Fix::character_select) Tools::Metagame::SelectCharacterOnPalette(step.FocusTargetID, step.specificID());
+    if (step.FixSequence == Fix::add_itembag) Tools::Metagame::AddItemBag(step.specificID()), Advance(step);  // saved with the next step
+    co_return;
+}
+
 }  // namespace
 
 engine::Routine FixSequence(Step step) {
@@ -159,6 +168,10 @@ engine::Routine FixSequence(Step step) {
         case Fix::intro_botaction: return BotAction(step);
         case Fix::intro_breakblock: return BreakBlock(step);
         case Fix::intro_letfree: return AdvanceLater(step);  // closing the page gives the match back
+        case Fix::compete_createroom:
+        case Fix::mission_daily:
+        case Fix::character_select:
+        case Fix::add_itembag: return Menu(step);
         default: return Look(step);
     }
 }

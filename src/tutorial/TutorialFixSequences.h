@@ -15,6 +15,9 @@
 // | intro_botmove, intro_botaction | the opponent walks to blockID, or acts on it; without one, on the player |
 // | intro_breakblock | blockID breaks off |
 // | intro_letfree | from here on it is a match like any other |
+// | compete_createroom | what shines leads into a match against three bots |
+// | mission_daily, add_itembag | he gets three easy missions; an item, specificID |
+// | character_select | the card of the hero specificID |
 #pragma once
 #include "engine/Routine.h"
 

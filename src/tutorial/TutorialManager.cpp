@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "foundation/sound/Sound.h"
@@ -12,6 +13,7 @@
 #include "player/views/Record.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
+#include "screens/menu/MainMenuPage.h"
 #include "tutorial/TutorialFixSequences.h"
 #include "tutorial/TutorialTools.h"
 #include "ui/overlays/FocusTarget.h"
@@ -64,9 +66,14 @@ void TutorialManager::OnInit() {
     if (thisLesson == TutorialLesson::none) return;  // it is only looked at
     thisTutorialDatas = TutorialData::GetTutorialDatas(thisLesson);
     if (thisTutorialDatas.empty() || isPassLesson(thisLesson)) return onClose();
-    index = CurrentCheckPoint();
+    CreateSequence(CurrentCheckPoint());
     SaveCheckPoint();
-    CreateSequence(index);
+}
+
+// What a lesson of the menu speaks of may go with its page: it comes again another time.
+void TutorialManager::Step() {
+    if (!isShown || thisLesson == TutorialLesson::intro || Present().FocusTargetID.empty()) return;
+    if (!FocusTarget::GetFocus(Present().FocusTargetID)) onClose();
 }
 
 void TutorialManager::OnClose() {
@@ -77,9 +84,10 @@ void TutorialManager::OnClose() {
 // ---- steps
 
 void TutorialManager::CreateSequence(std::size_t step) {
-    ClearCurrentTutorial();
     isShown = false;
     index = step;
+    ClearCurrentTutorial();
+    if (Present().isCheckPoint) SaveCheckPoint();
     engine::LogInfo("[CreateSequence] => " + Present().TutorialID() + "| Fix => " + std::string(core::NameOf(Present().FixSequence)));
     showing = Run(Show());
     sequence = Run(TutorialFixSequences::FixSequence(Present()));
@@ -92,6 +100,7 @@ void TutorialManager::ClearCurrentTutorial() {
     tutorialObj->GetNode()->SetActive(false);
     tutorialObjective->GetNode()->SetActive(false);
     markNotClick->color = clear;
+    markNotClick->GetNode()->SetActive(!thisTutorialDatas.empty() && !Present().isIgnoreMask());
 }
 
 // What it speaks of has to be there, and nobody is on his way any more.
@@ -104,7 +113,7 @@ engine::Routine TutorialManager::Show() {
     if (!id.empty()) {
         FocusTarget target = *FocusTarget::GetFocus(id);
         if (step.isNextByDialog) target.onClick = {};  // there is only something to see
-        autoFocusObj->Init(target, step.TutorialID());
+        autoFocusObj->Init(target, step);
     } else if (step.DialogStyle != DialogStyle::none) {
         markNotClick->color = dark;
     }
@@ -124,11 +133,7 @@ void TutorialManager::OnNext() {
 
 void TutorialManager::NextStep() {
     EngineAnalytics::TutorialAnalytic::OnCompletedTutorial(Present().TutorialID(), Present().track(), false);
-    if (index + 1 == thisTutorialDatas.size()) {
-        EndLesson(thisLesson);
-        return onClose();
-    }
-    if (Present().isCheckPoint) SaveCheckPoint();
+    if (index + 1 == thisTutorialDatas.size()) return Leave(Present().isNextByDialog);
     CreateSequence(index + 1);
 }
 
@@ -146,9 +151,19 @@ void TutorialManager::OnClickSkip() {
 // The match of the first lesson ends with it, or never begins.
 void TutorialManager::SkipTutorial() {
     EngineAnalytics::TutorialAnalytic::OnCompletedTutorial(Present().TutorialID(), Present().track(), true);
+    if (thisLesson != TutorialLesson::intro) return Leave(true);
     EndLesson(thisLesson);
-    if (thisLesson == TutorialLesson::intro) LoadingPage::Outer().OnCloseScreen([] { GameUtility::ExitRoom(true); });
-    else onClose();
+    LoadingPage::Outer().OnCloseScreen([] { GameUtility::ExitRoom(true); });
+}
+
+// The next lesson follows when the menu is back, or at once where it never went.
+void TutorialManager::Leave(bool isNothingOpen) {
+    EndLesson(thisLesson);
+    onClose();
+    if (isNothingOpen)
+        engine::Post([] {
+            if (MainMenuPage::Instant) MainMenuPage::Instant->StayOnMainMenu();
+        });
 }
 
 std::vector<Page::Sample> TutorialManager::GetSamples() {

@@ -39,6 +39,7 @@ public:
 
     void OnInit() override;
     void OnClose() override;
+    void Step() override;
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, markNotClick, autoFocusObj, tutorialObj, tutorialObjective);
     CALLS_AFTER(Page, OnNext, OnClickSkip);
@@ -50,6 +51,7 @@ private:
     void CreateSequence(std::size_t step);
     void ClearCurrentTutorial();
     void NextStep();
+    void Leave(bool isNothingOpen);
     engine::Routine Show();
 
     TutorialLesson thisLesson{};

@@ -9,6 +9,8 @@
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CharacterData.h"
+#include "gamedata/progress/MissionData.h"
+#include "gamedata/shop/ItemBagData.h"
 #include "match/bots/BotData.h"
 #include "match/bots/BotSystem.h"
 #include "match/effects/ActionDataManager.h"
@@ -18,7 +20,10 @@
 #include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
+#include "player/tools/AllTools.h"
 #include "player/views/Profile.h"
+#include "screens/GamePages.h"
+#include "screens/heroes/CharacterPalettePage.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/lobby/OfflineManager.h"
 #include "screens/shared/bar/ResourcePage.h"
@@ -177,4 +182,38 @@ void TutorialTools::FixClickBlock(const std::string& focusID, BlockObj& block) {
     FocusTarget target{focusID, ::Arena::Place(block)};
     if (block.BlockStatusData.isCanSelect) target.onClick = engine::Bound(&block, [&block] { block.Click(); });
     Point(std::move(target));
+}
+
+// ---- the menu
+
+void TutorialTools::Matchmaking::CreateRoom(const std::string& focusID) {
+    const FocusTarget* play = FocusTarget::GetFocus(focusID);
+    const PlayModeData* mode = PlayModeData::GetDefaultPlayModeData();
+    if (!play || !mode) return;
+    FocusTarget target = *play;
+    target.onClick = [mode] {
+        GamePages::OnGotoWaittingRoom({.modeID = mode->ID,
+                                       .joinType = JoinType::offline,
+                                       .permission = RoomPermission::Private,
+                                       .launchType = LaunchMode::LaunchType::COMPETE});
+    };
+    Point(std::move(target));
+}
+
+void TutorialTools::Metagame::FixMissions() {
+    std::vector<const Mission::MissionData*> missions;
+    for (const char* id : {"ms_daily_firstendgame", "ms_daily_flag", "ms_daily_hit"})
+        if (const auto* mission = Mission::MissionData::GetMissionData(id)) missions.push_back(mission);
+    Owner::Tools()->Mission->FixMissions(missions, {});
+    GamePages::UpdateNotifOnMainMenu();
+}
+
+void TutorialTools::Metagame::AddItemBag(const std::string& itemID) {
+    if (const auto* item = ItemBag::ItemBagData::GetItemBagData(itemID)) Owner::Tools()->ItemBag->AddItemBag(*item, 1, GetMethod::Level_Reward);
+}
+
+void TutorialTools::Metagame::SelectCharacterOnPalette(const std::string& focusID, const std::string& characterID) {
+    const CharacterPalettePage* page = CharacterPalettePage::Instant.Get();
+    CustomChatacterPaletteObj* card = page ? page->FindCharacterPaletteObj(characterID) : nullptr;
+    if (card) Point({focusID, card->GetNode(), engine::Bound(card, [card] { card->OnSelectCharacter(); })});
 }

@@ -30,5 +30,13 @@ struct TutorialTools {
         static void FixTriggerItem(const std::string& focusID, const std::string& actionID);  // a tap or a rest explains it
         static void FixClickAbility(const std::string& focusID, const std::string& abilityID);
     };
+    struct Matchmaking {
+        static void CreateRoom(const std::string& focusID);  // what stands there leads into a match against three bots
+    };
+    struct Metagame {
+        static void FixMissions();
+        static void AddItemBag(const std::string& itemID);
+        static void SelectCharacterOnPalette(const std::string& focusID, const std::string& characterID);
+    };
     static void FixClickBlock(const std::string& focusID, BlockObj&);  // to look at, or to tap while it may be chosen
 };

@@ -23,6 +23,7 @@ protected:
         StartTutorial();
         engine::CreateNode("manager")->Add<Manager>();
         GameSetting::setting().Clean();
+        Owner::Tools()->Record->ClearAllTutorial();
         MatchDoors::Get().onArenaReady = [] { LoadingPage::Outer().OnOpenScreen(false, {}); };
     }
     ~FirstLesson() override { GameSetting::setting().Clean(); }

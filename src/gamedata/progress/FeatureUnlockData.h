@@ -6,6 +6,7 @@
 // FeatureUnlocking tells whether the signed-in player is there yet.
 #pragma once
 #include "gamedata/GameDataTools.h"
+#include "gamedata/progress/TutorialLesson.h"
 #include "gamedata/reward/RewardCell.h"
 
 ENUM(FeatureDefine, none, compete, mail, news, mission, casual, practice, champions, inventory, currency, market, pocket, blessing, manual,
@@ -16,7 +17,7 @@ struct FeatureUnlockData : GameDataTools {
     static constexpr std::int32_t never = 99;  // the level of what no row names
 
     std::int32_t LvUnlock = 0;
-    std::string TutorialLessons;
+    std::vector<TutorialLesson> TutorialLessons;  // that explain what opens, one after the other
 
     const std::string& TierId() const { return ID; }
     const GameReward::RewardData::List& MatchRewards() const { return m_MatchRewards.All(); }

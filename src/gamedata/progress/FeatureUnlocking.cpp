@@ -21,7 +21,6 @@ RewardData* FindResource(RewardData::List& list, ResourceType type) {
 }  // namespace
 
 void FeatureUnlocking::Wake() {
-    if (TutorialLesson != ::TutorialLesson::none) queueLesson(*this);
     featureUnlockingObjs.emplace_back(this);
     RefreshState();
 }

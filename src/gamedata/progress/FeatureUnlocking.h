@@ -10,14 +10,12 @@
 #include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "gamedata/progress/FeatureUnlockData.h"
-#include "gamedata/progress/TutorialLesson.h"
 #include "gamedata/reward/EndgameRewardData.h"
 
 class FeatureUnlocking : public engine::Behaviour {
 public:
     FeatureDefine Define{};
     std::string SpecificID;
-    ::TutorialLesson TutorialLesson{};  // given when the feature opens
 
     void Wake() override;
     void RefreshState();
@@ -46,6 +44,5 @@ public:
     };
 
     static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been seen once
-    static inline core::Above<void(FeatureUnlocking&)> queueLesson;  // the tutorial fills it in
-    FIELDS_AFTER(engine::Behaviour, Define, SpecificID, TutorialLesson);
+    FIELDS_AFTER(engine::Behaviour, Define, SpecificID);
 };

@@ -3,4 +3,4 @@
 #include "core/Fields.h"
 
 ENUM(TutorialLesson, none, intro, unlock_compete, unlock_mission, unlock_casual, unlock_champions, unlock_chest, unlock_practice,
-     unlock_inventory, unlock_market, unlock_pocket, unlock_blessing, buynewchampion, preparing_tomain)
+     unlock_inventory, unlock_market, unlock_pocket, unlock_blessing, unlock_team, buynewchampion)
