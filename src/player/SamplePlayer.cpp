@@ -7,6 +7,7 @@
 #include "gamedata/GameConfigData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/progress/ProgressData.h"
+#include "gamedata/progress/TutorialLesson.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Inventory.h"
 #include "player/views/Stat.h"

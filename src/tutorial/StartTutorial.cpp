@@ -11,5 +11,7 @@ void StartTutorial() {
     FlowParts::Screens& screens = FlowParts::Get().screens;
     screens.isHaveTutorial = TutorialManager::isHaveTutorial;
     screens.isIntroLesson = TutorialTools::Arena::WasOpen;
-    GamePages::OnMainMenu = GamePages::OnCharacterPalette = GamePages::OnPreparing = TutorialFeatureUnlock::RunTutorial;
+    GamePages::OnMainMenu = TutorialFeatureUnlock::RunTutorial;
+    GamePages::OnCharacterPalette = TutorialFeatureUnlock::RunTutorial;
+    GamePages::OnPreparing = TutorialFeatureUnlock::RunTutorial;
 }

@@ -132,6 +132,7 @@ engine::Routine BreakBlock(Step step) {
 
 // A block that it only speaks of.
 engine::Routine Look(Step step) {
+    if (step.blockID() < 0) co_return;
     if (BlockObj* block = BlockObj::GetBlock(step.blockID())) Tools::FixClickBlock(step.FocusTargetID, *block);
     co_return;
 }

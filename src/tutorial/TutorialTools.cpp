@@ -209,7 +209,8 @@ void TutorialTools::Metagame::FixMissions() {
 }
 
 void TutorialTools::Metagame::AddItemBag(const std::string& itemID) {
-    if (const auto* item = ItemBag::ItemBagData::GetItemBagData(itemID)) Owner::Tools()->ItemBag->AddItemBag(*item, 1, GetMethod::Level_Reward);
+    if (const auto* item = ItemBag::ItemBagData::GetItemBagData(itemID))
+        Owner::Tools()->ItemBag->AddItemBag(*item, 1, GameReward::GetMethod::Level_Reward);
 }
 
 void TutorialTools::Metagame::SelectCharacterOnPalette(const std::string& focusID, const std::string& characterID) {
