@@ -68,7 +68,13 @@ protected:
     std::optional<services::Host> host;
 };
 
-TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) { PlayAll(4); }
-TEST_F(PartyTest, BotsComeWhenNobodyElseIsThere) { PlayAll(2); }
+TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) {
+    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
+    PlayAll(4);
+}
+TEST_F(PartyTest, BotsComeWhenNobodyElseIsThere) {
+    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
+    PlayAll(2);
+}
 
 }  // namespace

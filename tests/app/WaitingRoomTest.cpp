@@ -82,6 +82,7 @@ private:
 };
 
 TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
+    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     for (int seed = Number("FIRST", 1), end = seed + Number("ROOMS", 2); seed < end && !HasFailure(); ++seed) {
         const Home home;
         services::Settings settings;
