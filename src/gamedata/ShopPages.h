@@ -1,4 +1,4 @@
-// What a thing of the tables asks of the shop when a player wants to have it. src/app fills it in; while there is no
+// What a thing of the tables asks of the shop when a player wants to have it. The shop fills it in; while there is no
 // shop nothing is bought, and nobody is told that it was.
 #pragma once
 #include <cstdint>

@@ -59,8 +59,6 @@ struct GamePages {
     };
     // Parts of the profile: below this node, and what to do when he has chosen another.
     static inline Door<Page*(engine::Node* root, Action changed)> OpenAvatars, OpenFinishingMoves;
-    // What this player has reached, into the tab of the profile. While it is empty there is no such tab, and no badge on his face.
-    static inline Door<void(engine::Node* tab, const std::shared_ptr<User::UserData>&)> FillAchievements;
 
     // ---- The menu fills these.
     // Hides the menu until the last page that was opened so has closed; elsewhere it only opens the page.
