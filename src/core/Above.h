@@ -11,6 +11,7 @@
 // Tests fill in what they want to watch: at its end, an engine::Bench sets all of them back.
 // Whatever stands below needs none of this: include it and call it.
 #pragma once
+#include <cstddef>
 #include <functional>
 #include <type_traits>
 #include <utility>
@@ -23,6 +24,7 @@ public:
         for (AnyAbove* each = first; each; each = each->next) each->SetBack();
     }
     AnyAbove(const AnyAbove&) = delete;
+    AnyAbove& operator=(const AnyAbove&) = delete;
 
 protected:
     AnyAbove() : next(first) {
@@ -51,6 +53,10 @@ public:
 
     template <class F> requires std::is_invocable_r_v<Result, F&, Given...> Above& operator=(F answer) {
         filledIn = std::move(answer);
+        return *this;
+    }
+    Above& operator=(std::nullptr_t) {  // by "= {}" too: what held before does again
+        filledIn = nullptr;
         return *this;
     }
     void SetBack() override { filledIn = nullptr; }

@@ -29,6 +29,9 @@ TEST(Above, AnswersByItselfUntilARoomAboveDoes) {
     EXPECT_EQ(sold, 1);
     EXPECT_TRUE(Shop::priceOf);
 
+    Shop::priceOf = {};
+    EXPECT_EQ(Shop::priceOf("hat"), "no price for hat");
+    Shop::priceOf = [](auto&) { return "12"; };
     core::AnyAbove::SetAllBack();
     Shop::onSold();
     EXPECT_EQ(Shop::priceOf("hat"), "no price for hat");

@@ -8,8 +8,8 @@
 
 using namespace Service::String;
 
-std::string function_string::WithGroups(std::uint64_t number) {
-    std::string text = std::to_string(number);
+std::string function_string::WithGroups(std::int64_t amount) {
+    std::string text = std::to_string(std::max<std::int64_t>(amount, 0));
     for (std::size_t at = text.size(); at > 3;) text.insert(at -= 3, 1, ',');
     return text;
 }
@@ -25,7 +25,7 @@ std::string function_string::NumberConvertToCashString(std::uint64_t number, int
 }
 
 std::string function_string::NumberConvertToCashString(std::uint64_t number, int decimals, std::uint64_t maximum) {
-    return number < maximum ? WithGroups(number) : NumberConvertToCashString(number, decimals);
+    return number < maximum ? WithGroups(std::int64_t(number)) : NumberConvertToCashString(number, decimals);
 }
 
 std::int32_t function_string::PassInt(std::string_view text) { return PassStringToInt(text); }

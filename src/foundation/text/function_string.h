@@ -7,7 +7,7 @@ struct function_string {
     // The short form with up to three decimals; below the maximum the full number with groups.
     static std::string NumberConvertToCashString(std::uint64_t number, int decimals = 0);
     static std::string NumberConvertToCashString(std::uint64_t number, int decimals, std::uint64_t maximum);
-    static std::string WithGroups(std::uint64_t number);  // "12,345"
+    static std::string WithGroups(std::int64_t amount);  // "12,345"; nobody sees less than 0
 
     // Throw std::invalid_argument for what is no number; an empty text is 0.
     static std::int32_t PassInt(std::string_view);

@@ -108,7 +108,7 @@ void LanguageTools::LoadDescriptions(Texts& IDs) {
 
 std::string LanguageTools::LoadDescriptionReward(const GameReward::RewardData& reward) {
     const std::string name = reward.Information().Name();
-    const std::string amount = function_string::WithGroups(std::uint64_t(std::max(reward.Amount, 0)));
+    const std::string amount = function_string::WithGroups(reward.Amount);
     if (reward.isInstead()) {
         const auto* hero = reward.CharacterData;
         return LoadDescription(hero ? "repeat_character" : "repeat_costume",

@@ -37,7 +37,7 @@ std::string Information::Description() const {
 
 std::string Information::SimpleContent() const {
     if (!m_reward.isKnown()) return "";
-    if (m_reward.Type == RewardType::Resource) return 'X' + function_string::WithGroups(std::uint64_t(std::max(m_reward.Amount, 0)));
+    if (m_reward.Type == RewardType::Resource) return 'X' + function_string::WithGroups(m_reward.Amount);
     const std::string name = m_reward.Row()->Name();
     return m_reward.isOnce() ? name : 'X' + std::to_string(m_reward.Amount) + ' ' + name;
 }

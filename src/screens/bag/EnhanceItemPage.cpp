@@ -50,7 +50,7 @@ void EnhanceItemPage::OnInit() {
     ui_lbnotif->text = costume.isDefault              ? LanguageTools::LoadDescription("enhance_defaultcostume")
                        : m_userCostume.IsHaveAbility() ? LanguageTools::LoadDescription("enhanced", {NameAndGain(m_userCostume)})
                                                        : "";
-    const std::string price = function_string::WithGroups(std::uint64_t(Coins().Amount));
+    const std::string price = function_string::WithGroups(Coins().Amount);
     ui_lbCoinCost->text = RewardData::IsEnough(Coins()) ? price : "[AB3836]" + price + "[-]";
     uIronChoose = nullptr;
     ShowIron();

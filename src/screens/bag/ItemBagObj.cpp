@@ -28,7 +28,7 @@ void ItemBagObj::initStash(const User::Inspector::UserItemBag& pile) {
     ui_imgIcon->GetNode()->SetActive(!isPortrait);
     ui_imgWorn->GetNode()->SetActive(isPortrait);
     ui_imgIcon->texture = ui_imgWorn->texture = item.Icon();
-    lb_count->text = function_string::WithGroups(std::uint64_t(std::max(pile.Count(), 0)));
+    lb_count->text = function_string::WithGroups(pile.Count());
     ground->paint = engine::Load<engine::Paint>("well");
     t_redNotif->SetActive(UserNewestItemLocal::isNewest(item, item.ID));
     const auto* booster = RunningBooster(item);

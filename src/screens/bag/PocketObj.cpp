@@ -11,7 +11,7 @@ void PocketObj::Init(ItemBag::ItemBagData* item) {
     t_Empty->SetActive(!item);
     time->SetActive(false);
     if (!item) return;
-    const auto write = [](std::int32_t number) { return function_string::WithGroups(std::uint64_t(std::max(number, 0))); };
+    const auto write = [](std::int32_t number) { return function_string::WithGroups(number); };
     const bool isHave = isHaveStock();
     ui_textName->text = item->Name();
     ui_imgIcon->texture = item->Icon();

@@ -79,7 +79,7 @@ void PocketPage::OnSelect(PocketObj& cell) {
     ui_btnSale->GetNode()->SetActive(!isHis);
     if (isHis) return;
     ui_btnSale->isEnabled = GameReward::RewardData::IsEnough({item->Currency, item->Price});
-    ui_textPrice->text = function_string::WithGroups(std::uint64_t(std::max(item->Price, 0)));
+    ui_textPrice->text = function_string::WithGroups(item->Price);
     ui_imgPriceIcon->texture = GameResource::GetIconCurrency(item->Currency);
 }
 

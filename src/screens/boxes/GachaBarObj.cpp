@@ -22,7 +22,7 @@ std::string Grades(const std::vector<double>& rate) {
     return LanguageTools::LoadName("material_rate") + ' ' + Number(rate[0]) + (rate[0] == rate[1] ? "" : '-' + Number(rate[1]));
 }
 std::string AmountText(const Chance& chance) {
-    const auto write = [](double amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0.0))); };
+    const auto write = [](double amount) { return function_string::WithGroups(std::int64_t(amount)); };
     return chance.values.size() < 2 ? write(chance.value) : write(chance.values[0]) + '-' + write(chance.values[1]);
 }
 std::string Percent(double chance) {

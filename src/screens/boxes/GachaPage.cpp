@@ -54,7 +54,7 @@ void GachaPage::ShowRequest() {
     btn_Open->isEnabled = isEnough;
     btn_notEnough->SetActive(!isEnough);
     ui_imgIcon->texture = request.Icon;
-    lb_amount->text = function_string::WithGroups(std::uint64_t(request.Has));
+    lb_amount->text = function_string::WithGroups(request.Has);
     if (isChest) lb_amount->text += '/' + std::to_string(request.Needs);
     if (chest.isTime() && !isEnough)
         TimeCountDown::InitLabelTimeExpire(lb_amount.Get(), chest.timeNext(), engine::Bound(this, [this] { ShowRequest(); }));

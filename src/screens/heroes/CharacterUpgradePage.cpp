@@ -28,7 +28,7 @@ void CharacterUpgradePage::Open(const User::Inspector::UserCharacter& hero, std:
     m_callback = std::move(upgraded);
     const std::int32_t next = hero.Level() + 1;
     ui_txtLv->text = LanguageTools::LoadName("nextlevel", std::to_string(next));
-    ui_txtCost->text = function_string::WithGroups(std::uint64_t(price->Amount));
+    ui_txtCost->text = function_string::WithGroups(price->Amount);
     btn_Upgrade->isEnabled = GameReward::RewardData::IsEnough(*price);
     if (const auto skin = hero.UserCostume()) ui_heroBody->texture = skin.CostumeData()->CostumeIcon();
     tile_energy->Init(GameConfigData::player.max_energy, GameConfigData::player.max_energy);

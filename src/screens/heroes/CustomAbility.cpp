@@ -130,8 +130,8 @@ void CustomAbility::ShowRequest() {
     for (const RewardData& one : cell.UnlockData()->GetRequest(cell.abilityData()))
         (one.ResourceType == ResourceType::Coin ? coins : leaves) += one.Amount;
     tell(*description.lb_req_lv, LanguageTools::LoadName("level", std::to_string(cell.UnlockData()->LvUnlock)), ResourceType::Exp);
-    tell(*description.lb_req_coin, function_string::WithGroups(std::uint64_t(coins)), ResourceType::Coin);
-    tell(*description.lb_req_leaf, function_string::WithGroups(std::uint64_t(leaves)), ResourceType::LeafPoint);
+    tell(*description.lb_req_coin, function_string::WithGroups(coins), ResourceType::Coin);
+    tell(*description.lb_req_leaf, function_string::WithGroups(leaves), ResourceType::LeafPoint);
 }
 
 void CustomAbility::OnFullDescription() {

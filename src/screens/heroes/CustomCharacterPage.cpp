@@ -27,7 +27,7 @@ const std::string openSetting = "uiattibuteDisplay";
 constexpr float staminaPerSecond = 2;
 constexpr float roomForEars = 23;  // degrees
 
-std::string Written(std::int32_t amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0))); }
+std::string Written(std::int32_t amount) { return function_string::WithGroups(amount); }
 
 // One thing that he wears or can do. Held, it says what it is.
 void ShowThing(Obj& cell, engine::Texture* icon, const std::string& name, std::string_view kind) {

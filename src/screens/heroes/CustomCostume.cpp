@@ -143,7 +143,7 @@ void CustomCostume::ShowButtons() {
     btn_enhance->GetNode()->SetActive(canEnhance);
     if (currentState == state::purchase) {
         img_price->texture = GameResource::GetIconCurrency(row->Price().ResourceType);
-        lb_price->text = function_string::WithGroups(std::uint64_t(row->Price().Amount));
+        lb_price->text = function_string::WithGroups(row->Price().Amount);
     }
     if (!isWorn) return;
     lb_textOnbtn->text = LanguageTools::LoadName(currentState == state::equip ? "costume_wear" : "costume_takeoff");

@@ -57,7 +57,7 @@ void CustomCostumeObj::ShowRarity() {
     price->SetActive(isSold);
     if (!isSold) return;
     currency->texture = GameResource::GetIconCurrency(row.Price().ResourceType);
-    amount->text = function_string::WithGroups(std::uint64_t(row.Price().Amount));
+    amount->text = function_string::WithGroups(row.Price().Amount);
 }
 
 void CustomCostumeObj::OnSelect() {

@@ -30,7 +30,7 @@ void PurchaseChampionPopup::OnPurchasePage(const Character::CharacterData& hero)
     page.ui_imgIcon->texture = hero.CharacterBanner();
     page.ui_imgProfression->texture = hero.ProfessionIcon();
     const auto offer = [](const RewardData& price, engine::Label& label, engine::Button& button) {
-        label.text = function_string::WithGroups(std::uint64_t(std::max(price.Amount, 0)));
+        label.text = function_string::WithGroups(price.Amount);
         button.isEnabled = price.Amount > 0 && RewardData::IsEnough(price);
     };
     offer({Coin, hero.PriceCoin}, *page.ui_textPriceCoin, *page.ui_BtnCoin);

@@ -57,7 +57,7 @@ void ShopCashier::ShowButton() {
     for (engine::Node* part : {divider.Get(), currency->GetNode(), textPrice->GetNode()}) part->SetActive(isPriced);
     if (!isPriced) return;
     currency->texture = GameResource::GetIconCurrency(price->ResourceType);
-    textPrice->text = function_string::WithGroups(std::uint64_t(price->Amount));
+    textPrice->text = function_string::WithGroups(price->Amount);
 }
 
 void ShopCashier::ShowMaterials() {

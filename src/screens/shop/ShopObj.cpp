@@ -13,7 +13,7 @@ using GameReward::RewardData;
 
 namespace {
 
-std::string CountOf(std::int32_t amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0))); }
+std::string CountOf(std::int32_t amount) { return function_string::WithGroups(amount); }
 void Show(const engine::OptionalRef<engine::Node>& part, bool isShown) {
     if (part) part->SetActive(isShown);
 }

@@ -21,7 +21,7 @@ std::string Name(std::string_view key) { return LanguageTools::LoadName(key); }
 std::string Description(std::string_view key, const LanguageTools::Texts& values = {}) {
     return LanguageTools::LoadDescription(key, values);
 }
-std::string Written(std::int32_t amount) { return function_string::WithGroups(std::uint64_t(std::max(amount, 0))); }
+std::string Written(std::int32_t amount) { return function_string::WithGroups(amount); }
 
 std::string WhatIsMissing(const RewardData& price) {
     if (price.Amount < 1) return Description("error_cantbuy");

@@ -17,7 +17,7 @@ void MatchHistoryObj::Init(const User::Model::MatchHistory& match) {
     mode->text = played ? played->Name() : match.Mode;
     date->text = LanguageTools::LoadName(match.Win ? "profile_won" : "profile_lost") + " · " + LocalDate::Day(match.DateTime);
     date->color = engine::Load<engine::Paint>(match.Win ? "good" : "faded")->face;
-    rampage->text = function_string::WithGroups(std::uint64_t(std::max(match.Rampage, 0)));
+    rampage->text = function_string::WithGroups(match.Rampage);
 
     const auto& titles = Store::Game().MvpDatas;
     const auto won = std::ranges::find(titles, match.Mvp, &MatchLooks::MvpData::ID);

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float highest = 210, lowest = 12, growth = 0.5f;  // units and seconds
 
-std::string Number(std::int64_t value) { return function_string::WithGroups(std::uint64_t(std::max<std::int64_t>(value, 0))); }
+std::string Number(std::int64_t value) { return function_string::WithGroups(value); }
 
 }  // namespace
 

@@ -24,7 +24,7 @@ void LabelNumberRun_::Show() {
     const bool isDone = currentCount >= m_countRunning;
     if (isDone) currentValue = m_to;
     const std::int64_t shown = currentValue;
-    ui_text->text = textBegin + (shown < 0 ? "-" : "") + function_string::WithGroups(std::uint64_t(std::abs(shown))) + textEnd;
+    ui_text->text = textBegin + (shown < 0 ? "-" : "") + function_string::WithGroups(std::abs(shown)) + textEnd;
     if (!isDone) return;
     isRunning = false;
     const auto callback = m_callback;  // it may start the next run

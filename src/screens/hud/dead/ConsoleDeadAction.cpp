@@ -14,7 +14,7 @@
 
 void ConsoleDeadAction::OnInit() {
     const PlayingState* state = PlayingData::player ? PlayingData::player->stateData.get() : nullptr;
-    textRampagePoint->text = function_string::WithGroups(std::uint64_t(state ? std::max(state->RampagePoint.Int(), 0) : 0));
+    textRampagePoint->text = function_string::WithGroups(state ? std::max(state->RampagePoint.Int(), 0) : 0);
     hint->text = LanguageTools::LoadDescription("deadaction_hint");
     hintPlate->SetActive(false);
     std::vector<const DeadActionData*> offered;

@@ -77,7 +77,7 @@ void GameOverPage::ShowPlaces() {
     FillList(*grid, player, all, [&](PlaceRow& row, const PlayingData* each) {
         row.Init(*each);
         row.number->text = std::to_string(std::ranges::find(teams, each->userTeam()) - teams.begin() + 1);
-        row.points->text = function_string::WithGroups(std::uint64_t(std::max(PointsOf(*each), 0)));
+        row.points->text = function_string::WithGroups(PointsOf(*each));
         row.you->SetActive(each->isSelf());
         row.place->SetActive(!IsLeft());
     });

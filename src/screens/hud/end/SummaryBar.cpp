@@ -46,7 +46,7 @@ engine::Routine SummaryBar::RunExpUpdate() {
     co_await engine::Seconds(pauseOfBar);
     Sound::Play(Sound::Playlist().sfx_reward_exp_update_real);
     co_await Fill(ui_ExpBar, gain.CurrentExp, target);
-    ui_textLv->text = function_string::WithGroups(std::uint64_t(std::max(gain.FinalLevel, 0)));
+    ui_textLv->text = function_string::WithGroups(gain.FinalLevel);
     isLevelReached = true;
     if (!gain.isUp) co_return;
     ui_imgExpPilot->SetValue(0);

@@ -28,7 +28,7 @@ namespace {
 constexpr float betweenScores = 0.35f;
 constexpr std::size_t inOneLine = 6;
 
-std::string Plus(std::int32_t points) { return "+" + function_string::WithGroups(std::uint64_t(std::max(points, 0))); }
+std::string Plus(std::int32_t points) { return "+" + function_string::WithGroups(points); }
 
 // At the top there is no way further. Nobody's level has no steps.
 float ShareOf(const ProgressSystem::LevelData& level) {
@@ -78,7 +78,7 @@ void SummaryProgressboard::InitProfile() {
                   .NextExp = ShareOf(isUp ? reached : rank, RankAfter()),
                   .FinalLevel = RankAfter(),
                   .isUp = isUp});
-    RankUp->ui_textLv->text = function_string::WithGroups(std::uint64_t(std::max(RankBefore(), 0)));
+    RankUp->ui_textLv->text = function_string::WithGroups(RankBefore());
     RankUp->ui_textName->text = rank ? rank->RankDisplayName() : "";
     RankUp->ui_imgIcon->texture = rank ? rank->Icon() : nullptr;
 }

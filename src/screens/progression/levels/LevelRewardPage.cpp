@@ -19,7 +19,7 @@ namespace {
 constexpr std::int32_t margin = 40, besideBonus = 780;
 
 std::string AmountOf(const RewardData& reward) {
-    return reward.Amount > 1 ? "×" + function_string::WithGroups(std::uint64_t(reward.Amount)) : "";
+    return reward.Amount > 1 ? "×" + function_string::WithGroups(reward.Amount) : "";
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ void AchievementObj::Init(const User::Inspector::UserAchievementData& achievemen
     if (shown > 1) lb_name->text += " (" + LanguageTools::LoadName("lv", "level", std::to_string(shown)) + ')';
 
     const MemoRequestData goal = achievement.requestData();
-    const auto write = [](double number) { return function_string::WithGroups(std::uint64_t(std::max(number, 0.0))); };
+    const auto write = [](double number) { return function_string::WithGroups(std::int64_t(number)); };
     lb_progress->text = isDone ? LanguageTools::LoadName("completed") : write(goal.Progress()) + " / " + write(goal.MaxValue);
     ui_imgProgress->SetValue(isDone ? 1 : engine::Clamp01(goal.PercentToComplete()));
     ui_content->SetAlpha(status == Status::claimed ? 0.5f : 1);

@@ -13,7 +13,7 @@ void DailyMissionObj::Init(const User::Inspector::UserMissionData& mission) {
     lb_bonusPoint->text = '+' + std::to_string(row.BonusPoint);
     FillList(*rewardContainer, obj_missionReward, row.Rewards(), [](Obj& chip, const GameReward::RewardData& reward) {
         chip.icon->texture = reward.Information().Icon();
-        chip.label_count->text = function_string::WithGroups(std::uint64_t(std::max(reward.Amount, 0)));
+        chip.label_count->text = function_string::WithGroups(reward.Amount);
     });
 
     const MemoRequestData goal = mission.requestData();

@@ -16,7 +16,7 @@ using GameReward::RewardData;
 
 namespace {
 
-std::string Number(std::int32_t value) { return function_string::WithGroups(std::uint64_t(std::max(value, 0))); }
+std::string Number(std::int32_t value) { return function_string::WithGroups(value); }
 
 }  // namespace
 

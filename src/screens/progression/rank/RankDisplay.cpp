@@ -14,7 +14,7 @@ using engine::Load, engine::Paint;
 
 namespace {
 
-std::string Number(std::int32_t value) { return function_string::WithGroups(std::uint64_t(std::max(value, 0))); }
+std::string Number(std::int32_t value) { return function_string::WithGroups(value); }
 std::string CountOf(const GameReward::RewardData& reward) { return reward.Amount > 1 ? "× " + Number(reward.Amount) : ""; }
 
 }  // namespace

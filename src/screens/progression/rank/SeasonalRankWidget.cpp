@@ -12,7 +12,7 @@ void SeasonalRankWidget::Init() {
     const RankData* rank = RankData::GetRank(own);
     if (!rank) rank = &RankData::GetRanks().front();
     const RankData* next = rank->GetNextRank();
-    const auto write = [](std::int32_t number) { return function_string::WithGroups(std::uint64_t(std::max(number, 0))); };
+    const auto write = [](std::int32_t number) { return function_string::WithGroups(number); };
     rankName->text = rank->RankDisplayName();
     points->text = next ? write(own) + " / " + write(next->RankPoint) : write(RankData::MaxExp);
     bar->SetValue(next ? rank->GetPercentUpgradeRank(own) : 1);

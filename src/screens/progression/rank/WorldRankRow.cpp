@@ -13,7 +13,7 @@ void WorldRankRow::Init(const Bucket::Friend::LeaderBoardData& player, bool isRa
     rankframe->color.a = isFirst ? 1 : 0;
     if (isFirst) rankframe->paint = engine::Load<engine::Paint>(medals[player.Order]);
     playerName->text = player.Profile.DisplayName();
-    point->text = function_string::WithGroups(std::uint64_t(std::max<std::int64_t>(player.Score, 0)));
+    point->text = function_string::WithGroups(player.Score);
     if (imgprofile) {
         Bucket::Profile::View face = player.Profile;
         AvatarProfileData::SetAvatarUITexture(face, imgprofile.Get());

@@ -6,7 +6,7 @@
 void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) {
     type = currency;
     icon->texture = GameResource::GetIconCurrency(currency);
-    amount->text = function_string::WithGroups(std::uint64_t(std::max(value, 0)));
+    amount->text = function_string::WithGroups(value);
     popupInfo->text_key = "tooltips_" + std::string(GameResource::GetResourceCurrency(currency));
     const bool isForSale = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
     const bool hasMore = isForSale && GamePages::OpenGemShop;

@@ -43,7 +43,7 @@ void GachaOpeningCard::Fill(const Gacha::GachaData& gacha) {
     img_icon->texture = m_reward.Information().Icon();
     img_icon->GetNode()->SetLocalPosition({0, isPortrait ? 1.f : 44.f, 0});  // heroes stand on the edge of the ground
     lb_name->text = m_reward.Information().Name();
-    lb_count->text = m_reward.Amount >= 2 ? "X" + function_string::WithGroups(std::uint64_t(m_reward.Amount)) : "";
+    lb_count->text = m_reward.Amount >= 2 ? "X" + function_string::WithGroups(m_reward.Amount) : "";
     exp->GetNode()->SetActive(false);
 }
 

@@ -21,7 +21,7 @@ void ExchangeMaterialObj::Init(const Costume::CostumeData& costume) {
 
 void ExchangeMaterialObj::UpdateObj(bool isOwned) {
     if (!material) return;
-    const auto write = [](std::int32_t number) { return function_string::WithGroups(std::uint64_t(std::max(number, 0))); };
+    const auto write = [](std::int32_t number) { return function_string::WithGroups(number); };
     icon->texture = material->Information().Icon();
     value->text = write(material->Amount);
     if (material->ItemBagData && !isOwned) value->text = write(material->ItemBagData->UserItemBag()) + '/' + value->text;

@@ -33,7 +33,7 @@ void InfoRewardContent::Init(const RewardData& reward) {
     if (!isMoney && !isItem) return;
     const SignedInPlayer& player = SignedInPlayer::Get();
     const std::int32_t has = isMoney ? player.GetResource(reward.ResourceType) : player.ItemCount(reward.ItemBagData->ID);
-    lb_remaining->text = LanguageTools::LoadDescription("remain", {function_string::WithGroups(std::uint64_t(std::max(has, 0)))});
+    lb_remaining->text = LanguageTools::LoadDescription("remain", {function_string::WithGroups(has)});
 }
 
 void InfoRewardContent::Init(const User::Inspector::UserBooster& booster) {

@@ -15,7 +15,7 @@ std::string CountLine(const RewardData& reward) {
     if (reward.Type == RewardType::Character) return LanguageTools::LoadName("champions");
     if (reward.Type == RewardType::Costume && reward.CostumeData)
         return LanguageTools::LoadName(reward.CostumeData->CostumeType == Costume::CostumeType::Skin ? "skins" : "accessories");
-    return "x" + function_string::WithGroups(std::uint64_t(std::max(reward.Information().Amount(), 0)));
+    return "x" + function_string::WithGroups(reward.Information().Amount());
 }
 
 }  // namespace
