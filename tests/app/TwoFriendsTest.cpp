@@ -16,6 +16,7 @@
 #include "player/api/BucketGame.h"
 #include "player/record/UserProperty.h"
 #include "player/tools/AllTools.h"
+#include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/hud/end/SummaryBoardPage.h"
 #include "screens/lobby/JoinRoomPage.h"
@@ -189,6 +190,7 @@ private:
         })) << me << ", room " << bool(WaitingRoom::Instant) << ", curtain " << LoadingPage::IsCovering();
         if (HasFailed()) return;
         EXPECT_EQ(PlayingData::Ready().size(), 4u);
+        EXPECT_TRUE(ConsoleManager::Instant) << "he can't do anything in this match";
         Meet("match" + number);
         if (!isFirst && match == 1) {
             CutLines();

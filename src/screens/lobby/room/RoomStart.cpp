@@ -158,6 +158,6 @@ void RoomStart::OnCovered() {
     const WaitingRoom::Ticket ticket = room.preparingdata;
     Bucket::Game::OnStartGame(ticket->ucharacter.CharacterID, ticket->isBlessing, PlayingData::players, ticket);
     RoomConnect::OnPlayerDisconnected = {};
+    CloseScreens();  // before the match opens its own
     GameUtility::StartArena(ticket);
-    CloseScreens();
 }
