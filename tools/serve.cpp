@@ -11,6 +11,7 @@
 
 #include "services/Host.h"
 #include "services/Operators.h"
+#include "services/objects/ObjectServer.h"
 
 namespace {
 
@@ -54,7 +55,7 @@ int Serve(const std::filesystem::path& folder) {
     ::pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for the servers' threads too
 
     AllowManyLines();
-    services::Host host(folder, services::Settings::ForLocalNetwork());
+    services::Host host(folder, services::Settings::ForLocalNetwork(), services::objects::Start);
     if (!host.IsOurs()) {
         std::printf("The servers of %s run already, on port %d.\n", folder.c_str(), host.Port());
         return 1;

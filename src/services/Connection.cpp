@@ -39,6 +39,11 @@ template <class Head> std::string TokenOf(const Head& head) {
     return std::string(authorization.starts_with("Bearer ") ? authorization.substr(7) : "");
 }
 
+template <class Head> std::string PathOf(const Head& head) {
+    const std::string_view target(head.target().data(), head.target().size());
+    return DecodePercents(target.substr(0, target.find('?')));
+}
+
 }  // namespace
 
 Connection::Connection(Switchboard& board, asio::ip::tcp::socket&& socket, std::string address, bool isLocal)
@@ -96,7 +101,7 @@ void Connection::Refuse(Error error) {
     isLast = true;
     const std::string token = error == http::error::body_limit ? TokenOf(parser->get()) : std::string();
     // Long calls are for known callers; whoever was one is to come back with a fresh token.
-    if (!token.empty() && board.findCaller && !board.findCaller(token)) Write(Failure(401, "signedOut", "the token is not known"));
+    if (!token.empty() && !board.FindCaller(PathOf(parser->get()), token)) Write(Failure(401, "signedOut", "the token is not known"));
     else if (error == http::error::buffer_overflow) Write(Failure(503, "full", "too much comes from this address at once"));
     else if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
     else if (error.category() == http::make_error_code(http::error::bad_method).category() && error != http::error::end_of_stream)
@@ -105,8 +110,7 @@ void Connection::Refuse(Error error) {
 
 std::size_t Connection::BodyLimit() const {
     const auto& head = parser->get();
-    const std::string_view target(head.target().data(), head.target().size());
-    const Switchboard::Route* route = board.FindRoute(DecodePercents(target.substr(0, target.find('?'))));
+    const Switchboard::Route* route = board.FindRoute(PathOf(head));
     return std::max(board.settings.bodyBytes, route && route->bodyBytes ? route->bodyBytes(TokenOf(head)) : 0);
 }
 
@@ -160,7 +164,7 @@ void Connection::OpenSocket(const std::string& path, const Request& request, Soc
     isLast = true;
     const auto route = std::find_if(board.socketRoutes.begin(), board.socketRoutes.end(), [&](const auto& r) { return r->path == path; });
     if (route == board.socketRoutes.end()) return Write(Failure(404, "notFound", "there is nothing here"));
-    const std::optional<Caller> caller = board.findCaller ? board.findCaller(request.token) : std::nullopt;
+    const std::optional<Caller> caller = board.FindCaller(path, request.token);
     if (!caller) return Write(Failure(401, "signedOut", "the token is not known"));
     const std::string player = path + ' ' + caller->userId;
     const auto own = board.linesOfPlayer.find(player);

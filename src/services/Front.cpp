@@ -37,6 +37,12 @@ const Switchboard::Route* Switchboard::FindRoute(std::string_view path) const {
     return route;
 }
 
+std::optional<Caller> Switchboard::FindCaller(std::string_view path, std::string_view token) const {
+    for (const auto& [prefix, find] : callersBelow)
+        if (HasPrefix(path, prefix)) return find(token);
+    return findCaller ? findCaller(token) : std::nullopt;
+}
+
 struct Front::Inside : Switchboard {
     Tcp::acceptor acceptor{context};
     asio::steady_timer pause{context};
@@ -63,6 +69,8 @@ void Front::AddRoute(std::string prefix, HttpHandler handle, BodyLimit bodyBytes
 void Front::AddSocket(std::string path, SocketHandler& handler, SocketLimits limits) {
     inside->socketRoutes.push_back(std::make_unique<Switchboard::SocketRoute>(Switchboard::SocketRoute{std::move(path), &handler, limits}));
 }
+
+void Front::SetCallers(std::string prefix, FindCaller find) { inside->callersBelow.emplace_back(std::move(prefix), std::move(find)); }
 
 std::uint16_t Front::Port() const { return inside->port; }
 std::size_t Front::ConnectionCount() const { return inside->shares.count; }

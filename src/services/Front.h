@@ -38,7 +38,10 @@ public:
     void AddRoute(std::string prefix, HttpHandler, BodyLimit = {});
     void AddSocket(std::string path, SocketHandler&, SocketLimits = {});
     // Who a token belongs to. Sockets without a known token are refused; HTTP handlers ask for themselves.
-    std::function<std::optional<Caller>(std::string_view token)> findCaller;
+    using FindCaller = std::function<std::optional<Caller>(std::string_view token)>;
+    FindCaller findCaller;
+    // What lies below this path has players of its own.
+    void SetCallers(std::string prefix, FindCaller);
 
     void Start();  // throws std::runtime_error when the port cannot be had
     // Takes no new calls, waits for answers under way (5 s at most), closes all lines.

@@ -28,7 +28,7 @@ bool IsThisMachineOnly(const std::string& address) { return address.starts_with(
 // The servers of this program, in the order in which they are built; they end the other way round.
 struct Host::Inside {
     struct Servers {
-        Servers(const DataFolder&, const Settings&);
+        Servers(const DataFolder&, const Settings&, StartMore objectServer);
 
         const Settings settings;
         std::string fingerprint;
@@ -38,6 +38,7 @@ struct Host::Inside {
         game::GameServer game;
         relay::Relay relay;
         content::ContentServer content;
+        std::shared_ptr<void> objects;  // runs only where the settings ask for it
         Operators operators;
 
     private:
@@ -50,13 +51,14 @@ struct Host::Inside {
     std::uint16_t port = 0;
 };
 
-Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings)
+Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& settings, StartMore objectServer)
     : settings(settings),
       log(clock, folder / "servers.log"),
       front(MakeFrontSettings(folder, settings), log),
       game(folder, clock, this->settings, log, front),
       relay(clock, log, {.lines = std::size_t(settings.connections), .rooms = std::size_t(settings.rooms)}),
       content(folder, this->settings, clock, log, front),
+      objects(settings.objectServer && objectServer ? objectServer(folder, clock, this->settings, log, front) : nullptr),
       operators(folder.path, front) {
     relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond,
                         .requestsPerSecond = double(settings.socketRequestsPerSecond)});
@@ -88,7 +90,8 @@ FrontSettings Host::Inside::Servers::MakeFrontSettings(const DataFolder& folder,
     return s;
 }
 
-Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Inside{.folder = DataFolder(std::move(dataFolder))}) {
+Host::Host(std::filesystem::path dataFolder, Settings settings, StartMore objectServer)
+    : inside(new Inside{.folder = DataFolder(std::move(dataFolder))}) {
     if (!inside->folder.IsOurs()) {
         inside->port = inside->folder.ReadPort();
         if (!inside->port)
@@ -98,7 +101,7 @@ Host::Host(std::filesystem::path dataFolder, Settings settings) : inside(new Ins
     core::RemoveUnfinishedFiles(inside->folder.path);
     settings.Read(inside->folder / "servers.conf");
     try {
-        inside->servers.emplace(inside->folder, settings);
+        inside->servers.emplace(inside->folder, settings, objectServer);
     } catch (const game::DatabaseError& e) {
         if (e.isDamaged) throw DamagedFile(game::Database::FilesOf(inside->folder / "game.db"), e.what());
         throw;

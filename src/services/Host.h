@@ -14,13 +14,18 @@
 namespace services {
 
 class Clock;
+class DataFolder;
 class Front;
+class Log;
+
+// Builds a server that most programs don't carry with them, on the port of the others; it ends with what this returns.
+using StartMore = std::shared_ptr<void> (*)(const DataFolder&, Clock&, const Settings&, Log&, Front&);
 
 class Host {
 public:
     // The settings give way to those of "servers.conf" in the folder. Throws std::runtime_error when it cannot
     // start, a DamagedFile when that lies in what the folder holds.
-    explicit Host(std::filesystem::path dataFolder, Settings = {});
+    explicit Host(std::filesystem::path dataFolder, Settings = {}, StartMore objectServer = nullptr);
     ~Host();
     void Stop();
 

@@ -26,11 +26,14 @@ struct Settings {
     // Through which codes are mailed, like "smtps://mail.example.org"; a folder of this machine gets them as files. Empty: not at all.
     std::string mailServer, mailUser, mailPassword, mailFrom;
 
+    bool objectServer = false;  // a second back end beside the game server, in programs that bring it along
+
     std::int32_t rooms = 10'000;
     std::int32_t socketRequestsPerSecond = 400, socketKilobytesPerSecond = 1024;  // of one line to the relay; above, it is read more slowly
 
     FIELDS(address, port, connections, connectionsOfAddress, content, uncheckedSignIn, operators, newAccountsPerHour, callsPerMinute,
-           passwordChecks, mailServer, mailUser, mailPassword, mailFrom, rooms, socketRequestsPerSecond, socketKilobytesPerSecond);
+           passwordChecks, mailServer, mailUser, mailPassword, mailFrom, objectServer, rooms, socketRequestsPerSecond,
+           socketKilobytesPerSecond);
 
     // For other players too: one well-known port, and no sign-in on trust.
     static Settings ForLocalNetwork();

@@ -28,10 +28,12 @@ struct Switchboard {
         SocketLimits limits;
     };
     const Route* FindRoute(std::string_view path) const;  // the one with the longest fitting prefix
+    std::optional<Caller> FindCaller(std::string_view path, std::string_view token) const;
 
     FrontSettings settings;
     Log& log;
-    const std::function<std::optional<Caller>(std::string_view token)>& findCaller;
+    const Front::FindCaller& findCaller;
+    std::vector<std::pair<std::string, Front::FindCaller>> callersBelow;
     std::vector<Route> routes;
     std::vector<std::unique_ptr<SocketRoute>> socketRoutes;
     Shares shares{settings.connections, settings.connectionsOfAddress, settings.bytesOfAddress};

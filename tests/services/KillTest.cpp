@@ -7,6 +7,7 @@
 
 #include "services/Operators.h"
 #include "services/TestHost.h"
+#include "services/objects/ObjectServer.h"
 
 namespace services {
 namespace {
@@ -19,7 +20,9 @@ public:
         if (::pipe(pipe) != 0) throw std::runtime_error("no pipe");
         process = ::fork();
         if (process == 0) {
-            Host host(folder, TestHost::Generous());
+            Settings settings = TestHost::Generous();
+            settings.objectServer = true;
+            Host host(folder, settings, objects::Start);
             const std::uint16_t own = host.Port();
             (void)!::write(pipe[1], &own, sizeof own);
             std::this_thread::sleep_for(life);
@@ -94,6 +97,38 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     }
     EXPECT_GT(answered, kills / 10);
     EXPECT_GT(claims, kills / 10);
+    std::filesystem::remove_all(folder);
+}
+
+TEST(KillObjects, WhatWasAnsweredIsThere) {
+    const auto folder = NewFolder();
+    std::minstd_rand random(5);
+    std::string token, player;
+    int sent = 0, saved = 0;
+    for (int kill = 0; kill < 100; ++kill) {
+        const Mortal server(folder, std::chrono::microseconds(player.empty() ? 700'000 : 1000 + random() % 8'000));
+        const auto ask = [&](const std::string& name, const std::string& body, const std::string& request = {}) {
+            return Post(server.port, "/parse/" + name, body, token, request);
+        };
+        if (player.empty()) {
+            token = ask("signUp", R"({"username":"anna","password":"correct horse"})")["token"].Text();
+            player = ask("create", R"({"class":"PlayerData"})")["objects"][std::size_t(0)]["id"].Text();
+        }
+        const core::Json found = ask("find", R"({"class":"PlayerData","values":[")" + player + "\"]}");
+        if (const core::Json& fields = found["objects"][std::size_t(0)]["fields"]; !found.IsNull()) {
+            EXPECT_GE(std::atoi(fields["gameData"].Text().c_str()), saved);
+            EXPECT_LE(std::atoi(fields["gameData"].Text().c_str()), sent);
+            EXPECT_EQ(fields["gameData"], fields["uploadToken"]) << "half a save";
+        }
+        for (bool isAlive = true; isAlive;) {
+            const std::string number = std::to_string(++sent);
+            const core::Json reply = ask("save", R"({"class":"PlayerData","id":")" + player + R"(","set":{"gameData":")" + number +
+                                                     R"(","uploadToken":")" + number + "\"}}");
+            EXPECT_EQ(reply["reason"].Text(), "") << reply["text"].Text();
+            if ((isAlive = !reply.IsNull())) saved = sent;
+        }
+    }
+    EXPECT_GT(saved, 100);
     std::filesystem::remove_all(folder);
 }
 

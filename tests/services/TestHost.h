@@ -65,17 +65,23 @@ inline std::string Body(const std::string& answer) {
 }
 
 // A call's answer as JSON; {reason, text} when it failed, null when the line broke.
-inline core::Json Call(std::uint16_t port, const std::string& name, const std::string& body, const std::string& token = {},
+inline core::Json Post(std::uint16_t port, const std::string& path, const std::string& body, const std::string& token = {},
                        const std::string& requestId = {}) {
     const std::string answer =
-        Exchange(port, "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token +
+        Exchange(port, "POST " + path + " HTTP/1.1\r\nConnection: close\r\nAuthorization: Bearer " + token +
                            "\r\nRequest-Id: " + requestId + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
     return Body(answer).empty() ? core::Json() : core::Json::Parse(Body(answer));
+}
+inline core::Json Call(std::uint16_t port, const std::string& name, const std::string& body, const std::string& token = {},
+                       const std::string& requestId = {}) {
+    return Post(port, "/game/" + name, body, token, requestId);
 }
 
 class TestHost {
 public:
-    explicit TestHost(Settings settings = Generous()) : settings(settings) { Start(); }
+    explicit TestHost(Settings settings = Generous(), StartMore objectServer = nullptr) : settings(settings), objectServer(objectServer) {
+        Start();
+    }
     ~TestHost() {
         host.reset();
         std::filesystem::remove_all(folder);
@@ -85,7 +91,7 @@ public:
         s.newAccountsPerHour = s.callsPerMinute = 1'000'000;
         return s;
     }
-    void Start() { host.emplace(folder, settings); }
+    void Start() { host.emplace(folder, settings, objectServer); }
     void Restart() {
         host.reset();
         Start();
@@ -109,6 +115,7 @@ public:
 
     const std::filesystem::path folder = NewFolder();
     Settings settings;
+    const StartMore objectServer;
     std::optional<Host> host;
 };
 

@@ -52,15 +52,6 @@ SignedIn NewSession(Desk& desk, const std::string& account) {
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
-std::string NewAccount(Desk& desk, const std::string& userName, const std::string& wantedId = {}) {
-    Require(desk.Take("new accounts " + desk.address, std::size_t(desk.office.settings.newAccountsPerHour), std::chrono::hours(1)),
-            Reason::tooFast, "too many new accounts from here");
-    const std::string id = wantedId.empty() || HasAccount(desk, wantedId) ? Secrets::NewId() : wantedId;
-    desk.db.Run("INSERT INTO accounts (id, userName, userNameKey, created) VALUES (?, ?, ?, ?)", id, userName, NameKey(userName),
-                desk.Now());
-    return id;
-}
-
 void CheckEmail(Desk& desk, const std::string& account, const std::string& email) {
     Require(IsEmail(email), Reason::badInput, "this is no e-mail address");
     Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id <> ?", NameKey(email), account), Reason::taken,
@@ -139,6 +130,15 @@ std::string FindOrMake(Desk& desk, AccountLink kind, const std::string& id) {
 }
 
 }  // namespace
+
+std::string NewAccount(Desk& desk, const std::string& userName, const std::string& wantedId) {
+    Require(desk.Take("new accounts " + desk.address, std::size_t(desk.office.settings.newAccountsPerHour), std::chrono::hours(1)),
+            Reason::tooFast, "too many new accounts from here");
+    const std::string id = wantedId.empty() || HasAccount(desk, wantedId) ? Secrets::NewId() : wantedId;
+    desk.db.Run("INSERT INTO accounts (id, userName, userNameKey, created) VALUES (?, ?, ?, ?)", id, userName, NameKey(userName),
+                desk.Now());
+    return id;
+}
 
 void CheckNewPassword(const std::string& password) {
     Require(password.size() >= 8 && password.size() <= 128, Reason::refused, "a password has 8 to 128 characters");

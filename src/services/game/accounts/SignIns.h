@@ -26,6 +26,7 @@ SignedIn RefreshSession(Desk&, const wire::game::Refresh&);
 void CheckLink(Desk&, const wire::game::Link&);  // before its password is hashed
 void LinkIdentity(Desk&, const wire::game::Link&, const std::function<void(std::string sessionId)>& endSession);
 
+std::string NewAccount(Desk&, const std::string& userName, const std::string& wantedId = {});
 void CheckNewPassword(const std::string& password);
 
 void EndSession(Desk&, const std::string& sessionId);

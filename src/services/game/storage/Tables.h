@@ -1,10 +1,10 @@
-// The game server's tables, as the first start makes them. Times are in milliseconds.
+// The tables as the first start makes them: those of accounts, which every server with players of its own has, and the game
+// server's. Times are in milliseconds.
 #pragma once
 
 namespace services::game {
 
-inline constexpr int tablesVersion = 1;
-inline constexpr const char* tables = R"(
+inline constexpr const char* accountTables = R"(
 CREATE TABLE accounts (
     id TEXT PRIMARY KEY,
     userName TEXT NOT NULL, userNameKey TEXT NOT NULL UNIQUE,
@@ -18,10 +18,6 @@ CREATE TABLE accounts (
 CREATE UNIQUE INDEX displayNames ON accounts (displayNameKey) WHERE displayNameKey <> '';
 CREATE UNIQUE INDEX emails ON accounts (emailKey) WHERE emailKey <> '';
 
--- Ids by which a player signs in without a password, as keyed digests. Kinds are those of AccountLink.
-CREATE TABLE identities (kind INTEGER, digest TEXT, account TEXT NOT NULL REFERENCES accounts, PRIMARY KEY (kind, digest)) WITHOUT ROWID;
-CREATE INDEX identitiesOfAccount ON identities (account);
-
 -- A refresh token works once; the one before it (used) a minute longer, in case the answer was lost.
 CREATE TABLE sessions (
     id TEXT PRIMARY KEY, account TEXT NOT NULL REFERENCES accounts,
@@ -31,6 +27,20 @@ CREATE TABLE sessions (
 ) WITHOUT ROWID;
 CREATE INDEX sessionsOfAccount ON sessions (account);
 CREATE INDEX usedTokens ON sessions (used) WHERE used <> '';
+
+-- What a change was answered with, so that a repeated request changes nothing twice.
+CREATE TABLE answers (
+    account TEXT, request TEXT, answer TEXT NOT NULL, until INTEGER NOT NULL, PRIMARY KEY (account, request)
+) WITHOUT ROWID;
+CREATE INDEX answersByAge ON answers (until);
+
+CREATE TABLE memory (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
+)";
+
+inline constexpr const char* gameTables = R"(
+-- Ids by which a player signs in without a password, as keyed digests. Kinds are those of AccountLink.
+CREATE TABLE identities (kind INTEGER, digest TEXT, account TEXT NOT NULL REFERENCES accounts, PRIMARY KEY (kind, digest)) WITHOUT ROWID;
+CREATE INDEX identitiesOfAccount ON identities (account);
 
 CREATE TABLE objects (
     owner TEXT NOT NULL REFERENCES accounts, collection TEXT NOT NULL, key TEXT NOT NULL,
@@ -52,14 +62,6 @@ CREATE TABLE friends (
     owner TEXT NOT NULL REFERENCES accounts, friend TEXT NOT NULL REFERENCES accounts, added INTEGER NOT NULL,
     PRIMARY KEY (owner, friend)
 ) WITHOUT ROWID;
-
--- What a change was answered with, so that a repeated request changes nothing twice.
-CREATE TABLE answers (
-    account TEXT, request TEXT, answer TEXT NOT NULL, until INTEGER NOT NULL, PRIMARY KEY (account, request)
-) WITHOUT ROWID;
-CREATE INDEX answersByAge ON answers (until);
-
-CREATE TABLE memory (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
 )";
 
 }  // namespace services::game

@@ -1,0 +1,28 @@
+// Which fields the objects have, what they hold, and what others than their player may do with each.
+#pragma once
+#include <span>
+
+#include "core/Json.h"
+
+namespace services::objects {
+
+struct FieldRule {
+    enum class Holds : std::uint8_t { text, whole, map, list, pointer };
+    // What its player may do; the server's own fields only change by what the server does.
+    enum class Own : std::uint8_t { write, read };
+    enum class Others : std::uint8_t { nothing, read, readAndAddOne, write };
+
+    std::string_view key;
+    Holds holds{};
+    Own own{};
+    Others others{};
+    bool isNew = true;     // a new object has it, empty
+    bool isFound = false;  // objects can be looked up by it, by everybody
+
+    bool IsReadableByOthers() const { return others == Others::read || others == Others::readAndAddOne; }
+};
+
+std::span<const FieldRule> RulesOf(std::string_view className);  // none: there is no such class
+const FieldRule* FindRule(std::string_view className, std::string_view key);
+
+}  // namespace services::objects

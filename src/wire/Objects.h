@@ -1,0 +1,71 @@
+// What a game and the object server say to each other: POST /parse/<name> with one of these as JSON. docs/wire.md tells which
+// belongs to which name. Signing in answers with a Session, and every failure comes back as a Failure (wire/Game.h).
+#pragma once
+#include "wire/Game.h"
+
+namespace wire::objects {
+
+// By what a player is known. His user name then is kind, point, digest of the id, "@" and this domain; a typed one has no such end.
+ENUM(AccountLink, guest, username, facebook, steam, quicksdk, wegame)
+inline constexpr std::string_view mailDomain = "players.thezarnik.game";
+
+struct Login {
+    std::string username, password;
+    FIELDS(username, password);
+};
+// A new user. The same once more signs him in: the answer may have been lost.
+struct SignUp {
+    std::string username, password, email;
+    FIELDS(username, password, email);
+};
+// A new user who shares the data of whoever asks.
+struct Link {
+    std::string username, password;
+    FIELDS(username, password);
+};
+struct Linked {
+    std::string id;
+    FIELDS(id);
+};
+
+// An object of the class "User", "PlayerData" or "Profile", as far as the reader may see it. A field that points to another
+// object holds its id.
+struct Object {
+    std::string class_, id;
+    std::int64_t updated = 0;  // unix milliseconds
+    bool isWritable = false;   // by the reader, at least in part
+    core::Json fields = core::Json::Object();
+    FIELDS(class_, id, updated, isWritable, fields);
+};
+// Those asked for, and behind them those that they point to.
+struct ObjectList {
+    std::vector<Object> objects;
+    FIELDS(objects);
+};
+
+struct Create {  // the caller's own "PlayerData" or "Profile"; the one that he has, if he has one
+    std::string class_;
+    FIELDS(class_);
+};
+struct Save {  // all of it or nothing
+    std::string class_, id;
+    core::Json set = core::Json::Object();  // only these fields change
+    core::Dict<std::int64_t> add;           // to numbers
+    FIELDS(class_, id, set, add);
+};
+struct Saved {
+    std::int64_t updated = 0;
+    FIELDS(updated);
+};
+
+ENUM(Match, equal, begins, highest)
+struct Query {
+    std::string class_, key;  // without a key by id
+    Match match{};
+    std::vector<std::string> values;   // one of these; for the highest none
+    std::vector<std::string> include;  // fields whose objects come along
+    std::int32_t limit = 100;
+    FIELDS(class_, key, match, values, include, limit);
+};
+
+}  // namespace wire::objects
