@@ -16,6 +16,7 @@
 //     take-picture match:green_1 box.png 1280x720 5 mine 60 put env_gact_1 tap marked tap Confirm3D/yes     he takes what lies there
 //     take-picture game grass.png 1600x900 8 follow lesson_grass          does what the lesson wants, until it is at this step
 //     take-picture game end.png 1280x720 8 tap 640,114 take first.png -        more comes by lines of standard input
+//     ... console "!iambot open" console "!set_timespeed 4"                    what the developers' console knows, docs/console.md
 //
 //     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
 //
@@ -28,12 +29,14 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <iomanip>
 #include <iostream>
 #include <optional>
 
 #include "app/Game.h"
 #include "app/OwnRoom.h"
 #include "core/Files.h"
+#include "devconsole/DebugContentQuery.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
@@ -114,6 +117,7 @@ bool Act(const char* what, const char* value) {
         std::ranges::replace(text, '_', ' ');
         return PushInput({.kind = InputEvent::Kind::text, .text = text}), Run(0.2), true;
     }
+    if (!std::strcmp(what, "console")) return std::puts(DebugContentQuery::OnSubmit(value).c_str()), Run(0.1), true;
     if (!std::strcmp(what, "fall")) return preview::LetFall(std::atoi(value));
     if (!std::strcmp(what, "put")) return std::strcmp(value, "runes") ? preview::Put(value) : preview::PutRunes();
     if (!std::strcmp(what, "quality")) return SetQuality(std::atoi(value)), Run(0.1), true;
@@ -197,7 +201,7 @@ void FollowInput() {
     std::string what, value;
     while (true) {
         while (poll(&input, 1, 90) == 0) isWholeGame ? RunFrame() : RunFrame(0.1);
-        if (!(std::cin >> what >> value)) return;
+        if (!(std::cin >> what >> std::quoted(value))) return;
         if (!Act(what.c_str(), value.c_str())) std::printf("cannot do: %s %s\n", what.c_str(), value.c_str());
         else std::printf("%s %s\n", what.c_str(), value.c_str());
         std::fflush(stdout);
