@@ -22,7 +22,8 @@ struct SignIn {
     std::string id, password;
     bool create = false;   // registers an e-mail address with password and user name
     std::string userName;
-    FIELDS(kind, id, password, create, userName);
+    std::string code;      // that was mailed there, as the proof that it is his own
+    FIELDS(kind, id, password, create, userName, code);
 };
 struct Session {
     std::string token, refresh, userId;
@@ -55,7 +56,8 @@ struct UpdateAccount {
 struct Link {
     AccountLink kind{};
     std::string id, password;
-    FIELDS(kind, id, password);
+    std::string code;  // that was mailed to a new e-mail address
+    FIELDS(kind, id, password, code);
 };
 // A code goes to an e-mail address, as the proof that it is his own: the address of an account whose password he forgot, or one
 // that he wants to use.

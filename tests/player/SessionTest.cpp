@@ -22,10 +22,10 @@ TEST_F(SessionTest, EveryKindOfLoginAnswersOnce) {
             bool isIn;
         } cases[] = {{"Guest", "0123456789abcdef", "", true},       {"WeGame", "0123456789abcdef", "", true},
                      {"Steam", "0123456789abcdef", "", true},       {"Google+", "0123456789abcdef", "", false},
-                     {"Username", "nobody", "12345678", false},     {"Username", "fox@example.org", "12345678", true},
+                     {"Username", "nobody", "12345678", false},     {"Username", "fox@players.invalid", "12345678", true},
                      {"Username", "FoxTheFirst", "12345678", true}, {"Username", "FoxTheFirst", "wrong one", false}};
         std::optional<bool> isMade;
-        Bucket::Authen::OnRegister("Fox", "FoxTheFirst", "fox@example.org", "12345678",
+        Bucket::Authen::OnRegister("Fox", "FoxTheFirst", "fox@players.invalid", "12345678",
                                    [&](const auto& answer) { isMade = answer.IsSuccess(); });
         EXPECT_TRUE(seat.WaitFor([&] { return isMade.has_value(); }));
         EXPECT_EQ(isMade, true);

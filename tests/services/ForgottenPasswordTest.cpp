@@ -53,14 +53,14 @@ private:
 };
 
 TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
-    PostOffice office;
-    Settings settings = TestHost::Generous();
-    settings.mailServer = "smtp://127.0.0.1:" + std::to_string(office.port);
-    settings.mailFrom = "game@forest.org";
-    settings.content = PROJECT_FOLDER "/content";
-    TestHost server(settings);
+    TestHost server;  // without mail, addresses are taken as they come
     const core::Json old =
         server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"forgotten one","create":true,"userName":"red_fox"})");
+    PostOffice office;
+    server.settings.mailServer = "smtp://127.0.0.1:" + std::to_string(office.port);
+    server.settings.mailFrom = "game@forest.org";
+    server.settings.content = PROJECT_FOLDER "/content";
+    server.Restart();
 
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"nobody@forest.org"})"), "done");  // tells nothing
     auto mail = std::async(std::launch::async, [&] { return office.NextMail(); });
@@ -112,6 +112,11 @@ protected:
                                R"({"email":"li-wei@forest.org","purpose":")" + std::string(purpose) + R"(","code":")" + code + "\"}");
     }
 
+    std::string Register(const std::string& email, const std::string& name, const std::string& code) {
+        return server.ReasonOf("signIn", R"({"kind":"username","create":true,"password":"forgotten one","id":")" + email +
+                                             R"(","userName":")" + name + R"(","code":")" + code + "\"}");
+    }
+
     const std::filesystem::path folder = NewFolder();
     std::set<std::filesystem::path> seen;
     TestHost server{WithFolder(folder)};
@@ -139,6 +144,29 @@ TEST_F(MailFolder, ACodeProvesWhoseAddressItIsAndNothingElse) {
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@","purpose":"own"})"), "badInput");
 }
 
+// A changed game may skip the form that asks for the code.
+TEST_F(MailFolder, NobodyTakesAnAddressAtWhichHeDoesNotRead) {
+    const std::string wei = "wei@forest.org", fox = server.SignIn("fox").token;
+    const auto link = [&](const std::string& email, const std::string& code) {
+        return server.ReasonOf("link", R"({"kind":"username","password":"new password","id":")" + email + R"(","code":")" + code + "\"}",
+                               fox);
+    };
+    const std::string code = AskForCode(R"({"email":"wei@forest.org","purpose":"own"})");
+    for (const std::string wrong : {"", "wrong"}) {
+        EXPECT_EQ(Register(wei, wei, wrong), "wrongLogin");
+        EXPECT_EQ(link(wei, wrong), "wrongLogin");
+    }
+    EXPECT_EQ(Register("mei@forest.org", "mei_mei", code), "wrongLogin") << "it proves one address only";
+    EXPECT_EQ(Register("mei@players.invalid", wei, {}), "refused") << "nor is it free as a name";
+    EXPECT_EQ(Register("mei@players.invalid", "mei_mei", {}), "done") << "nobody can read there";
+
+    EXPECT_EQ(link(wei, code), "done");
+    EXPECT_EQ(link(wei, {}), "done") << "it is his: only the password is new";
+    const std::string later = AskForCode(R"({"email":"fox@forest.org","purpose":"own"})");
+    EXPECT_EQ(link("fox@forest.org", later), "done");
+    EXPECT_EQ(link(wei, code), "wrongLogin") << "a code works once";
+}
+
 TEST_F(MailFolder, ChineseWordsReachTheReaderAsTheyAre) {
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@forest.org","purpose":"own","language":"CN"})"), "done");
     const std::string mail = NextMail(), head = mail.substr(0, mail.find("\r\n\r\n"));
@@ -149,7 +177,8 @@ TEST_F(MailFolder, ChineseWordsReachTheReaderAsTheyAre) {
 }
 
 TEST_F(MailFolder, WhoLostTheAnswerOfAResetAsksAgain) {
-    server.Call("signIn", R"({"kind":"username","id":"li-wei@forest.org","password":"forgotten one","create":true,"userName":"li_wei"})");
+    const std::string own = AskForCode(R"({"email":"li-wei@forest.org","purpose":"own"})");
+    EXPECT_EQ(Register("li-wei@forest.org", "li_wei", own), "done");
     const std::string code = AskForCode(R"({"email":"li-wei@forest.org"})");
     const std::string reset = R"({"email":"li-wei@forest.org","password":"a better one","code":")" + code + "\"}";
     EXPECT_EQ(server.Call("resetPassword", reset, {}, "first")["reason"].Text("done"), "done");

@@ -21,8 +21,8 @@ void Authen::OnLogin(const AccountInformation& account, GameApi::CallbackResult<
                         });
 }
 
-void Authen::OnRegister(Text displayName, Text userName, Text email, Text password, GameApi::CallbackResult<bool> callback) {
-    operation().OnRegister(displayName, userName, email, password, std::move(callback));
+void Authen::OnRegister(Text displayName, Text userName, Text email, Text password, GameApi::CallbackResult<bool> callback, Text code) {
+    operation().OnRegister(displayName, userName, email, password, std::move(callback), code);
 }
 
 void Authen::OnVerify(std::function<void(verifyStatus, std::string)> callback) {
@@ -59,15 +59,16 @@ void Authen::OnChangePassword(Text newPassword, Told callback) {
 }
 
 // The record learns the new address when the server has taken it.
-void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Told callback) {
-    operation().OnUpdateAccountInfo(email, newPassword, [=](bool isChanged, GameApi::ErrorCode why) {
+void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Told callback, Text code) {
+    const auto answered = [=](bool isChanged, GameApi::ErrorCode why) {
         if (isChanged) Remember(newPassword, email);
         if (isChanged && Owner::User) {
             Owner::Tools()->Profile->LinkEmail(email);
             UserData::PrivateSave();
         }
         callback(isChanged, why);
-    });
+    };
+    operation().OnUpdateAccountInfo(email, newPassword, answered, code);
 }
 
 void Authen::OnLinkNewAccount(Text accountType, Text newAccountId, Flag callback) {

@@ -14,14 +14,15 @@ struct Authen {
 
     static void OnLogin(const AccountInformation&, GameApi::CallbackResult<>);  // sets the game's clock too
     static void OnReLogin() { OnLogin(AccountInformation(m_account), {}); }
-    static void OnRegister(Text displayName, Text userName, Text email, Text password, GameApi::CallbackResult<bool>);
+    // An address that mail can reach needs the code that was mailed to it, here and when he takes another.
+    static void OnRegister(Text displayName, Text userName, Text email, Text password, GameApi::CallbackResult<bool>, Text code = {});
     // Comes before the menu: whoever plays this account on another device has to leave.
     static void OnVerify(std::function<void(verifyStatus, std::string key)>);
     static void OnLogout(std::function<void()>);  // save first
     // This device remembers what he signs in by from then on.
     using Told = std::function<void(bool isDone, GameApi::ErrorCode why)>;
     static void OnChangePassword(Text newPassword, Told);
-    static void OnUpdateAccountInfo(Text email, Text newPassword, Told);
+    static void OnUpdateAccountInfo(Text email, Text newPassword, Told, Text code);
     // An e-mail address is proved to be his own by a code that the server mails. Nobody has to be signed in.
     static void MailCode(const wire::game::MailCode& wanted, Told told) { operation().MailCode(wanted, std::move(told)); }
     static void CheckCode(const wire::game::CheckCode& wanted, Told told) { operation().CheckCode(wanted, std::move(told)); }

@@ -67,8 +67,8 @@ void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult<
     });
 }
 
-void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool> callback) {
-    nakama().Register(userName, email, password, [=](bool isCreated, ErrorCode error) {
+void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool> callback, Text code) {
+    nakama().Register(userName, email, code, password, [=, this](bool isCreated, ErrorCode error) {
         if (!isCreated) return Callback("SignUp", false, false, callback, error);
         // The account stands, named or not. Whoever made it still has to sign in.
         nakama().UpdateAccount(userName, displayName, {}, [callback, turn = nakama().Turn()](bool) {

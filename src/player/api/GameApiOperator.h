@@ -28,13 +28,15 @@ public:
 
     // The account
     void OnLogin(Text type, Text id, Text password, CallbackResult<>);
-    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>);  // made; he still signs in
+    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>, Text code);  // he still signs in
     void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<>);
     void OnLogout(CallbackResult<>);
     void OnVerify(Flag);  // tells the player's other devices that he is here now
     using Told = NakamaService::SignedIn;
     void OnChangePassword(Text newPassword, Told done) { nakama().ChangePassword(newPassword, std::move(done)); }
-    void OnUpdateAccountInfo(Text email, Text newPassword, Told done) { nakama().UpdateAccountInfo(email, newPassword, std::move(done)); }
+    void OnUpdateAccountInfo(Text email, Text newPassword, Told done, Text code) {
+        nakama().UpdateAccountInfo(email, code, newPassword, std::move(done));
+    }
     void MailCode(const wire::game::MailCode& wanted, Told done) { nakama().MailCode(wanted, std::move(done)); }
     void CheckCode(const wire::game::CheckCode& wanted, Told done) { nakama().CheckCode(wanted, std::move(done)); }
     void ResetPassword(const wire::game::ResetPassword& wanted, Told done) { nakama().ResetPassword(wanted, std::move(done)); }

@@ -74,9 +74,11 @@ void NakamaService::Login(AccountLink kind, const std::string& id, const std::st
     SignIn({.kind = kind, .id = id, .password = password}, std::move(done));
 }
 
-void NakamaService::Register(const std::string& userName, const std::string& email, const std::string& password, SignedIn done) {
+void NakamaService::Register(const std::string& userName, const std::string& email, const std::string& code, const std::string& password,
+                             SignedIn done) {
     engine::LogInfo("Register.");
-    SignIn({.kind = AccountLink::username, .id = email, .password = password, .create = true, .userName = userName}, std::move(done));
+    SignIn({.kind = AccountLink::username, .id = email, .password = password, .create = true, .userName = userName, .code = code},
+           std::move(done));
 }
 
 void NakamaService::SignIn(const wire::game::SignIn& who, SignedIn done) {
@@ -109,16 +111,16 @@ void NakamaService::SetUp(const online::Session& session, SignedIn done) {
 // ---- The account
 
 void NakamaService::LinkAccount(AccountLink kind, const std::string& id, const std::string& password, Done done) {
-    Calls().Link({.kind = kind, .id = id, .password = password}, Tell(std::move(done)));
+    Calls().Link({.kind = kind, .id = id, .password = password, .code = {}}, Tell(std::move(done)));
 }
 
 void NakamaService::ChangePassword(const std::string& newPassword, SignedIn done) {
     if (!Account) return done(false, ErrorCode::InvalidSession);
-    UpdateAccountInfo(Account->email, newPassword, std::move(done));
+    UpdateAccountInfo(Account->email, {}, newPassword, std::move(done));
 }
 
-void NakamaService::UpdateAccountInfo(const std::string& email, const std::string& newPassword, SignedIn done) {
-    Calls().Link({.kind = AccountLink::username, .id = email, .password = newPassword},
+void NakamaService::UpdateAccountInfo(const std::string& email, const std::string& code, const std::string& newPassword, SignedIn done) {
+    Calls().Link({.kind = AccountLink::username, .id = email, .password = newPassword, .code = code},
                  TellWhy(engine::Bound(this, [this, email, mine = turn, done = std::move(done)](bool isChanged, ErrorCode error) {
                      if (isChanged && Account && mine == turn) Account->email = email;  // the next new password goes with it
                      if (done) done(isChanged, error);

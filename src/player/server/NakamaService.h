@@ -36,10 +36,10 @@ public:
     using SignedIn = std::function<void(bool success, ErrorCode)>;
     // InvalidSession: somebody has signed in or out before the answer came.
     void Login(AccountLink, const std::string& id, const std::string& password, SignedIn);
-    void Register(const std::string& userName, const std::string& email, const std::string& password, SignedIn);
+    void Register(const std::string& userName, const std::string& email, const std::string& code, const std::string& password, SignedIn);
     void LinkAccount(AccountLink, const std::string& id, const std::string& password, Done);
     void ChangePassword(const std::string& newPassword, SignedIn);
-    void UpdateAccountInfo(const std::string& email, const std::string& newPassword, SignedIn);
+    void UpdateAccountInfo(const std::string& email, const std::string& code, const std::string& newPassword, SignedIn);
     // Codes that the server mails; nobody has to be signed in.
     void MailCode(const wire::game::MailCode&, SignedIn);
     void CheckCode(const wire::game::CheckCode&, SignedIn);

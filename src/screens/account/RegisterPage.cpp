@@ -43,13 +43,13 @@ void RegisterPage::OnRegister() {
     Register(name, name + '@' + ZarnikSetting::Instance().MailDomain, password);
 }
 
-void RegisterPage::Register(const std::string& name, const std::string& address, const std::string& password) {
+void RegisterPage::Register(const std::string& name, const std::string& address, const std::string& password, const std::string& code) {
     const auto answered = engine::Bound(this, [this](const GameApi::CallbackResultData<bool>& answer) {
         LoadingPage::Inner().OnOpenScreen(false, {});
         answer.IsSuccess() ? OnRegisterCompleted() : OnRegisterFailed(answer.error.errorCode);
     });
     LoadingPage::Inner().OnCloseScreen(
-        engine::Bound(this, [name, address, password, answered] { Bucket::Authen::OnRegister({}, name, address, password, answered); }));
+        engine::Bound(this, [=] { Bucket::Authen::OnRegister({}, name, address, password, answered, code); }));
 }
 
 void RegisterPage::OnRegisterCompleted() {

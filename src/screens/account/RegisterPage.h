@@ -21,7 +21,7 @@ public:
     CALLS_AFTER(Page, OnTyped, OnRegister, OnBacktoLogin);
 
 protected:
-    void Register(const std::string& name, const std::string& address, const std::string& password);
+    void Register(const std::string& name, const std::string& address, const std::string& password, const std::string& code = {});
     virtual void OnRegisterCompleted();
     virtual void OnRegisterFailed(GameApi::ErrorCode);
 };

@@ -6,6 +6,7 @@
 #include "services/Clock.h"
 #include "services/Settings.h"
 #include "services/game/RateLimits.h"
+#include "services/game/accounts/MailedCodes.h"
 #include "services/game/accounts/Secrets.h"
 #include "services/game/realtime/OnlineUsers.h"
 #include "services/game/storage/Database.h"
@@ -30,6 +31,7 @@ struct Office {
     Secrets secrets;
     RateLimits rates;
     OnlineUsers online;
+    MailedCodes codes;
 };
 
 struct Desk {

@@ -39,15 +39,16 @@ void GameServer::AddCalls() {
         Require(mailer.CanSend(), Reason::refused, "this server sends no mail");
         const auto wanted = ReadBody<wire::game::MailCode>(call.request);
         const SendEmail letter(office.settings.content, wanted.language);
-        codes.MailCode(desk, wanted, [this, letter](const std::string& to, const std::string& code) { mailer.Send(to, letter, code); });
+        office.codes.MailCode(desk, wanted,
+                              [this, letter](const std::string& to, const std::string& code) { mailer.Send(to, letter, code); });
         return "{}";
     }};
     kinds["checkCode"] = {.isOpen = true, .answer = [this](Desk&, const Call& call) {
-        codes.Check(ReadBody<wire::game::CheckCode>(call.request), clock.SteadyNow());
+        office.codes.Check(ReadBody<wire::game::CheckCode>(call.request), clock.SteadyNow());
         return "{}";
     }};
     kinds["resetPassword"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
-        codes.Reset(desk, ReadBody<wire::game::ResetPassword>(call.request), EndsSessions(desk));
+        office.codes.Reset(desk, ReadBody<wire::game::ResetPassword>(call.request), EndsSessions(desk));
         return "{}";
     }, .begin = [this](CallPtr call) { BeginReset(call); }};
 
@@ -111,7 +112,7 @@ void GameServer::BeginLink(const CallPtr& call) try {
 
 void GameServer::BeginReset(const CallPtr& call) try {
     const auto wanted = ReadBody<wire::game::ResetPassword>(call->request);
-    codes.CheckReset(wanted, call->request.Header("Request-Id"), clock.SteadyNow());
+    office.codes.CheckReset(wanted, call->request.Header("Request-Id"), clock.SteadyNow());
     HashThenRun(call, wanted.password, Secrets::NewToken());
 } catch (const std::exception&) {
     Fail(call, std::current_exception());

@@ -4,7 +4,6 @@
 // and Reception takes them in.
 #pragma once
 #include "services/game/Reception.h"
-#include "services/game/accounts/MailedCodes.h"
 #include "services/game/accounts/Mailer.h"
 #include "services/game/realtime/Realtime.h"
 
@@ -27,7 +26,6 @@ private:
     void Ended(const std::string& sessionId) override { realtime.End(sessionId); }
 
     Realtime realtime;
-    MailedCodes codes;
     Mailer mailer;
 };
 

@@ -48,7 +48,7 @@ void CheckKey(Database& db, const Secrets& secrets, const std::string& file) {
 }  // namespace
 
 Reception::Reception(Place at, const DataFolder& folder, Clock& clock, const Settings& settings, Log& log, Front& front)
-    : clock(clock), log(log), front(front), office{clock, settings, Secrets(folder.path), {}, {}}, place(std::move(at)),
+    : clock(clock), log(log), front(front), office{clock, settings, Secrets(folder.path), {}, {}, {}}, place(std::move(at)),
       passwords(std::size_t(settings.passwordChecks), [&front](std::function<void()> run) { front.Post(std::move(run)); }),
       store(folder / place.file, [&front](std::function<void()> run) { front.Post(std::move(run)); }),
       reader(folder / place.file, [&front](std::function<void()> run) { front.Post(std::move(run)); }) {

@@ -28,7 +28,7 @@ wire::game::SignIn AsSignIn(const std::string& username, const std::string& pass
 }
 
 std::string MakeUser(Desk& desk, const std::string& username, const std::string& password, const std::string& email) {
-    if (KindOf(username) == AccountLink::username) game::CheckUserName(desk, username, {});
+    if (KindOf(username) == AccountLink::username) game::CheckUserName(desk, username, {}, username);
     game::CheckNewPassword(password);
     Require(email.size() <= 128 && game::IsSoundText(email, 128), Reason::badInput, "this is no e-mail address");
     const std::string account = game::NewAccount(desk, username);

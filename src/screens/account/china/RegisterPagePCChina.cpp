@@ -22,7 +22,7 @@ void RegisterPagePCChina::OnSwitchtoEmailRegister() {
     t_RegisterGroup->SetActive(false);
     t_EmailRegisterGroup->SetActive(true);
     verify_emailRegister->Init(EmailVerificationObj::Purpose::own,
-                               [this](const auto& proof) { Register(proof.email, proof.email, proof.password); });
+                               [this](const auto& proof) { Register(proof.email, proof.email, proof.password, proof.code); });
 }
 
 void RegisterPagePCChina::OnRegisterCompleted() {

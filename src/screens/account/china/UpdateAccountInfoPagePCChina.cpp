@@ -48,7 +48,7 @@ std::function<void(bool, GameApi::ErrorCode)> UpdateAccountInfoPagePCChina::Tell
 // He keeps his password. A guest had none, and chooses it now.
 void UpdateAccountInfoPagePCChina::OnLinkEmail(const Proof& proof) {
     const std::string password = IsGuest() ? proof.password : Bucket::Authen::m_account.password;
-    Bucket::Authen::OnUpdateAccountInfo(proof.email, password, Tell(Message::linkedemail));
+    Bucket::Authen::OnUpdateAccountInfo(proof.email, password, Tell(Message::linkedemail), proof.code);
 }
 
 void UpdateAccountInfoPagePCChina::OnResetPassword(const Proof& proof) {

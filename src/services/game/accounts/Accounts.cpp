@@ -39,7 +39,7 @@ void SetDisplayName(Desk& desk, const std::string& name) {
 }
 
 void SetUserName(Desk& desk, const std::string& name) {
-    CheckUserName(desk, name, desk.userId);
+    CheckUserName(desk, name, desk.userId, std::get<0>(*desk.db.One<std::string>("SELECT email FROM accounts WHERE id = ?", desk.userId)));
     desk.db.Run("UPDATE accounts SET userName = ?, userNameKey = ? WHERE id = ?", name, NameKey(name), desk.userId);
 }
 
@@ -63,12 +63,13 @@ std::vector<wire::game::User> FindUsers(Desk& desk, const std::vector<std::strin
     return users;
 }
 
-void CheckUserName(Desk& desk, const std::string& name, const std::string& account) {
+void CheckUserName(Desk& desk, const std::string& name, const std::string& account, const std::string& email) {
     Require(name.size() >= 4 && IsSoundText(name, 64), Reason::refused, "a user name has 4 to 64 characters, and no line breaks");
     const std::string key = NameKey(name);
     Require(!key.empty(), Reason::refused, "a user name needs letters");
     Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE (userNameKey = ?1 OR emailKey = ?1) AND id <> ?2", key, account),
             Reason::taken, "another player has this user name");
+    Require(!IsEmail(name) || key == NameKey(email), Reason::refused, "this e-mail address is not the account's");
 }
 
 wire::game::Account ReadAccount(Desk& desk) {

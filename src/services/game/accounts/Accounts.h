@@ -16,7 +16,7 @@ wire::game::UserList ListUsers(Desk&, const wire::game::Users&);
 wire::game::FriendList ListFriends(Desk&, const wire::game::Friends&);
 void AddFriend(Desk&, const wire::game::AddFriend&);
 
-// Free for this account: neither another's user name nor another's e-mail address.
-void CheckUserName(Desk&, const std::string& name, const std::string& account);
+// Free for this account: neither another's user name nor another's e-mail address, be it one that nobody has registered yet.
+void CheckUserName(Desk&, const std::string& name, const std::string& account, const std::string& email);
 
 }  // namespace services::game

@@ -55,6 +55,23 @@ void MailedCodes::Check(const wire::game::CheckCode& wanted, Steady now) {
     Find({wanted.purpose, NameKey(wanted.email)}, wanted.code, {}, now);
 }
 
+void MailedCodes::CheckOwner(const Desk& desk, const std::string& email, const std::string& code) {
+    const std::string key = NameKey(email);
+    if (desk.office.settings.mailServer.empty() || key.ends_with(".invalid")) return;
+    const std::lock_guard lock(mutex);
+    Find({Purpose::own, key}, code, desk.requestId, desk.office.clock.SteadyNow());
+}
+
+void MailedCodes::Use(Desk& desk, Purpose purpose, const std::string& email) {
+    desk.after([this, place = Place{purpose, NameKey(email)}, request = desk.requestId] {
+        const std::lock_guard lock(mutex);
+        const auto used = codes.find(place);
+        if (used == codes.end()) return;
+        if (request.empty()) codes.erase(used);
+        else used->second.usedBy = request;
+    });
+}
+
 void MailedCodes::CheckReset(const wire::game::ResetPassword& wanted, std::string_view requestId, Steady now) {
     const std::lock_guard lock(mutex);
     Find({Purpose::forgotten, NameKey(wanted.email)}, wanted.code, requestId, now);
@@ -72,13 +89,7 @@ void MailedCodes::Reset(Desk& desk, const wire::game::ResetPassword& wanted, con
     desk.db.Run("UPDATE accounts SET salt = ?, password = ?, registration = '' WHERE id = ?", desk.salt, desk.passwordHash,
                 std::get<0>(*account));
     EndOtherSessions(desk, std::get<0>(*account), {}, endSession);
-    desk.after([this, place, request = desk.requestId] {
-        const std::lock_guard lock(mutex);
-        const auto used = codes.find(place);
-        if (used == codes.end()) return;
-        if (request.empty()) codes.erase(used);
-        else used->second.usedBy = request;
-    });
+    Use(desk, place.first, wanted.email);
 }
 
 }  // namespace services::game

@@ -2,12 +2,16 @@
 // address that he wants to use. The server makes, mails and judges them, so that nobody takes another's. All of this runs
 // at a Desk.
 #pragma once
+#include <functional>
 #include <map>
 #include <mutex>
 
-#include "services/game/Desk.h"
+#include "services/Clock.h"
+#include "wire/Game.h"
 
 namespace services::game {
+
+struct Desk;
 
 class MailedCodes {
 public:
@@ -18,6 +22,9 @@ public:
     void MailCode(Desk&, const wire::game::MailCode&, const Mail&);
     // Refuses a wrong code. Each lives for ten minutes and five wrong tries.
     void Check(const wire::game::CheckCode&, Steady now);
+    // Whoever takes an address for his account has to name its code, unless no mail can reach it or this server sends none.
+    void CheckOwner(const Desk&, const std::string& email, const std::string& code);
+    void Use(Desk&, Purpose, const std::string& email);  // once the changes of the call are safe it opens nothing more
     // Before anybody works on the new password.
     void CheckReset(const wire::game::ResetPassword&, std::string_view requestId, Steady now);
     // Once more, and for good: the code works once. Ends all sessions of the account.

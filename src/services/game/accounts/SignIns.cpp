@@ -52,16 +52,23 @@ SignedIn NewSession(Desk& desk, const std::string& account) {
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
-void CheckEmail(Desk& desk, const std::string& account, const std::string& email) {
-    Require(IsEmail(email), Reason::badInput, "this is no e-mail address");
-    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id <> ?", NameKey(email), account), Reason::taken,
-            "another account has this e-mail address");
+// His own address stays, with another password.
+void CheckEmail(Desk& desk, const wire::game::Link& wanted) {
+    Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
+    const std::string key = NameKey(wanted.id);
+    Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE (emailKey = ?1 OR userNameKey = ?1) AND id <> ?2", key, desk.userId),
+            Reason::taken, "another account has this e-mail address");
+    const bool isOwn = desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ? AND id = ?", key, desk.userId).has_value();
+    if (!isOwn) desk.office.codes.CheckOwner(desk, wanted.id, wanted.code);
 }
 
+// Whoever is called by his address is called by the new one.
 void SetEmailAndPassword(Desk& desk, const std::string& account, const std::string& email) {
-    CheckEmail(desk, account, email);
-    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ?, registration = '' WHERE id = ?", email,
-                NameKey(email), desk.salt, desk.passwordHash, account);
+    const std::string key = NameKey(email);
+    desk.db.Run("UPDATE accounts SET userName = ?, userNameKey = ? WHERE id = ? AND userNameKey = emailKey", email, key, account);
+    desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ?, registration = '' WHERE id = ?", email, key,
+                desk.salt, desk.passwordHash, account);
+    desk.office.codes.Use(desk, wire::game::MailPurpose::own, email);
 }
 
 std::string RegistrationOf(Desk& desk, const wire::game::SignIn& wanted) {
@@ -78,7 +85,8 @@ std::string FindRegistered(Desk& desk, const wire::game::SignIn& wanted) {
         Require(!request.empty() && std::get<1>(*old) == request, Reason::taken, "another account has this e-mail address");
         return std::get<0>(*old);
     }
-    CheckUserName(desk, wanted.userName, {});
+    CheckUserName(desk, wanted.userName, {}, wanted.id);
+    desk.office.codes.CheckOwner(desk, wanted.id, wanted.code);
     return {};
 }
 
@@ -188,7 +196,7 @@ void CheckLink(Desk& desk, const wire::game::Link& wanted) {
     CheckId(desk, wanted.kind, wanted.id);
     if (wanted.kind != AccountLink::username) return;
     CheckNewPassword(wanted.password);
-    CheckEmail(desk, desk.userId, wanted.id);
+    CheckEmail(desk, wanted);
 }
 
 void LinkIdentity(Desk& desk, const wire::game::Link& wanted, const std::function<void(std::string)>& endSession) {
