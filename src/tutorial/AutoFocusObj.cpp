@@ -17,6 +17,12 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
     Follow();
     button->SetSize(std::int32_t(size.x), std::int32_t(size.y));
     button->GetNode()->SetActive(bool(target.onClick));
+    resting->SetEnabled(bool(target.trigger));
+    if (const auto own = target.trigger) {
+        resting->trigger_pc = own->trigger_pc, resting->timehold_toComplete_pc = own->timehold_toComplete_pc;
+        resting->trigger_mobile = own->trigger_mobile, resting->timehold_toComplete_mobile = own->timehold_toComplete_mobile;
+        resting->Init(engine::Bound(own.Get(), [own] { own->Complete(); }));
+    }
     constexpr float wider = 40, ofHexagon = 344.f / 387;
     const float width = std::max(size.x, size.y * ofHexagon) + wider;
     frame->GetNode()->SetActive(bool(target.onClick));
@@ -43,10 +49,12 @@ void AutoFocusObj::OnClick() {
 void AutoFocusObj::Step() { Follow(); }
 
 // Blocks are seen by another camera.
+bool AutoFocusObj::IsOnBoard() const { return target.targetTransform && !target.targetTransform->GetAbove<engine::Panel>(); }
+
 void AutoFocusObj::Follow() {
     const engine::Node* node = target.targetTransform.Get();
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();
     if (!node || !root) return;
-    const engine::Camera* arena = node->GetAbove<engine::Panel>() ? nullptr : engine::Camera::Main();
+    const engine::Camera* arena = IsOnBoard() ? engine::Camera::Main() : nullptr;
     GetNode()->SetPosition(arena ? root->FromWorld(node->GetPosition(), *arena) : node->GetPosition());
 }

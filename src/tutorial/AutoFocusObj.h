@@ -9,6 +9,7 @@ struct TutorialData;
 class AutoFocusObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Widget> button;  // lies over the target
+    engine::Ref<DeviceEventTriggerService> resting;  // on it, passed on to what shines
     engine::Ref<engine::Image> frame;
     engine::Vec2 blockSize{300, 330};    // of a block of the board, as he sees it
 
@@ -16,9 +17,10 @@ public:
     void Clear();
     void OnClick();
     engine::Vec2 GetSize() const { return size; }  // of what shines
+    bool IsOnBoard() const;
 
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, button, frame, blockSize);
+    FIELDS_AFTER(engine::Behaviour, button, resting, frame, blockSize);
     CALLS(OnClick);
 
 private:

@@ -39,7 +39,8 @@ void TutorialObj::Place() {
     if (!focus) return GetNode()->SetLocalPosition({0, high + edge * 3 - screen.y / 2, 0});
     const engine::Vec3 shines = GetNode()->GetParent()->ToLocal(focus->GetNode()->GetPosition());
     const float away = focus->GetSize().y / 2 + gap + high;
-    const bool isBelow = shines.y - away - high - edge * 1.5f > -screen.y / 2;
+    const bool isRoomBelow = shines.y - away - high - edge * 1.5f > -screen.y / 2;
+    const bool isBelow = isRoomBelow && (focus->IsOnBoard() || shines.y > 0);  // buttons stand at the edges, and have others around
     const float x = std::clamp(shines.x, edge + wide - screen.x / 2, screen.x / 2 - edge - wide);
     GetNode()->SetLocalPosition({x, isBelow ? shines.y - away : shines.y + away, 0});
     constexpr float corner = 70;

@@ -1,5 +1,5 @@
-// The bubble of a lesson: one sentence, and a picture of what he does. It stands below what shines, or above where there is no
-// room, and points at it.
+// The bubble of a lesson: one sentence, and a picture of what he does. It points at what shines: from
+// below, or from above where there is no room and in the lower half of the screen.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

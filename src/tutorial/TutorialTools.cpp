@@ -172,7 +172,7 @@ void TutorialTools::Item::FixTriggerItem(const std::string& focusID, const std::
     ActionDisplayObj* card = FindCard(actionID);
     auto* explains = card ? card->piece->GetNode()->Get<DeviceEventTriggerService>() : nullptr;
     if (explains)
-        Point({focusID, card->piece->GetNode(), engine::Bound(explains, [explains] { explains->Complete(); }), true});
+        Point({focusID, card->piece->GetNode(), engine::Bound(explains, [explains] { explains->Complete(); }), true, explains});
 }
 void TutorialTools::Item::FixClickAbility(const std::string& focusID, const std::string& abilityID) {
     if (AbilityBtn* ability = ConsoleManager::Instant->abilityConsole->GetAbilityBtn(abilityID))

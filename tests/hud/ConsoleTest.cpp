@@ -94,6 +94,38 @@ TEST(Console, TellsWhoCanOnlyStayAsLongAsItAsksHim) {
     EXPECT_FALSE(news.isRuning());
 }
 
+// Each thing once in a match, and only as long as he does nothing.
+TEST(Console, PointsAtWhatHeMayDoWhenHeHesitates) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    const GuidelineManager& hint = *match.Console().guideline;
+    const engine::Node& pointer = *hint.pointer->GetNode();
+    match.bench.Run(hint.hesitation - 1);
+    EXPECT_FALSE(pointer.IsActive());
+    match.bench.Run(1.5);
+    EXPECT_TRUE(pointer.IsActive());
+    const auto walk = [&] {
+        match.bench.Tap(std::string_view(HudBench::NodeOf(*HudBench::Marked(blockstatus::walk))));
+        match.bench.Run(0.5);
+        match.bench.Tap("Confirm3D/yes");
+        match.bench.Run(0.5);
+    };
+    walk();
+    EXPECT_FALSE(pointer.IsActive());
+
+    match.Console().UpdateEnergy(12);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::TakeAction));
+    match.bench.Run(hint.hesitation + 0.5);
+    EXPECT_TRUE(pointer.IsActive());
+    match.bench.Tap("dig/button");
+    match.bench.Run(0.5);
+    EXPECT_FALSE(pointer.IsActive());
+    match.bench.Tap("dig/button");  // taken back
+    match.bench.Run(hint.hesitation + 0.5);
+    EXPECT_FALSE(pointer.IsActive());
+}
+
 // However it gets home.
 TEST(Console, KeepsEachGainOnce) {
     HudBench match;

@@ -29,7 +29,7 @@ void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole,
                               IdleItemConsoleObj>();
     engine::AddBehaviourKinds<TurnTimerDisplay, TurnStateDisplay, VitalsDisplay, UsingActionDisplay, ConfirmTakeAction, ConfirmPosition,
-                              ConsoleKeeper, ConsoleKeeperObj, GameScene>();
+                              ConsoleKeeper, GuidelineManager, ConsoleKeeperObj, GameScene>();
     engine::AddBehaviourKinds<PlayerRow, PlayerCard, BuffDisplayObj, GameActivityConsole, GameActivityObj, RampageObj, RampageCounter,
                               PlayerMiniProfilePage, GiftActionItemSelectPage, GiftCard>();
     engine::AddBehaviourKinds<AlertPopup, TurnAlert, Duel, GrandRampage, Notif, PlayerFace, PlaceRow, Honour, GameOverPage, LeaveMatch>();

@@ -6,13 +6,14 @@
 #include <functional>
 #include <string>
 
-#include "engine/Node.h"
+#include "ui/overlays/DeviceEventTriggerService.h"
 
 struct FocusTarget {
     std::string targetID;
     engine::Ref<engine::Node> targetTransform;
     std::function<void()> onClick;  // what a tap on it does; none: there is only something to see
     bool isIgnoreNext = false;      // the lesson goes on later, not with the tap
+    engine::Ref<DeviceEventTriggerService> trigger;  // where a tap is not all: it explains itself to who rests on it
 
     static void AddFocus(FocusTarget);                        // of one name, the first stays
     static void DesFocus(std::string_view targetID);

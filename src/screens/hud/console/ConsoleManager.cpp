@@ -54,6 +54,7 @@ void ConsoleManager::Init() {
     });
     CameraView::onUI3D = engine::Bound(this, [this](bool isShown) { overBoard->SetActive(isShown); });
     if (RampageCounter::Instant) RampageCounter::Instant->Refresh();  // who comes back has some already
+    guideline->ClearSavedGuideline();
     ClearAction();
     EndTurn();
 }
@@ -83,16 +84,20 @@ void ConsoleManager::ActionBase(TurnState step) {
     vitals->Refresh();
     turnStateDisplay->OnChangeState(step);
     idleItemConsole->Refresh();
+    guideline->CancelGuideline();
     if (step == TurnState::None || step == TurnState::DigGround) return;
     if (!isTurnActive) return Inventory->CloseInventory();
     usingActionDisplay->CloseUsingAction();
+    if (step == TurnState::Walk) guideline->init(GuidelineManager::type::selecttoMove);
     if (PlayingData::player->stateData->isTakeAction.Flag()) return;
+    if (step == TurnState::TakeAction) guideline->init(GuidelineManager::type::abilityButton);
     ClearAction();
     RefreshAllActions();
     if (step == TurnState::TakeAction) Inventory->InitHighlight();
 }
 
 void ConsoleManager::FinishState(TurnState step, const ActionData* action) {
+    guideline->CancelGuideline();
     usingActionDisplay->DisplayUsingAction(action);
     turnStateDisplay->OnFinishState(step);
     idleItemConsole->Refresh();
@@ -144,6 +149,7 @@ void ConsoleManager::SelectAction(ActionControl& control, bool isSelectCurrent) 
     if (!action) return;
     if (!isSelectCurrent && action == m_actionData) return UnSelectAction();
     ClearAction();
+    guideline->CancelGuideline();
     m_actionData = action;
     current = &control;
     Inventory->Fold(true);

@@ -6,6 +6,7 @@
 #include "match/hand/Hand.h"
 #include "screens/hud/console/AbilityConsoleManager.h"
 #include "screens/hud/console/ConsoleKeeper.h"
+#include "screens/hud/console/GuidelineManager.h"
 #include "screens/hud/console/IdleItemConsole.h"
 #include "screens/hud/console/InventoryManager.h"
 #include "screens/hud/console/PocketItem.h"
@@ -32,6 +33,7 @@ public:
     engine::Ref<TurnStateDisplay> turnStateDisplay;
     engine::Ref<VitalsDisplay> vitals;
     engine::Ref<ConsoleKeeper> keeper;
+    engine::Ref<GuidelineManager> guideline;
     engine::Ref<engine::Label> chosenName;  // of the selected action, on its plate
     engine::Ref<engine::Image> btn_cam;  // shows where the camera would go
     engine::Ref<engine::Node> leaving;   // the way out, until settings have it
@@ -71,7 +73,7 @@ public:
     std::vector<Sample> GetSamples() override;
 
     FIELDS_AFTER(Page, players, overBoard, vignette, t_mainconsole, Inventory, abilityConsole, idleItemConsole, usingActionDisplay,
-                 turnTimerDisplay, turnStateDisplay, vitals, keeper, chosenName, btn_cam, leaving);
+                 turnTimerDisplay, turnStateDisplay, vitals, keeper, guideline, chosenName, btn_cam, leaving);
     CALLS_AFTER(Page, OnCamara);
 
 private:

@@ -1,0 +1,49 @@
+#include "screens/hud/console/GuidelineManager.h"
+
+#include "arena/Arena.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockManager.h"
+#include "match/hand/Hand.h"
+#include "match/player/PlayingData.h"
+#include "match/turn/TurnBaseManager.h"
+#include "screens/hud/console/ConfirmTakeAction.h"
+#include "screens/hud/console/ConsoleManager.h"
+
+void GuidelineManager::ClearSavedGuideline() {
+    CancelGuideline();
+    shown.clear();
+}
+
+void GuidelineManager::init(type kind) {
+    CancelGuideline();
+    const TurnBaseManager* turn = TurnBaseManager::Get();
+    if (shown.contains(kind) || !turn || !turn->IsAutoContinue) return;  // a lesson points by itself
+    GuidelineTimer = Service::Timmer::Wait(hesitation, GetNode(), [this, kind] { displayGuidline(kind); });
+}
+
+void GuidelineManager::CancelGuideline() {
+    if (GuidelineTimer) GuidelineTimer->StopAndDelete();
+    pointer->GetNode()->SetActive(false);
+}
+
+engine::Node* GuidelineManager::Target(type kind) const {
+    if (kind == type::selecttoMove) {
+        for (const BlockObj* block : BlockAreaSystem::Board()->CanMove())
+            if (block != PlayingData::player->block()) return Arena::Place(*block);
+        return nullptr;
+    }
+    for (const auto& button : ConsoleManager::Instant->abilityConsole->btn_abilitys)
+        if (const AbilityData* ability = button->abilityData(); ability && Hand::isCanUse(*ability)) return button->GetNode();
+    return nullptr;
+}
+
+void GuidelineManager::displayGuidline(type kind) {
+    const ConsoleManager& console = *ConsoleManager::Instant;
+    const bool isChoosing = console.GetActionData() || ConfirmTakeAction::instance;
+    engine::Node* target = console.isCanAction() && !isChoosing ? Target(kind) : nullptr;
+    if (!target) return;
+    shown.insert(kind);
+    pointer->init(target, {});
+    pointer->GetNode()->SetActive(true);
+    pointer->Step();
+}
