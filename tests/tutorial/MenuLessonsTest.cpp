@@ -47,8 +47,14 @@ protected:
 TEST_F(MenuLessons, ExplainEachButtonOnceWhenItsLevelComes) {
     using testing::ElementsAre;
     const std::vector<std::vector<std::string>> expected{
-        {"unlock_compete"}, {"unlock_mission"}, {"unlock_champions", "buynewchampion", "unlock_inventory"}, {"unlock_market", "unlock_chest"},
-        {"unlock_practice"}, {"unlock_pocket", "unlock_casual"}, {"unlock_blessing", "unlock_team"}, {}};
+        {"unlock_compete"},
+        {"unlock_mission"},
+        {"unlock_champions", "buynewchampion", "unlock_inventory"},
+        {"unlock_market", "unlock_chest"},
+        {"unlock_practice"},
+        {"unlock_pocket", "unlock_casual"},
+        {"unlock_blessing", "unlock_team"},
+        {}};
     for (std::int32_t level = 1; level <= 8; ++level) {
         while (SignedInPlayer::Get().Level() < level) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
         EXPECT_EQ(LessonsNow(), expected[std::size_t(level - 1)]) << "level " << level;
