@@ -22,6 +22,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "mapeditor/StartMapEditor.h"
 #include "match/StartMatch.h"
+#include "match/relay/MatchmakingService.h"
 #include "online/ServerAddress.h"
 #include "player/save/UserTools.h"
 #include "screens/StartScreens.h"
@@ -126,6 +127,7 @@ std::optional<Trouble> Game::StartOwnServers(const std::filesystem::path& conten
         settings.mailFrom = "game@thezarnik.invalid";
         host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
         UseServer(host->Address());
+        MatchmakingService::isAlone = host->Fingerprint().empty();  // it has one when "servers.conf" lets others in
         return {};
     } catch (const services::DamagedFile& e) {
         damaged = e.files;

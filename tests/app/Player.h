@@ -9,6 +9,8 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include <netinet/in.h>
+#include <sys/socket.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -64,6 +66,16 @@ public:
     void Quit() {
         engine::Quit();
         EXPECT_TRUE(WaitFor(engine::HasEnded));
+    }
+    // All that this program has open to the servers of this address breaks at once.
+    static void LoseLines(const std::string& server) {
+        const int port = std::atoi(server.substr(server.rfind(':') + 1).c_str());
+        for (const auto& each : std::filesystem::directory_iterator("/proc/self/fd")) {
+            const int file = std::atoi(each.path().filename().c_str());
+            sockaddr_in peer{};
+            socklen_t size = sizeof peer;
+            if (::getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && ntohs(peer.sin_port) == port) ::shutdown(file, SHUT_RDWR);
+        }
     }
 
     engine::Bench bench;

@@ -1,8 +1,13 @@
 // From the menu into rooms of the relay, and back when there is none.
 #include "app/Player.h"
 #include "engine/Template.h"
+#include "engine/Time.h"
+#include "foundation/scene/Manager.h"
+#include "match/ArenaManager.h"
+#include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
 #include "screens/menu/MainMenuPage.h"
+#include "services/Host.h"
 
 namespace {
 
@@ -42,5 +47,33 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
 }
+
+// With nobody else there, bots come: on servers of others after a while, on the game's own at once.
+class AloneTest : public testing::TestWithParam<bool> {};
+
+TEST_P(AloneTest, ARankedSearchBecomesAMatch) {
+    const bool isShared = GetParam();
+    const Home home;
+    home.Choose("EN");
+    services::Settings settings;
+    settings.content = PROJECT_FOLDER "/build/content";
+    std::optional<services::Host> host;
+    if (isShared) host.emplace(home.folder / "others", settings);
+    const Life life([&] {
+        Player player(home.folder, isShared ? host->Address() : "");
+        ASSERT_TRUE(EnterMenu(player));
+        player.bench.Run(1);
+        const double begin = engine::GameTime();
+        player.bench.Tap("solo");
+        ASSERT_TRUE(player.WaitFor([] { return Manager::gameState == Manager::GameState::arenaloading; }));
+        const double seconds = engine::GameTime() - begin;
+        std::printf("%.0f s\n", seconds);
+        EXPECT_LE(seconds, isShared ? 80 : 15);  // and ten until it begins
+        ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
+        EXPECT_EQ(PlayingData::Ready().size(), 4u);
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Servers, AloneTest, testing::Bool(),
+                         [](const auto& isShared) { return std::string(isShared.param ? "OfOthers" : "OfItsOwn"); });
 
 }  // namespace

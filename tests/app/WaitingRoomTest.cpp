@@ -1,17 +1,22 @@
-// Friends in a room, each with a game of his own: they come, leave, throw out and let go at any moment. In the end each is in the one
-// match that came of it, or back at the title.
+// Friends in a room, each with a game of his own: they come, leave, throw out, let go and lose their lines at any moment. In the end each
+// is in the one match that came of it, or back at the title or in the menu.
 //
 //     ROOMS=50 build/test/tests/test_app --gtest_filter=*WaitingRoom*      FIRST=21 begins there
+#include <fstream>
+#include <thread>
+
 #include "app/OwnRoom.h"
 #include "app/Player.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/RoomConnect.h"
 #include "screens/lobby/room/RoomCall.h"
 #include "screens/lobby/room/WaitingRoom.h"
 #include "services/Host.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/popups/SystemAlertPopup.h"
 
 namespace {
 
@@ -29,24 +34,33 @@ std::string NoteMatch() {
 
 class Friend {
 public:
-    Friend(const std::filesystem::path& f, const std::string& server, int n, int seed) : folder(f), number(n) {
+    Friend(const std::filesystem::path& f, const std::string& s, int n, int seed) : folder(f), server(s), number(n) {
         const auto own = folder / std::to_string(number);
         core::WriteFile(own / "values.json", R"({"buildType":"Master","language":"EN"})");
         OwnRoom::wanted = "PANDA";
         player.emplace(own, server);
+        GameSetting::setting().isIgnoreTutorial = true;  // who is thrown out comes to the menu
         engine::SeedRandom(std::uint64_t(seed * 16 + number));
+        if (!std::getenv("LOGS")) return;
+        log.open(testing::TempDir() + "/room-client-" + std::to_string(number) + ".log");
+        engine::AddLogListener([this](auto, const std::string& line) { log << engine::GameTime() << ' ' << line << std::endl; });
     }
 
     void Play() {
-        double next = 3;
+        double next = 3, untilItBreaks = engine::RandomWhole(0, 3) ? 1e9 : engine::RandomReal(0, 15);  // seconds from the relay on
         for (const auto begin = std::chrono::steady_clock::now(); !IsEverybodyDone(); player->bench.Frame()) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or one runs into time limits while another still loads
             const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
             if (seconds > 60) {
-                ADD_FAILURE() << "player " << number << (IsDone() ? " waits for others" : " is stuck") << ", curtain "
-                              << LoadingPage::IsCovering() << ", room " << bool(WaitingRoom::Instant) << ", match "
-                              << bool(ArenaManager::Instant);
+                ADD_FAILURE() << "player " << number << (IsDone() ? " waits for others, " : " is stuck, ") << State();
                 return;
             }
+            if (RoomConnect::isConnected() && (untilItBreaks -= engine::GameStep()) < 0) {
+                untilItBreaks = 1e9;
+                engine::LogInfo("the line breaks: " + State());
+                Player::LoseLines(server);
+            }
+            if (SystemAlertPopup* alert = SystemAlertPopup::Instant.Get(); alert && !alert->t_reconnect->IsActive()) alert->OnClickButton1();
             if (!isNoted && IsDone()) core::WriteFile(folder / ("end" + std::to_string(number)), End()), isNoted = true;
             if (WaitingRoom::Instant && WaitingRoom::Instant->IsReady() && engine::GameTime() > next) {
                 next = engine::GameTime() + engine::RandomReal(0.1f, 2.5f);
@@ -56,10 +70,14 @@ public:
     }
 
 private:
+    static std::string State() {
+        return std::string("curtain ") + (LoadingPage::IsCovering() ? "yes" : "no") + ", room " + (WaitingRoom::Instant ? "yes" : "no") +
+               ", match " + (ArenaManager::isReady ? "ready" : ArenaManager::Instant ? "loading" : "no");
+    }
     static void ActOnce(WaitingRoom& room) {
         const auto& seats = room.lobbySeat->lobbySeatObjs;
         const LobbySeatObj& any = *seats[std::size_t(engine::RandomWhole(0, std::int32_t(seats.size())))];
-        switch (engine::RandomWhole(0, 24)) {
+        switch (engine::RandomWhole(0, 40)) {
             case 0: return room.OnExit(engine::RandomWhole(0, 2));
             case 1: return RoomCall::Kick(any.m_playingID);  // who isn't the host says it in vain
             case 2: return RoomCall::CancelMatching();
@@ -67,8 +85,10 @@ private:
             default: return room.OnLetGo();
         }
     }
-    static bool IsDone() { return ArenaManager::isReady || (WelcomeScreen::Instant && !LoadingPage::IsCovering()); }
-    static std::string End() { return ArenaManager::isReady ? NoteMatch() : "title"; }
+    static bool IsDone() {
+        return ArenaManager::isReady || ((WelcomeScreen::Instant || MainMenuPage::IsReady()) && !LoadingPage::IsCovering());
+    }
+    static std::string End() { return ArenaManager::isReady ? NoteMatch() : "home"; }
     bool IsEverybodyDone() const {
         for (int i = 0; i < friends; ++i)
             if (!std::filesystem::exists(folder / ("end" + std::to_string(i)))) return false;
@@ -76,9 +96,11 @@ private:
     }
 
     const std::filesystem::path folder;
+    const std::string server;
     const int number;
     std::optional<Player> player;
     bool isNoted = false;
+    std::ofstream log;
 };
 
 TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
@@ -95,7 +117,7 @@ TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
         }
         std::set<std::string> matches;
         for (int i = 0; i < friends; ++i)
-            if (const auto how = core::ReadFile(home.folder / ("end" + std::to_string(i))); how && *how != "title") matches.insert(*how);
+            if (const auto how = core::ReadFile(home.folder / ("end" + std::to_string(i))); how && *how != "home") matches.insert(*how);
         EXPECT_LE(matches.size(), 1u) << "seed " << seed << ": " << testing::PrintToString(matches);
         if (std::getenv("NOTES")) std::printf("%d: %s\n", seed, testing::PrintToString(matches).c_str());
     }

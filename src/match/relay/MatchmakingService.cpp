@@ -78,7 +78,7 @@ online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock
 }
 
 void Round(const MatchmakingService::Ticket& ticket) {
-    const bool isQuick = GameSetting::setting().isFastAndFurious || LaunchOf(*ticket) != LaunchType::COMPETE;
+    const bool isQuick = MatchmakingService::isAlone || GameSetting::setting().isFastAndFurious || LaunchOf(*ticket) != LaunchType::COMPETE;
     if (count_of_finding > (isQuick ? 0 : std::int32_t(gap_rounds.size()))) return RoomConnect::CreatedRoom(ticket);
     RoomConnect::JoinRandom(ticket->maxSeat(), MatchmakingService::sqlFilter(count_of_finding, *ticket), ticket->expectusers);
     engine::LogInfo("Matchmaking : matching [" + std::to_string(++count_of_finding) + ']');

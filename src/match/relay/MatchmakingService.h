@@ -22,4 +22,5 @@ struct MatchmakingService {
     static std::string sqlFilter(std::int32_t round, const PlayingCompact::PreparingData&);
 
     static inline bool isRuning = false;
+    static inline bool isAlone = false;  // the servers are this game's own: nobody comes for whom it would be worth waiting
 };

@@ -9,6 +9,7 @@
 #include "gamedata/GameConfigData.h"
 #include "match/event/Broadcast.h"
 #include "match/player/PlayingCompact.h"
+#include "match/relay/MatchmakingService.h"
 #include "player/server/NakamaService.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/flow/GameUtility.h"
@@ -20,7 +21,7 @@ using Photon = ErrorHandle::Photon;
 namespace {
 
 constexpr const char* found = "onmatchedcallback";
-constexpr float longestMove = 60, look = 0.5f;  // seconds
+constexpr float longestMove = 60, look = 0.5f, aloneSearch = 3;  // seconds
 
 std::vector<std::string> IDs(const NakamaUtility::Users& users) {
     std::vector<std::string> ids;
@@ -95,7 +96,7 @@ engine::Routine NakamaMatchMakingHandle::Search() {
     service()->OnMatchmakerCabllback([this](bool ismatch) { OnMatchedCallback(ismatch); });
     isMatchFinding = true;
     service()->OnPartyMatchmaker("*", 2, most);
-    for (double left = GameConfigData::timimg.timeout_partyfinding; isMatchFinding && left > 0; left -= engine::GameStep()) {
+    for (double left = MatchmakingService::isAlone ? aloneSearch : GameConfigData::timimg.timeout_partyfinding; isMatchFinding && left > 0; left -= engine::GameStep()) {
         if (IDs(service()->UserPartys) != members) {  // somebody came or left
             StopMatchmaking();
             m_waittingRoom->start.ClearNotPlayerReady();

@@ -7,9 +7,17 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/bots/BotSetting.h"
 #include "match/bots/BotSystem.h"
+#include "match/relay/MatchmakingService.h"
 #include "match/relay/RoomConnect.h"
 #include "screens/lobby/room/RoomCall.h"
 #include "screens/lobby/room/WaitingRoom.h"
+
+namespace {
+
+// One with each look at the room.
+bool IsFast() { return MatchmakingService::isAlone || GameSetting::setting().isFastAndFurious; }
+
+}  // namespace
 
 std::int32_t RoomBots::Free() const {
     return room.preparingdata->maxSeat() - std::int32_t(RoomConnect::players().size()) - PlayingRoom::Bot::Counts();
@@ -34,10 +42,9 @@ void RoomBots::DesBot(const std::string& id) {
 }
 
 void RoomBots::SetupAutoAddBot() {
-    const bool isFast = GameSetting::setting().isFastAndFurious;
     autoaddbot_runtime = 0;
-    autoaddbot_maxtime = isFast ? 0 : float(GameConfigData::botJoin.firsttime_add);
-    percent_spwan = isFast ? 100 : std::int32_t(GameConfigData::botJoin.percent_spawn_bot_inroom);
+    autoaddbot_maxtime = IsFast() ? 0 : float(GameConfigData::botJoin.firsttime_add);
+    percent_spwan = IsFast() ? 100 : std::int32_t(GameConfigData::botJoin.percent_spawn_bot_inroom);
     if (!WaitingRoom::IsHost()) return;
     for (std::int32_t i = std::min(room.preparingdata->fillbots, Free()); i > 0; --i) BotSystem::Add();
 }
@@ -47,8 +54,7 @@ void RoomBots::OnUpdateAutoAddBot() {
     if (autoaddbot_runtime < autoaddbot_maxtime) return void(++autoaddbot_runtime);
     const GameConfigData::BotJoin& setup = GameConfigData::botJoin;
     autoaddbot_runtime = 0;
-    autoaddbot_maxtime =
-        GameSetting::setting().isFastAndFurious ? 0 : engine::RandomReal(float(setup.time_addbot_min), float(setup.time_addbot_max));
+    autoaddbot_maxtime = IsFast() ? 0 : engine::RandomReal(float(setup.time_addbot_min), float(setup.time_addbot_max));
     if (engine::RandomWhole(0, 100) < percent_spwan && IsCanAutoAddBot()) AddBot(1);
 }
 
