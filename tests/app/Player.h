@@ -74,7 +74,8 @@ public:
             const int file = std::atoi(each.path().filename().c_str());
             sockaddr_in peer{};
             socklen_t size = sizeof peer;
-            if (::getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && ntohs(peer.sin_port) == port) ::shutdown(file, SHUT_RDWR);
+            if (::getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && ntohs(peer.sin_port) == port)
+                ::shutdown(file, SHUT_RDWR);
         }
     }
 

@@ -1,6 +1,4 @@
 // Two people on machines of their own, over one server: from a room's code on a slip of paper to the second match together.
-#include <sys/socket.h>
-
 #include <thread>
 
 #include "app/Player.h"
@@ -44,8 +42,8 @@ protected:
 // One of them. What he has to tell the other outside of the game stands in files.
 class Friend {
 public:
-    Friend(const std::filesystem::path& f, const std::string& server, bool first)
-        : folder(f), isFirst(first), me(first ? "Mochi" : "Taro"), other(first ? "Taro" : "Mochi") {
+    Friend(const std::filesystem::path& f, const std::string& s, bool first)
+        : folder(f), server(s), isFirst(first), me(first ? "Mochi" : "Taro"), other(first ? "Taro" : "Mochi") {
         core::WriteFile(folder / me / "values.json", R"({"buildType":"Master","language":"EN"})");
         player.emplace(folder / me, server);
         engine::SeedRandom(first ? 1 : 2);
@@ -193,7 +191,7 @@ private:
         EXPECT_TRUE(ConsoleManager::Instant) << "he can't do anything in this match";
         Meet("match" + number);
         if (!isFirst && match == 1) {
-            CutLines();
+            Player::LoseLines(server);
             EXPECT_TRUE(Wait(Reconnect::IsAway));
             EXPECT_TRUE(Wait([] { return !Reconnect::IsAway() && RoomConnect::inRoom(); })) << "he never came back";
         }
@@ -237,17 +235,8 @@ private:
         EXPECT_EQ(likes, match);
     }
 
-    // All that this program has open to the servers.
-    static void CutLines() {
-        for (const auto& each : std::filesystem::directory_iterator("/proc/self/fd")) {
-            const int file = std::atoi(each.path().filename().c_str());
-            sockaddr_storage peer{};
-            socklen_t size = sizeof peer;
-            if (::getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0) ::shutdown(file, SHUT_RDWR);
-        }
-    }
-
     const std::filesystem::path folder;
+    const std::string server;
     const bool isFirst;
     const std::string me, other;
     std::optional<Player> player;

@@ -60,7 +60,8 @@ public:
                 engine::LogInfo("the line breaks: " + State());
                 Player::LoseLines(server);
             }
-            if (SystemAlertPopup* alert = SystemAlertPopup::Instant.Get(); alert && !alert->t_reconnect->IsActive()) alert->OnClickButton1();
+            SystemAlertPopup* alert = SystemAlertPopup::Instant.Get();
+            if (alert && !alert->t_reconnect->IsActive()) alert->OnClickButton1();
             if (!isNoted && IsDone()) core::WriteFile(folder / ("end" + std::to_string(number)), End()), isNoted = true;
             if (WaitingRoom::Instant && WaitingRoom::Instant->IsReady() && engine::GameTime() > next) {
                 next = engine::GameTime() + engine::RandomReal(0.1f, 2.5f);

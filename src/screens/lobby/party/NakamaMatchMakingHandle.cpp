@@ -96,7 +96,8 @@ engine::Routine NakamaMatchMakingHandle::Search() {
     service()->OnMatchmakerCabllback([this](bool ismatch) { OnMatchedCallback(ismatch); });
     isMatchFinding = true;
     service()->OnPartyMatchmaker("*", 2, most);
-    for (double left = MatchmakingService::isAlone ? aloneSearch : GameConfigData::timimg.timeout_partyfinding; isMatchFinding && left > 0; left -= engine::GameStep()) {
+    const float longest = MatchmakingService::isAlone ? aloneSearch : GameConfigData::timimg.timeout_partyfinding;
+    for (double left = longest; isMatchFinding && left > 0; left -= engine::GameStep()) {
         if (IDs(service()->UserPartys) != members) {  // somebody came or left
             StopMatchmaking();
             m_waittingRoom->start.ClearNotPlayerReady();
