@@ -3,6 +3,7 @@
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/heroes/ChangeAvatarPage.h"
+#include "screens/heroes/CustomCharacterPage.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/SelectModePage.h"
 #include "screens/progression/rank/RankTirePage.h"
@@ -89,6 +90,25 @@ TEST_F(Menu, WaitsWhileTheShopFollowsTheRanks) {
     EXPECT_FALSE(IsShown());
     ShopPage::Instant->onClose();
     bench.Run(0.5);
+    EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Menu, WaitsForAHeroWhomHeFoundInTheShop) {
+    const auto shop = [this] {
+        GamePages::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage(); });
+        bench.Run(0.5);
+    };
+    shop();
+    CustomCharacterPage::OpenPage({.characterData = Character::CharacterData::GetDefaultCharacter()});
+    bench.Run(0.5);
+    shop();  // he needs gems for him
+    ShopPage::Instant->onClose();
+    bench.Run(0.5);
+    EXPECT_FALSE(IsShown());
+    ASSERT_TRUE(ResourcePage::Instant->headerZone.trans->IsActive()) << "no way back";
+    ResourcePage::Instant->OnBack();
+    bench.Run(0.5);
+    EXPECT_FALSE(CustomCharacterPage::Instant);
     EXPECT_TRUE(IsShown());
 }
 
