@@ -127,6 +127,11 @@ TEST_F(Popups, ABubbleStaysOnTheScreenAndGoesWithThePointer) {
     EXPECT_TRUE(timed);
     bench.Run(0.5);
     EXPECT_FALSE(timed);
+
+    const Ref<InformationPopup> first = Open<InformationPopup>(PopupType::Information, {.Message = "m"});
+    const Ref<InformationPopup> second = Open<InformationPopup>(PopupType::Information, {.Message = "m"});
+    EXPECT_FALSE(first) << "two bubbles lie over each other";
+    EXPECT_TRUE(second);
 }
 
 }  // namespace
