@@ -1,8 +1,12 @@
 // Somebody presses whatever can be pressed, on whatever page is open: also twice, also while something is on its way. He speaks four
-// languages, his line breaks, he looks away, days pass. After every hundred presses "back" and "close" lead him to the menu.
+// languages, types nonsense, looks away, loses his line; days pass. After every hundred presses "back" and "close" lead him to the menu.
 //
 //     FINGERS=1000 build/quick/tests/test_app --gtest_filter=*Fingers*      FIRST=21 begins there, PRESSES=5000 for each, ATONCE=2 of them
+//     NOTES=1 tells what he does
+#include <malloc.h>
+
 #include <random>
+#include <set>
 
 #include "app/Player.h"
 #include "engine/Random.h"
@@ -15,6 +19,8 @@
 #include "player/UserData.h"
 #include "player/record/UserProperty.h"
 #include "screens/hud/end/LeaveMatch.h"
+#include "services/Host.h"
+#include "services/Operators.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
 
@@ -24,25 +30,51 @@ int Number(const char* name, int usual) { return std::getenv(name) ? std::atoi(s
 
 class Fingers {
 public:
-    Fingers(Player& p, int s) : player(p), seed(s), random(std::uint32_t(s)) { engine::SeedRandom(std::uint64_t(seed)); }
+    Fingers(const Home& home, int s) : folder(home.folder / "elsewhere"), seed(s), random(std::uint32_t(s)) {
+        settings.content = PROJECT_FOLDER "/build/content";
+        settings.callsPerMinute = settings.socketRequestsPerSecond = settings.newAccountsPerHour = 1'000'000;  // his minutes are short
+        StartServers();
+        player.emplace(home.folder, servers->Address());
+        engine::GetDevice().network = [this] { return hasLine ? engine::NetworkKind::local : engine::NetworkKind::none; };
+        engine::SeedRandom(std::uint64_t(seed));
+    }
 
     void Play(int presses) {
-        ASSERT_TRUE(EnterMenu(player)) << Story();
+        ASSERT_TRUE(EnterMenu(*player)) << Story();
         GiveHimSomething();
         for (int i = 1; i <= presses && !testing::Test::HasFailure(); ++i) {
-            PressSomething();
+            DoSomething();
             if (i % 100 == 0) FindTheWayBack();
             Check();
         }
+        CheckMemory();
     }
 
 private:
+    void StartServers() {
+        servers.emplace(folder, settings);
+        settings.port = servers->Port();
+    }
     void GiveHimSomething() {
         auto& data = Owner::User->m_userproperty->GameData;
         if (seed % 3 == 0) return;  // a beginner
         data.Progression.Exp = Whole(5000);
         data.Currency = {.Coin = 50'000, .Gem = 5000, .Jigsaw = 500, .LeafPoint = 500};
         MainMenuPage::Instant->RefreshInterface();
+    }
+
+    // ---- What he does, and what happens to him
+
+    void DoSomething() {
+        const int what = Whole(200);
+        if (what < 2) HaveTrouble();
+        else if (what < 4) LookAway();
+        else if (what < 6) LetTimePass();
+        else if (what < 14) Note("escape"), player->bench.PressKey(engine::Key::escape);
+        else if (what < 20) Type();
+        else if (what < 30) Drag();
+        else PressSomething();
+        player->bench.Run(Whole(3) ? Real(0.4f) : Real(3));
     }
 
     // Only what a finger would reach.
@@ -63,55 +95,141 @@ private:
         }
         return all;
     }
-
-    void PressSomething() {
-        engine::Vec2 pixel{Real(1280), Real(720)};
-        std::string name = "the screen";
+    engine::Vec2 Choose(const std::string& what) {
         if (Whole(10) > 0) {
             const std::vector<Target> targets = Targets();
             for (int tries = 0; tries < 20 && !targets.empty(); ++tries) {
                 const Target& one = targets[std::size_t(Whole(int(targets.size())))];
                 if (engine::PickAt(one.pixel).node != one.node) continue;
-                pixel = one.pixel;
-                name = one.node->GetPath();
-                break;
+                Note(what + one.node->GetPath());
+                return one.pixel;
             }
         }
-        Note(name);
-        player.bench.Tap(pixel);
-        if (Whole(5) == 0) player.bench.Tap(pixel);
-        player.bench.Run(Whole(3) ? Real(0.4f) : Real(3));
+        Note(what + "the screen");
+        return {Real(1280), Real(720)};
+    }
+    void PressSomething() {
+        const engine::Vec2 pixel = Choose("");
+        player->bench.Tap(pixel);
+        if (Whole(5) == 0) player->bench.Tap(pixel);
+    }
+    void Drag() {
+        const engine::Vec2 from = Choose("drag ");
+        player->bench.Drag(from, engine::Vec2(Real(1280), Real(720)));
+    }
+    void Type() {
+        const std::string text =
+            std::vector{"Mochi", "0", "-5", "99999999999", "ข้าวปั้น", "a@b.org", "%s{0}[b]'\";--", " "}[std::size_t(Whole(8))];
+        Note("type " + text);
+        player->bench.Type(text);
+        if (Whole(2)) player->bench.PressKey(engine::Key::enter);
+    }
+    void LookAway() {
+        const double seconds = Whole(2) ? Real(5) : Real(60);
+        Note("look away for " + std::to_string(seconds) + " s");
+        engine::TellFocus(false);
+        player->bench.Run(seconds, 0.5);
+        engine::TellFocus(true);
+    }
+    void LetTimePass() {
+        const int hours = 1 + Whole(48);
+        Order({"time", "shift", std::to_string(hours) + "h"});
+        engine::SetWallClock(engine::WallClock() + hours * 3'600'000LL);
+    }
+    void Order(const std::vector<std::string>& words) {
+        std::string line;
+        for (const std::string& word : words) line += word + ' ';
+        Note(line);
+        const auto outcome = services::Operators::Ask(folder, words);
+        EXPECT_TRUE(outcome.isDone) << outcome.text;
+    }
+    void HaveTrouble() {
+        switch (Whole(5)) {
+            case 0: return Order({"fault", "refuse", "times=3"});
+            case 1: return Order({"fault", "loseAnswer", "times=3"});
+            case 2: return Note("his lines break"), Player::LoseLines(servers->Address());
+            case 3:
+                Note("he has no line");
+                hasLine = false, Player::LoseLines(servers->Address());
+                player->bench.Run(Real(20));
+                hasLine = true;
+                return;
+            default:
+                Note("the servers are gone");
+                servers.reset();
+                for (int presses = Whole(5); presses > 0; --presses) PressSomething(), player->bench.Run(Real(5));
+                StartServers();
+        }
     }
 
+    // ---- What has to hold
+
+    // And nothing lies over it.
     static bool IsInMenu() {
         if (!MainMenuPage::IsReady() || MainMenuPage::Instant->IsAway() || LoadingPage::IsCovering() || ArenaManager::Instant) return false;
-        return MainMenuPage::Instant->panel->alpha == 1 && engine::FindNode("solo") && !PopupPage::Instant;
+        const engine::Node* play = engine::FindNode("solo");
+        if (!play || MainMenuPage::Instant->panel->alpha < 1 || PopupPage::Instant) return false;
+        const engine::Vec3 pixel = engine::Root::Get()->camera->ToScreen(play->Get<engine::Widget>()->GetPoint(engine::Side::Center));
+        const auto hit = engine::PickAt({pixel.x, pixel.y}).node;
+        return hit && (hit->IsBelow(play) || play->IsBelow(hit.Get()));
     }
     void FindTheWayBack() {
         Note("back");
         for (int i = 0; i < 60 && !IsInMenu(); ++i) {
             if (ArenaManager::isReady && !PopupPage::Instant)
-                LeaveMatch::Ask(), player.bench.Run(0.5), player.bench.PressKey(engine::Key::enter);
-            else player.bench.PressKey(i % 5 == 4 ? engine::Key::enter : engine::Key::escape);
-            player.bench.Run(1);
+                LeaveMatch::Ask(), player->bench.Run(0.5), player->bench.PressKey(engine::Key::enter);
+            else player->bench.PressKey(i % 5 == 4 ? engine::Key::enter : engine::Key::escape);
+            player->bench.Run(1);
             if (std::getenv("NOTES")) std::printf("back: %s\n", Open().c_str());
         }
-        player.WaitFor([end = engine::GameTime() + 60] { return IsInMenu() || engine::GameTime() > end; });
+        player->WaitFor([end = engine::GameTime() + 60] { return IsInMenu() || engine::GameTime() > end; });
         EXPECT_TRUE(IsInMenu()) << "he doesn't find back to the menu\n" << Story();
+        nodes.push_back(engine::GetActiveNodes().size());
+        bytes.push_back(::mallinfo2().uordblks);
+        if (std::getenv("NOTES")) std::printf("memory: %zu nodes, %zu KB\n", nodes.back(), bytes.back() / 1024);
     }
 
     void Check() {
-        for (const std::string& line : player.complaints) {
-            const auto says = [&](std::string_view words) { return line.find(words) != line.npos; };
-            const bool isHarmless = says("HAVE PAGES IN LAYER") || says("same sound at the same time") || says("takes the clip event");
-            if (!isHarmless) ADD_FAILURE() << line << '\n' << Story();
-        }
-        player.complaints.clear();
+        static constexpr auto harmless =
+            std::to_array<std::string_view>({"HAVE PAGES IN LAYER", "same sound at the same time", "takes the clip event",
+                                             /* of lost lines: */ "line ended", "relay was lost", "connect to", "err_cannotconnect",
+                                             "refused by order", "Empty reply", "is stopping", ": 503", "too many notifications"});
+        for (const std::string& line : player->complaints)
+            if (std::ranges::none_of(harmless, [&](std::string_view words) { return line.find(words) != line.npos; }))
+                ADD_FAILURE() << line << '\n' << Story();
+        player->complaints.clear();
+
+        std::set<std::string> open;
+        for (const auto& page : Page::Pages)
+            if (page && page->isPageActive() && !open.insert(page->GetNode()->name).second)
+                ADD_FAILURE() << page->GetNode()->name << " is open twice\n" << Story();
+        if (Owner::User) CheckRecord(Owner::User->m_userproperty->GameData);
+    }
+    void CheckRecord(const User::Model::GameData& data) {
+        const std::string record = core::ToJson(data);
+        if (const std::size_t at = record.find(":-"); at != record.npos)
+            ADD_FAILURE() << "below zero: " << record.substr(at < 40 ? 0 : at - 40, 60) << '\n' << Story();
+        const auto once = [&](std::string_view what, auto list) {
+            std::ranges::sort(list);
+            EXPECT_EQ(std::ranges::adjacent_find(list), list.end()) << what << " twice\n" << Story();
+        };
+        once("the gift of a level", data.Progression.LevelCliamsReward);
+        once("the extra gift of a level", data.Progression.LevelMissionCliamsReward);
+        once("a match", data.Record.PaidMatches);
+        for (const auto& season : data.Progression.SeasonRank) once("the gift of a rank", season->CliamsRankUp);
+        for (const auto& pass : data.Progression.BattlePass) once("the gift of a pass", pass->CliamIDs);
+    }
+    // What the first hour has fetched may stay; after that, hardly anything is added.
+    void CheckMemory() const {
+        if (bytes.size() < 20) return;
+        const std::size_t middle = bytes[bytes.size() / 2];
+        EXPECT_LT(bytes.back(), middle + (middle - bytes.front()) / 2) << "memory grows on and on";
+        EXPECT_LT(nodes.back(), nodes.front() * 3 / 2) << "nodes are left behind";
     }
 
     void Note(const std::string& line) {
         story.push_back(line);
-        if (std::getenv("NOTES")) std::printf("%s\n", line.c_str());
+        if (std::getenv("NOTES")) std::printf("%-90s %s\n", line.c_str(), Open().c_str());
     }
     std::string Story() const {
         std::string told = "seed " + std::to_string(seed) + ", after " + std::to_string(story.size()) + " presses:\n";
@@ -121,7 +239,7 @@ private:
     static std::string Open() {
         std::string told = "open:";
         for (const auto& page : Page::Pages)
-            if (page && page->isPageActive()) told += ' ' + page->GetNode()->name;
+            if (page && page->isPageActive() && !page->GetNode()->name.starts_with("Loading")) told += ' ' + page->GetNode()->name;
         return told;
     }
 
@@ -129,10 +247,15 @@ private:
     int Whole(int below) { return int(random() % std::uint32_t(below)); }
     float Real(float below) { return below * float(Whole(10'000)) / 10'000; }
 
-    Player& player;
+    const std::filesystem::path folder;
     const int seed;
     std::mt19937 random;
+    services::Settings settings;
+    bool hasLine = true;
+    std::optional<services::Host> servers;
+    std::optional<Player> player;
     std::vector<std::string> story;
+    std::vector<std::size_t> nodes, bytes;  // at each return to the menu
 };
 
 TEST(FingersTest, WhateverIsPressedTheGameGoesOn) {
@@ -143,7 +266,7 @@ TEST(FingersTest, WhateverIsPressedTheGameGoesOn) {
             all.push_back(std::make_unique<Life>([seed] {
                 const Home home;
                 home.Choose(std::vector{"EN", "TH", "KR", "CN"}[std::size_t(seed) % 4]);
-                home.Start([&](Player& player) { Fingers(player, seed).Play(Number("PRESSES", 200)); });
+                Fingers(home, seed).Play(Number("PRESSES", 200));
             }));
     }
 }
