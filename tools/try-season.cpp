@@ -1,7 +1,7 @@
-// try-season: plays sixty days of a season with a made-up player and prints what he has after each week. Change a price in
-// content/tables/, build the content, run it again.
+// try-season: lives a month of a made-up player who plays five matches a day, and of one who plays twenty. It prints what they
+// have after each week, and when they got what players wait for. Change a price in content/tables/, build the content, run it again.
 //
-//     tools/build game content try-season && build/game/tools/try-season 60 100        days, matches
+//     tools/build game content try-season && build/game/tools/try-season 30 5 20        days, matches a day of each player
 #include <cstdio>
 #include <cstdlib>
 
@@ -27,9 +27,15 @@ int main(int count, char** words) {
     };
     if (!GameDataTableManager::InitGameDataTable()) return std::puts("build the content first"), 1;
 
-    SeasonTrial::Plan plan;
-    if (count > 1) plan.days = std::atoi(words[1]);
-    if (count > 2) plan.matches = std::atoi(words[2]);
-    std::fputs(SeasonTrial::ToText(SeasonTrial::Run(plan)).c_str(), stdout);
+    const auto number = [&](int place, std::int32_t usual) { return count > place ? std::atoi(words[place]) : usual; };
+    const std::int32_t days = number(1, 30);
+    for (const std::int32_t perDay : {number(2, 5), number(3, 20)}) {
+        bench.SetTime("2026-12-02 18:00:00");
+        const auto all = SeasonTrial::Run({.days = days, .matches = days * perDay, .awayFrom = days, .awayUntil = days, .lookEvery = 1});
+        std::vector<SeasonTrial::Week> weeks;
+        for (const SeasonTrial::Week& day : all)
+            if (day.day % 7 == 0 || day.day == days) weeks.push_back(day);
+        std::printf("%d matches a day\n%s%s\n", perDay, SeasonTrial::ToText(weeks).c_str(), SeasonTrial::Milestones(all).c_str());
+    }
     User::UserData::Clear();
 }

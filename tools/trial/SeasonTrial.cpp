@@ -73,7 +73,25 @@ void OpenBoxes() {
         while (box->Request().Type == GameReward::RewardType::ItemBag && !Bucket::UserItemBag::OpenGacha({.gachaData = box}).empty()) {}
 }
 
-// First what is free, then abilities for the hero that he plays, then a new hero, and sometimes a box.
+// Heroes for coins, clothes for coins and gems: whatever he can pay, by chance.
+void BuySomethingNew() {
+    const auto canPay = [](std::int32_t coins, std::int32_t gems) {
+        return coins > 0 ? Me().Resource->Coin() >= coins : gems > 0 && Me().Resource->Gem() >= gems;
+    };
+    std::vector<std::function<bool()>> wishes;
+    for (const Character::CharacterData* hero : Tools().Character->CharacterDatasNotHave())
+        if (hero->AvalibleOnShop() && hero->PriceCoin > 0 && canPay(hero->PriceCoin, 0))
+            wishes.push_back([hero] {
+                return !Bucket::UserCharacter::BuyUserCharacter(*hero, {GameResource::ResourceType::Coin, hero->PriceCoin}).empty();
+            });
+    for (const Costume::CostumeData* costume : Costume::CostumeData::NotDefaultCostume())
+        if (costume->AvalibleOnShop() && !costume->isHave() && canPay(costume->PriceCoin, costume->PriceGem) &&
+            Tools().Character->IsHaveUserCharacter(costume->CharacterID))
+            wishes.push_back([costume] { return Bucket::UserCostume::BuyUserCostume(*costume); });
+    if (!wishes.empty()) wishes[std::size_t(engine::RandomWhole(0, std::int32_t(wishes.size()) - 1))]();
+}
+
+// First what is free, then abilities for the hero that he plays, then something new, and sometimes a box.
 void Spend() {
     for (const auto& offer : Tools().UserPurchase->GetDiscountDailyOffer())
         if (offer.Discount.Amount == 0) Bucket::UserShopping::BuyOffer(*offer.ItemData);
@@ -84,11 +102,7 @@ void Spend() {
             AbilityUnlockData::AbilityUnlockDatas.All()[std::min(i, AbilityUnlockData::AbilityUnlockDatas.All().size() - 1)];
         if (hero.Level() >= place->LvUnlock) Bucket::UserCharacter::UnlockNewAbilities(hero, *tree[i], place->GetRequest(tree[i]));
     }
-    for (const Character::CharacterData* other : Tools().Character->CharacterDatasNotHave())
-        if (other->AvalibleOnShop() && other->PriceCoin > 0 && Me().Resource->Coin() >= other->PriceCoin) {
-            Bucket::UserCharacter::BuyUserCharacter(*other, {GameResource::ResourceType::Coin, other->PriceCoin});
-            break;
-        }
+    BuySomethingNew();
     if (const auto* box = ItemBag::ItemBagData::ItemBagDatas.Find("box_toy"); box && Chance(0.1)) Bucket::UserShopping::BuyItem(*box, 1);
     OpenBoxes();
     for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All())
@@ -111,6 +125,8 @@ SeasonTrial::Week Look(std::int32_t day, std::int32_t matches) {
                            .rankPoints = std::int32_t(me.Stat->RankExp()),
                            .missions = std::int32_t(Tools().Memo->GetMemoValue(MemoKey::Metagame::Progression::complete_mission)),
                            .loginDays = me.Record->DailyLogin().Value()};
+    for (const auto& costume : Tools().Costume->GetCostumeNotDefault())
+        week.epics += costume.CostumeData() && costume.CostumeData()->Rarity >= Costume::Rarity::Epic;
     for (const auto& item : me.Inventory->ItemBags) week.items += item.Count();
     for (const auto& hero : me.Inventory->Characters)
         week.heroLevel = std::max(week.heroLevel, hero.Level()), week.abilities += std::int32_t(hero.Abilities().size());
@@ -173,7 +189,7 @@ std::vector<SeasonTrial::Week> SeasonTrial::Run(const Plan& plan) {
             Spend();
             plan.evening();
         }
-        if (day % 7 == 6 || day + 1 == plan.days) weeks.push_back(Look(day + 1, matches));
+        if (day % plan.lookEvery == plan.lookEvery - 1 || day + 1 == plan.days) weeks.push_back(Look(day + 1, matches));
     }
     return weeks;
 }
@@ -189,4 +205,23 @@ std::string SeasonTrial::ToText(const std::vector<Week>& weeks) {
         text += line;
     }
     return text;
+}
+
+std::string SeasonTrial::Milestones(const std::vector<Week>& days) {
+    std::string text;
+    const auto tell = [&](const char* what, auto&& has) {
+        const auto first = std::ranges::find_if(days, has);
+        text += std::string(what) + (first == days.end() ? ": not yet\n" : ": day " + std::to_string(first->day) + '\n');
+    };
+    tell("second hero", [](const Week& w) { return w.heroes >= 2; });
+    tell("tenth level", [](const Week& w) { return w.level >= 10; });
+    tell("first epic costume", [](const Week& w) { return w.epics > 0; });
+    std::int32_t longest = 0, last = 0, had = 0;
+    for (const Week& day : days)
+        if (const std::int32_t has = day.heroes + day.costumes + day.abilities; has > had) {
+            longest = std::max(longest, day.day - last);
+            last = day.day, had = has;
+        }
+    longest = std::max(longest, days.empty() ? 0 : days.back().day - last);
+    return text + "longest wait for a hero, a costume or an ability: " + std::to_string(longest) + " days\n";
 }

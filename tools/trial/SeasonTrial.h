@@ -12,18 +12,19 @@ public:
     struct Week {
         std::int32_t day = 0, matches = 0, wins = 0, level = 0, heroLevel = 0;
         std::int32_t coins = 0, gems = 0, leaves = 0, jigsaws = 0;
-        std::int32_t heroes = 0, costumes = 0, items = 0, abilities = 0;
+        std::int32_t heroes = 0, costumes = 0, epics = 0, items = 0, abilities = 0;
         std::int32_t rankPoints = 0, passLevel = 0, missions = 0, loginDays = 0;
     };
 
     // On the days from..until he does not come.
     struct Plan {
-        std::int32_t days = 60, matches = 100, awayFrom = 24, awayUntil = 40;
+        std::int32_t days = 60, matches = 100, awayFrom = 24, awayUntil = 40, lookEvery = 7;
         double winRate = 0.3;
         std::function<void()> evening = [] {};  // after each day that he was there
     };
     static std::vector<Week> Run(const Plan&);  // on the catalogue that is loaded, and on a clock that can be turned
     static std::string ToText(const std::vector<Week>&);
+    static std::string Milestones(const std::vector<Week>& days);  // when he gets what he waits for, and how long nothing new comes
 
     static MatchResult MakeMatch(double winRate);  // one of the signed-in player, by chance; its feats are counted too
 };
