@@ -17,18 +17,24 @@
 #include "player/tools/AllTools.h"
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
-#include "screens/GamePages.h"
 #include "screens/bag/ItemBagPage.h"
 #include "screens/exchange/ExchangePage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/lobby/room/WaitingRoom.h"
+#include "screens/menu/SelectModePage.h"
 #include "screens/progression/levels/LevelRewardPage.h"
+#include "screens/progression/missions/MissionPage.h"
+#include "screens/progression/pass/BattlePassPage.h"
+#include "screens/progression/rank/RankTirePage.h"
 #include "screens/shared/CharacterPreview.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
 #include "screens/shop/ShopPage.h"
+#include "screens/social/FriendslistPage.h"
+#include "screens/social/MailboxPage.h"
 #include "screens/social/ManualPage.h"
+#include "screens/social/NewsBoard.h"
 
 namespace {
 
@@ -213,14 +219,22 @@ void FirstOpening(benchmark::State& state) {
     engine::WaitForPictures(true);
     const struct {
         const char* name;
-        const GamePages::Door<Page*()>& open;
-    } pages[] = {{"modes", GamePages::OpenModes},        {"heroes", GamePages::OpenRoster},   {"missions", GamePages::OpenMissions},
-                 {"bag", GamePages::OpenBag},            {"shop", GamePages::OpenShop},       {"trade", GamePages::OpenExchange},
-                 {"pass", GamePages::OpenBattlePass},    {"rank", GamePages::OpenRank},       {"friends", GamePages::OpenFriends},
-                 {"mail", GamePages::OpenMail},          {"news", GamePages::OpenNews},       {"guide", GamePages::OpenManual}};
-    const auto open = [](const GamePages::Door<Page*()>& door) {
+        std::function<Page*()> open;
+    } pages[] = {{"modes", SelectModePage::OpenPage},
+                 {"heroes", [] { return CharacterPalettePage::OpenPage(); }},
+                 {"missions", MissionPage::OpenPage},
+                 {"bag", ItemBagPage::OpenPage},
+                 {"shop", [] { return ShopPage::OpenPage(); }},
+                 {"trade", [] { return ExchangePage::OpenPage(); }},
+                 {"pass", BattlePassPage::OpenPage},
+                 {"rank", RankTirePage::OpenPage},
+                 {"friends", FriendslistPage::OpenPage},
+                 {"mail", MailboxPage::OpenPage},
+                 {"news", NewsBoard::OpenPage},
+                 {"guide", ManualPage::OpenPage}};
+    const auto open = [](const std::function<Page*()>& openPage) {
         const double begin = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID);
-        Page* page = door();
+        Page* page = openPage();
         double longest = GetMilliseconds(CLOCK_THREAD_CPUTIME_ID) - begin + Frame(CLOCK_THREAD_CPUTIME_ID);
         for (int i = 0; i < 30; ++i) longest = std::max(longest, Frame(CLOCK_THREAD_CPUTIME_ID));
         if (page) page->onClose();
@@ -230,11 +244,10 @@ void FirstOpening(benchmark::State& state) {
     ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::FullMainMenu, {GameResource::ResourceType::Coin});
     for (int i = 0; i < 20; ++i) engine::RunFrame(1.0 / 60);
     for (auto _ : state)
-        for (const auto& page : pages)
-            if (page.open) {
-                const double first = open(page.open);
-                state.counters[std::string(page.name) + " ms"] = first - open(page.open);
-            }
+        for (const auto& page : pages) {
+            const double first = open(page.open);
+            state.counters[std::string(page.name) + " ms"] = first - open(page.open);
+        }
 }
 BENCHMARK(FirstOpening)->Iterations(1);
 

@@ -16,11 +16,11 @@
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
-#include "screens/GamePages.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/WelcomeScreen.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/Playzone.h"
 
 namespace {
 
@@ -61,13 +61,13 @@ void RestartClean() {
     GameUtility::RestartGame();
 }
 
-void GoToRoom(GamePages::Entry entry) {
+void GoToRoom(Playzone::Entry entry) {
     if (!MainMenuPage::Instant) return Say("MainMenuPage == null.");
     if (!MainMenuPage::IsReady()) return Say("MainMenuPage not isActive.");
     DebugContentQuery::isFinish = true;
     entry.permission = RoomPermission::Private;
     entry.launchType = LaunchMode::LaunchType::CASUAL;
-    GamePages::OnGotoWaittingRoom(entry);
+    Playzone::OnGotoWaittingRoom(entry);
 }
 
 constexpr const char* testMode = "admin-test";
@@ -95,7 +95,7 @@ void MatchCommands::NewRoom(const Line& line) {
     GoToRoom({.modeID = line.words.size() > 1 ? line.Word(1) : testMode, .joinType = JoinType::created});
 }
 void MatchCommands::JoinRoom(const Line& line) {
-    GamePages::Entry entry{.joinType = JoinType::joinbyroomname};
+    Playzone::Entry entry{.joinType = JoinType::joinbyroomname};
     if (line.words.size() == 2) entry.modeID = testMode, entry.roomname = line.Word(1);
     if (line.words.size() == 3) entry.modeID = line.Word(1), entry.roomname = line.Word(2);
     GoToRoom(entry);

@@ -1,6 +1,5 @@
 #include "tutorial/StartTutorial.h"
 
-#include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
 #include "tutorial/TutorialFeatureUnlock.h"
 #include "tutorial/TutorialManager.h"
@@ -11,7 +10,5 @@ void StartTutorial() {
     FlowParts::Screens& screens = FlowParts::Get().screens;
     screens.isHaveTutorial = TutorialManager::isHaveTutorial;
     screens.isIntroLesson = TutorialTools::Arena::WasOpen;
-    GamePages::OnMainMenu = TutorialFeatureUnlock::RunTutorial;
-    GamePages::OnCharacterPalette = TutorialFeatureUnlock::RunTutorial;
-    GamePages::OnPreparing = TutorialFeatureUnlock::RunTutorial;
+    screens.RunTutorial = TutorialFeatureUnlock::RunTutorial;
 }

@@ -22,10 +22,10 @@
 #include "match/turn/TurnBaseManager.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Profile.h"
-#include "screens/GamePages.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/lobby/OfflineManager.h"
+#include "screens/menu/Playzone.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/overlays/DeviceEventTriggerService.h"
 #include "ui/overlays/FocusTarget.h"
@@ -192,10 +192,10 @@ void TutorialTools::Matchmaking::CreateRoom(const std::string& focusID) {
     if (!play || !mode) return;
     FocusTarget target = *play;
     target.onClick = [mode] {
-        GamePages::OnGotoWaittingRoom({.modeID = mode->ID,
-                                       .joinType = JoinType::offline,
-                                       .permission = RoomPermission::Private,
-                                       .launchType = LaunchMode::LaunchType::COMPETE});
+        Playzone::OnGotoWaittingRoom({.modeID = mode->ID,
+                                      .joinType = JoinType::offline,
+                                      .permission = RoomPermission::Private,
+                                      .launchType = LaunchMode::LaunchType::COMPETE});
     };
     Point(std::move(target));
 }
@@ -205,7 +205,7 @@ void TutorialTools::Metagame::FixMissions() {
     for (const char* id : {"ms_daily_firstendgame", "ms_daily_flag", "ms_daily_hit"})
         if (const auto* mission = Mission::MissionData::GetMissionData(id)) missions.push_back(mission);
     Owner::Tools()->Mission->FixMissions(missions, {});
-    GamePages::UpdateNotifOnMainMenu();
+    CharacterPalettePage::UpdateNotifOnMainMenu();
 }
 
 void TutorialTools::Metagame::AddItemBag(const std::string& itemID) {

@@ -32,6 +32,14 @@ TEST_F(Rename, WhatIsTooShortOrHisAlreadyAsksNobody) {
     EXPECT_EQ(Story(), "not fail_atleast is " + own + " is " + own + ' ');
 }
 
+TEST_F(Rename, WhatIsTypedAtOnceIsHisName) {
+    RenamePage::OpenPage({});
+    bench.Run(0.5);
+    bench.Type("Mochi");
+    bench.Frame();
+    EXPECT_EQ(RenamePage::Instant->lb_plate->text, "Mochi");
+}
+
 TEST_F(Rename, WhoeverWaitsForTheNameGoesOnWithoutOne) {
     FlowParts::Get().screens.AskName([this] { story += "menu "; });
     bench.Run(0.5);

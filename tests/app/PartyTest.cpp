@@ -29,10 +29,10 @@ protected:
         const std::filesystem::path code = File("code", number / 2);
         const bool isFirst = number % 2 == 0;
         if (!isFirst) ASSERT_TRUE(player.WaitFor([&] { return std::filesystem::exists(code); }));
-        GamePages::OnGotoWaittingRoom({.roomname = isFirst ? "" : core::ReadFile(code).value(),
-                                       .modeID = "mode_team",
-                                       .joinType = isFirst ? JoinType::party : JoinType::joinbyroomname,
-                                       .launchType = LaunchMode::LaunchType::PARTY});
+        Playzone::OnGotoWaittingRoom({.roomname = isFirst ? "" : core::ReadFile(code).value(),
+                                      .modeID = "mode_team",
+                                      .joinType = isFirst ? JoinType::party : JoinType::joinbyroomname,
+                                      .launchType = LaunchMode::LaunchType::PARTY});
         ASSERT_TRUE(player.WaitFor([] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         const WaitingRoom& room = *WaitingRoom::Instant;
         EXPECT_EQ(room.lobbySeat->lobbySeatObjs.size(), 2u);

@@ -30,6 +30,7 @@
 #include "screens/frontend/WelcomeScreen.h"
 #include "screens/hud/end/SummaryBoardPage.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/Playzone.h"
 #include "screens/progression/daily/DailyLoginPage.h"
 
 #ifdef __SANITIZE_ADDRESS__

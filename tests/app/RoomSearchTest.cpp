@@ -1,12 +1,13 @@
 // From the menu into rooms of the relay, and back when there is none.
 #include "app/Player.h"
-#include "engine/Template.h"
 #include "engine/Time.h"
 #include "foundation/scene/Manager.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/Playzone.h"
 #include "services/Host.h"
 
 namespace {
@@ -15,14 +16,12 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
     const Home home;
     home.Choose("EN");
     home.Start([&](Player& player) {
-        const auto room = engine::ReadTemplate("room", R"(<Page name="Room"><Panel/></Page>)");
-        GamePages::OpenWaitingRoom = [&](auto) { return Page::Open(room->GetRoot()); };
         ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);
         const Playzone& zone = *MainMenuPage::Instant->playzone;
         const auto isBack = [&] { return !zone.IsOnTheWay() && engine::FindNode("solo"); };
         const auto enter = [](JoinType join, const std::string& name) {
-            GamePages::OnGotoWaittingRoom(
+            Playzone::OnGotoWaittingRoom(
                 {.roomname = name, .modeID = "mode_ffa", .joinType = join, .launchType = LaunchMode::LaunchType::CASUAL});
         };
 
@@ -39,10 +38,9 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         player.bench.Run(1);
 
         enter(JoinType::join, "");
-        ASSERT_TRUE(player.Sees("Room"));
+        ASSERT_TRUE(player.WaitFor([&] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         EXPECT_TRUE(RoomConnect::inRoom());
-        RoomConnect::ExitLobby({});
-        engine::FindNode("Room")->Get<Page>()->onClose();
+        WaitingRoom::Instant->OnExit(false);
         ASSERT_TRUE(player.WaitFor(isBack));
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });

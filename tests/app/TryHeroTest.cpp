@@ -2,6 +2,7 @@
 #include "app/Player.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "match/hand/Hand.h"
+#include "screens/heroes/CustomCharacterPage.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/end/LeaveMatch.h"
 #include "ui/popups/PopupPage.h"
@@ -15,7 +16,7 @@ TEST(TryHeroTest, EachCanBeTriedWithAllThatHeCanDo) {
         ASSERT_TRUE(EnterMenu(player));
         for (const Character::CharacterData* hero : Character::CharacterData::CharacterDatas.All()) {
             player.bench.Run(1);
-            GamePages::LeaveMenu([hero] { return GamePages::OpenHero(hero); });
+            MainMenuPage::LeaveMenu([hero] { return CustomCharacterPage::OpenPage({.characterData = hero}); });
             player.bench.Run(1);
             player.bench.Tap("try");
             ASSERT_TRUE(player.WaitFor([] { return ConsoleManager::Instant && !Hand::Abilities().empty(); })) << hero->ID;

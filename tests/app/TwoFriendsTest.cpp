@@ -103,14 +103,14 @@ private:
     }
 
     void OpenRoom() {
-        GamePages::OnGotoWaittingRoom({.modeID = "mode_ffa", .joinType = JoinType::created, .launchType = LaunchMode::LaunchType::CASUAL});
+        Playzone::OnGotoWaittingRoom({.modeID = "mode_ffa", .joinType = JoinType::created, .launchType = LaunchMode::LaunchType::CASUAL});
         ASSERT_TRUE(Wait(IsRoomReady));
         Say("code", WaitingRoom::Instant->headerBar.ui_textCode->text);
         EXPECT_TRUE(Wait(AreBothHere)) << "he never came";
     }
     void JoinByCode() {
         ASSERT_TRUE(Wait([&] { return Heard("code").has_value(); }));
-        GamePages::LeaveMenu([] { return GamePages::OpenJoinRoom({}); });
+        MainMenuPage::LeaveMenu([] { return JoinRoomPage::Open({}); });
         player->bench.Run(0.5);
         std::string code = *Heard("code");
         for (char& c : code) c = char(std::tolower(c));  // as one types it

@@ -3,13 +3,13 @@
 #include "gamedata/GameConfigData.h"
 #include "gamedata/heroes/CostumeRandom.h"
 #include "player/views/Inventory.h"
-#include "screens/GamePages.h"
 #include "screens/bag/Boosters.h"
 #include "screens/bag/EnhanceItemPage.h"
 #include "screens/bag/ItemBagPage.h"
 #include "screens/bag/ItemBagUseAction.h"
 #include "screens/bag/PocketPage.h"
 #include "screens/boxes/GachaPage.h"
+#include "screens/heroes/CharacterPalettePage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
 #include "shared/SharedScreen.h"
@@ -80,7 +80,6 @@ TEST_F(Bag, EveryUseDoesSomethingThatHeSees) {
 }
 
 TEST_F(Bag, ANewHeroIsGreetedInTheRoster) {
-    GamePages::SummonInRoster = [this]() -> Page* { return story += "roster ", nullptr; };
     const auto& ticket = Item("character_recipe");
     Have(Item("character_recipe"), 40);
     std::size_t heroes = Owner::User->Inventory->Characters.size();
@@ -91,7 +90,9 @@ TEST_F(Bag, ANewHeroIsGreetedInTheRoster) {
         CharacterOpeningScene::Instant->Des();
         bench.Run(0.1);
         const std::size_t now = Owner::User->Inventory->Characters.size();
-        ASSERT_EQ(Story(), now > heroes ? "bag roster " : "bag ");
+        ASSERT_EQ(Story(), "bag ");
+        ASSERT_EQ(bool(CharacterPalettePage::Instant), now > heroes);
+        if (CharacterPalettePage::Instant) CharacterPalettePage::Instant->onClose();
         heroes = now;
     }
     EXPECT_EQ(ticket.UserItemBag(), 10);

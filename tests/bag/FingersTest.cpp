@@ -5,9 +5,12 @@
 #include "engine/Random.h"
 #include "screens/bag/ItemBagPage.h"
 #include "screens/bag/PocketPage.h"
+#include "screens/exchange/ExchangePage.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/NavigationBar.h"
+#include "screens/progression/missions/MissionPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/opening/OpeningScene.h"
 #include "screens/shared/world/MainWorld.h"
@@ -42,7 +45,7 @@ struct Fingers : SharedScreen {
 };
 
 TEST_F(Fingers, FindTheBarAgainAfterTheBoosters) {
-    GamePages::OpenBoosters();
+    PocketPage::OpenBoosters();
     bench.Run(1);
     ASSERT_TRUE(PocketPage::Instant);
     bench.PressKey(engine::Key::escape);
@@ -53,9 +56,9 @@ TEST_F(Fingers, FindTheBarAgainAfterTheBoosters) {
 }
 
 TEST_F(Fingers, FindTheirWayThroughTheBagAndBack) {
-    const GamePages::Opening ways[] = {[] { return GamePages::OpenBag(); }, [] { return GamePages::OpenExchange(); },
-                                       [] { return GamePages::OpenMissions(); }};
-    const MenuType types[] = {MenuType::inventory, MenuType::exchange, MenuType::mission};
+    const std::pair<MenuType, Page* (*)()> ways[] = {{MenuType::inventory, []() -> Page* { return ItemBagPage::OpenPage(); }},
+                                                     {MenuType::exchange, []() -> Page* { return ExchangePage::OpenPage(); }},
+                                                     {MenuType::mission, []() -> Page* { return MissionPage::OpenPage(); }}};
     const float music = Sound::MusicVolume();
     const auto wanted = {"ItemBagPage", "ExchangePage", "GachaBoxPage", "GachaOpeningScene", "PocketPage", "EnhanceItemPage"};
     std::set<std::string> seen;
@@ -63,13 +66,13 @@ TEST_F(Fingers, FindTheirWayThroughTheBagAndBack) {
     for (int i = 0; i < 500 || (i < 3000 && !isAllSeen()); ++i) {
         const auto buttons = Buttons();
         if (buttons.empty() || i % 40 == 0) {
-            const auto way = std::size_t(engine::RandomWhole(0, 3));
-            GamePages::OnOpen(types[way], ways[way]);
+            const auto& [type, open] = ways[engine::RandomWhole(0, 3)];
+            NavigationBar::OnOpen(type, open);
         } else {
             buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
         }
         if (i % 90 == 50) SystemAlertPopup::OpenPage();
-        if (i % 60 == 30) GamePages::OpenBoosters();
+        if (i % 60 == 30) PocketPage::OpenBoosters();
         bench.Run(engine::RandomReal(0, 0.8f), 0.05);
         for (const auto& each : Page::Pages) seen.insert(each ? each->GetNode()->name : "");
         ASSERT_EQ(engine::FindAll<ResourcePage>().size(), 1u) << i;

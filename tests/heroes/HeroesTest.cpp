@@ -6,7 +6,6 @@
 #include "player/api/BucketShop.h"
 #include "player/views/PlayerEntity.h"
 #include "player/views/Resource.h"
-#include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/heroes/ChangeAvatarPage.h"
@@ -41,7 +40,7 @@ struct Heroes : SharedScreen {
         bench.Run(1);
     }
     CustomCharacterPage& Open(const Hero& hero) {
-        GamePages::OpenHero(&hero);
+        CustomCharacterPage::OpenPage({.characterData = &hero});
         bench.Frame();
         return *CustomCharacterPage::Instant;
     }
@@ -97,14 +96,14 @@ TEST_F(Heroes, StepsFromOneToTheNextAndOneIsPicked) {
 
 TEST_F(Heroes, WhoIsAskedForAHeroIsAnsweredOnce) {
     const auto answer = [this](const PlayingCompact::UserCharacter* hero) { story += hero ? hero->CharacterID + ' ' : "none "; };
-    GamePages::ChooseHero(answer);
+    CharacterPalettePage::OpenPage(answer);
     bench.Frame();
     CharacterPalettePage::Instant->FindCharacterPaletteObj("cha_13")->GetNode()->Get<engine::Button>()->Click();  // not his
     EXPECT_EQ(Story(), "");
     CharacterPalettePage::Instant->FindCharacterPaletteObj("cha_1")->GetNode()->Get<engine::Button>()->Click();
     bench.Frame();
     EXPECT_EQ(Story(), "cha_1 ");
-    GamePages::ChooseHero(answer);
+    CharacterPalettePage::OpenPage(answer);
     bench.Frame();
     bench.Tap("header/back");
     bench.Frame();
@@ -222,7 +221,6 @@ TEST_F(Heroes, BuyStandsOnlyOnWhatHeLacksAndCanBuy) {
 
 // Fingers press anything, and rents end meanwhile. Whatever he pays for he has, at its price.
 TEST_F(Heroes, SurviveFingersThatPressAnything) {
-    GamePages::OnTryHero = [](const auto&) {};
     const auto worth = [] {  // of all that is sold here, in coins and a gem as 25 of them
         std::int64_t sum = Owner::User->Resource->Coin() + 25ll * Owner::User->Resource->Gem();
         for (const auto& hero : Mine().Characters()) {
@@ -269,7 +267,7 @@ TEST_F(Heroes, APictureIsChosenByATapAndSentOnce) {
     second->OnSelect();
     EXPECT_EQ(Owner::User->Profile->AvatarUrl(), second->avatarProfileData.ID);
     EXPECT_EQ(Story(), "changed ");
-    GamePages::OpenFinishingMoves(root, Note("changed"));
+    ChangeFinishHimPage::OpenPage(root, Note("changed"));
     bench.Frame();
     ChangeFinishHimPage& moves = *ChangeFinishHimPage::Instant;
     moves.grid->GetArranged().back()->Get<Obj>()->onClick();

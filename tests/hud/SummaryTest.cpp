@@ -3,7 +3,6 @@
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "player/SamplePlayer.h"
 #include "player/tools/AllTools.h"
-#include "screens/GamePages.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/hud/end/LevelUpPage.h"
 #include "screens/hud/end/SummaryBoardPage.h"

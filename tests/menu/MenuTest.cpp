@@ -1,39 +1,39 @@
 // The menu without servers: a room is looked for and never found, whatever page there is opens, and fingers press anything.
 #include "engine/Random.h"
+#include "flow/NoServer.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/heroes/ChangeAvatarPage.h"
+#include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
+#include "screens/menu/EffectEndGameRewards.h"
+#include "screens/menu/InviteBanner.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/NavigationBar.h"
+#include "screens/menu/Playzone.h"
 #include "screens/menu/SelectModePage.h"
 #include "screens/progression/rank/RankTirePage.h"
 #include "screens/settings/SettingsMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
 #include "screens/shop/ShopPage.h"
+#include "screens/social/FriendslistPage.h"
 #include "shared/SharedScreen.h"
 #include "ui/overlays/LoadingPage.h"
 
 namespace {
 
 struct Menu : SharedScreen {
-    std::unique_ptr<engine::Template> scene, page;
+    const NoServer noServer{bench};
+    std::unique_ptr<engine::Template> scene;
     MainMenuPage* menu = nullptr;
 
     Menu() {
         scene = engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
             <Panel name="mask" active="false"/></Node>)");
-        page = engine::ReadTemplate(
-            "page", R"(<Page name="SomePage"><Panel/><Widget name="leave" size="100 100"><Button click="ClosePage"/></Widget></Page>)");
         engine::Instantiate(scene.get());
         GameSetting::setting().isGameOffline = false;
         bench.SetTime("2026-12-19 12:30:00");  // a season runs
-        for (auto* door :
-             {&GamePages::OpenRoster, &GamePages::OpenMissions, &GamePages::OpenBag, &GamePages::OpenShop, &GamePages::OpenExchange,
-              &GamePages::OpenRank, &GamePages::OpenBattlePass, &GamePages::OpenLevelReward, &GamePages::OpenFriends, &GamePages::OpenMail})
-            *door = [this] { return OpenSome(); };
-        GamePages::OpenHero = [this](auto) { return OpenSome(); };
-        GamePages::OpenWaitingRoom = [this](auto) { return OpenSome(); };
         Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
         FlowParts::Get().screens.OpenMainWorld();
         FlowParts::Get().screens.OpenMainMenu();
@@ -41,7 +41,6 @@ struct Menu : SharedScreen {
         bench.Run(1);
         menu = MainMenuPage::Instant.Get();
     }
-    Page* OpenSome() { return story += "page ", Page::Open(page->GetRoot(), Page::OpenAmount::many); }
     static bool IsShown() {
         const MainMenuPage& menu = *MainMenuPage::Instant;
         return menu.panel->alpha == 1 && engine::FindNode("solo") && menu.characterCenter->GetNode()->IsActive() &&
@@ -50,7 +49,8 @@ struct Menu : SharedScreen {
     static bool IsMasked() { return InterfaceSystem::instan()->t_maskNotClick->IsActive(); }
     // The way out, into a match, or to the server, which isn't there.
     static bool IsOutside(const engine::Node& button) {
-        return button.GetAbove<SettingsMenuPage>() || button.GetAbove<ChangeAvatarPage>() || button.name == "practice";
+        return button.GetAbove<SettingsMenuPage>() || button.GetAbove<ChangeAvatarPage>() || button.name == "practice" ||
+               button.name == "try";
     }
     static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
 };
@@ -68,20 +68,20 @@ TEST_F(Menu, StepsAsideForAPageAndComesBack) {
     ASSERT_TRUE(IsShown());
     bench.Tap("heroes");
     bench.Run(0.5);
-    EXPECT_EQ(Story(), "page ");
+    ASSERT_TRUE(CharacterPalettePage::Instant);
     EXPECT_FALSE(IsShown());
     EXPECT_FALSE(IsMasked());
-    GamePages::LeaveMenu([this] { return OpenSome(); });  // a second one over it
-    Page::Pages.back()->onClose();
+    MainMenuPage::LeaveMenu(FriendslistPage::OpenPage);  // a second one over it
+    FriendslistPage::Instant->onClose();
     bench.Run(0.5);
     EXPECT_FALSE(IsShown()) << "the first one is still there";
-    bench.Tap("leave");
+    bench.Tap("header/back");
     bench.Run(0.5);
     EXPECT_TRUE(IsShown());
 }
 
 TEST_F(Menu, WaitsWhileTheShopFollowsTheRanks) {
-    GamePages::LeaveMenu([] { return RankTirePage::OpenPage(); });
+    MainMenuPage::LeaveMenu(RankTirePage::OpenPage);
     bench.Run(0.5);
     RankTirePage::Instant->piece->OnGotoExchange();
     bench.Run(0.5);
@@ -164,17 +164,17 @@ TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {
 TEST_F(Menu, AnInvitationIsShownOnceAndForHalfAMinute) {
     const std::int64_t now = Service::Time::TimeServer::master.UnixTime();
     const auto isShown = [] { return engine::FindNode("banner") != nullptr; };
-    GamePages::NewInvite("Mo", "ABCD12", "late", now - 31, {});
+    menu->invite->NewInvite("Mo", "ABCD12", "late", now - 31, {});
     EXPECT_FALSE(isShown());
-    GamePages::NewInvite("Mo", "ABCD12", "first", now, {});
+    menu->invite->NewInvite("Mo", "ABCD12", "first", now, {});
     EXPECT_TRUE(isShown());
-    GamePages::NewInvite("Jo", "ABCD13", "second", now, {});
+    menu->invite->NewInvite("Jo", "ABCD13", "second", now, {});
     EXPECT_EQ(menu->invite->lb_name->text, "Jo");
     bench.Run(29);
     EXPECT_TRUE(isShown());
     bench.Run(2);
     EXPECT_FALSE(isShown());
-    GamePages::NewInvite("Mo", "ABCD12", "first", now + 31, {});
+    menu->invite->NewInvite("Mo", "ABCD12", "first", now + 31, {});
     EXPECT_FALSE(isShown());
 }
 
@@ -216,7 +216,7 @@ TEST_F(Menu, SurvivesFingersThatPressAnything) {
         for (engine::Button* each : engine::FindAll<engine::Button>())
             if (each->GetNode()->IsActive() && !IsMasked() && !IsOutside(*each->GetNode())) buttons.push_back(each);
         if (!buttons.empty()) buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
-        if (i % 7 == 0) GamePages::OnOpen(MenuType::shop, [this] { return OpenSome(); });
+        if (i % 7 == 0) NavigationBar::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage(); });
         bench.Run(engine::RandomReal(0, 0.6f));
     }
     for (int i = 0; i < 20; ++i) {

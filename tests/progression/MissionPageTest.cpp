@@ -2,14 +2,13 @@
 #include "screens/progression/missions/MissionPage.h"
 
 #include "player/views/Resource.h"
-#include "screens/GamePages.h"
 #include "shared/SharedScreen.h"
 
 namespace {
 
 struct Missions : SharedScreen {
     UtilMission& Tools() { return *Owner::Tools()->Mission; }
-    void Menu() { GamePages::CheckAndUpdateProgress(); }
+    void Menu() { MissionPage::CheckAndUpdateProgress(); }
     void FinishAll() {
         for (const auto& mission : Tools().MissionDatas()) mission.Raw().StartValue = -1000;
     }

@@ -2,7 +2,6 @@
 
 #include "ProjectPaths.h"
 #include "arena/StartArena.h"
-#include "screens/GamePages.h"
 #include "screens/StartScreens.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/TestScreen.h"

@@ -3,8 +3,8 @@
 #include "engine/Random.h"
 #include "gamedata/progress/ProgressData.h"
 #include "player/views/Progression.h"
-#include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
+#include "screens/hud/end/LevelUpPage.h"
 #include "shared/SharedScreen.h"
 
 namespace {
@@ -15,7 +15,6 @@ using enum GameResource::ResourceType;
 
 struct Bar : SharedScreen {
     Bar() {
-        GamePages::OpenFriends = [] { return nullptr; };
         FlowParts::Get().screens.OpenSettings = [this](SettingTools::SettingMode mode) { story += core::NameOf(mode); };
         page = engine::ReadTemplate("page", R"(<Page name="SomePage"><Panel/></Page>)");
     }
@@ -68,8 +67,7 @@ TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {
             case 3: bar->OnHeader(Open(), "title", Note("back")); break;
             case 4: bar->OnBack(); break;
             case 5:
-                bar->UpdatePlayerEXP(700, 300, ProgressSystem::LevelData::UpdateExp(400, 300, ProgressSystem::ProgressType::player),
-                                     nullptr);
+                bar->UpdatePlayerEXP(700, 300, ProgressSystem::LevelData::UpdateExp(400, 300, ProgressSystem::ProgressType::player));
                 break;
             case 6: bar->onClose(); break;
             default: bench.Run(0.3, 0.1);
@@ -116,15 +114,17 @@ TEST_F(Bar, APageThatClosesLeavesItToTheOneBelow) {
 
 TEST_F(Bar, AGainFillsTheLevelAndGoesAgain) {
     ResourcePage* bar = ResourcePage::OpenPage(layer::ContentPage, {Coin});
-    GamePages::OpenLevelUp = [this](std::int32_t level, auto, auto closed) { story += "level" + std::to_string(level) + ' ', closed(); };
     using Level = ProgressSystem::LevelData;
     const std::int32_t from = PlayerProgressData::GetByLv(4)->Exp, to = PlayerProgressData::GetByLv(5)->Exp;
     const std::int32_t before = to - (to - from) / 4, gain = (to - from) / 2;  // three quarters of level 4, and some of level 5
-    bar->UpdatePlayerEXP(before + gain, gain, Level::UpdateExp(before, gain, ProgressSystem::ProgressType::player), nullptr);
+    bar->UpdatePlayerEXP(before + gain, gain, Level::UpdateExp(before, gain, ProgressSystem::ProgressType::player));
     EXPECT_TRUE(bar->profile->GetNode()->IsActive()) << "beside what is hidden";
     EXPECT_NEAR(bar->profile->ui_imgExpProgress->GetValue(), 0.75, 0.02);
-    bench.Run(2.5);
-    EXPECT_EQ(Story(), "level5 ");
+    ASSERT_TRUE(bench.RunUntil([] { return bool(LevelUpPage::Instant); }, 2.5));
+    bench.Frame();
+    EXPECT_EQ(LevelUpPage::Instant->label_header->text, "5");
+    EXPECT_EQ(bar->profile->ui_textLv->text, "4") << "until he has seen it";
+    bench.RunUntil([] { return !LevelUpPage::Instant; }, 5);
     EXPECT_EQ(bar->profile->ui_textLv->text, "5");
     EXPECT_TRUE(bench.RunUntil([&] { return !bar->profile->GetNode()->IsActive(); }, 5));
 }
@@ -133,13 +133,12 @@ TEST_F(Bar, StandsWithNobodySignedIn) {
     User::UserData::Clear();
     ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
     ResourcePage::UpdateResourcePage();
-    bar->UpdatePlayerEXP(500, 100, ProgressSystem::LevelData::UpdateExp(400, 100, ProgressSystem::ProgressType::player), nullptr);
+    bar->UpdatePlayerEXP(500, 100, ProgressSystem::LevelData::UpdateExp(400, 100, ProgressSystem::ProgressType::player));
     EXPECT_FALSE(bar->profile->GetNode()->IsActive());
     EXPECT_EQ(Counters(), "coin 0 ");
 }
 
 TEST_F(Bar, GiftsAreNewsUntilTheLastOneIsTaken) {
-    GamePages::OpenLevelReward = [] { return nullptr; };
     Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();  // there is time for all quick ones
     ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
     const std::int32_t level = Owner::User->Progression->Lv().Level;

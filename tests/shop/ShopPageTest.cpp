@@ -3,7 +3,7 @@
 
 #include "engine/Random.h"
 #include "engine/widgets/Button.h"
-#include "screens/GamePages.h"
+#include "screens/heroes/CustomCharacterPage.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
@@ -73,23 +73,20 @@ TEST_F(TheShop, TheFirstOfTheDayIsFreeForWhoeverHasNothing) {
 }
 
 TEST_F(TheShop, HasItsBarAgainWhenAHeroHasBeenLookedAt) {
-    GamePages::OpenHero = [](auto) {
-        ResourcePage::HideResource();
-        return Page::Open("pages/GameOverPage");
-    };
     ShopPage& page = Open({{menus::champions, ""}});
     page.OpenHero(*Character::CharacterData::GetDefaultCharacter());
     bench.Run(0.2);
-    ASSERT_FALSE(ResourcePage::Instant->isOpen());
-    Page::currentPage->onClose();
+    const std::string& title = ResourcePage::Instant->headerZone.ui_textHeader->text;
+    ASSERT_EQ(title, "Heroes");
+    CustomCharacterPage::Instant->OnDes();
     bench.Run(0.2);
+    EXPECT_EQ(title, "Shop");
     EXPECT_TRUE(ResourcePage::Instant->isOpen());
     EXPECT_TRUE(page.isPageActive());
 }
 
 // Wherever he taps, there is one bar, and one preview beside that of an opening.
 TEST_F(TheShop, StaysSoundUnderManyFingers) {
-    GamePages::OpenHero = [](auto) { return Page::Open("pages/GameOverPage"); };
     for (int i = 0; i < 4; ++i) {
         Owner::Tools()->Resources->UpdateResource(Gem, 5000);
         Open({{menus(engine::RandomWhole(0, 6)), ""}});

@@ -35,6 +35,7 @@ void RenamePage::OnInit() {
     OnSendToTop();
     ui_btnEnterDisplayName->isBusy = false;
     OnCheckLenghtName();
+    ui_inputEnterDisplayname->entry->Select();
     if (!Owner::User) return;
     lb_level->text = std::to_string(Owner::User->Profile->Lv().Level);
     const auto hero = Owner::User->PlayerEntity->CharacterDefault();

@@ -8,9 +8,10 @@
 #include "gamedata/language/LanguageTools.h"
 #include "match/buffs/PassiveManager.h"
 #include "player/tools/UtilsCharacter.h"
-#include "screens/GamePages.h"
 #include "screens/bag/EnhanceItemPage.h"
 #include "screens/bag/ItemBagPage.h"
+#include "screens/heroes/CustomCharacterPage.h"
+#include "screens/menu/NavigationBar.h"
 
 using Costume::CostumeData, Costume::CostumeType;
 
@@ -26,7 +27,6 @@ void ItemBagCostumeDetail::InitContent(const User::Inspector::UserCostume& mine)
     const bool isSkin = data.CostumeType == CostumeType::Skin;
     lb_usefor_header->text = LanguageTools::LoadName(isSkin ? "champion" : "slot");
     lb_usefor_data->text = isSkin ? hero : Costume::SlotIcon{.slot = data.Slot}.displayname();
-    btn_custom->GetNode()->SetActive(bool(GamePages::OpenCostume));
     btn_custom->isEnabled = currentCharacter && currentCharacter->isHave();
     ShowOption();
 }
@@ -64,9 +64,10 @@ void ItemBagCostumeDetail::ShowOption() {
 }
 
 void ItemBagCostumeDetail::OnCustom() {
-    if (!costume || !currentCharacter || !GamePages::OpenCostume) return;
-    GamePages::OnOpen(MenuType::hero,
-                      [hero = currentCharacter, costume = costume] { return GamePages::OpenCostume(*hero, costume); });
+    if (!costume || !currentCharacter) return;
+    NavigationBar::OnOpen(MenuType::hero, [hero = currentCharacter, costume = costume] {
+        return CustomCharacterPage::OpenPage({CustomCharacterPage::DiractType::costume, hero, costume});
+    });
 }
 
 void ItemBagCostumeDetail::OnEnhance() {

@@ -6,11 +6,12 @@
 #include "gamedata/shop/ExchangeData.h"
 #include "gamedata/shop/GachaData.h"
 #include "player/tools/UtilsPlayerEntity.h"
-#include "screens/GamePages.h"
 #include "screens/bag/Boosters.h"
 #include "screens/bag/ItemBagPage.h"
 #include "screens/boxes/GachaPage.h"
 #include "screens/exchange/ExchangePage.h"
+#include "screens/heroes/CharacterPalettePage.h"
+#include "screens/menu/NavigationBar.h"
 #include "screens/shared/opening/GachaAction.h"
 #include "ui/overlays/PopupInfoService.h"
 
@@ -32,7 +33,7 @@ bool ItemBagUseAction::CanUse(const ItemBagData& item) {
         case ItemBagType::Recipe: return GachaData::GachaDatas.Find(item.ID);
         case ItemBagType::Rent: {
             const auto* hero = HeroOf(item);
-            return hero ? hero->isAvailable && !hero->isHave() : bool(GamePages::OpenRoster);
+            return hero ? hero->isAvailable && !hero->isHave() : true;
         }
         case ItemBagType::Booster:
         case ItemBagType::Pocket:
@@ -68,7 +69,7 @@ void ItemBagUseAction::UseRecipe(const ItemBagData& item, Finish finish) {
     GachaAction::OpenGacha(*gacha, [finish](const GameReward::RewardData::List& rewards) {
         finish();
         const bool isNew = rewards.size() == 1 && rewards.front().CharacterData;
-        if (isNew && GamePages::SummonInRoster) GamePages::OnOpen(MenuType::hero, [] { return GamePages::SummonInRoster(); });
+        if (isNew) NavigationBar::OnOpen(MenuType::hero, CharacterPalettePage::Summon);
     });
 }
 
@@ -87,7 +88,7 @@ void ItemBagUseAction::UseMaterial(const ItemBagData& item, Finish finish) {
     }
     const Shop::ExchangeData* offer = Shop::ExchangeData::GetExchangeDataByRequest(item.ID);
     const ExchangePage::Direct direct{offer ? offer->CategoryPath().tab : "costume", offer ? offer->ID : ""};
-    GamePages::OnOpen(MenuType::exchange, [direct] { return ExchangePage::OpenPage(direct); });
+    NavigationBar::OnOpen(MenuType::exchange, [direct] { return ExchangePage::OpenPage(direct); });
 }
 
 void ItemBagUseAction::UsePocket(const ItemBagData& item, Finish) {
@@ -99,7 +100,7 @@ void ItemBagUseAction::UsePocket(const ItemBagData& item, Finish) {
 // The day ticket is for anybody: the hero is chosen in the roster, and his page takes it as payment.
 void ItemBagUseAction::UseRent(const ItemBagData& item, Finish finish) {
     if (const auto* hero = HeroOf(item)) return hero->OnRent([finish](bool) { finish(); }, &item);
-    GamePages::OnOpen(MenuType::hero, [] { return GamePages::OpenRoster(); });
+    NavigationBar::OnOpen(MenuType::hero, [] { return CharacterPalettePage::OpenPage(); });
 }
 
 void ItemBagUseAction::UseBooster(const ItemBagData& item, Finish finish) {

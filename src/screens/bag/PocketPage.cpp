@@ -10,6 +10,7 @@
 #include "player/tools/UtilsItemBag.h"
 #include "player/tools/UtilsPlayerEntity.h"
 #include "screens/bag/Boosters.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shop/Shopping.h"
 #include "ui/lists/Choice.h"
@@ -25,6 +26,10 @@ PocketPage* PocketPage::Open(UsingItemType slot, Callback callback) {
     page->m_usingtype = slot;
     page->m_callback = std::move(callback);
     return page;
+}
+
+void PocketPage::OpenBoosters() {
+    MainMenuPage::LeaveMenu([] { return Open(UsingItemType::booster, {}); });
 }
 
 void PocketPage::OnInit() {

@@ -26,6 +26,7 @@ public:
     engine::Ref<engine::Node> empty;  // fills the last row
 
     static PocketPage* Open(UsingItemType, Callback);
+    static void OpenBoosters();  // over the menu
 
     void OnInit() override;
     void OnClose() override;

@@ -1,6 +1,6 @@
 // Where materials become something better: shelves of offers, and the cashier for the chosen one.
 //
-//     GamePages::OnOpen(MenuType::exchange, [=] { return ExchangePage::OpenPage({"costume", "ex_parachute"}); });
+//     NavigationBar::OnOpen(MenuType::exchange, [=] { return ExchangePage::OpenPage({"costume", "ex_parachute"}); });
 #pragma once
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"

@@ -1,9 +1,7 @@
 #include "screens/exchange/StartExchange.h"
 
-#include "screens/GamePages.h"
 #include "screens/exchange/ExchangePage.h"
 
 void StartExchange() {
     engine::AddBehaviourKinds<ExchangePage, ExchangeCategoryObj, ExchangeShopObj, ExchangeShopCashier>();
-    GamePages::OpenExchange = [] { return ExchangePage::OpenPage(); };
 }

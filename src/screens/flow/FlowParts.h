@@ -16,6 +16,7 @@ struct FlowParts {
         Call OpenMapEditor, OpenOfflineConsole, OpenLogin, OpenMainWorld, OpenMainMenu, OpenCustomerService;
         core::Above<void(SettingTools::SettingMode)> OpenSettings;
         core::Above<bool()> isHaveTutorial = [] { return false; };  // opens the first lesson when it is still to be done
+        Call RunTutorial;                                              // explains what his level has opened, where that is shown
         core::Above<bool()> isIntroLesson = [] { return false; };
         core::Above<bool()> isCanAutoLogin = [] { return false; };  // the login page remembers an account
         Call Logout;  // forgets the remembered account too

@@ -4,7 +4,8 @@
 #include "match/player/OwnLoadout.h"
 #include "player/save/NewBadges.h"
 #include "player/tools/AllTools.h"
-#include "screens/GamePages.h"
+#include "screens/flow/FlowParts.h"
+#include "screens/menu/NavigationBar.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/FillList.h"
@@ -82,10 +83,10 @@ void CharacterPalettePage::ComeBack() {
     if (!isPageActive()) return;  // one was picked or is tried
     trans->SetActive(true);
     BuildGrid();
-    GamePages::RestoreHeader();
+    if (NavigationContainer::Instant) NavigationContainer::Instant->InitHeader();
     ShowBar();
     characterCenter->UpdateCharacterCenter();
-    GamePages::OnCharacterPalette();
+    FlowParts::Get().screens.RunTutorial();
     UpdateNotifOnMainMenu();
 }
 
@@ -106,7 +107,7 @@ std::int32_t CharacterPalettePage::NotifCount() {
         return LocalUtility::UserNewestItemLocal::isNewest(*own.CharacterData(), own.CharacterID());
     }));
 }
-void CharacterPalettePage::UpdateNotifOnMainMenu() { GamePages::UpdateNotifOnMenu(MenuType::hero, NotifCount()); }
+void CharacterPalettePage::UpdateNotifOnMainMenu() { NavigationBar::UpdateNotifOnMenu(MenuType::hero, NotifCount()); }
 
 void CharacterPalettePage::PlaySummon() {
     trans_auto_open_panal->SetActive(true);

@@ -1,6 +1,6 @@
 // All heroes: those that he owns or rents, then the others. A tap opens one; when one is picked for a match, it answers with him.
 //
-//     GamePages::ChooseHero([](const PlayingCompact::UserCharacter* hero) { if (hero) Take(*hero); });
+//     CharacterPalettePage::OpenPage([](const PlayingCompact::UserCharacter* hero) { if (hero) Take(*hero); });
 #pragma once
 #include "foundation/time/Timmer.h"
 #include "gamedata/heroes/CharacterData.h"

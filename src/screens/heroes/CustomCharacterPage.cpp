@@ -13,7 +13,8 @@
 #include "player/save/NewBadges.h"
 #include "player/tools/AllTools.h"
 #include "player/views/PlayerEntity.h"
-#include "screens/GamePages.h"
+#include "screens/menu/MainMenuPage.h"
+#include "screens/menu/Playzone.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
@@ -184,9 +185,6 @@ void CustomCharacterPage::FoldEquipmentDetail(bool isFolded) {
 void CustomCharacterPage::ShowButtons() {
     info.btn_left->SetActive(Neighbour(-1));
     info.btn_rifht->SetActive(Neighbour(1));
-    info.btnTry->SetActive(bool(GamePages::OnTryHero));
-    notHave.ui_btnSummon->SetActive(bool(ShopPages::ShoppingCharacter));
-    notHave.ui_btnRent->SetActive(bool(ShopPages::RentCharacter));
     info.t_wishes->SetActive(!isExpand());
     info.btnAbility->SetActive(customCostume->GetNode()->IsActiveSelf());
     info.btnCostume->SetActive(customAbility->GetNode()->IsActiveSelf());
@@ -282,7 +280,7 @@ void CustomCharacterPage::OnFavorite() {
     const UserCharacter own = ucharacter();
     if (!own) return;  // his rent has ended
     own.SetDefaultCharacter();
-    GamePages::OnForceSelectUpdateHero();
+    if (MainMenuPage::Instant) MainMenuPage::Instant->OnForceSelectUpdateHero();
     CloseWith("select");
 }
 
@@ -290,7 +288,7 @@ void CustomCharacterPage::OnTry() {
     if (!Owner::User) return;
     const PlayingCompact::UserCharacter tried = PlayingCompact::FromRecord(*Owner::User, UserModel::GetTryHeroData(*m_characterData));
     CloseWith("try");
-    GamePages::OnTryHero(tried);
+    Playzone::OnTryHero(tried);
 }
 
 // ---- closing

@@ -36,10 +36,10 @@ public:
         engine::Ref<engine::Image> ui_heroBody;
         engine::Ref<engine::TweenAlpha> fadeIn;
         engine::Ref<engine::Node> ground;  // below his feet
-        engine::Ref<engine::Node> btnSelect, btnTry, btn_left, btn_rifht, t_effectLevelUpgrade;
+        engine::Ref<engine::Node> btnSelect, btn_left, btn_rifht, t_effectLevelUpgrade;
         engine::Ref<engine::Node> t_wishes, btnAbility, btnCostume;  // to the panels: both, or beside one the other
         engine::Ref<engine::Label> ui_textSelect;
-        FIELDS(ui_heroBody, fadeIn, ground, btnSelect, btnTry, btn_left, btn_rifht, t_effectLevelUpgrade, t_wishes, btnAbility, btnCostume,
+        FIELDS(ui_heroBody, fadeIn, ground, btnSelect, btn_left, btn_rifht, t_effectLevelUpgrade, t_wishes, btnAbility, btnCostume,
                ui_textSelect);
     };
     struct Level {
@@ -52,10 +52,10 @@ public:
                heroPassiveDisplay);
     };
     struct NotHave {
-        engine::Ref<engine::Node> t_nothave, ui_btnSummon, ui_btnRent;
+        engine::Ref<engine::Node> t_nothave;
         engine::Ref<engine::Label> ui_price_gem, ui_price_coin, ui_rent, ui_textRole;
         engine::Ref<ShopGUIService::Rent> rent;
-        FIELDS(t_nothave, ui_btnSummon, ui_btnRent, ui_price_gem, ui_price_coin, ui_rent, ui_textRole, rent);
+        FIELDS(t_nothave, ui_price_gem, ui_price_coin, ui_rent, ui_textRole, rent);
     };
     struct MiniProfile {
         engine::Ref<engine::Label> ui_textName, ui_textProfession, ui_textRole;

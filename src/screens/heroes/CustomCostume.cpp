@@ -7,7 +7,7 @@
 #include "foundation/text/function_string.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/tools/AllTools.h"
-#include "screens/GamePages.h"
+#include "screens/bag/EnhanceItemPage.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "ui/popups/PopupPage.h"
 
@@ -131,16 +131,15 @@ CustomCostume::state CustomCostume::GetState(const CustomCostumeObj& cell) const
     const Entry& entry = cell.costumePreview;
     if (entry.isHave()) return !master().isHaveCharacter() ? state::disable : entry.isInuse() ? state::unequip : state::equip;
     const bool isSold = entry.costumeData->CostumeType == CostumeType::Skin && entry.costumeData->AvalibleOnShop();
-    return isSold && ShopPages::ShoppingCostume ? state::purchase : state::disable;
+    return isSold ? state::purchase : state::disable;
 }
 
 void CustomCostume::ShowButtons() {
     const CostumeData* row = costume_selected ? costume_selected->costumePreview.costumeData : nullptr;
     const bool isWorn = currentState == state::equip || currentState == state::unequip;
-    const bool canEnhance = isWorn && GamePages::OpenEnhancement;
     btn_purchase->GetNode()->SetActive(currentState == state::purchase);
     btn_equip->GetNode()->SetActive(isWorn);
-    btn_enhance->GetNode()->SetActive(canEnhance);
+    btn_enhance->GetNode()->SetActive(isWorn);
     if (currentState == state::purchase) {
         img_price->texture = GameResource::GetIconCurrency(row->Price().ResourceType);
         lb_price->text = function_string::WithGroups(row->Price().Amount);
@@ -211,7 +210,7 @@ void CustomCostume::Purchase() {
 
 void CustomCostume::OnEnhance() {
     if (!costume_selected || !costume_selected->costumePreview.isHave()) return;
-    Page* page = GamePages::OpenEnhancement(costume_selected->costumePreview.uCostume);
+    Page* page = EnhanceItemPage::OpenPage(costume_selected->costumePreview.uCostume);
     if (!page) return;
     page->AfterClose.Add("refresh", true, engine::Bound(this, [this] { RefreshLater(); }));
 }

@@ -1,7 +1,6 @@
 #include "screens/hud/StartHud.h"
 
 #include "match/view/MatchView.h"
-#include "screens/GamePages.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/hud/GivesWay.h"
 #include "screens/hud/Hud.h"
@@ -36,9 +35,6 @@ void StartHud() {
     engine::AddBehaviourKinds<SummaryBoardPage, SummaryProgressboard, SummaryBar, SummaryReward, SummaryAllplayer, SummaryPlayerAvatarObj,
                               SummaryReplay, LevelUpPage, WinningStreakPage>();
     engine::AddBehaviourKinds<ConsoleDeadAction, ConsoleDeadActionObj, GivesWay, PopupDescriptionPage>();
-    GamePages::OpenLevelUp = [](std::int32_t level, engine::Node*, GamePages::Action closed) {
-        LevelUpPage::OpenLevel(level, std::move(closed));
-    };
     CommunicationSystem::onDeadPing = DeadPing::Register;
     CommunicationSystem::onSaid = PlayerRow::Say;
     MatchView::Get().console = std::make_unique<Hud>();

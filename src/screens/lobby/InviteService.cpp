@@ -6,6 +6,7 @@
 #include "foundation/text/UniKey.h"
 #include "foundation/time/Time.h"
 #include "match/player/OwnLoadout.h"
+#include "screens/menu/InviteBanner.h"
 #include "screens/menu/MainMenuPage.h"
 
 std::string InviteService::GetInvitePackage(const std::string& key) {

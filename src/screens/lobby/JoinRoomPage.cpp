@@ -3,9 +3,9 @@
 #include "engine/motion/Moves.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
-#include "screens/GamePages.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/lobby/RoomCode.h"
+#include "screens/menu/Playzone.h"
 
 JoinRoomPage* JoinRoomPage::Open(Join action) {
     Sound::Play(Sound::Playlist().sfx_paper());
@@ -35,11 +35,11 @@ void JoinRoomPage::OnJoinRoom() {
 
 void JoinRoomPage::DiractJoin(const std::string& key) {
     constexpr float untilTheMenuIsBack = 1.2f;
-    GamePages::OnGotoWaittingRoom({.roomname = key,
-                                   .joinType = JoinType::joinbyroomname,
-                                   .permission = RoomPermission::Public,
-                                   .launchType = LaunchMode::LaunchType::CASUAL,
-                                   .failure = [](const online::OperationResponse& refusal) {
-                                       Service::Timmer::Wait(untilTheMenuIsBack, [refusal] { ErrorHandle::Photon::ConnectError(refusal); });
-                                   }});
+    Playzone::OnGotoWaittingRoom({.roomname = key,
+                                  .joinType = JoinType::joinbyroomname,
+                                  .permission = RoomPermission::Public,
+                                  .launchType = LaunchMode::LaunchType::CASUAL,
+                                  .failure = [](const online::OperationResponse& refusal) {
+                                      Service::Timmer::Wait(untilTheMenuIsBack, [refusal] { ErrorHandle::Photon::ConnectError(refusal); });
+                                  }});
 }

@@ -11,10 +11,10 @@
 #include "match/relay/RoomConnect.h"
 #include "player/UserModel.h"
 #include "player/api/BucketGame.h"
-#include "screens/GamePages.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/lobby/CloseScreens.h"
+#include "screens/menu/MainMenuPage.h"
 #include "ui/overlays/LoadingPage.h"
 
 void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
@@ -22,7 +22,8 @@ void OfflineManager::StartPracticeOffline(const Ticket& ticket) {
     const bool wasOffline = std::exchange(GameSetting::setting().isGameOffline, true);
     if (!RoomConnect::CreatedOfflineRoom(ticket)) {
         GameSetting::setting().isGameOffline = wasOffline;
-        return GamePages::OnBackfromWaittingRoom();
+        if (MainMenuPage::Instant) MainMenuPage::Instant->OnBackfromWaittingRoom();
+        return;
     }
     const auto start = [ticket] {
         CloseScreens();

@@ -6,7 +6,7 @@
 #include "foundation/time/Time.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingCompact.h"
-#include "screens/menu/MainMenuPage.h"
+#include "screens/menu/Playzone.h"
 #include "ui/motion/AwakeREUItween.h"
 
 void InviteBanner::InitInvite() {
@@ -15,7 +15,7 @@ void InviteBanner::InitInvite() {
 }
 
 void InviteBanner::NewInvite(const std::string& name, const std::string& key, const std::string& id, std::int64_t sentAt,
-                             GamePages::Ticket ticket) {
+                             std::shared_ptr<PlayingCompact::PreparingData> ticket) {
     const bool isOld = Service::Time::TimeServer::master.UnixTime() > sentAt + std::int64_t(timeDuration);
     if (isOld || id == unikey || std::ranges::count(cliamkeys, id)) return;
     CloseInvite();
@@ -42,15 +42,15 @@ void InviteBanner::CloseInvite() {
 }
 
 void InviteBanner::OnEnterInvite() {
-    const GamePages::Ticket invitation = invitepreparing;
+    const auto invitation = invitepreparing;
     if (unikey.empty() || !invitation) return;
     engine::LogInfo("OnEnterInvite : " + invitekey);
     const auto launch = invitation->launchmode ? invitation->launchmode->launchType : LaunchMode::LaunchType::NONE;
-    const GamePages::Ticket ticket = GamePages::OnGotoWaittingRoom({.roomname = invitekey,
-                                                                    .modeID = invitation->modeData ? invitation->modeData->ID : "",
-                                                                    .joinType = JoinType::joinbyroomname,
-                                                                    .permission = invitation->permission,
-                                                                    .launchType = launch});
+    const auto ticket = Playzone::OnGotoWaittingRoom({.roomname = invitekey,
+                                                      .modeID = invitation->modeData ? invitation->modeData->ID : "",
+                                                      .joinType = JoinType::joinbyroomname,
+                                                      .permission = invitation->permission,
+                                                      .launchType = launch});
     CloseInvite();
     if (!ticket) return;
     ticket->IsInvite = true;

@@ -2,7 +2,10 @@
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "screens/GamePages.h"
+
+namespace PlayingCompact {
+struct PreparingData;
+}
 
 class InviteBanner : public engine::Behaviour {
 public:
@@ -14,7 +17,8 @@ public:
 
     void InitInvite();
     // The time is that of the server, in seconds. One that is too old, or was seen before, is let go.
-    void NewInvite(const std::string& name, const std::string& key, const std::string& id, std::int64_t sentAt, GamePages::Ticket);
+    void NewInvite(const std::string& name, const std::string& key, const std::string& id, std::int64_t sentAt,
+                   std::shared_ptr<PlayingCompact::PreparingData>);
     void CloseInvite();
     void OnEnterInvite();
 
@@ -24,7 +28,7 @@ public:
 
 private:
     std::string unikey, invitekey;
-    GamePages::Ticket invitepreparing;
+    std::shared_ptr<PlayingCompact::PreparingData> invitepreparing;
     std::vector<std::string> cliamkeys;  // seen before
     float timeInvite = 0;                // seconds left
 };

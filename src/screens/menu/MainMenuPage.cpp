@@ -7,13 +7,29 @@
 #include "player/api/GameApiOperator.h"
 #include "player/tools/AllTools.h"
 #include "player/UserData.h"
+#include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
+#include "screens/heroes/CharacterPalettePage.h"
+#include "screens/heroes/CustomCharacterPage.h"
+#include "screens/menu/EffectEndGameRewards.h"
+#include "screens/menu/InviteBanner.h"
+#include "screens/menu/NavigationBar.h"
+#include "screens/menu/Playzone.h"
+#include "screens/progression/missions/MissionPage.h"
+#include "screens/progression/pass/BattlePassPage.h"
+#include "screens/progression/pass/BattlePassWidget.h"
+#include "screens/progression/rank/RankTirePage.h"
+#include "screens/progression/rank/SeasonalRankWidget.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/navigation/NavigationContainer.h"
 #include "screens/shared/world/MainWorld.h"
+#include "screens/shop/ShopPage.h"
+#include "screens/social/FriendslistPage.h"
 #include "screens/social/MailboxPage.h"
+#include "screens/social/ManualPage.h"
 #include "screens/social/NewsBoard.h"
+#include "screens/social/NewsWidget.h"
 #include "ui/overlays/LoadingPage.h"
 
 using Blur = MainWorld::BackgroundObject;
@@ -136,9 +152,11 @@ void MainMenuPage::UnHideInterface() {
     RefreshInterface();
 }
 
-void MainMenuPage::LeaveMenu(const GamePages::Opening& open) {
-    if (IsAway()) return GoAway(open());
-    HideInterface([this, open] { GoAway(open()); }, true);
+void MainMenuPage::LeaveMenu(const std::function<Page*()>& open) {
+    MainMenuPage* menu = Instant.Get();
+    if (!menu) return void(open());
+    if (menu->IsAway()) return menu->GoAway(open());
+    menu->HideInterface([menu, open] { menu->GoAway(open()); }, true);
 }
 
 void MainMenuPage::GoAway(Page* page, bool isBlurred) {
@@ -193,18 +211,18 @@ void MainMenuPage::OnForceSelectUpdateHero() { characterCenter->UpdateCharacterC
 // ---- what it tells of the player
 
 void MainMenuPage::StayOnMainMenu() {
-    if (m_isReady && m_isActive && !IsAway() && !NavigationContainer::IsActiveContainer()) GamePages::OnMainMenu();
+    if (m_isReady && m_isActive && !IsAway() && !NavigationContainer::IsActiveContainer()) FlowParts::Get().screens.RunTutorial();
 }
 
 void MainMenuPage::RefreshInterface() {
     if (!m_isReady) return;
-    GamePages::UpdateNotifOnMainMenu();
-    GamePages::CheckAndUpdateProgress();
+    CharacterPalettePage::UpdateNotifOnMainMenu();
+    MissionPage::CheckAndUpdateProgress();
     ResourcePage::UpdateResourcePage();
     ShowWhatIsOpen();
 }
 
-// What his level has opened, and has a page already.
+// What his level has opened.
 void MainMenuPage::ShowWhatIsOpen() {
     FeatureUnlocking::RefreshFeatureUnlockingObjs();
     rank->Init();
@@ -213,7 +231,7 @@ void MainMenuPage::ShowWhatIsOpen() {
     news->Init();
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
-    shortcuts.menu_rank->GetNode()->SetActive(GamePages::OpenRank && FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
+    shortcuts.menu_rank->GetNode()->SetActive(FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
     shortcuts.menu_shop->GetNode()->SetActive(false);  // it lies in the bar below
     MailboxPage::UpdateNotifOnMainMenu();
     NewsBoard::UpdateNotifOnMainMenu();
@@ -221,22 +239,19 @@ void MainMenuPage::ShowWhatIsOpen() {
 }
 
 void MainMenuPage::OpenSubmenu(std::string_view name) {
-    const struct {
-        std::string_view name;
-        const GamePages::Door<Page*()>& door;
-    } doors[] = {{"friend", GamePages::OpenFriends}, {"mail", GamePages::OpenMail},     {"rank", GamePages::OpenRank},
-                 {"news", GamePages::OpenNews},      {"manual", GamePages::OpenManual}, {"shop", GamePages::OpenShop}};
-    for (const auto& each : doors)
-        if (each.name == name && each.door) return LeaveMenu([&door = each.door] { return door(); });
+    static const std::map<std::string_view, std::function<Page*()>> pages{
+        {"friend", FriendslistPage::OpenPage}, {"mail", MailboxPage::OpenPage},  {"rank", RankTirePage::OpenPage},
+        {"news", NewsBoard::OpenPage},         {"manual", ManualPage::OpenPage}, {"shop", [] { return ShopPage::OpenPage(); }}};
+    if (const auto page = pages.find(name); page != pages.end()) LeaveMenu(page->second);
 }
 
 void MainMenuPage::OnCustomCharacter() {
-    const bool isOpen = GamePages::OpenHero && FeatureUnlocking::isUnlockedChampions() && characterCenter->character();
-    if (!isOpen || playzone->IsOnTheWay()) return;
-    LeaveMenu([hero = characterCenter->character()] { return GamePages::OpenHero(hero); });
+    const Character::CharacterData* hero = characterCenter->character();
+    if (!hero || !FeatureUnlocking::isUnlockedChampions() || playzone->IsOnTheWay()) return;
+    LeaveMenu([hero] { return CustomCharacterPage::OpenPage({.characterData = hero}); });
 }
 void MainMenuPage::OnSeasonalRank() { OpenSubmenu("rank"); }
-void MainMenuPage::OnBattlePass() { LeaveMenu([] { return GamePages::OpenBattlePass(); }); }
+void MainMenuPage::OnBattlePass() { LeaveMenu(BattlePassPage::OpenPage); }
 
 std::vector<Page::Sample> MainMenuPage::GetSamples() {
     const auto show = [this] {

@@ -1,21 +1,25 @@
 // The menu, where every way begins and ends: his hero on the island, the ways into a match, a bar with his things, news.
 //
-//     GamePages::LeaveMenu([] { return MailboxPage::OpenPage(); });    // over the blurred island; the menu is back when it closes
-//     GamePages::OnBackfromWaittingRoom();                             // here again, whatever was shown before
+//     MainMenuPage::LeaveMenu([] { return MailboxPage::OpenPage(); });  // over the blurred island; the menu is back when it closes
+//     if (MainMenuPage::Instant) MainMenuPage::Instant->RefreshInterface();
 //
 // One rule keeps it whole: as long as a page that went over it is open, or a room is being entered, the menu stays away. It comes
 // back at the end of the frame in which the last of them has closed, so that one page may follow another.
 #pragma once
-#include "engine/motion/ClipPlayer.h"
-#include "screens/menu/CharacterCenter.h"
-#include "screens/menu/EffectEndGameRewards.h"
-#include "screens/menu/InviteBanner.h"
-#include "screens/menu/NavigationBar.h"
-#include "screens/menu/Playzone.h"
-#include "screens/progression/pass/BattlePassWidget.h"
-#include "screens/progression/rank/SeasonalRankWidget.h"
-#include "screens/social/NewsWidget.h"
 #include "ui/Screen.h"
+
+class BattlePassWidget;
+class CharacterCenter;
+class EffectEndGameRewards;
+class InviteBanner;
+class NavigationBar;
+class NewsWidget;
+class Playzone;
+class SeasonalRankWidget;
+namespace engine {
+class ClipPlayer;
+class Panel;
+}
 
 class MainMenuPage : public Screen<MainMenuPage> {
 public:
@@ -38,7 +42,7 @@ public:
     engine::Routine OnLoad() override;
 
     // Over the menu and back.
-    void LeaveMenu(const GamePages::Opening&);
+    static void LeaveMenu(const std::function<Page*()>& open);  // from anywhere; without a menu, as in a match, it only opens
     void GoAway(Page*, bool isBlurred = true);  // it has opened over the menu; none: it didn't
     void HideInterface(std::function<void()> finish, bool isHideHero);
     void UnHideInterface();

@@ -3,7 +3,12 @@
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "player/tools/UtilsUserPurchase.h"
 #include "player/UserData.h"
+#include "screens/bag/ItemBagPage.h"
+#include "screens/exchange/ExchangePage.h"
+#include "screens/heroes/CharacterPalettePage.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/progression/missions/MissionPage.h"
+#include "screens/shop/ShopPage.h"
 
 namespace {
 
@@ -11,14 +16,15 @@ constexpr std::int32_t margin = 40;  // of the tray
 
 MenuType TypeOf(const MainMenuObj& button) { return MenuType(button.Type); }
 
-const GamePages::Door<Page*()>* DoorOf(MenuType type) {
+// None: the league is still to come.
+Page* OpenPageOf(MenuType type) {
     switch (type) {
-        case MenuType::hero: return &GamePages::OpenRoster;
-        case MenuType::mission: return &GamePages::OpenMissions;
-        case MenuType::inventory: return &GamePages::OpenBag;
-        case MenuType::shop: return &GamePages::OpenShop;
-        case MenuType::exchange: return &GamePages::OpenExchange;
-        case MenuType::league: return nullptr;
+        case MenuType::hero: return CharacterPalettePage::OpenPage();
+        case MenuType::mission: return MissionPage::OpenPage();
+        case MenuType::inventory: return ItemBagPage::OpenPage();
+        case MenuType::shop: return ShopPage::OpenPage();
+        case MenuType::exchange: return ExchangePage::OpenPage();
+        case MenuType::league: break;
     }
     return nullptr;
 }
@@ -28,10 +34,8 @@ const GamePages::Door<Page*()>* DoorOf(MenuType type) {
 void NavigationBar::Init() {
     for (const auto& button : btn_Menus) {
         const MenuType type = TypeOf(*button);
-        button->Init({.Id = "menu_" + std::string(core::NameOf(type)), .isLock = !DoorOf(type)});
-        button->onclick = [this, type](MainMenuObj&) {
-            if (const auto* door = DoorOf(type)) OnOpen(type, [door] { return (*door)(); });
-        };
+        button->Init({.Id = "menu_" + std::string(core::NameOf(type)), .isLock = type == MenuType::league});
+        button->onclick = [type](MainMenuObj&) { OnOpen(type, [type] { return OpenPageOf(type); }); };
     }
     Refresh();
 }
@@ -39,8 +43,6 @@ void NavigationBar::Init() {
 void NavigationBar::Refresh() {
     for (const auto& button : btn_Menus) {
         if (auto* feature = button->GetNode()->Get<FeatureUnlocking>()) feature->RefreshState();
-        const auto* door = DoorOf(TypeOf(*button));
-        if (door && !*door) button->GetNode()->SetActive(false);
         if (TypeOf(*button) != MenuType::shop) continue;
         button->RemoveTag();
         if (Owner::User && Owner::Tools()->UserPurchase->IsShopNotification()) button->AddTag("free");
@@ -53,15 +55,17 @@ void NavigationBar::Refresh() {
     tray->SetWidth(shown * std::int32_t(grid->cellWidth) + margin);
 }
 
-void NavigationBar::OnOpen(MenuType type, const GamePages::Opening& opening) {
-    auto& menu = *GetNode()->GetAbove<MainMenuPage>();
-    if (const engine::Ref<Page> last = std::exchange(currentpage, nullptr); last && last->isPageActive()) last->onClose();
-    UpdateBtn(type);
-    Page* page = opening();
-    currentpage = page;
-    menu.GoAway(page);
-    if (!page) return UpdateBtn({});
-    page->AfterClose.Add("close-main", true, [bar = engine::Ref<NavigationBar>(this), type] {
+void NavigationBar::OnOpen(MenuType type, const std::function<Page*()>& open) {
+    MainMenuPage* menu = MainMenuPage::Instant.Get();
+    if (!menu) return void(open());
+    const engine::Ref<NavigationBar> bar = menu->bar;
+    if (const engine::Ref<Page> last = std::exchange(bar->currentpage, nullptr); last && last->isPageActive()) last->onClose();
+    bar->UpdateBtn(type);
+    Page* page = open();
+    bar->currentpage = page;
+    menu->GoAway(page);
+    if (!page) return bar->UpdateBtn({});
+    page->AfterClose.Add("close-main", true, [bar] {
         if (bar && (!bar->currentpage || !bar->currentpage->isPageActive())) bar->UpdateBtn({});
     });
 }
@@ -71,6 +75,7 @@ void NavigationBar::UpdateBtn(std::optional<MenuType> chosen) {
 }
 
 void NavigationBar::UpdateNotifOnMenu(MenuType type, std::int32_t notifCount) {
-    const auto found = std::ranges::find_if(btn_Menus, [&](const auto& button) { return TypeOf(*button) == type; });
-    if (found != btn_Menus.end()) (*found)->UpdateNotifCount(notifCount);
+    if (!MainMenuPage::Instant) return;
+    for (const auto& button : MainMenuPage::Instant->bar->btn_Menus)
+        if (TypeOf(*button) == type) button->UpdateNotifCount(notifCount);
 }

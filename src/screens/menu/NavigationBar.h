@@ -1,21 +1,25 @@
 // The bar below the menu: heroes, missions, bag, shop, trade, league. One of its pages is open at a time; when the next one opens
 // in the same frame, the menu doesn't show in between.
+//
+//     NavigationBar::OnOpen(MenuType::inventory, ItemBagPage::OpenPage);
 #pragma once
 #include "engine/widgets/Grid.h"
-#include "screens/GamePages.h"
 #include "screens/shared/navigation/MainMenuObj.h"
+#include "screens/shared/navigation/MenuType.h"
 #include "ui/Page.h"
 
 class NavigationBar : public engine::Behaviour {
 public:
+    // From anywhere. Without a menu, as in a match, the page only opens.
+    static void OnOpen(MenuType, const std::function<Page*()>& open);
+    static void UpdateNotifOnMenu(MenuType, std::int32_t notifCount);
+
     engine::Ref<engine::Grid> grid;
     engine::Ref<engine::Widget> tray;  // as long as what lies in it
     std::vector<engine::Ref<MainMenuObj>> btn_Menus;  // each with its MenuType
 
     void Init();
-    void Refresh();  // only what is open to the player, and what is there
-    void OnOpen(MenuType, const GamePages::Opening&);
-    void UpdateNotifOnMenu(MenuType, std::int32_t notifCount);
+    void Refresh();  // only what is open to the player
 
     FIELDS_AFTER(engine::Behaviour, grid, tray, btn_Menus);
 

@@ -7,7 +7,9 @@
 #include "screens/flow/ErrorHandle.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/menu/MainMenuPage.h"
+#include "screens/menu/SelectModePage.h"
 
 using LaunchType = LaunchMode::LaunchType;
 
@@ -15,15 +17,8 @@ namespace {
 
 constexpr float longestSearch = 30;  // seconds in which nothing can be pressed
 
-void Tell(const GamePages::Entry& entry, const std::string& state) {
+void Tell(const Playzone::Entry& entry, const std::string& state) {
     if (entry.state) entry.state(state);
-}
-
-// Without a waiting room there are only bots to play against.
-void KeepOffline(GamePages::Entry& entry) {
-    if (GamePages::OpenWaitingRoom) return;
-    if (entry.joinType != JoinType::tryhero) entry.joinType = JoinType::offline;
-    entry.launchType = LaunchType::PRACTICE;
 }
 
 }  // namespace
@@ -33,7 +28,7 @@ MainMenuPage& Playzone::menu() const { return *GetNode()->GetAbove<MainMenuPage>
 void Playzone::InitPlayzone() {
     isOnTheWay = false;
     OnPlayBtnState(PlayingMode::normal);
-    const auto* rules = LaunchMode::Find(GamePages::OpenWaitingRoom ? LaunchType::COMPETE : LaunchType::PRACTICE);
+    const auto* rules = LaunchMode::Find(LaunchType::COMPETE);
     note->text = rules ? rules->Name() : "";
 }
 
@@ -58,9 +53,7 @@ void Playzone::OnCOMPETE(const std::string& modeID, JoinType join, LaunchType la
     if (*isNothingLeft) OnGotoWaittingRoom({.modeID = modeID, .joinType = join, .launchType = launch});
 }
 
-void Playzone::OnSelectMode() {
-    GamePages::LeaveMenu([] { return GamePages::OpenModes(); });
-}
+void Playzone::OnSelectMode() { MainMenuPage::LeaveMenu(SelectModePage::OpenPage); }
 
 void Playzone::OnCloseFinding() {
     OnPlayBtnState(PlayingMode::none);
@@ -69,13 +62,15 @@ void Playzone::OnCloseFinding() {
 
 // ---- into a room
 
-GamePages::Ticket Playzone::OnGotoWaittingRoom(GamePages::Entry entry) {
-    if (!Owner::User) return nullptr;
-    KeepOffline(entry);
+Playzone::Ticket Playzone::OnGotoWaittingRoom(const Entry& entry) {
+    return MainMenuPage::Instant && Owner::User ? MainMenuPage::Instant->playzone->GoTo(entry) : nullptr;
+}
+
+Playzone::Ticket Playzone::GoTo(const Entry& entry) {
     engine::LogInfo("to a match: " + entry.modeID + ' ' + std::string(core::NameOf(entry.joinType)) + ' ' + entry.roomname + ' ' +
                     std::string(core::NameOf(entry.permission)) + ' ' + std::string(core::NameOf(entry.launchType)));
     Tell(entry, "start");
-    const GamePages::Ticket ticket =
+    const Ticket ticket =
         PlayingCompact::Init(*Owner::User, entry.modeID, entry.joinType, entry.permission, entry.roomname, entry.launchType);
     Tell(entry, "preparing");
     OnPlayBtnState(PlayingMode::none);
@@ -86,7 +81,7 @@ GamePages::Ticket Playzone::OnGotoWaittingRoom(GamePages::Entry entry) {
     return ticket;
 }
 
-void Playzone::Search(const GamePages::Entry& entry, const GamePages::Ticket& ticket) {
+void Playzone::Search(const Entry& entry, const Ticket& ticket) {
     Tell(entry, "findingroom");
     const bool isOffline = entry.joinType == JoinType::offline || entry.joinType == JoinType::tryhero;
     if (isOffline) return RoomConnect::OnHandleJoinToRoom(ticket, {}, {}, {});  // it begins at once, and closes all of this
@@ -110,14 +105,14 @@ void Playzone::Search(const GamePages::Entry& entry, const GamePages::Ticket& ti
         });
 }
 
-void Playzone::Arrive(const GamePages::Entry& entry, const GamePages::Ticket& ticket) {
+void Playzone::Arrive(const Entry& entry, const Ticket& ticket) {
     Tell(entry, "finish-findingroom");
     isOnTheWay = false;
     OnPlayBtnState(PlayingMode::none);
-    menu().GoAway(GamePages::OpenWaitingRoom(ticket), false);
+    menu().GoAway(WaitingRoom::Open(ticket), false);
 }
 
-void Playzone::ComeBack(const GamePages::Entry& entry) {
+void Playzone::ComeBack(const Entry& entry) {
     Tell(entry, "fail-findingroom");
     isOnTheWay = false;
     menu().OnBackfromWaittingRoom();

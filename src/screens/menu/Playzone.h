@@ -1,17 +1,41 @@
 // The ways from the menu into a match: PLAY, a team, the modes. Whoever wants to play goes through OnGotoWaittingRoom: the
 // menu steps aside, a room is looked for, and either the room opens or the menu comes back.
+//
+//     Playzone::OnGotoWaittingRoom({.modeID = "mode_duel", .joinType = JoinType::offline});
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "foundation/time/Timmer.h"
-#include "screens/GamePages.h"
+#include "gamedata/match/JoinType.h"
+#include "gamedata/match/LaunchMode.h"
 
 class MainMenuPage;
+namespace online {
+struct OperationResponse;
+}
+namespace PlayingCompact {
+struct PreparingData;
+struct UserCharacter;
+}
 
 class Playzone : public engine::Behaviour {
 public:
     // locktoPlay: a room is being entered, nothing can be pressed. cancelFinding: others are looked for, it can be given up.
     ENUM_IN_CLASS(PlayingMode, none, normal, locktoPlay, cancelFinding)
+
+    struct Entry {  // a way into a match
+        std::string roomname, modeID;
+        JoinType joinType{};
+        RoomPermission permission{};
+        LaunchMode::LaunchType launchType{};
+        std::function<void(const std::string&)> state;                  // "start", "preparing", "findingroom", "finish-..", "fail-.."
+        std::function<void(const online::OperationResponse&)> failure;  // the relay refused
+    };
+    using Ticket = std::shared_ptr<PlayingCompact::PreparingData>;
+
+    // The ticket is there at once, the search begins a moment later: until then the caller may complete it. None without a menu.
+    static Ticket OnGotoWaittingRoom(const Entry&);
+    static void OnTryHero(const PlayingCompact::UserCharacter&);
 
     engine::Ref<engine::Node> t_locktoPlay;  // tells that a room is looked for
     engine::Ref<engine::Button> ui_btnCancelFinding;
@@ -21,9 +45,6 @@ public:
     void OnPlayBtnState(PlayingMode);
     PlayingMode m_PlayingMode() const { return playingMode; }
 
-    // The ticket is there at once, the search begins a moment later: until then the caller may complete it.
-    GamePages::Ticket OnGotoWaittingRoom(GamePages::Entry);
-    void OnTryHero(const PlayingCompact::UserCharacter&);
     bool IsOnTheWay() const { return isOnTheWay; }  // into a room, and it isn't known yet whether he gets there
 
     void OnCOMPETE_SOLO();
@@ -36,9 +57,10 @@ public:
 
 private:
     void OnCOMPETE(const std::string& modeID, JoinType, LaunchMode::LaunchType);
-    void Search(const GamePages::Entry&, const GamePages::Ticket&);
-    void Arrive(const GamePages::Entry&, const GamePages::Ticket&);
-    void ComeBack(const GamePages::Entry&);
+    Ticket GoTo(const Entry&);
+    void Search(const Entry&, const Ticket&);
+    void Arrive(const Entry&, const Ticket&);
+    void ComeBack(const Entry&);
     MainMenuPage& menu() const;
 
     PlayingMode playingMode = PlayingMode::none;

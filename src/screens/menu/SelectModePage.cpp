@@ -5,7 +5,8 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
-#include "screens/GamePages.h"
+#include "screens/lobby/JoinRoomPage.h"
+#include "screens/menu/Playzone.h"
 #include "screens/shared/bar/ResourcePage.h"
 
 using GameResource::ResourceType;
@@ -13,8 +14,8 @@ using LaunchType = LaunchMode::LaunchType;
 
 namespace {
 
-// Against people, without rank points. Before that is open to him, or while there are no rooms, he plays against bots.
-bool IsCasual() { return GamePages::OpenWaitingRoom && FeatureUnlocking::isUnlockedFeature(FeatureDefine::casual); }
+// Against people, without rank points. Before that is open to him he plays against bots.
+bool IsCasual() { return FeatureUnlocking::isUnlockedFeature(FeatureDefine::casual); }
 
 }  // namespace
 
@@ -27,7 +28,6 @@ void SelectModePage::OnInit() {
         },
         layer::ContentPage, ResourcePage::Style::OnlyResourse, {ResourceType::Coin, ResourceType::Gem});
     btn_practice->SetActive(IsCasual());
-    btn_code->SetActive(bool(GamePages::OpenJoinRoom));
     const auto* rules = LaunchMode::Find(IsCasual() ? LaunchType::CASUAL : LaunchType::PRACTICE);
     note->text = rules ? rules->Name() : "";
     Fill();
@@ -74,16 +74,14 @@ void SelectModePage::SelectMode(SelectModeObj& card) {
 
 void SelectModePage::Start(const std::string& modeID, bool isPractice) {
     onClose();
-    GamePages::OnGotoWaittingRoom({.modeID = modeID,
-                                   .joinType = isPractice ? JoinType::offline : JoinType::join,
-                                   .launchType = isPractice ? LaunchType::PRACTICE : LaunchType::CASUAL});
+    Playzone::OnGotoWaittingRoom({.modeID = modeID,
+                                  .joinType = isPractice ? JoinType::offline : JoinType::join,
+                                  .launchType = isPractice ? LaunchType::PRACTICE : LaunchType::CASUAL});
 }
 void SelectModePage::Play(const std::string& modeID) { Start(modeID, !IsCasual()); }
 void SelectModePage::OnJoinRoom() { Play(modeObjs[std::size_t(current)]->playModeData()->ID); }
 void SelectModePage::OnPractice() { Start(modeObjs[std::size_t(current)]->playModeData()->ID, true); }
-void SelectModePage::OpenJoinRoomPage() {
-    GamePages::OpenJoinRoom({});
-}
+void SelectModePage::OpenJoinRoomPage() { JoinRoomPage::Open({}); }
 
 void SelectModePage::OnOpenModeMore() {
     more->OnModeMore(true);

@@ -14,7 +14,7 @@ public:
     engine::Ref<SelectModeObj> selectModeSlot;
     engine::Ref<ModeMore> more;
     engine::Ref<engine::TweenPosition> toMiddle;  // of the cards, while the panel is closed
-    engine::Ref<engine::Node> btn_practice, btn_code;
+    engine::Ref<engine::Node> btn_practice;
     engine::Ref<engine::Label> note;  // which kind of match Play is
     std::vector<engine::Ref<SelectModeObj>> modeObjs;  // the free-for-all, then the others
 
@@ -33,7 +33,7 @@ public:
     void OnOpenModeMore();
     void OnCloseModeMore();
 
-    FIELDS_AFTER(Page, cards, selectModeSlot, more, toMiddle, btn_practice, btn_code, note);
+    FIELDS_AFTER(Page, cards, selectModeSlot, more, toMiddle, btn_practice, note);
     CALLS_AFTER(Page, OnLeft, OnRight, OnJoinRoom, OnPractice, OpenJoinRoomPage, OnOpenModeMore, OnCloseModeMore);
 
 private:

@@ -1,7 +1,6 @@
 #include "screens/progression/StartProgression.h"
 
 #include "screens/flow/FlowParts.h"
-#include "screens/GamePages.h"
 #include "screens/progression/daily/DailyLoginPage.h"
 #include "screens/progression/festivals/FestivalManager.h"
 #include "screens/progression/levels/LevelRewardPage.h"
@@ -37,9 +36,4 @@ void StartProgression() {
     FestivalManager::Start();
     FlowParts::Get().screens.ShowSeasonReward = ShowSeasonReward;
     FlowParts::Get().screens.ShowDailyLogin = ShowDailyLogin;
-    GamePages::OpenMissions = [] { return MissionPage::OpenPage(); };
-    GamePages::CheckAndUpdateProgress = MissionPage::CheckAndUpdateProgress;
-    GamePages::OpenLevelReward = [] { return LevelRewardPage::OpenPage(); };
-    GamePages::OpenRank = [] { return RankTirePage::OpenPage(); };
-    GamePages::OpenBattlePass = [] { return BattlePassPage::OpenPage(); };
 }

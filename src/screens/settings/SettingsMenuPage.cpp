@@ -12,11 +12,11 @@
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
 #include "player/views/Profile.h"
-#include "screens/GamePages.h"
 #include "screens/account/china/UpdateAccountInfoPagePCChina.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/hud/end/LeaveMatch.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/shared/profile/AvatarProfileData.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
@@ -249,7 +249,7 @@ void SettingsMenuPage::InitArrow() {
 // ---- The ways out
 
 void SettingsMenuPage::OnLeaveRoom() {
-    if (!ArenaManager::isReady && GamePages::AskToLeaveRoom && GamePages::AskToLeaveRoom()) return;
+    if (!ArenaManager::isReady && WaitingRoom::Instant) return WaitingRoom::Instant->OnExitWaittingRoom();
     LeaveMatch::Ask([] { Close(); });
 }
 

@@ -3,7 +3,7 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/views/Progression.h"
-#include "screens/GamePages.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
@@ -13,14 +13,14 @@ using GameReward::RewardData;
 namespace {
 
 // The bar above shows what he has now, and fills with his experience before his eyes.
-void ShowInBar(const RewardData::List& given, const Page* page) {
-    GamePages::RefreshInterface();
+void ShowInBar(const RewardData::List& given) {
+    if (MainMenuPage::Instant) MainMenuPage::Instant->RefreshInterface();
     ResourcePage::UpdateResourcePage();
     const std::int32_t gain = RewardData::GetTotalResource(given, GameResource::ResourceType::Exp);
     if (gain < 1 || !ResourcePage::Instant || !Owner::User) return;
     const std::int32_t exp = Owner::User->Progression->Exp();
     const auto level = ProgressSystem::LevelData::UpdateExp(exp - gain, gain, ProgressSystem::ProgressType::player);
-    ResourcePage::Instant->UpdatePlayerEXP(exp, gain, level, page ? page->GetNode() : nullptr);
+    ResourcePage::Instant->UpdatePlayerEXP(exp, gain, level);
 }
 
 }  // namespace
@@ -42,7 +42,7 @@ void Claims::Show(const RewardData::List& given) {
 void Claims::Take(engine::Behaviour& asker, const Given& given, const Answer& then) {
     if (given) {
         Show(RewardData::MergeItembagRewards(RewardData::MergeResourceBytype(*given)));
-        ShowInBar(*given, asker.GetNode()->GetAbove<Page>());
+        ShowInBar(*given);
     }
     if (then) engine::Bound(&asker, then)(given);
 }

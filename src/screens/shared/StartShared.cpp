@@ -1,7 +1,7 @@
 #include "screens/shared/StartShared.h"
 
 #include "player/api/BucketShop.h"
-#include "screens/GamePages.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/HeroOnBlock.h"
 #include "screens/shared/bar/Purse.h"
@@ -26,7 +26,6 @@ void StartShared() {
     engine::AddBehaviourKinds<ShopGUIService::Rent, ExchangeMaterialObj>();
     Bucket::UserItemBag::onBooster = [](auto&) {
         if (ResourcePage::Instant) ResourcePage::Instant->InitBooster();
-        GamePages::UpdateCharacterCenter(nullptr);
+        if (MainMenuPage::Instant) MainMenuPage::Instant->OnForceSelectUpdateHero();
     };
-    GamePages::RestoreHeader = [] { NavigationContainer::IsActiveContainer() ? NavigationContainer::Instant->InitHeader() : void(); };
 }

@@ -5,7 +5,6 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
-#include "screens/GamePages.h"
 #include "screens/shop/ShopPage.h"
 #include "ui/widgets/TimeCountDown.h"
 
@@ -75,7 +74,7 @@ void ShopObj::ShowTags(bool isOver) {
     if (discount) discount->text = '-' + std::to_string(product.PriceTag()) + '%';
     Show(limitPanel, !isOver && product.Limit() > 0);
     if (limitCount) limitCount->text = std::to_string(product.Left()) + '/' + std::to_string(product.Limit());
-    Show(btnOpen, product.reward.CharacterData && GamePages::OpenHero);
+    Show(btnOpen, product.reward.CharacterData);
 }
 
 // In the last five minutes it is red.

@@ -5,7 +5,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "player/tools/UtilsUserPurchase.h"
-#include "screens/GamePages.h"
+#include "screens/heroes/CustomCharacterPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 
 ShopPage* ShopPage::OpenPage(std::optional<Diract> direction) {
@@ -53,13 +53,14 @@ void ShopPage::OpenTap(const engine::Cause& tab) {
 }
 
 void ShopPage::OpenHero(const Character::CharacterData& hero) {
-    Page* page = GamePages::OpenHero(&hero);
+    Page* page = CustomCharacterPage::OpenPage({.characterData = &hero});
     if (!page) return;
     page->AfterClose.Add("market", true, [shop = engine::Ref<ShopPage>(this)](const Service::Formula& closing) {
         if (!shop || !shop->isPageActive()) return;
         const std::string event = closing["closeevent"].Text;
-        if (event == "select" || event == "try") return NavigationContainer::Instant ? NavigationContainer::Instant->OnClose() : void();
-        GamePages::RestoreHeader();
+        NavigationContainer* frame = NavigationContainer::Instant.Get();
+        if (event == "select" || event == "try") return frame ? frame->OnClose() : void();
+        if (frame) frame->InitHeader();
         shop->ShowBar();
         for (const auto& panel : shop->tapShoppanels)
             if (panel->GetNode()->IsActiveSelf()) panel->Refresh();

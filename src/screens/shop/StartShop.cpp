@@ -1,6 +1,5 @@
 #include "screens/shop/StartShop.h"
 
-#include "screens/GamePages.h"
 #include "screens/shop/PurchaseChampionPopup.h"
 #include "screens/shop/ShopPage.h"
 
@@ -10,8 +9,4 @@ void StartShop() {
     ShopPages::ShoppingCostume = Shopping::ShoppingCostume;
     ShopPages::ShoppingCharacter = Shopping::ShoppingCharacter;
     ShopPages::RentCharacter = Shopping::RentCharacter;
-    GamePages::OpenShop = [] { return ShopPage::OpenPage(); };
-    GamePages::OpenGemShop = [] {
-        GamePages::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage({{ShopPage::menus::gems, ""}}); });
-    };
 }

@@ -6,7 +6,7 @@
 #include "player/tools/UtilsBlackList.h"
 #include "player/tools/UtilsFriend.h"
 #include "player/views/PlayerEntity.h"
-#include "screens/GamePages.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/social/FriendslistObj.h"
 #include "screens/social/Surroundings.h"
@@ -43,7 +43,7 @@ void FriendslistPage::AddFriend(const std::string& playerID, std::function<void(
 bool FriendslistPage::IsHimself(const std::string& playerID) {
     return Owner::User && playerID == Owner::User->Profile->PlayerID();
 }
-bool FriendslistPage::IsCanInvite(const Friend& one) { return !GamePages::IsInRoom(one.ID); }
+bool FriendslistPage::IsCanInvite(const Friend& one) { return !WaitingRoom::IsInRoom(one.ID); }
 
 // ---- the page
 

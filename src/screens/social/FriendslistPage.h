@@ -24,7 +24,7 @@ public:
     engine::Ref<Choice> game, unban, facebook;  // the tabs; the last one where the platform knows friends too
     engine::Ref<ReuseScrollView> reuseScrollView;
 
-    static void AddFriend(const std::string& playerID, std::function<void()> done);
+    static void AddFriend(const std::string& playerID, std::function<void()> done = {});
     static bool IsHimself(const std::string& playerID);
     static bool IsCanInvite(const Friend&);  // he isn't in the room yet
 

@@ -6,7 +6,8 @@
 #include "engine/Random.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "gamedata/language/LanguageTools.h"
-#include "screens/GamePages.h"
+#include "screens/heroes/CustomCharacterPage.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/progression/daily/DailyLoginPage.h"
 #include "screens/shop/ShopPage.h"
 #include "screens/social/NewsData.h"
@@ -41,7 +42,7 @@ SuperNews& OfThisRun() {
 void DirectToUI(const NewsData& news) {
     using To = NewsData::DirectUI;
     const auto openShop = [](std::optional<ShopPage::Diract> direct) {
-        GamePages::LeaveMenu([direct] { return ShopPage::OpenPage(direct); });
+        MainMenuPage::LeaveMenu([direct] { return ShopPage::OpenPage(direct); });
     };
     switch (news.directUI) {
         case To::none: return;
@@ -49,7 +50,7 @@ void DirectToUI(const NewsData& news) {
         case To::shopExchange: return openShop({{ShopMenu::accessories, news.define}});
         case To::shopCharacter: return openShop({{ShopMenu::champions, news.define}});
         case To::shopSkin: return openShop({{ShopMenu::skins, news.define}});
-        case To::character: return GamePages::LeaveMenu([] { return GamePages::OpenHero(nullptr); });
+        case To::character: return MainMenuPage::LeaveMenu([] { return CustomCharacterPage::OpenPage({}); });
     }
 }
 

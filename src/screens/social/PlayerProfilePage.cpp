@@ -14,8 +14,11 @@
 #include "player/views/PlayerEntity.h"
 #include "player/views/Profile.h"
 #include "player/views/Record.h"
-#include "screens/GamePages.h"
 #include "screens/account/RenamePage.h"
+#include "screens/heroes/ChangeAvatarPage.h"
+#include "screens/heroes/ChangeFinishHimPage.h"
+#include "screens/menu/MainMenuPage.h"
+#include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/shared/Claims.h"
 #include "screens/shared/profile/AvatarProfileData.h"
 #include "screens/social/FriendslistPage.h"
@@ -113,11 +116,7 @@ void PlayerProfilePage::InitProfile() {
     profile.ui_txtLevel->text = std::to_string(level.Level);
     if (!isHimself) return InitFriend();
     self.bar->SetValue(level.Subtract.Percent);
-    self.btn_reward->SetActive(bool(GamePages::OpenLevelReward));
-    self.btn_avatar->SetActive(bool(GamePages::OpenAvatars));
     AvatarProfileData::SetAvatarUITexture(*m_userData->Profile, self.btn_avatar->GetBelow<engine::Image>());
-    self.btn_finishHim->SetActive(bool(GamePages::OpenFinishingMoves));
-    self.t_zone->SetActive(GamePages::OpenLevelReward || GamePages::OpenAvatars || GamePages::OpenFinishingMoves);
 }
 
 void PlayerProfilePage::InitFriend() {
@@ -186,11 +185,11 @@ void PlayerProfilePage::OnAddFriend() {
 }
 
 void PlayerProfilePage::OnAvatar() {
-    GamePages::OpenAvatars(GetNode(), engine::Bound(this, [this] { InitProfile(); }));
+    ChangeAvatarPage::OpenPage(GetNode(), engine::Bound(this, [this] { InitProfile(); }));
 }
-void PlayerProfilePage::OnFinishHim() { GamePages::OpenFinishingMoves(GetNode(), {}); }
+void PlayerProfilePage::OnFinishHim() { ChangeFinishHimPage::OpenPage(GetNode(), {}); }
 void PlayerProfilePage::OnReward() {
-    GamePages::LeaveMenu([] { return GamePages::OpenLevelReward(); });
+    MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
 }
 
 std::vector<Page::Sample> PlayerProfilePage::GetSamples() {

@@ -35,9 +35,9 @@ public:
     };
     struct Self {
         engine::Ref<engine::Slider> bar;  // on the way to the next level
-        engine::Ref<engine::Node> t_zone, pencil, btn_reward, btn_avatar, btn_finishHim;
+        engine::Ref<engine::Node> t_zone, pencil, btn_avatar;
         engine::Ref<AccountInput> ui_input;  // his new name
-        FIELDS(bar, t_zone, pencil, btn_reward, btn_avatar, btn_finishHim, ui_input);
+        FIELDS(bar, t_zone, pencil, btn_avatar, ui_input);
     };
     struct Friend {
         engine::Ref<engine::Node> t_zone, t_friend, t_nonfriend;

@@ -2,7 +2,6 @@
 
 #include "gamedata/GameConfigData.h"
 #include "player/tools/UtilsMail.h"
-#include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/social/FriendslistObj.h"
 #include "screens/social/FriendslistPage.h"
@@ -21,14 +20,6 @@ void StartSocial() {
     engine::AddBehaviourKinds<PlayerProfilePage, ProfileOverview, TitleColumn, MatchHistoryObj>();
     engine::AddBehaviourKinds<NewsBoard, NewsBoardObj, NewsWidget>();
     engine::AddBehaviourKinds<ManualPage, ManualSection, ManualCell, ManualChip, LoadingTipsPage>();
-
-    GamePages::OpenMail = [] { return MailboxPage::OpenPage(); };
-    GamePages::OpenFriends = [] { return FriendslistPage::OpenPage(); };
-    GamePages::OpenNews = [] { return NewsBoard::OpenPage(); };
-    GamePages::OpenManual = [] { return ManualPage::OpenPage(); };
-    GamePages::OpenProfile = [] { return PlayerProfilePage::Open(Owner::User); };
-    GamePages::OpenProfileInGame = PlayerProfilePage::OpenInGame;
-    GamePages::AddFriend = [](const std::string& playerID) { FriendslistPage::AddFriend(playerID, {}); };
 
     UtilsMail::UpdateNotifOnMainMenu = MailboxPage::UpdateNotifOnMainMenu;
     FlowParts::Get().screens.UpdateMail = [] {

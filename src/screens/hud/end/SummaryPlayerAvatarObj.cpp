@@ -13,9 +13,10 @@
 #include "player/api/BucketGame.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Stat.h"
-#include "screens/GamePages.h"
 #include "screens/hud/SeatPaint.h"
 #include "screens/hud/end/SummaryReplay.h"
+#include "screens/social/FriendslistPage.h"
+#include "screens/social/PlayerProfilePage.h"
 #include "ui/overlays/PopupInfoService.h"
 #include "ui/popups/PopupPage.h"
 
@@ -80,14 +81,12 @@ void SummaryPlayerAvatarObj::InitActions() {
     liked->SetActive(false);
     befriended->SetActive(isPerson && Owner::Tools()->Friend->IsFriend(UserID()));
     btn_addfreind->GetNode()->SetActive(!befriended->IsActiveSelf());
-    btn_addfreind->GetNode()->GetParent()->SetActive(befriended->IsActiveSelf() || (isPerson && GamePages::AddFriend));
+    btn_addfreind->GetNode()->GetParent()->SetActive(befriended->IsActiveSelf() || isPerson);
 
     dropDown->Contents = {"player_profile", "player_block", "player_report"};
     LanguageTools::LoadNames(dropDown->Contents);
     dropDown->OnClearDisble();
-    if (!GamePages::OpenProfileInGame) dropDown->OnAddDisble(profile);
     if (!isPerson) dropDown->OnAddDisble(block), dropDown->OnAddDisble(report);
-    dropDown->btn->GetNode()->SetActive(isPerson || GamePages::OpenProfileInGame);
     others->LayOut();
 }
 
@@ -99,13 +98,13 @@ void SummaryPlayerAvatarObj::OnLike() {
 void SummaryPlayerAvatarObj::OnAddFriend() {
     btn_addfreind->GetNode()->SetActive(false);
     befriended->SetActive(true);
-    if (m_playing) GamePages::AddFriend(UserID());
+    if (m_playing) FriendslistPage::AddFriend(UserID());
 }
 
 void SummaryPlayerAvatarObj::OnOption(const engine::Cause& cause) {
     if (!m_playing) return;
     const auto option = std::int32_t(cause.number);
-    if (option == profile) GamePages::OpenProfileInGame(m_playing->playingInfo());
+    if (option == profile) PlayerProfilePage::OpenInGame(m_playing->playingInfo());
     if (option == block) m_playing->OnBlackList(engine::Bound(this, [this] { dropDown->OnAddDisble(block); }));
     if (option != report) return;
     dropDown->OnAddDisble(report);

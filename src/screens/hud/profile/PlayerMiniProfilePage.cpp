@@ -13,12 +13,12 @@
 #include "match/player/PlayingData.h"
 #include "player/api/BucketGame.h"
 #include "player/tools/AllTools.h"
-#include "screens/GamePages.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/hud/SamplePlayers.h"
 #include "screens/hud/SeatPaint.h"
 #include "screens/hud/profile/GiftActionItemSelectPage.h"
 #include "screens/shared/profile/AvatarProfileData.h"
+#include "screens/social/FriendslistPage.h"
 
 namespace {
 
@@ -92,7 +92,7 @@ void PlayerMiniProfilePage::InitOption() {
     dropDown->OnClearDisble();
     if (m_playing->localdata.isVote) dropDown->OnAddDisble(vote);
     if (isOffline || isBot || !Owner::User || Owner::Tools()->BlackList->IsBlackList(id)) dropDown->OnAddDisble(block);
-    if (isOffline || isBot || !Owner::User || !GamePages::AddFriend || Owner::Tools()->Friend->IsFriend(id)) dropDown->OnAddDisble(friends);
+    if (isOffline || isBot || !Owner::User || Owner::Tools()->Friend->IsFriend(id)) dropDown->OnAddDisble(friends);
 }
 
 void PlayerMiniProfilePage::OnOption(const engine::Cause& cause) {
@@ -100,7 +100,7 @@ void PlayerMiniProfilePage::OnOption(const engine::Cause& cause) {
     const std::string& id = m_playing->playingInfo().playingCompact.Stored().UserID;
     const auto option = std::int32_t(cause.number);
     if (option == block) m_playing->OnBlackList(engine::Bound(this, [this] { dropDown->OnAddDisble(block); }));
-    if (option == friends) GamePages::AddFriend(id), dropDown->OnAddDisble(friends);
+    if (option == friends) FriendslistPage::AddFriend(id), dropDown->OnAddDisble(friends);
     if (option != vote) return;
     m_playing->localdata.isVote = true;
     if (!m_playing->isBot() && !GameSetting::setting().IsOffline()) Bucket::Game::Vote(id);

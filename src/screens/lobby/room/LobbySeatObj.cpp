@@ -10,11 +10,12 @@
 #include "gamedata/progress/RankData.h"
 #include "gamedata/store/Store.h"
 #include "player/tools/AllTools.h"
-#include "screens/GamePages.h"
 #include "screens/chat/MessageObj.h"
 #include "screens/lobby/room/RoomCall.h"
 #include "screens/lobby/room/TeamTools.h"
 #include "screens/lobby/room/WaitingRoom.h"
+#include "screens/social/FriendslistPage.h"
+#include "screens/social/PlayerProfilePage.h"
 
 namespace {
 
@@ -95,8 +96,7 @@ void LobbySeatObj::SetLocked(bool isLocked) {
 
 void LobbySeatObj::UpdateInterface() {
     t_active->SetActive(!m_isEmpty);
-    const bool isInviting = GamePages::OpenFriends && room->launchData().lobby.isInviteFriends;
-    t_unactive->SetActive(m_isEmpty && !isLockAndPlay && (isHostControl() || isInviting));
+    t_unactive->SetActive(m_isEmpty && !isLockAndPlay && (isHostControl() || room->launchData().lobby.isInviteFriends));
     if (m_isEmpty) return;
     t_isHost->SetActive(isHost && room->launchData().lobby.isHostControl);
     t_isSeaf->SetActive(isSelf);
@@ -167,32 +167,31 @@ void LobbySeatObj::ShowMenu() {
         if (!isPossible) dropDown_playerSeat->OnAddDisble(dropDown_playerSeat->Contents.back());
     };
     const bool isSomebody = !isSelf && !m_isBot;
-    if (GamePages::AddFriend) offer("addfriend", isSomebody);
-    if (GamePages::OpenProfileInGame) offer("viewprofile", !m_isBot);
+    offer("addfriend", isSomebody);
+    offer("viewprofile", !m_isBot);
     if (isHostControl()) offer("remove", !isSelf);
     dropDown_playerSeat->btn->isEnabled = !isLockAndPlay && !dropDown_playerSeat->Contents.empty();
 }
 
 void LobbySeatObj::OnOption_PlayerSeat(const engine::Cause& chosen) {
     if (!m_playinginfo) return;
-    if (chosen.text == LanguageTools::LoadName("addfriend")) GamePages::AddFriend(userID());
-    if (chosen.text == LanguageTools::LoadName("viewprofile")) GamePages::OpenProfileInGame(*m_playinginfo);
+    if (chosen.text == LanguageTools::LoadName("addfriend")) FriendslistPage::AddFriend(userID());
+    if (chosen.text == LanguageTools::LoadName("viewprofile")) PlayerProfilePage::OpenInGame(*m_playinginfo);
     if (chosen.text == LanguageTools::LoadName("remove")) RoomCall::Kick(m_playingID);
 }
 
 // One thing to do is done at once.
 void LobbySeatObj::OpenFillPlayer() {
     if (room->start.isStartFlowing) return;
-    dropDown_fillPlayer->Contents.clear();
-    if (GamePages::OpenFriends) dropDown_fillPlayer->Contents.push_back(LanguageTools::LoadName("room_invite"));
+    dropDown_fillPlayer->Contents = {LanguageTools::LoadName("room_invite")};
     if (isHostControl() && room->launchData().lobby.isShowBtnAddBot)
         dropDown_fillPlayer->Contents.push_back(LanguageTools::LoadName("room_addbot"));
     if (dropDown_fillPlayer->Contents.size() > 1) return dropDown_fillPlayer->Open();
-    if (!dropDown_fillPlayer->Contents.empty()) OnOption_FillPlayer({.text = dropDown_fillPlayer->Contents.front()});
+    OnOption_FillPlayer({.text = dropDown_fillPlayer->Contents.front()});
 }
 
 void LobbySeatObj::OnOption_FillPlayer(const engine::Cause& chosen) {
     if (room->start.isStartFlowing) return;
     if (chosen.text == LanguageTools::LoadName("room_addbot")) room->bots.AddBot(1);
-    if (chosen.text == LanguageTools::LoadName("room_invite")) GamePages::OpenFriends();
+    if (chosen.text == LanguageTools::LoadName("room_invite")) FriendslistPage::OpenPage();
 }

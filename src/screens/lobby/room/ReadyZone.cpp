@@ -10,7 +10,8 @@
 #include "match/player/PlayingData.h"
 #include "player/tools/AllTools.h"
 #include "player/UserData.h"
-#include "screens/GamePages.h"
+#include "screens/bag/PocketPage.h"
+#include "screens/heroes/CharacterPalettePage.h"
 #include "screens/lobby/room/RoomCall.h"
 #include "screens/lobby/room/WaitingRoom.h"
 
@@ -33,8 +34,8 @@ void ReadyZone::Refresh() {
     t_waitingplayer->SetActive(!isHosts && !isGoing && !isSearching);
     lb_waiting->text = WhatItWaitsFor();
     t_matchmaking->SetActive(isSearching && !isGoing && rules.lobby.isCancelMatchmaking);
-    t_character->SetActive(GamePages::ChooseHero && isOpen(FeatureDefine::champions));
-    t_pocket->SetActive(GamePages::ChoosePocket && rules.lobby.isBuyPocket && isOpen(FeatureDefine::pocket));
+    t_character->SetActive(isOpen(FeatureDefine::champions));
+    t_pocket->SetActive(rules.lobby.isBuyPocket && isOpen(FeatureDefine::pocket));
     t_blessing->SetActive(room->preparingdata->isBlessing && isOpen(FeatureDefine::blessing));
 }
 
@@ -57,7 +58,7 @@ void ReadyZone::InitPocket(ItemBag::ItemBagData* item) {
 }
 
 void ReadyZone::OnPocket() {
-    GamePages::ChoosePocket(engine::Bound(this, [this](ItemBag::ItemBagData* item) {
+    PocketPage::Open(PocketPage::UsingItemType::pocket, engine::Bound(this, [this](auto, ItemBag::ItemBagData* item) {
         if (!room->IsHere() || room->start.isStartedGame) return;
         InitPocket(item);
         PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, *room->preparingdata);
@@ -66,7 +67,7 @@ void ReadyZone::OnPocket() {
 
 void ReadyZone::OnChampions() {
     room->panel->alpha = 0;
-    GamePages::ChooseHero(engine::Bound(this, [this](const PlayingCompact::UserCharacter* hero) {
+    CharacterPalettePage::OpenPage(engine::Bound(this, [this](const PlayingCompact::UserCharacter* hero) {
         room->panel->alpha = 1;
         if (!room->IsHere() || room->start.isStartedGame) return;
         Manager::gameState = Manager::GameState::waitingroom;

@@ -16,8 +16,8 @@
 #include "match/relay/PhotonViewClient.h"
 #include "match/relay/RoomConnect.h"
 #include "player/api/BucketGame.h"
-#include "screens/GamePages.h"
 #include "screens/flow/ErrorHandle.h"
+#include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/hud/SamplePlayers.h"
 #include "screens/lobby/party/NakamaMatchMakingHandle.h"
@@ -84,7 +84,7 @@ engine::Routine WaitingRoom::OnLoad() {
     readyZone->InitReadyZone(*this);
     bots.SetupAutoAddBot();
     start.OnReadyUpdate();
-    GamePages::OnPreparing();
+    FlowParts::Get().screens.RunTutorial();
 }
 
 void WaitingRoom::OnOwnerConnect() {
@@ -128,6 +128,9 @@ void WaitingRoom::InitChat() {
 
 // ---- what the room is
 
+bool WaitingRoom::IsInRoom(const std::string& userID) {
+    return Instant && std::ranges::any_of(Instant->lobbySeat->lobbySeatObjs, [&](const auto& seat) { return seat->userID() == userID; });
+}
 bool WaitingRoom::IsHost() { return GameSetting::setting().IsOffline() || RoomConnect::isHost(); }
 bool WaitingRoom::IsNetworkAvalible() { return RoomConnect::isConnectedAndReady() && RoomConnect::inRoom() && PlayingData::player; }
 const LaunchMode::LaunchModeData& WaitingRoom::launchData() const {

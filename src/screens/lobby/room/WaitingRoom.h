@@ -52,6 +52,7 @@ public:
     bool IsReady() const { return isReady; }  // he has his seat, and the room is shown
     bool IsHere() const { return !isLeaving && GetNode()->IsActive(); }
     static bool IsHost();
+    static bool IsInRoom(const std::string& userID);  // with him
     static bool IsNetworkAvalible();
     const LaunchMode::LaunchModeData& launchData() const;
     bool IsParty() const;

@@ -1,7 +1,7 @@
 // What the player's levels bring: a ladder, and below it what the chosen level brings. Some levels have a bonus for those who were
 // quick after they had made their account.
 //
-//     GamePages::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
+//     MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "screens/progression/LevelLadder.h"

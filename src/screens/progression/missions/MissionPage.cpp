@@ -7,7 +7,7 @@
 #include "player/api/BucketProgression.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Record.h"
-#include "screens/GamePages.h"
+#include "screens/menu/NavigationBar.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/progression/festivals/FestivalManager.h"
 #include "screens/shared/Claims.h"
@@ -30,7 +30,7 @@ void MissionPage::GenerateMission() {
 void MissionPage::CheckAndUpdateProgress() {
     if (!Owner::User) return;
     if (!Instant || !Instant->isPageActive()) GenerateMission();
-    GamePages::UpdateNotifOnMenu(MenuType::mission, Owner::Tools()->Mission->MissionNotifCount());
+    NavigationBar::UpdateNotifOnMenu(MenuType::mission, Owner::Tools()->Mission->MissionNotifCount());
     using Status = User::Inspector::UserAchievementData::claimingStatus;
     for (const auto& each : Owner::User->Progression->Achievements)
         if (each.GetClaimingStatus() == Status::canclaim) PlatformService::Behaviour::Current().CompletedAchievement(each.achievementID());

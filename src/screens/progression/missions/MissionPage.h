@@ -1,6 +1,6 @@
 // The missions of the day and the bonus that they fill up.
 //
-//     GamePages::OnOpen(MenuType::mission, [] { return MissionPage::OpenPage(); });
+//     NavigationBar::OnOpen(MenuType::mission, [] { return MissionPage::OpenPage(); });
 //
 // Missions are dealt as soon as he is in the menu, so that all counts what he does. A board that is done is followed by a harder
 // one, not before he has left the page.

@@ -1,7 +1,7 @@
 // The pass of this season: a ladder of levels with a reward for everybody and one for those who have paid. Points come from
 // matches.
 //
-//     GamePages::LeaveMenu([] { return BattlePassPage::OpenPage(); });
+//     MainMenuPage::LeaveMenu([] { return BattlePassPage::OpenPage(); });
 //
 // It closes when no season runs.
 #pragma once

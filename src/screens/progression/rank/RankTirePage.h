@@ -1,6 +1,6 @@
 // Ranks: his own, the best of the world, and what the season brings.
 //
-//     GamePages::LeaveMenu([] { return RankTirePage::OpenPage(); });
+//     MainMenuPage::LeaveMenu([] { return RankTirePage::OpenPage(); });
 #pragma once
 #include "screens/progression/rank/RankDisplay.h"
 #include "screens/progression/rank/RewardInfoDisplay.h"

@@ -2,7 +2,7 @@
 
 #include "core/Letters.h"
 #include "gamedata/shop/ExchangeData.h"
-#include "screens/GamePages.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/shop/ShopPage.h"
 #include "ui/lists/FillList.h"
 
@@ -37,6 +37,6 @@ void SeasonPiece::GoTo(const CostumeData& costume) {
     const ShopPage::Diract there{costume.CostumeType == Costume::CostumeType::Skin ? ShopPage::menus::skins : ShopPage::menus::accessories,
                                  costume.ExchangeId};
     const engine::Ref<Page> page = GetNode()->GetAbove<Page>();
-    GamePages::LeaveMenu([there] { return ShopPage::OpenPage(there); });  // first, so that the menu waits for the shop
+    MainMenuPage::LeaveMenu([there] { return ShopPage::OpenPage(there); });  // first, so that the menu waits for the shop
     if (page) page->onClose();
 }

@@ -2,10 +2,9 @@
 
 #include "foundation/scene/GameObj.h"
 #include "player/views/PlayerEntity.h"
-#include "screens/GamePages.h"
+#include "screens/bag/PocketPage.h"
 
 void BoosterBar::InitBooster() {
-    btn_more->GetNode()->SetActive(bool(GamePages::OpenBoosters));
     bBoosterBar->GetNode()->SetActive(false);
     for (engine::Node* entry : Service::GameObj::GetAllParent(grid->GetNode()))
         if (entry != bBoosterBar->GetNode()) engine::Destroy(entry);
@@ -19,4 +18,4 @@ void BoosterBar::InitBooster() {
     grid->LayOut();
 }
 
-void BoosterBar::OpenBooster() { GamePages::OpenBoosters(); }
+void BoosterBar::OpenBooster() { PocketPage::OpenBoosters(); }

@@ -8,10 +8,9 @@ class BoosterBar : public engine::Behaviour {
 public:
     engine::Ref<engine::Grid> grid;
     engine::Ref<BoosterBarObj> bBoosterBar;
-    engine::Ref<engine::Button> btn_more;
 
     void InitBooster();
     void OpenBooster();
-    FIELDS_AFTER(engine::Behaviour, grid, bBoosterBar, btn_more);
+    FIELDS_AFTER(engine::Behaviour, grid, bBoosterBar);
     CALLS(OpenBooster);
 };

@@ -10,8 +10,11 @@
 #include "player/tools/UtilsProgression.h"
 #include "player/views/Profile.h"
 #include "player/views/Progression.h"
-#include "screens/GamePages.h"
+#include "screens/hud/end/LevelUpPage.h"
+#include "screens/menu/MainMenuPage.h"
+#include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/shared/profile/AvatarProfileData.h"
+#include "screens/social/PlayerProfilePage.h"
 #include "ui/Page.h"
 #include "ui/motion/AwakeREUItween.h"
 
@@ -49,11 +52,9 @@ void ProfileBlock::Refresh() {
     ui_imgRank->GetNode()->SetActive(rank);
     if (rank) ui_imgRank->texture = rank->Icon();
 
-    btn_profile->SetEnabled(bool(GamePages::OpenProfile));
     t_notifProfile->SetActive(Owner::Tools()->Achievement->AchivementNotifCount() > 0);
     t_notifProgressReward->SetActive(HasLevelReward(level.Level));
-    t_progressRewards->SetActive(isMenu && GamePages::OpenLevelReward &&
-                                 FeatureUnlocking::isUnlockedFeature(FeatureDefine::progressreward));
+    t_progressRewards->SetActive(isMenu && FeatureUnlocking::isUnlockedFeature(FeatureDefine::progressreward));
     booster->GetNode()->SetActive(isMenu && FeatureUnlocking::isUnlockedFeature(FeatureDefine::booster));
 }
 
@@ -64,7 +65,7 @@ void ProfileBlock::ShowLevel(const ProgressSystem::LevelData& level) {
 
 // ---- a gain
 
-void ProfileBlock::ShowGain(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after, engine::Node* popups) {
+void ProfileBlock::ShowGain(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after) {
     if (!Owner::User || (after.IsMaxLevel() && !after.isLvUp)) return;
     Rest();
     Refresh();
@@ -86,9 +87,7 @@ void ProfileBlock::ShowGain(std::int32_t expAfter, std::int32_t gain, const Prog
         ShowLevel(after);
         after.IsMaxLevel() ? leave() : Fill(0, reached, leave);
     };
-    Fill(before.Subtract.Percent, 1, [this, after, goOn, parent = engine::Ref(popups)] {
-        GamePages::OpenLevelUp(after.Level, parent.Get(), engine::Bound(this, goOn));
-    });
+    Fill(before.Subtract.Percent, 1, [this, after, goOn] { LevelUpPage::OpenLevel(after.Level, engine::Bound(this, goOn)); });
 }
 
 void ProfileBlock::Rest() {
@@ -139,12 +138,9 @@ void ProfileBlock::OnProfileUpdateDone() {
 // ---- buttons
 
 void ProfileBlock::OpenProfile() {
-    if (Manager::gameState != Manager::GameState::mainmenu) {
-        GamePages::OpenProfile();
-        return;
-    }
-    GamePages::LeaveMenu([] { return GamePages::OpenProfile(); });
+    const auto open = [] { return PlayerProfilePage::Open(Owner::User); };
+    Manager::gameState == Manager::GameState::mainmenu ? MainMenuPage::LeaveMenu(open) : void(open());
 }
 void ProfileBlock::OpenLevelReward() {
-    GamePages::LeaveMenu([] { return GamePages::OpenLevelReward(); });
+    MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
 }

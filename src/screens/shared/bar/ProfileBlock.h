@@ -16,7 +16,6 @@ public:
     engine::Ref<engine::Label> ui_textUserName, ui_textLv;
     engine::Ref<engine::Slider> ui_imgExpProgress, ui_imgExpProgressLevelUp;  // the second one runs ahead
     engine::Ref<engine::Node> t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward;
-    engine::Ref<engine::Button> btn_profile;
     engine::Ref<BoosterBar> booster;
     float speedExpUpdate = 1;       // fillings a second
     float waittingTimeDisplay = 2;  // seconds that a gain stays to be seen
@@ -26,13 +25,13 @@ public:
     void Show(bool isShown);  // after a gain that is being shown
     void Refresh();
 
-    // What he has after the gain. A new level is told below that node.
-    void ShowGain(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after, engine::Node* popups);
+    // What he has after the gain.
+    void ShowGain(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after);
 
     void OpenProfile();
     void OpenLevelReward();
     FIELDS_AFTER(engine::Behaviour, panel, tweenAlpha, anim, ui_imgUser, ui_imgRank, ui_textUserName, ui_textLv, ui_imgExpProgress,
-                 ui_imgExpProgressLevelUp, t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward, btn_profile,
+                 ui_imgExpProgressLevelUp, t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward,
                  booster, speedExpUpdate, waittingTimeDisplay);
     CALLS(OpenProfile, OpenLevelReward);
 

@@ -1,7 +1,8 @@
 #include "screens/shared/bar/ResourceObj.h"
 
 #include "foundation/text/function_string.h"
-#include "screens/GamePages.h"
+#include "screens/menu/NavigationBar.h"
+#include "screens/shop/ShopPage.h"
 
 void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) {
     type = currency;
@@ -9,9 +10,10 @@ void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) 
     amount->text = function_string::WithGroups(value);
     popupInfo->text_key = "tooltips_" + std::string(GameResource::GetResourceCurrency(currency));
     const bool isForSale = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
-    const bool hasMore = isForSale && GamePages::OpenGemShop;
-    btn->GetNode()->SetActive(hasMore);
-    amount->right.offset = hasMore ? -76 : -28;
+    btn->GetNode()->SetActive(isForSale);
+    amount->right.offset = isForSale ? -76 : -28;
 }
 
-void ResourceObj::OpenShop() { GamePages::OpenGemShop(); }
+void ResourceObj::OpenShop() {
+    NavigationBar::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage({{ShopPage::menus::gems, ""}}); });
+}

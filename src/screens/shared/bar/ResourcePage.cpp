@@ -7,7 +7,6 @@
 #include "gamedata/language/LanguageTools.h"
 #include "player/tools/UtilsResource.h"
 #include "player/UserData.h"
-#include "screens/GamePages.h"
 #include "screens/flow/FlowParts.h"
 #include "ui/motion/AwakeREUItween.h"
 
@@ -119,7 +118,7 @@ void ResourcePage::OffsetPadding() {
     settings->SetActive(hasSettings);
     signs->SetActive(style != Style::GamePlay);
     subMenu.grid_submenu->GetNode()->SetActive(isMenu);
-    ShowShortcuts();
+    subMenu.grid_submenu->LayOut();
     const auto shortcuts = isMenu ? subMenu.grid_submenu->GetArranged().size() : 0;
     counterPlace = offset.padding_resource_normal + offset.padding_resource_permenu * float(shortcuts);
     if (hasSettings) counterPlace += offset.padding_settings;
@@ -128,20 +127,6 @@ void ResourcePage::OffsetPadding() {
     InitProfile(isMenu || isRoom);
     if (isMenu) InitBooster();
     if (isRoom) OnHideHeader();
-}
-
-// Those whose pages aren't there; which of the others may be seen is for the menu to say.
-void ResourcePage::ShowShortcuts() {
-    const auto hide = [](const engine::Ref<MainMenuObj>& button, bool isThere) {
-        if (!isThere) button->GetNode()->SetActive(false);
-    };
-    hide(subMenu.menu_friend, bool(GamePages::OpenFriends));
-    hide(subMenu.menu_mail, bool(GamePages::OpenMail));
-    hide(subMenu.menu_rank, bool(GamePages::OpenRank));
-    hide(subMenu.menu_news, bool(GamePages::OpenNews));
-    hide(subMenu.menu_manual, bool(GamePages::OpenManual));
-    hide(subMenu.menu_shop, bool(GamePages::OpenShop));
-    subMenu.grid_submenu->LayOut();
 }
 
 // ---- title and way back
@@ -191,8 +176,8 @@ void ResourcePage::OnSetting() {
 void ResourcePage::InitProfile() { profile->Refresh(); }
 void ResourcePage::InitProfile(bool isShown) { profile->Show(isShown); }
 
-void ResourcePage::UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after, engine::Node* popups) {
-    profile->ShowGain(expAfter, gain, after, popups);
+void ResourcePage::UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after) {
+    profile->ShowGain(expAfter, gain, after);
 }
 
 std::vector<Page::Sample> ResourcePage::GetSamples() {

@@ -29,10 +29,10 @@ public:
         engine::Ref<engine::ClipPlayer> anim;
         FIELDS(trans, ui_textHeader, anim);
     };
-    struct SubMenu {  // their buttons open what GamePages::OpenSubmenu knows by these names
+    struct SubMenu {  // their buttons open what MainMenuPage::OpenSubmenu knows by these names
         engine::Ref<engine::Grid> grid_submenu;
-        engine::Ref<MainMenuObj> menu_friend, menu_mail, menu_rank, menu_news, menu_manual, menu_shop;
-        FIELDS(grid_submenu, menu_friend, menu_mail, menu_rank, menu_news, menu_manual, menu_shop);
+        engine::Ref<MainMenuObj> menu_mail, menu_rank, menu_news, menu_shop;
+        FIELDS(grid_submenu, menu_mail, menu_rank, menu_news, menu_shop);
     };
     struct Offset {  // of the row of currencies
         float padding_resource_normal = 0, padding_resource_permenu = 0;  // always; for each shortcut
@@ -75,8 +75,8 @@ public:
     void InitProfile();
     void InitProfile(bool isShown);
     void InitBooster() { profile->booster->InitBooster(); }
-    // A gain of experience, with what he has now. A level reached opens its popup below that node.
-    void UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after, engine::Node* popups);
+    // A gain of experience, with what he has now.
+    void UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after);
 
     void OnBack();
     void OnSetting();
@@ -101,7 +101,6 @@ private:
     void Create(GameResource::ResourceType);
     void OffsetPadding();
     void PlaceCounters();
-    void ShowShortcuts();
 
     std::map<GameResource::ResourceType, engine::Ref<ResourceObj>> resourceObjDict;
     std::optional<Currencies> current_resorces;  // none before the first

@@ -4,7 +4,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "foundation/scene/GameObj.h"
 #include "gamedata/language/LanguageTools.h"
-#include "screens/GamePages.h"
+#include "screens/menu/MainMenuPage.h"
 #include "ui/motion/AwakeREUItween.h"
 
 void MainMenuObj::Wake() {
@@ -60,4 +60,6 @@ void MainMenuObj::OnSelectItem(bool isSelect) {
 void MainMenuObj::OnClickmenu() {
     if (const auto run = onclick) run(*this);
 }
-void MainMenuObj::OnClickSubmenu(const engine::Cause& clicked) { GamePages::OpenSubmenu(clicked.text); }
+void MainMenuObj::OnClickSubmenu(const engine::Cause& clicked) {
+    if (MainMenuPage::Instant) MainMenuPage::Instant->OpenSubmenu(clicked.text);
+}
