@@ -19,6 +19,7 @@
 #include "screens/hud/end/SummaryBoardPage.h"
 #include "screens/lobby/JoinRoomPage.h"
 #include "screens/lobby/room/WaitingRoom.h"
+#include "screens/menu/InviteBanner.h"
 #include "screens/social/FriendslistObj.h"
 #include "screens/social/FriendslistPage.h"
 #include "screens/social/PlayerProfilePage.h"

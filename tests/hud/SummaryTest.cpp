@@ -47,7 +47,7 @@ TEST_F(Summary, AfterAPlainMatchOneTapsThroughToTheWayOut) {
     ASSERT_TRUE(Wait([] { return bool(SummaryBoardPage::Instant); }));
     const double opened = engine::GameTime();
     ASSERT_TRUE(Wait([&] { return Board().Next->GetNode()->IsActive(); }));
-    if (!Board().progressBoard->Player->isAtLevel()) EXPECT_LT(engine::GameTime() - opened, 3);
+    EXPECT_TRUE(Board().progressBoard->Player->isAtLevel() || engine::GameTime() - opened < 3);
     Board().OnNext();
     ASSERT_TRUE(Wait([&] { return Board().ExitOnly->GetNode()->IsActive(); }));
     EXPECT_EQ(Board().allPlayer->avatarObjs.size(), 4u);
