@@ -95,7 +95,7 @@ TEST_F(Menu, WaitsWhileTheShopFollowsTheRanks) {
 
 TEST_F(Menu, WaitsForAHeroWhomHeFoundInTheShop) {
     const auto shop = [this] {
-        GamePages::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage(); });
+        NavigationBar::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage(); });
         bench.Run(0.5);
     };
     shop();
