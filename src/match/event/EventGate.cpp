@@ -69,7 +69,8 @@ bool IsOnBoard(const PlayerEventData& e) {
 
 // Words of a waiting room that only its host may say.
 bool IsHostsWord(std::string_view broadcast) {
-    return std::ranges::count(std::array<std::string_view, 5>{"kick", "already", "startarena", "updateroom", "ChangeFlag"}, broadcast) > 0;
+    constexpr std::array<std::string_view, 6> words{"kick", "already", "startarena", "updateroom", "onmatchedcallback", "ChangeFlag"};
+    return std::ranges::count(words, broadcast) > 0;
 }
 
 std::int32_t BlockOf(const PlayerEventData& e, std::string_view tag) {

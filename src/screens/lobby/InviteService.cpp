@@ -1,5 +1,7 @@
 #include "screens/lobby/InviteService.h"
 
+#include <cmath>
+
 #include "core/Json.h"
 #include "engine/Log.h"
 #include "foundation/formula/Formula.h"
@@ -26,9 +28,10 @@ void InviteService::CallbackInvite(const std::string& json) {
     try {
         const Service::Formula package = Service::Formula::JsonObjectToFormula(core::Json::Parse(json, "invitation"));
         const auto ticket = PlayingCompact::Tools::FormulaToPreparing(package["pd"].SubFormula());
-        if (package["key"].Text.empty() || !ticket->modeData) return;
-        MainMenuPage::Instant->invite->NewInvite(package["name"].Text, package["key"].Text, package["id"].Text,
-                                                 std::int64_t(package["date"].Value), ticket);
+        const double sentAt = package["date"].Value;
+        if (package["key"].Text.empty() || !ticket->modeData || !(std::abs(sentAt) < 1e12)) return;
+        MainMenuPage::Instant->invite->NewInvite(package["name"].Text, package["key"].Text, package["id"].Text, std::int64_t(sentAt),
+                                                 ticket);
     } catch (const std::exception& e) {
         engine::LogWarning(e.what());
     }
