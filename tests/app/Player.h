@@ -6,6 +6,8 @@
 //         EXPECT_TRUE(player.Sees("LanguagePage"));
 //         player.bench.Tap("ok");
 //     });
+//
+// LOGS=1 keeps what each player's game logs, with its time, in /tmp/room-client-NAME.log, where NAME is that of his folder.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -14,6 +16,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <fstream>
 
 #include "Life.h"
 #include "app/Game.h"
@@ -23,6 +26,7 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
 #include "ProjectPaths.h"
 #include "screens/account/LoginPage.h"
@@ -44,7 +48,9 @@ public:
     explicit Player(const std::filesystem::path& data, const std::string& server = {}) {
         engine::SetWebSender({});
         engine::SetDataFolder(data);
+        if (std::getenv("LOGS")) log.open(testing::TempDir() + "/room-client-" + data.filename().string() + ".log");
         listener = engine::AddLogListener([this](engine::LogLevel level, const std::string& line) {
+            if (log.is_open()) log << engine::GameTime() << ' ' << line << std::endl;
             if (level != engine::LogLevel::info) complaints.push_back(line);
         });
         game.emplace(Game::Options{.content = PROJECT_FOLDER "/build/content", .server = server});
@@ -85,6 +91,7 @@ public:
     std::vector<std::string> complaints;  // warnings and errors in the log
 
 private:
+    std::ofstream log;
     std::uint32_t listener;
 };
 

@@ -2,7 +2,6 @@
 // is in the one match that came of it, or back at the title or in the menu.
 //
 //     ROOMS=50 build/test/tests/test_app --gtest_filter=*WaitingRoom*      FIRST=21 begins there
-#include <fstream>
 #include <thread>
 
 #include "app/OwnRoom.h"
@@ -41,9 +40,6 @@ public:
         player.emplace(own, server);
         GameSetting::setting().isIgnoreTutorial = true;  // who is thrown out comes to the menu
         engine::SeedRandom(std::uint64_t(seed * 16 + number));
-        if (!std::getenv("LOGS")) return;
-        log.open(testing::TempDir() + "/room-client-" + std::to_string(number) + ".log");
-        engine::AddLogListener([this](auto, const std::string& line) { log << engine::GameTime() << ' ' << line << std::endl; });
     }
 
     void Play() {
@@ -101,7 +97,6 @@ private:
     const int number;
     std::optional<Player> player;
     bool isNoted = false;
-    std::ofstream log;
 };
 
 TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
