@@ -5,6 +5,7 @@
 //     take-picture ui/kit/GalleryCards question.png 1920x1080 0.5 show ui/kit/Question
 //     take-picture pages/WelcomeScreen title.png 1600x900 3 on logo on start     parts that wait for code
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
+//     take-picture game:WeGame window.png 1600x900 8 tap start wait 3            another edition, with stand-ins for its platform
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, or with this card
@@ -170,7 +171,7 @@ int Save(const std::filesystem::path& file) {
 // A player who starts for the first time, with servers of his own.
 class NewGame {
 public:
-    explicit NewGame(const std::string& room)
+    NewGame(const std::string& room, std::optional<PlatformService::Platform> edition)
         : isShared(!room.empty()),
           folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isShared ? room : std::to_string(getpid())))) {
         SetDataFolder(folder);
@@ -180,7 +181,7 @@ public:
             OwnRoom::wanted = room;
             OwnRoom::BecomeGuest();
         }
-        game.emplace(Game::Options{.content = "build/content", .server = {}});
+        game.emplace(Game::Options{.content = "build/content", .platform = edition, .server = {}});
         isWholeGame = true;
     }
     ~NewGame() {
@@ -213,7 +214,8 @@ void FollowInput() {
 int main(int count, char** arguments) {
     if (count < 3)
         return std::puts(
-                   "take-picture TEMPLATE|game|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point X,Y] [press X,Y] "
+                   "take-picture TEMPLATE|game|game:PLATFORM|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point "
+                   "X,Y] [press X,Y] "
                    "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on "
                    "NODE] [off NODE] [show TEMPLATE] "
                    "..."),
@@ -224,7 +226,9 @@ int main(int count, char** arguments) {
 
     std::optional<NewGame> game;
     const std::string what = arguments[1];
-    if (what == "game" || what.starts_with("room:")) game.emplace(what.substr(std::min(what.size(), std::size_t(5))));
+    const auto edition = core::ValueOf<PlatformService::Platform>(what.starts_with("game:") ? what.substr(5) : "");
+    if (what == "game" || edition) game.emplace("", edition);
+    else if (what.starts_with("room:")) game.emplace(what.substr(5), std::nullopt);
     else Game::StartModules("build/content");
     AddAssetFolder("content");
     if (!OpenPicture(width, height)) return 1;

@@ -1,5 +1,8 @@
 // The game's other editions: each leads into the menu, and whatever fails leads to where he can try again.
+#include <regex>
+
 #include "SignIn.h"
+#include "core/Digest.h"
 #include "core/Files.h"
 #include "engine/Time.h"
 #include "player/views/Profile.h"
@@ -11,6 +14,7 @@
 #include "screens/frontend/platform/ChineseAccountService.h"
 #include "screens/frontend/platform/sdk/StandInPage.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
 
 namespace {
 
@@ -32,7 +36,7 @@ protected:
             if (mails.size() <= seen) continue;
             ++seen;
             const std::string mail = core::ReadFile(*std::ranges::max_element(mails)).value_or("");
-            return mail.substr(mail.find_first_of("0123456789", mail.find("line-height:1.7") + 15), 6);
+            return lastCode = mail.substr(mail.find_first_of("0123456789", mail.find("line-height:1.7") + 15), 6);
         }
         return {};
     }
@@ -53,18 +57,100 @@ protected:
         LoginPage::Instant->ui_inputPassword_Login->SetText(password);
         LoginPage::Instant->OnLogin();
     }
-    void PlayPCChina(const std::function<void(Player&)>& play) const {
-        Play(PCChina, [&](Player& player) {
+    void Play(PlatformService::Platform edition, const std::function<void(Player&)>& play) const {
+        SignInTest::Play(edition, [&](Player& player) {
             for (auto& build : ZarnikSetting::Instance().developmentBuildDatas) build.StrapiDomian = "http://" + server.address;
             play(player);
         });
     }
+    void PlayUntilKilled(const std::function<void(Player&)>& play) const {
+        Play(PCChina, [&](Player& player) {
+            play(player);
+            ExpectSecretsKept(player);
+            std::fflush(nullptr);
+            ::_exit(testing::Test::HasFailure());
+        });
+    }
+    // Only he can read what was mailed to him and who he is by his card; passwords are written nowhere, and no log has any of it.
+    void ExpectSecretsKept(Player& player) const {
+        const std::regex password("(first|second|third) password"), own("李伟|11010519900307001X|line-height:1.7");
+        const std::regex secret("(first|second|third) password|李伟|11010519|stand-in-token|[0-9a-f]{32}" +
+                                (lastCode.empty() ? "" : "|\\b" + lastCode + "\\b"));
+        const std::string log = player.seat.bench.TakeLog();
+        EXPECT_FALSE(std::regex_search(log, secret)) << log;
+        for (const auto& folder : {pc.folder, server.folder})
+            for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+                if (!file.is_regular_file()) continue;
+                const std::string text = core::ReadFile(file.path()).value_or("");
+                const bool isLog = file.path().extension() == ".log",
+                           isOpen = (file.status().permissions() & others) != std::filesystem::perms::none;
+                EXPECT_FALSE(std::regex_search(text, isLog ? secret : password)) << file.path();
+                EXPECT_FALSE(isOpen && std::regex_search(text, own)) << file.path();
+            }
+    }
+    static constexpr auto others = std::filesystem::perms::group_all | std::filesystem::perms::others_all;
+
+    // ---- Somebody who presses anything
+
+    static int Any(std::size_t count) { return engine::RandomWhole(0, std::int32_t(count)); }
+    void Disturb() const {
+        const std::string id = Bucket::Authen::PlayerID();
+        switch (Any(5)) {
+            case 0: server.Do({"fault", "refuse", "times=2"}); break;
+            case 1: server.Do({"fault", "loseAnswer", "times=2"}); break;
+            case 2: server.Do({"fault", "delay", "200", "times=3"}); break;
+            case 3: if (!id.empty()) server.Do({"fault", "break", id}); break;
+            default:
+                engine::GetDevice().network = [isOff = Any(2)] { return isOff ? engine::NetworkKind::none : engine::NetworkKind::local; };
+        }
+    }
+    static void PressAnything() {
+        std::vector<engine::Button*> buttons;
+        for (engine::Button* button : engine::Root::Get()->GetNode()->GetAllBelow<engine::Button>())
+            if (button->isEnabled && button->GetNode()->name != "settings" && button->GetNode()->name != "exit") buttons.push_back(button);
+        if (!buttons.empty()) buttons[std::size_t(Any(buttons.size()))]->Click();
+    }
+    static void TypeAnything() {
+        const char* texts[] = {"", "red_fox", "li-wei@forest.org", "first password", "李伟", "11010519900307001X"};
+        for (engine::TextEntry* entry : engine::Root::Get()->GetNode()->GetAllBelow<engine::TextEntry>()) entry->SetText(texts[Any(6)]);
+    }
+    // What somebody does who only wants to play.
+    static void GoesOn(Player& player) {
+        if (StandInPage::Instant) {
+            StandInPage::Instant->GetNode()->FindBelow("Tom")->Get<engine::Button>()->Click();
+        } else if (PopupPage::Instant) {
+            PopupPage::Instant->OnConfirmBtn();
+        } else if (RealnameAuthenPage::Instant) {
+            RealnameAuthenPage::Instant->ui_inputRealName->SetText("李伟");
+            RealnameAuthenPage::Instant->ui_inputIdCard->SetText("11010519900307001X");
+            RealnameAuthenPage::Instant->OnSubmit();
+        } else if (UpdateAccountInfoPagePCChina::Instant) {
+            UpdateAccountInfoPagePCChina::Instant->onClose();
+        } else if (RegisterPage::Instant) {
+            RegisterPage::Instant->OnBacktoLogin();
+        } else if (player.CanSignIn()) {
+            LoginPage::Instant->OnGuestLogin();
+        } else if (CanStart()) {
+            WelcomeScreen::Instant->OnStartGame();
+        }
+    }
+    // By what he has signed in leads to one account, whoever played here before.
+    void ExpectHisOwnAccount() const {
+        const AccountInformation& by = Bucket::Authen::m_account;
+        const std::string who = by.loginType + ' ' + by.username, id = Bucket::Authen::PlayerID();
+        for (const auto& [key, value] : {std::pair(who, id), std::pair(id, who)}) {
+            const std::filesystem::path known = server.folder / core::Hex(core::Sha256(key));
+            if (!std::filesystem::exists(known)) core::WriteFile(known, value);
+            EXPECT_EQ(core::ReadFile(known), value);
+        }
+    }
     mutable std::size_t seen = 0;
+    mutable std::string lastCode;
 };
 
-TEST_F(EditionsTest, OnPCsInChinaAnAddressAndACardLeadIn) {
-    std::string id;
-    PlayPCChina([this](Player& player) {
+// Each of these sittings ends by a kill. He is in at the next one, without typing.
+TEST_F(EditionsTest, OnPCsInChinaHeIsInAfterWhateverHeChanged) {
+    PlayUntilKilled([this](Player& player) {
         player.Start();
         ASSERT_TRUE(player.ReachesLogin());
         LoginPage::Instant->OnSwitchtoRegister();
@@ -74,31 +160,31 @@ TEST_F(EditionsTest, OnPCsInChinaAnAddressAndACardLeadIn) {
         Prove(player, *page.verify_emailRegister, "li-wei@forest.org", "first password");
         LogIn(player, "li-wei@forest.org", "first password");
         ASSERT_TRUE(player.seat.WaitFor([] { return bool(RealnameAuthenPage::Instant); }));
+    });
+    PlayUntilKilled([](Player& player) {
+        ASSERT_TRUE(player.seat.WaitFor([] { return bool(RealnameAuthenPage::Instant); })) << "he is still asked who he is";
         player.Run(10);
-        RealnameAuthenPage::Instant->ui_inputRealName->SetText("李伟");
-        RealnameAuthenPage::Instant->ui_inputIdCard->SetText("11010519900307001X");
-        RealnameAuthenPage::Instant->OnSubmit();
+        GoesOn(player);
+        ASSERT_TRUE(player.ReachesMenu());
+    });
+    PlayUntilKilled([](Player& player) {
         ASSERT_TRUE(player.ReachesMenu());
         EXPECT_TRUE(ChineseAccountService::IsSignRealnameAuthen());
-
-        // A new password, then another address: each counts from the next start on.
         auto& form = *UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::changepassword);
         player.Run(3);
         form.ui_inputOldPassword->SetText("first password");
         form.ui_inputNewPassword->SetText("second password");
         form.OnChangePassword();
         ASSERT_TRUE(player.seat.WaitFor([] { return !UpdateAccountInfoPagePCChina::Instant; }));
-        player.Run(3);
     });
-    PlayPCChina([this](Player& player) {
+    PlayUntilKilled([this](Player& player) {
         ASSERT_TRUE(player.ReachesMenu()) << "the new password isn't remembered";
         auto& form = *UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::linkemail);
         player.Run(3);
         Prove(player, *form.verify_Email, "wei@forest.org", {});
         ASSERT_TRUE(player.seat.WaitFor([] { return !UpdateAccountInfoPagePCChina::Instant; }));
-        player.Run(3);
     });
-    PlayPCChina([this](Player& player) {
+    PlayUntilKilled([this](Player& player) {
         ASSERT_TRUE(player.ReachesMenu()) << "the new address isn't remembered";
         GameUtility::LogoutExit();
         player.Run(3);
@@ -106,14 +192,19 @@ TEST_F(EditionsTest, OnPCsInChinaAnAddressAndACardLeadIn) {
         ASSERT_TRUE(player.ReachesLogin());
         LoginPage::Instant->OnForgotPassword();
         player.Run(3);
-        Prove(player, *UpdateAccountInfoPagePCChina::Instant->verify_Email, "wei@forest.org", "third password");
+        EmailVerificationObj& form = *UpdateAccountInfoPagePCChina::Instant->verify_Email;
+        Prove(player, form, "wei@forest.org", "third password");
+        const std::string code = form.ui_inputVerifyCode->GetText();
         ASSERT_TRUE(player.seat.WaitFor([] { return !UpdateAccountInfoPagePCChina::Instant; }));
+        std::optional<bool> isReset;
+        Bucket::Authen::ResetPassword({.email = "wei@forest.org", .code = code, .password = "fourth password"},
+                                      [&](bool isDone, GameApi::ErrorCode) { isReset = isDone; });
+        ASSERT_TRUE(player.seat.WaitFor([&] { return isReset.has_value(); }));
+        EXPECT_FALSE(*isReset) << "a code works once";
         LogIn(player, "wei@forest.org", "third password");
         EXPECT_TRUE(player.ReachesMenu());
-        const std::string log = player.seat.bench.TakeLog();
-        for (const char* secret : {"third password", "李伟", "110105199", "stand-in-token"})
-            EXPECT_EQ(log.find(secret), log.npos) << secret;
     });
+    PlayUntilKilled([](Player& player) { EXPECT_TRUE(player.ReachesMenu()); });
 }
 
 TEST_F(EditionsTest, APlatformThatSignsNobodyInLeadsBackToTheStartButton) {
@@ -197,34 +288,27 @@ TEST_F(EditionsTest, OnPhonesASocialAccountBringsItsFriends) {
     });
 }
 
-// Impatient players of each edition on bad lines. In the end a button answers, and it leads in.
+// Impatient players of each edition on bad lines. In the end a button answers and leads in, and everybody is himself.
+// SEEDS=200 lets as many play one after the other.
 TEST_F(EditionsTest, WhateverIsPressedThereIsAWayIn) {
-    for (const auto edition : {Mobile, MobileChina, WeGame, PCChina})
-        Play(edition, [this, edition](Player& player) {
-            engine::SeedRandom(std::uint64_t(edition));
-            const auto pressAny = [] {
-                std::vector<engine::Button*> buttons;
-                for (engine::Button* button : engine::Root::Get()->GetNode()->GetAllBelow<engine::Button>())
-                    if (button->isEnabled && button->GetNode()->name != "settings" && button->GetNode()->name != "exit")
-                        buttons.push_back(button);
-                if (!buttons.empty()) buttons[std::size_t(engine::RandomWhole(0, std::int32_t(buttons.size())))]->Click();
-            };
-            for (int press = 0; press < 25; ++press) {
-                if (press % 5 == 0) server.Do({"fault", press % 2 ? "refuse" : "loseAnswer", "times=2"});
-                player.Run(engine::RandomWhole(1, 90));
-                pressAny();
-            }
-            server.Do({"fault", "none"});
-            EXPECT_TRUE(player.seat.WaitFor([&] {
-                if (StandInPage::Instant) StandInPage::Instant->GetNode()->FindBelow("Tom")->Get<engine::Button>()->Click();
-                else if (RealnameAuthenPage::Instant) return true;  // he is signed in, and asked who he is
-                else if (RegisterPage::Instant && RegisterPage::Instant->GetNode()->IsActive()) RegisterPage::Instant->OnBacktoLogin();
-                else if (player.CanSignIn()) LoginPage::Instant->OnGuestLogin();
-                else if (CanStart()) WelcomeScreen::Instant->OnStartGame();
-                return player.isInMenu && Bucket::Authen::isLogined();
-            })) << core::NameOf(edition);
-            EXPECT_EQ(engine::GetSpeed(), 1);
-        });
+    const char* seeds = std::getenv("SEEDS");
+    for (int seed = 0; seed < (seeds ? std::atoi(seeds) : 1); ++seed)
+        for (const auto edition : {Steam, Mobile, SteamChina, MobileChina, WeGame, PCChina})
+            Play(edition, [this, edition, seed](Player& player) {
+                SCOPED_TRACE(std::string(core::NameOf(edition)) + ", seed " + std::to_string(seed));
+                engine::SeedRandom(std::uint64_t(seed * 10 + int(edition)));
+                for (int press = 0; press < 25; ++press) {
+                    if (press % 5 == 0) Disturb();
+                    player.Run(engine::RandomWhole(1, 90));
+                    engine::RandomWhole(0, 3) == 0 ? TypeAnything() : PressAnything();
+                }
+                server.Do({"fault", "none"});
+                engine::GetDevice().network = [] { return engine::NetworkKind::local; };
+                ASSERT_TRUE(player.seat.WaitFor([&] { return GoesOn(player), player.isInMenu && Bucket::Authen::isLogined(); }))
+                    << player.seat.bench.TakeLog();
+                EXPECT_EQ(engine::GetSpeed(), 1);
+                ExpectHisOwnAccount();
+            });
 }
 
 TEST(MinorsInChina, MayPlayInOneHourOfThreeEvenings) {

@@ -85,7 +85,7 @@ TEST_F(Title, TheGreetingShowsOnceOnAPhone) {
     EXPECT_EQ(greet(), "closed ");
     ZarnikSetting::Instance().DeviceType = DeviceType::Mobile;
     EXPECT_EQ(greet(), "");
-    EXPECT_FALSE(WelcomeMessagePage::Instant->join->isEnabled) << "nobody told where the community is";
+    EXPECT_FALSE(WelcomeMessagePage::Instant->join->GetNode()->IsActive()) << "nobody told where the community is";
     bench.Tap("yes");
     EXPECT_EQ(After(0.1), "closed ");
     EXPECT_EQ(greet(), "closed ");

@@ -4,6 +4,7 @@
 #include "core/Lock.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
+#include "engine/SavedValues.h"
 #include "foundation/settings/PlayerConfigs.h"
 
 namespace {
@@ -31,6 +32,7 @@ void AccountInformation::Save() const {
     core::Json json = core::Json::Parse(core::ToJson(kept));
     json.Set("IsAvalible", IsAvalible());
     PlayerConfigs::SetValue(place, core::ToJson(json));
+    engine::GetSaved().Write();  // the server has the new password already: a game that is killed now must know it, too
 }
 
 bool AccountInformation::IsHas() { return PlayerConfigs::isHasKey(place); }
@@ -48,4 +50,7 @@ AccountInformation AccountInformation::LoadRemember() {
     }
 }
 
-void AccountInformation::Clear() { PlayerConfigs::ClearValue(place); }
+void AccountInformation::Clear() {
+    PlayerConfigs::ClearValue(place);
+    engine::GetSaved().Write();
+}

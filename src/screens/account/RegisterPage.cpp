@@ -53,9 +53,8 @@ void RegisterPage::Register(const std::string& name, const std::string& address,
 }
 
 void RegisterPage::OnRegisterCompleted() {
-    t_RegisterGroup->SetActive(false);
-    LoginErrorMessage::OpenPage(LanguageTools::LoadDescription(Message::regis_completed), false,
-                                engine::Bound(this, [this] { OnBacktoLogin(); }));
+    LoginErrorMessage::OpenPage(LanguageTools::LoadDescription(Message::regis_completed), false);
+    OnBacktoLogin();
 }
 
 // Who has the name has the address too, and the server tells either.

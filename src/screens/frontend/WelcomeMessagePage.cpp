@@ -20,7 +20,10 @@ void WelcomeMessagePage::Tools::initTools(WelcomeMessagePage& page) {
     if (ZarnikSetting::Instance().DeviceType != DeviceType::Mobile || PlayerConfigs::isHasKey(key::firsttime_welcomemessage))
         return page.Close();
     Sound::Play(Sound::Playlist().sfx_paper());
-    page.join->isEnabled = !page.communityAddress.empty();
+    if (page.communityAddress.empty()) {
+        page.join->GetNode()->SetActive(false);
+        page.accept->GetNode()->SetLocalPosition({0, page.accept->GetNode()->GetLocalPosition().y, 0});
+    }
     page.t_popup->SetActive(true);
 }
 void WelcomeMessagePage::Tools::Accept() {

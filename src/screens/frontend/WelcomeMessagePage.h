@@ -11,7 +11,7 @@ public:
     static constexpr std::string_view source = "pages/WelcomMessagePage";
 
     engine::Ref<engine::Node> t_popup;
-    engine::Ref<engine::Button> join;
+    engine::Ref<engine::Button> join, accept;
     std::string communityAddress;  // of the deployment; none: nobody can be sent there
 
     static inline std::function<void()> callback_onclose;
@@ -29,7 +29,7 @@ public:
     };
     Tools tools;
 
-    FIELDS_AFTER(Page, t_popup, join, communityAddress);
+    FIELDS_AFTER(Page, t_popup, join, accept, communityAddress);
     CALLS_AFTER(Page, OnAccept, OnJoinCommu);
 
 private:

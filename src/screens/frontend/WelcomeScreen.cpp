@@ -54,7 +54,8 @@ void WelcomeScreen::OnInit() {
             if (!IsLogined() && !Screens().isCanAutoLogin()) isReloadUser = true;
             if (!isEnding && isReloadUser) {  // the player begins when he likes
                 if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
-                return void(WelcomeMessagePage::OpenPage({}));
+                // The choice of language is gone by then, also from the picture behind the greeting.
+                return void(Service::Timmer::Wait(0.05f, ref->GetNode(), [] { WelcomeMessagePage::OpenPage({}); }));
             }
         }
         ref->OnStartGame();

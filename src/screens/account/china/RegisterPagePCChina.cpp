@@ -25,11 +25,6 @@ void RegisterPagePCChina::OnSwitchtoEmailRegister() {
                                [this](const auto& proof) { Register(proof.email, proof.email, proof.password, proof.code); });
 }
 
-void RegisterPagePCChina::OnRegisterCompleted() {
-    t_EmailRegisterGroup->SetActive(false);
-    RegisterPage::OnRegisterCompleted();
-}
-
 void RegisterPagePCChina::OnRegisterFailed(GameApi::ErrorCode code) {
     using enum GameApi::ErrorCode;
     const bool isTaken = code == UsernameNotAvailable || code == EmailAddressNotAvailable;

@@ -22,6 +22,5 @@ public:
     CALLS_AFTER(RegisterPage, OnSwitchtoNormalRegister, OnSwitchtoEmailRegister);
 
 private:
-    void OnRegisterCompleted() override;
     void OnRegisterFailed(GameApi::ErrorCode) override;
 };
