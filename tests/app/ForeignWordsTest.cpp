@@ -9,6 +9,7 @@
 #include "match/relay/RoomConnect.h"
 #include "screens/lobby/InviteService.h"
 #include "screens/lobby/room/WaitingRoom.h"
+#include "screens/menu/InviteBanner.h"
 
 namespace {
 
@@ -85,7 +86,7 @@ TEST(ForeignWordsTest, ChangeNothing) {
         EXPECT_TRUE(MainMenuPage::Instant->invite->root->IsActive()) << invitation;
         MainMenuPage::Instant->invite->CloseInvite();
 
-        GamePages::OnGotoWaittingRoom({.modeID = "mode_team", .joinType = JoinType::party, .launchType = LaunchMode::LaunchType::PARTY});
+        Playzone::OnGotoWaittingRoom({.modeID = "mode_team", .joinType = JoinType::party, .launchType = LaunchMode::LaunchType::PARTY});
         ASSERT_TRUE(player.WaitFor([] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         player.bench.Run(2);
         const auto me = RoomConnect::player(), guest = std::make_shared<online::RelayPlayer>(online::RelayPlayer{77, "somebody"});

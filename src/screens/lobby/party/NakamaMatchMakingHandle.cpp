@@ -84,6 +84,7 @@ bool NakamaMatchMakingHandle::IsReady() const {
 // ---- the search
 
 void NakamaMatchMakingHandle::OnMatchmaking() {
+    if (isMatchFinding) return;  // others may have been found for this one already
     m_waittingRoom->lobbySeat->LockAndPlay();
     engine::Stop(corotine);
     corotine = m_waittingRoom->Run(Search());

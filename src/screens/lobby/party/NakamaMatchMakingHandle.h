@@ -19,6 +19,7 @@ public:
     void OnEnterLobby(WaitingRoom&);
     bool IsReady() const;  // everybody in the room is in the party
     void OnMatchmaking();  // its host has let go
+    bool IsSearching() const { return isMatchFinding; }
     void StopMatchmaking();
     void OnExit();  // out of the party
 

@@ -2,6 +2,7 @@
 
 #include "foundation/scene/Manager.h"
 #include "match/event/Broadcast.h"
+#include "screens/lobby/party/NakamaMatchMakingHandle.h"
 #include "screens/lobby/room/WaitingRoom.h"
 
 namespace Broadcast = EventRenderManager::Broadcast;
@@ -23,7 +24,7 @@ void RoomCall::Listen(WaitingRoom& room) {
     Hear(room, "startarena", [](WaitingRoom& r, auto&) { r.start.StartArena(); });
     Hear(room, "lobby_refresh", [](WaitingRoom& r, auto&) {
         if (r.IsRush()) return;  // a party on its way waits for all by itself
-        r.start.ClearNotPlayerReady();
+        if (!NakamaMatchMakingHandle::Get().IsSearching()) r.start.ClearNotPlayerReady();  // its search ends when its members change
         r.lobbySeat->UpdateSeat();
     });
     Hear(room, "kick", [](WaitingRoom& r, const std::string& id) { r.Kick(id); });

@@ -118,8 +118,9 @@ void WaitingRoom::TakeSeat() {
 
 void WaitingRoom::InitChat() {
     MessagePage::OnClear();
-    // Whoever speaks is the one whom the relay names.
+    // Whoever speaks is the one whom the relay names. What the game itself says, nobody speaks.
     MessagePage::Messagecallbacks.push_back(engine::Bound(this, [this](const MessagePage::MessageData& line) {
+        if (line.isMarked) return;
         const auto from = RoomConnect::inRoom() ? RoomConnect::Link().Sender() : nullptr;
         if (LobbySeatObj* seat = from ? lobbySeat->FindSeatByPhotonID(from->userId) : nullptr) seat->OpenMessage(line.message, line.emo);
     }));
