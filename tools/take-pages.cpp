@@ -1,6 +1,6 @@
 // Pictures of every page with its samples for data, in every language and on every shape of screen. A sample player is signed in:
 //
-//     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...]        without a page, all of them
+//     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...] [8s]       without a page, all of them; 8 seconds after they opened
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -16,6 +16,7 @@
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/SamplePlayer.h"
+#include "player/server/NakamaService.h"
 #include "preview/Checkout.h"
 #include "preview/Screen.h"
 #include "screens/shared/world/MainWorld.h"
@@ -25,8 +26,10 @@ namespace {
 
 using namespace engine;
 
+constexpr int framesPerSecond = 20;
+
 void Run(int frames) {
-    while (frames--) RunFrame(1.0 / 60);
+    while (frames--) RunFrame(1.0 / framesPerSecond);
 }
 
 void SpeakLanguage(const std::string& language) {
@@ -56,13 +59,16 @@ void ShowIsland() {
 void Close() {
     Page::Clear(std::vector(Page::Pages));
     MainWorld::OnClose();
-    Run(20);
+    Run(5);
 }
 
 // Each face of the page, for a player of its own, who may change. Some pages need more than a sample can give; their log says what.
-void Take(const std::string& source, const std::filesystem::path& file) {
+void Take(const std::string& source, const std::filesystem::path& file, double seconds) {
     std::size_t samples = 1;
+    const int width = GetScreenWidth(), height = GetScreenHeight();
     for (std::size_t i = 0; i < samples; ++i) {
+        SetScreenSize(width / 4, height / 4);  // software draws it, and nobody looks until all has settled
+        Run(1);
         const SamplePlayer player;
         Page* page = Page::Open(source);
         if (!page) return;
@@ -72,7 +78,9 @@ void Take(const std::string& source, const std::filesystem::path& file) {
         const Page::Sample& sample = all[i];
         if (page->pageLayer == Page::layer::ContentPage && !Camera::Main()) ShowIsland();
         if (sample.fill) sample.fill();
-        Run(80);  // buttons may come last
+        Run(int(seconds * framesPerSecond));
+        SetScreenSize(width, height);
+        Run(3);
         core::WriteFile(file.string() + (sample.name.empty() ? "" : '-' + sample.name) + ".png", CaptureScreen()->ToPng());
         Close();
     }
@@ -82,11 +90,13 @@ void Take(const std::string& source, const std::filesystem::path& file) {
 
 int main(int count, char** arguments) {
     preview::EnterCheckout();
-    if (count < 2) return std::puts("take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 1920x1080 2520x1080]"), 2;
+    if (count < 2) return std::puts("take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 1920x1080 2520x1080] [8s]"), 2;
     std::vector<std::string> pages, languages, sizes;
+    double seconds = 1.3;  // buttons may come last
     for (int i = 2; i < count; ++i) {
         const std::string word = arguments[i];
-        (std::isdigit(word[0]) ? sizes : word.size() == 2 ? languages : pages).push_back(word);
+        if (std::isdigit(word[0]) && word.ends_with('s')) seconds = std::atof(word.c_str());
+        else (std::isdigit(word[0]) ? sizes : word.size() == 2 ? languages : pages).push_back(word);
     }
     if (languages.empty()) languages = {"EN", "TH", "KR", "CN"};
     if (sizes.empty()) sizes = {"1440x1080", "1920x1080", "2520x1080"};
@@ -97,16 +107,18 @@ int main(int count, char** arguments) {
     preview::OpenPackages();
     if (!OpenPicture(1920, 1080)) return 1;
     preview::OpenScreen();
+    NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.port = 1}));
+    NakamaService::CreateInstance();  // some pages tell the server what was chosen as they close
     const std::filesystem::path folder = preview::FromCaller(arguments[1]);
     std::filesystem::create_directories(folder);
     for (const std::string& source : FindPages(pages))
         for (const std::string& size : sizes) {
             int width = 1920, height = 1080;
             std::sscanf(size.c_str(), "%dx%d", &width, &height);
-            SetScreenSize(width, height);
             for (const std::string& language : languages) {
+                SetScreenSize(width, height);
                 SpeakLanguage(language);
-                Take(source, folder / (std::filesystem::path(source).filename().string() + '-' + language + '-' + size));
+                Take(source, folder / (std::filesystem::path(source).filename().string() + '-' + language + '-' + size), seconds);
             }
         }
 }

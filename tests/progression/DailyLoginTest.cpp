@@ -53,8 +53,8 @@ TEST_F(DailyGifts, TheBigOneGrowsWithEveryRoundAndADayMayBringNothing) {
         return cards.back()->ui_textAmount->text;
     };
     EXPECT_EQ(gift(7), last.Reward(0)->Information().Name());
-    EXPECT_EQ(gift(8), "× 30");
-    EXPECT_EQ(gift(14), "× 30");
+    EXPECT_EQ(gift(8), "x30");
+    EXPECT_EQ(gift(14), "x30");
     EXPECT_EQ(gift(70), last.Reward(2)->Information().Name());
     last.ReplaceRewards({});
     EXPECT_EQ(gift(7), "");

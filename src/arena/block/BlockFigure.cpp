@@ -116,6 +116,7 @@ void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {
             parts->render->mesh = grown->bodies[Arena::Terrain()];
             SetPicture(0, nullptr);
         }
+        if (grown->growth && Arena::Terrain() < grown->growths.size()) grown->growth->mesh = grown->growths[Arena::Terrain()];
         grown->Vary(std::uint32_t(Chance(3) * 1e6f));
         top->SetLocalEuler({0, 60 * std::floor(Chance(5) * 6), 0});
     }

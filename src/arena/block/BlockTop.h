@@ -1,11 +1,13 @@
 // What grows on a block. Some tops change its shape: a pond has a hollow.
 #pragma once
 #include "engine/Node.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 
 class BlockTop : public engine::Behaviour {
 public:
     std::vector<engine::Asset<engine::Mesh>> bodies;  // in place of the flat block, on each terrain; none: it stays
+    engine::OptionalRef<engine::MeshRenderer> growth;  // what stands on it, if that has other colours on each terrain
+    std::vector<engine::Asset<engine::Mesh>> growths;
     float lower = 0;                    // it lies so much lower than others
     std::vector<float> shares;          // of the nodes below it: how many blocks have the first, the second ..
 
@@ -17,5 +19,5 @@ public:
         }
     }
 
-    FIELDS_AFTER(engine::Behaviour, bodies, lower, shares);
+    FIELDS_AFTER(engine::Behaviour, bodies, growth, growths, lower, shares);
 };

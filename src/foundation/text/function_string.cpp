@@ -14,6 +14,8 @@ std::string function_string::WithGroups(std::int64_t amount) {
     return text;
 }
 
+std::string function_string::Times(std::int64_t amount) { return amount > 1 ? 'x' + WithGroups(amount) : ""; }
+
 std::string function_string::NumberConvertToCashString(std::uint64_t number, int decimals) {
     if (number < 1000) return std::to_string(number);
     const std::uint64_t unit = number >= 1'000'000'000 ? 1'000'000'000 : number >= 1'000'000 ? 1'000'000 : 1000;

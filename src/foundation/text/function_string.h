@@ -8,6 +8,7 @@ struct function_string {
     static std::string NumberConvertToCashString(std::uint64_t number, int decimals = 0);
     static std::string NumberConvertToCashString(std::uint64_t number, int decimals, std::uint64_t maximum);
     static std::string WithGroups(std::int64_t amount);  // "12,345"; nobody sees less than 0
+    static std::string Times(std::int64_t amount);       // "x12,345" beside a picture, which says by itself that there is one
 
     // Throw std::invalid_argument for what is no number; an empty text is 0.
     static std::int32_t PassInt(std::string_view);

@@ -61,6 +61,8 @@ void ItemBagPage::OpenContent() {
     rows->ReloadData();
     const bool isCostume = tab == TabType::characterCostume;
     nothing->SetActive(entries.empty());
+    tray->SetSize(entries.empty() ? 1840 : 1240, tray->GetHeight());  // nothing stands beside an empty one
+    tray->GetNode()->SetLocalPosition({entries.empty() ? 0.f : -300, -102, 0});
     itemBagStashDetail->GetNode()->SetActive(!entries.empty() && !isCostume);
     itemBagCostumeDetail->GetNode()->SetActive(!entries.empty() && isCostume);
     if (entries.empty()) return;

@@ -13,6 +13,7 @@ public:
 
     NavigationContainer::NavigationContainerData navigationContainerData;
     engine::Ref<ReuseScrollView> rows;  // each with the same number of cells
+    engine::Ref<engine::Widget> tray;
     engine::Ref<engine::Node> nothing;
     engine::Ref<ItemBagStashDetail> itemBagStashDetail;
     engine::Ref<ItemBagCostumeDetail> itemBagCostumeDetail;
@@ -29,7 +30,7 @@ public:
     std::int32_t CurrentItemIndex() const { return current; }
 
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, navigationContainerData, rows, nothing, itemBagStashDetail, itemBagCostumeDetail);
+    FIELDS_AFTER(Page, navigationContainerData, tray, rows, nothing, itemBagStashDetail, itemBagCostumeDetail);
     CALLS_AFTER(Page, OnTabStash, OnTabCostume);
 
 private:

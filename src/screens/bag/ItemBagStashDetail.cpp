@@ -17,7 +17,7 @@ void ItemBagStashDetail::InitContent(const User::Inspector::UserItemBag& pile) {
     ui_imgItem->SetSize(size, size);  // a portrait stands on the edge
     lb_itemName->text = item->Name();
     lb_itemDescription->text = item->Description();
-    lb_itemCount->text = "×" + function_string::WithGroups(pile.Count());
+    lb_itemCount->text = function_string::Times(pile.Count());
     const auto style = std::ranges::find(ItemBagStashStyles, item->ItemBagType, &ItemBagStashStyle::Type);
     const bool isUsed = style != ItemBagStashStyles.end() && ItemBagUseAction::CanUse(*item);
     btn_use->GetNode()->SetActive(isUsed);

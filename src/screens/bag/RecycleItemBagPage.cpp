@@ -1,6 +1,7 @@
 #include "screens/bag/RecycleItemBagPage.h"
 
 #include "core/Letters.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
@@ -30,7 +31,7 @@ void RecycleItemBagPage::OnInit() {
     lb_textNoRecycle->text = LanguageTools::LoadDescription(state == costumeState::inuseCostume ? "recycle_worn" : "recycle_only");
     t_reward->SetActive(isNormal);
     bt_ok->isEnabled = isNormal;
-    lb_resourceAmount->text = "× " + std::to_string(costume.RecyclePoint());
+    lb_resourceAmount->text = function_string::Times(costume.RecyclePoint());
     ui_imgItem->texture = costume.CostumeIcon();
     ui_imgItemType->texture = costume.SlotIcon();
     ui_imgFrame->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume.Rarity)));

@@ -76,7 +76,7 @@ void ExchangeShopCashier::ShowButtons() {
     const RewardData reward = m_data->GetExchangeRound(m_exchange_amount).Reward();
     const bool isOwned = ExchangePage::IsHave(*m_data), isOver = !isOwned && !ExchangePage::isInPeriod(*m_data),
                isLocked = !isOwned && (isOver || !m_data->IsLevelReached());
-    rewardAmount->text = reward.isOnce() || reward.Amount < 2 ? "" : "×" + function_string::WithGroups(reward.Amount);
+    rewardAmount->text = reward.isOnce() ? "" : function_string::Times(reward.Amount);
     rounds->text = std::to_string(m_exchange_amount);
     amountRow->SetActive(!reward.isOnce() && !isLocked);
     isHave->SetActive(isOwned);

@@ -1,6 +1,7 @@
 #include "screens/social/MailContent.h"
 
 #include "engine/Device.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "screens/social/MailboxPage.h"
 
@@ -30,7 +31,7 @@ void MailContent::OpenContent(const User::Inspector::UserMailBox& mail) {
                                                                                            : LoadAssetsCenter::LoadImage(mail.ImgUrl());
     present->SetActive(picture);
     ui_img_reward->texture = picture;
-    lb_rewardAmount->text = reward && reward->Amount > 1 ? "× " + std::to_string(reward->Amount) : "";
+    lb_rewardAmount->text = reward ? function_string::Times(reward->Amount) : "";
     btn_delete->SetActive(!mail.isExpired());
     btn_recieve->SetActive(reward && !mail.isExpired());
 

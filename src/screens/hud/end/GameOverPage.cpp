@@ -74,7 +74,10 @@ void GameOverPage::ShowPlaces() {
     std::vector<std::int32_t> teams;
     for (const PlayingData* player : all)
         if (std::ranges::count(teams, player->userTeam()) == 0) teams.push_back(player->userTeam());
+    const float scale = all.size() > 4 ? 1 : 1.2f;  // six fill the panel
+    grid->cellWidth = 178 * scale * scale;
     FillList(*grid, player, all, [&](PlaceRow& row, const PlayingData* each) {
+        row.GetNode()->SetLocalScale({scale, scale, 1});
         row.Init(*each);
         row.number->text = std::to_string(std::ranges::find(teams, each->userTeam()) - teams.begin() + 1);
         row.points->text = function_string::WithGroups(PointsOf(*each));

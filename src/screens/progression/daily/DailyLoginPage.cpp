@@ -2,6 +2,7 @@
 
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/text/function_string.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/api/BucketProgression.h"
@@ -124,7 +125,7 @@ void DailyLoginPage::OnTierInfo() {
     const std::int32_t present = std::min(Now().round, std::int32_t(last->Rewards().size()) - 1);
     FillList(*grid_tier, p_tierObj, last->Rewards(), [&](Obj& row, const RewardData& reward) {
         row.icon->texture = reward.Information().Icon();
-        row.label_count->text = reward.Amount > 1 ? "×" + std::to_string(reward.Amount) : "";
+        row.label_count->text = function_string::Times(reward.Amount);
         row.spr->SetAlpha(row.index > present ? 0.5f : 1);
         row.objs[0]->SetActive(row.index < present);
         row.spr->GetNode()->Get<engine::Piece>()->ring = row.index == present ? 6 : 0;

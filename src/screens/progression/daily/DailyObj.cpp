@@ -29,7 +29,7 @@ void DailyObj::Init(const DailyLoginData& day, Status status, bool isToday, cons
 
     ui_textDay->text = isToday ? LanguageTools::LoadName("daily_today") : LanguageTools::LoadName("daily_day", std::to_string(day.Day()));
     ui_textAmount->text = !reward || isTaken ? ""
-                          : reward->Amount > 1 ? "× " + function_string::WithGroups(reward->Amount)
+                          : reward->Amount > 1 ? function_string::Times(reward->Amount)
                                                : reward->Information().Name();
     engine::Texture* own = day.SpecificRewardIcon();
     ui_imgIcon->texture = own ? own : reward ? reward->Information().Icon() : nullptr;

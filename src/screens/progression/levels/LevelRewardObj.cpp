@@ -52,7 +52,7 @@ void LevelRewardObj::Init(const ProgressData& row, bool isFirst, bool isChosen) 
     lb_level->effectColor = lb_levelCircle->paint->outline;
     ui_imgIcon->texture = reward ? reward->Information().Icon() : nullptr;
     ui_imgIcon->SetAlpha(state == State::claimed || state == State::unavailable ? 0.5f : 1);
-    lb_content->text = reward && reward->Amount > 1 ? "×" + function_string::WithGroups(reward->Amount) : "";
+    lb_content->text = reward ? function_string::Times(reward->Amount) : "";
 
     way->GetNode()->SetActive(!isFirst);
     way->GetNode()->SetLocalEuler({0, 0, isHigh ? 25.5f : -25.5f});

@@ -18,10 +18,6 @@ namespace {
 
 constexpr std::int32_t margin = 40, besideBonus = 780;
 
-std::string AmountOf(const RewardData& reward) {
-    return reward.Amount > 1 ? "×" + function_string::WithGroups(reward.Amount) : "";
-}
-
 }  // namespace
 
 LevelRewardPage* LevelRewardPage::OpenPage(engine::Node* parent) {
@@ -67,7 +63,7 @@ void LevelRewardPage::ShowDetail() {
     const State state = LevelRewardObj::StateOf(row);
     const RewardData* reward = row.Reward();
     lb_detail->text = LanguageTools::LoadDescription("progress_lvreward", {std::to_string(row.Lv)});
-    lb_reward->text = reward ? reward->Information().Name() + (reward->Amount > 1 ? " " + AmountOf(*reward) : "") : "";
+    lb_reward->text = reward ? reward->Information().Name() + ' ' + function_string::Times(reward->Amount) : "";
     img_reward->texture = reward ? reward->Information().Icon() : nullptr;
     img_reward_bg->paint = engine::Load<engine::Paint>(state == State::canclaim ? "leaf" : "well");
     img_reward->SetAlpha(state == State::claimed ? 0.5f : 1);
@@ -94,7 +90,7 @@ void LevelRewardPage::ShowMission(const ProgressData& row) {
     FillList(*itemSlotContainer, rewardSlot, RewardData::JsonToRewards(mission->MissionReward), [&](Obj& slot, const RewardData& reward) {
         slot.icon->texture = reward.Information().Icon();
         slot.icon->SetAlpha(isTaken ? 0.5f : 1);
-        slot.label_count->text = AmountOf(reward);
+        slot.label_count->text = function_string::Times(reward.Amount);
         slot.objs[0]->SetActive(isTaken);
     });
     missed->SetActive(!isOpen && !isTaken);

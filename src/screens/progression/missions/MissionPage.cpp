@@ -1,6 +1,7 @@
 #include "screens/progression/missions/MissionPage.h"
 
 #include "foundation/scene/GameObj.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/progress/FeatureUnlocking.h"
@@ -48,12 +49,15 @@ void MissionPage::OnInit() {
     CheckAndUpdateProgress();
 }
 
-// Four are a little smaller than three.
+// Below the bonus, as wide as it is: four are narrower than three.
 void MissionPage::InitChestBox() {
     FestivalManager::OnChestList(chestObjs);
     const auto count = std::ranges::count_if(chestObjs, [](const auto& chest) { return chest->Init(); });
-    const float scale = count > 3 ? 3.f / float(count) : 1;
-    chests->GetNode()->GetParent()->SetLocalScale({scale, scale, 1});
+    constexpr int space = 700;
+    const int width = count > 3 ? 166 : 218;
+    for (const auto& chest : chestObjs) chest->GetNode()->Get<engine::Widget>()->SetSize(width, 366);
+    chests->cellWidth = float(space - width) / float(count > 3 ? count - 1 : 2);
+    chests->GetNode()->SetLocalPosition({float(width / 2 - space - 40), 219, 0});
     chests->LayOut();
 }
 
@@ -72,7 +76,7 @@ void MissionPage::RefreshBonusMission() {
     const bool isFull = Owner::Tools()->Mission->IsBonusFull();
     const auto reward = mine.BonusReward();
     ui_imgReward->texture = reward ? reward->Information().Icon() : nullptr;
-    rewardName->text = reward ? reward->Information().Name() + (reward->Amount > 1 ? " ×" + std::to_string(reward->Amount) : "") : "";
+    rewardName->text = reward ? reward->Information().Name() + ' ' + function_string::Times(reward->Amount) : "";
     rewardGround->paint = engine::Load<engine::Paint>(isFull ? "sun" : "well");
     ui_textProgress->text = std::to_string(mine.BonusPoint()) + " / " + std::to_string(price);
     ui_imgProgressBar->SetValue(engine::Clamp01(float(mine.BonusPoint()) / float(price)));

@@ -15,7 +15,6 @@ using engine::Load, engine::Paint;
 namespace {
 
 std::string Number(std::int32_t value) { return function_string::WithGroups(value); }
-std::string CountOf(const GameReward::RewardData& reward) { return reward.Amount > 1 ? "× " + Number(reward.Amount) : ""; }
 
 }  // namespace
 
@@ -76,7 +75,7 @@ void RankDisplay::BtnRewardRefresh() {
     const bool isReached = tools.HighestRank(season).Rank >= offered->Rank;
     rewardTitle->text = LanguageTools::LoadName(isReached ? "rank_reached" : "rank_at", offered->RankDisplayName());
     rewardIcon->texture = rewards.front().Information().Icon();
-    rewardCount->text = CountOf(rewards.front());
+    rewardCount->text = function_string::Times(rewards.front().Amount);
     btn_claim->GetNode()->SetActive(isReached);
 }
 

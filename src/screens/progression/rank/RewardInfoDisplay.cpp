@@ -26,7 +26,7 @@ void RewardInfoDisplay::InitDisplayInfo() {
         const auto* rewards = season->Rewards.Get(rank.Rank);
         FillList(*row.grid, row.rewardObj, rewards ? *rewards : GameReward::RewardData::List(), [](Obj& each, const auto& reward) {
             each.icon->texture = reward.Information().Icon();
-            each.label_count->text = "× " + function_string::WithGroups(std::max(reward.Amount, 1));
+            each.label_count->text = function_string::Times(reward.Amount);
         });
     });
 }

@@ -1,5 +1,6 @@
 #include "screens/progression/rank/WorldRankRow.h"
 
+#include "engine/widgets/Written.h"
 #include "foundation/text/function_string.h"
 #include "gamedata/progress/RankData.h"
 #include "screens/progression/rank/WorldRankDisplay.h"
@@ -12,7 +13,7 @@ void WorldRankRow::Init(const Bucket::Friend::LeaderBoardData& player, bool isRa
     worldrank->text = player.Order < 0 ? "–" : std::to_string(player.Order + 1);
     rankframe->color.a = isFirst ? 1 : 0;
     if (isFirst) rankframe->paint = engine::Load<engine::Paint>(medals[player.Order]);
-    playerName->text = player.Profile.DisplayName();
+    engine::ShowWritten(*playerName, player.Profile.DisplayName());
     point->text = function_string::WithGroups(player.Score);
     if (imgprofile) {
         Bucket::Profile::View face = player.Profile;

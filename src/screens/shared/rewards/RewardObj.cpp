@@ -15,7 +15,7 @@ std::string CountLine(const RewardData& reward) {
     if (reward.Type == RewardType::Character) return LanguageTools::LoadName("champions");
     if (reward.Type == RewardType::Costume && reward.CostumeData)
         return LanguageTools::LoadName(reward.CostumeData->CostumeType == Costume::CostumeType::Skin ? "skins" : "accessories");
-    return "x" + function_string::WithGroups(reward.Information().Amount());
+    return function_string::Times(reward.Information().Amount());
 }
 
 }  // namespace
