@@ -9,6 +9,7 @@
 #include "screens/social/MailObj.h"
 #include "screens/social/MailboxPage.h"
 #include "screens/social/ManualPage.h"
+#include "screens/social/Mime.h"
 #include "screens/social/NewsBoard.h"
 #include "screens/social/NewsData.h"
 #include "screens/social/NewsWidget.h"
@@ -19,7 +20,7 @@ void StartSocial() {
     engine::AddBehaviourKinds<MailboxPage, MailContent, MailObj, FriendslistPage, FriendslistObj>();
     engine::AddBehaviourKinds<PlayerProfilePage, ProfileOverview, TitleColumn, MatchHistoryObj>();
     engine::AddBehaviourKinds<NewsBoard, NewsBoardObj, NewsWidget>();
-    engine::AddBehaviourKinds<ManualPage, ManualSection, ManualCell, ManualChip, LoadingTipsPage>();
+    engine::AddBehaviourKinds<ManualPage, ManualSection, ManualCell, ManualChip, Mime, LoadingTipsPage>();
 
     UtilsMail::UpdateNotifOnMainMenu = MailboxPage::UpdateNotifOnMainMenu;
     FlowParts::Get().screens.UpdateMail = [] {
