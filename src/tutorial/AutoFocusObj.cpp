@@ -1,7 +1,5 @@
 #include "tutorial/AutoFocusObj.h"
 
-#include <algorithm>
-
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"
@@ -23,14 +21,16 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
         resting->trigger_mobile = own->trigger_mobile, resting->timehold_toComplete_mobile = own->timehold_toComplete_mobile;
         resting->Init(engine::Bound(own.Get(), [own] { own->Complete(); }));
     }
-    constexpr float wider = 40, ofHexagon = 344.f / 387;
-    const float width = std::max(size.x, size.y * ofHexagon) + wider;
+    const float slim = size.x / size.y;
+    const bool isHexagon = slim > 0.84f && slim < 0.98f;
     frame->GetNode()->SetActive(bool(target.onClick));
-    frame->SetSize(std::int32_t(width), std::int32_t(width / ofHexagon));
+    frame->SetSize(std::int32_t(size.x), std::int32_t(size.y));
+    frame->shape = isHexagon ? engine::Piece::Shape::hexagon : engine::Piece::Shape::rounded;
     if (lesson.isIgnoreMask()) return;  // nothing is dark
-    constexpr float window = 400, soft = 1.25f;
-    const float scale = std::max(size.x, size.y) * soft / window + 0.1f;
-    if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnOpenVignetteView(GetNode(), scale, scale, 1, true);
+    constexpr float window = 400;
+    const float soft = isHexagon ? 1.25f : 1.5f;  // it has no corners
+    const engine::Vec2 scale = size * (soft / window) + engine::Vec2{0.1f, 0.1f};
+    if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnOpenVignetteView(GetNode(), scale.x, scale.y, 1, true);
 }
 
 void AutoFocusObj::Clear() {

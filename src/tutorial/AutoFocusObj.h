@@ -1,7 +1,7 @@
 // Shines on what the player has to tap, wherever it moves: all else is dark. A tap on it does what the thing itself would do, and
 // the lesson goes on.
 #pragma once
-#include "engine/widgets/Image.h"
+#include "engine/widgets/Piece.h"
 #include "ui/overlays/FocusTarget.h"
 
 struct TutorialData;
@@ -10,7 +10,7 @@ class AutoFocusObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Widget> button;  // lies over the target
     engine::Ref<DeviceEventTriggerService> resting;  // on it, passed on to what shines
-    engine::Ref<engine::Image> frame;
+    engine::Ref<engine::Piece> frame;
     engine::Vec2 blockSize{300, 330};    // of a block of the board, as he sees it
 
     void Init(const FocusTarget&, const TutorialData&);

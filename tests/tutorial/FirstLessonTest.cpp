@@ -3,6 +3,7 @@
 
 #include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
+#include "Pupil.h"
 #include "hud/HudBench.h"
 #include "match/player/CharacterObj.h"
 #include "match/view/MatchDoors.h"
@@ -11,7 +12,6 @@
 #include "player/views/Record.h"
 #include "screens/flow/FlowParts.h"
 #include "tutorial/StartTutorial.h"
-#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialTools.h"
 #include "ui/overlays/LoadingPage.h"
 
@@ -28,27 +28,12 @@ protected:
     }
     ~FirstLesson() override { GameSetting::setting().Clean(); }
 
-    static engine::Node* Shining(const char* path) {
-        engine::Node* page = TutorialManager::Instant ? TutorialManager::Instant->GetNode() : nullptr;
-        engine::Node* node = page ? page->FindBelow(path) : nullptr;
-        return node && node->IsActive() ? node : nullptr;
-    }
-    // Whatever can be tapped: the thing itself, or the button of the bubble.
-    bool Tap(int times) {
-        for (const char* part : {"button", "next", "go"})
-            if (Shining(part)) {
-                const std::string name = std::string("TutorialManager/") + part;
-                for (int i = 0; i < times && Shining(part); ++i) match.bench.Tap(std::string_view(name));
-                return true;
-            }
-        return false;
-    }
     // True when he has reached the free part.
     bool Follow(int times, double waits) {
         EXPECT_TRUE(FlowParts::Get().screens.isHaveTutorial());
         for (const double end = engine::GameTime() + 4000; TutorialManager::Instant && engine::GameTime() < end;) {
             match.bench.Run(0.1, 0.05);
-            if (Shining("button") || Shining("next") || Shining("go")) match.bench.Run(waits, 0.05), Tap(times);
+            if (!Pupil::Shining().empty()) match.bench.Run(waits, 0.05), Pupil(match.bench).Tap(times);
         }
         return !TutorialManager::Instant;
     }

@@ -28,6 +28,8 @@ void CharacterPalettePage::OnInit() {
     ShowBar();
     characterCenter->UpdateCharacterCenter();
     if (std::exchange(isSummoning, false)) PlaySummon();
+    if (IsSeleteCharacterPanel()) return;
+    Service::Timmer::Wait(0.3f, GetNode(), [] { GamePages::OnCharacterPalette(); });  // what led here has closed by then
 }
 
 void CharacterPalettePage::BuildGrid() {

@@ -55,7 +55,7 @@ public:
 
     // What it tells of the player.
     void RefreshInterface();
-    void StayOnMainMenu();  // lessons may begin
+    void StayOnMainMenu();  // lessons may begin: also when its parts have come back
     void OpenSubmenu(std::string_view name);
 
     void OnCustomCharacter();
@@ -64,7 +64,7 @@ public:
 
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, anim, panel, effendgame, characterCenter, playzone, invite, bar, rank, pass, news);
-    CALLS_AFTER(Page, OnCustomCharacter, OnSeasonalRank, OnBattlePass);
+    CALLS_AFTER(Page, OnCustomCharacter, OnSeasonalRank, OnBattlePass, StayOnMainMenu);
 
 private:
     void InitMaster();

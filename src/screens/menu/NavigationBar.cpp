@@ -49,7 +49,7 @@ void NavigationBar::Refresh() {
     }
     grid->LayOut();
     const auto shown = std::int32_t(grid->GetArranged().size());
-    const bool isAnythingOpen = shown > 1;  // the league alone is none
+    const bool isAnythingOpen = shown > 0;
     grid->GetNode()->SetActive(isAnythingOpen);
     tray->GetNode()->SetActive(isAnythingOpen);
     tray->SetWidth(shown * std::int32_t(grid->cellWidth) + margin);

@@ -1,0 +1,49 @@
+// What the menu says of each new button, from level to level. He taps what shines, and comes back.
+#include "Player.h"
+#include "gamedata/SignedInPlayer.h"
+#include "player/UserData.h"
+#include "player/record/UserProperty.h"
+#include "tutorial/Pupil.h"
+
+namespace {
+
+std::vector<std::string> WhatItSays(Player& player) {
+    std::vector<std::string> said;
+    double quiet = 0;
+    for (int steps = 0; quiet < 3 && steps < 2000; ++steps) {
+        player.bench.Run(0.1);
+        quiet += 0.1;
+        if (!TutorialManager::Instant || Pupil::Shining().empty()) continue;
+        said.emplace_back(TutorialManager::Instant->ThisSequence());
+        Pupil(player.bench).Tap(1);
+        player.bench.Run(1);
+        if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // he has seen it
+        quiet = 0;
+    }
+    return said;
+}
+
+TEST(NewButtons, AreExplainedWhenTheirLevelComes) {
+    const Home home;
+    home.Choose("EN");
+    home.Start([](Player& player) {
+        ASSERT_TRUE(EnterMenu(player));
+        GameSetting::setting().isIgnoreTutorial = false;
+        TutorialManager::EndLesson(TutorialLesson::unlock_compete);  // leads into a match
+        const std::vector<std::vector<std::string>> expected{
+            {},
+            {"lesson_mission"},
+            {"lesson_champions", "lesson_ticket", "lesson_newhero", "lesson_inventory"},
+            {"lesson_market", "lesson_chest", "lesson_keys"},
+            {"lesson_practice"},
+            {"lesson_casual"},
+            {"lesson_team", "lesson_pocket"}};  // the last in the room of the team
+        for (std::int32_t level = 1; level <= 7; ++level) {
+            while (SignedInPlayer::Get().Level() < level) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
+            MainMenuPage::Instant->OnBackfromWaittingRoom();
+            EXPECT_EQ(WhatItSays(player), expected[std::size_t(level - 1)]) << "level " << level;
+        }
+    });
+}
+
+}  // namespace
