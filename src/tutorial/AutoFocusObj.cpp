@@ -22,7 +22,7 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
         resting->Init(engine::Bound(own.Get(), [own] { own->Complete(); }));
     }
     const float slim = size.x / size.y;
-    const bool isHexagon = slim > 0.84f && slim < 0.98f;
+    const bool isHexagon = slim > 0.88f && slim < 0.98f;
     frame->GetNode()->SetActive(bool(target.onClick));
     frame->SetSize(std::int32_t(size.x), std::int32_t(size.y));
     frame->shape = isHexagon ? engine::Piece::Shape::hexagon : engine::Piece::Shape::rounded;

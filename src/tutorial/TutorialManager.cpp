@@ -5,6 +5,7 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/analytics/EngineAnalytics.h"
@@ -72,8 +73,10 @@ void TutorialManager::OnInit() {
 
 // What a lesson of the menu speaks of may go with its page: it comes again another time.
 void TutorialManager::Step() {
-    if (!isShown || thisLesson == TutorialLesson::intro || Present().FocusTargetID.empty()) return;
-    if (!FocusTarget::GetFocus(Present().FocusTargetID)) onClose();
+    if (thisLesson == TutorialLesson::intro || thisTutorialDatas.empty() || Present().FocusTargetID.empty()) return;
+    constexpr double patience = 8;  // seconds: a page takes its time
+    if (FocusTarget::GetFocus(Present().FocusTargetID)) sought = engine::RealTime();
+    else if (isShown || engine::RealTime() - sought > patience) onClose();
 }
 
 void TutorialManager::OnClose() {
@@ -85,6 +88,7 @@ void TutorialManager::OnClose() {
 
 void TutorialManager::CreateSequence(std::size_t step) {
     isShown = false;
+    sought = engine::RealTime();
     index = step;
     ClearCurrentTutorial();
     if (Present().isCheckPoint) SaveCheckPoint();

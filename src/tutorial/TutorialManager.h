@@ -58,5 +58,6 @@ private:
     std::vector<const TutorialData*> thisTutorialDatas;
     std::size_t index = 0;
     bool isShown = false;
+    double sought = 0;  // when it was last there, what this step speaks of
     engine::Running showing, sequence;
 };

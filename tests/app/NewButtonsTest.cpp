@@ -1,9 +1,12 @@
 // What the menu says of each new button, from level to level. He taps what shines, and comes back.
 #include "Player.h"
 #include "gamedata/SignedInPlayer.h"
+#include "match/ArenaManager.h"
 #include "player/UserData.h"
 #include "player/record/UserProperty.h"
+#include "screens/hud/end/LeaveMatch.h"
 #include "tutorial/Pupil.h"
+#include "ui/popups/PopupPage.h"
 
 namespace {
 
@@ -29,7 +32,16 @@ TEST(NewButtons, AreExplainedWhenTheirLevelComes) {
     home.Start([](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         GameSetting::setting().isIgnoreTutorial = false;
-        TutorialManager::EndLesson(TutorialLesson::unlock_compete);  // leads into a match
+        TutorialManager::EndLesson(TutorialLesson::intro);
+        MainMenuPage::Instant->StayOnMainMenu();
+        ASSERT_TRUE(player.WaitFor([] { return !Pupil::Shining().empty(); }));
+        Pupil(player.bench).Tap(1);  // PLAY
+        ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
+        player.bench.Run(1);
+        LeaveMatch::Ask();
+        player.bench.Run(0.5);
+        PopupPage::Instant->OnConfirmBtn();
+        ASSERT_TRUE(Enter(player, MainMenuPage::IsReady));
         const std::vector<std::vector<std::string>> expected{
             {},
             {"lesson_mission"},
