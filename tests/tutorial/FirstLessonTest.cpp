@@ -1,4 +1,4 @@
-// The first match, played by somebody who taps only what shines.
+// The first match, played by somebody who taps only what shines. SEED=7 lets it go otherwise.
 #include <gmock/gmock.h>
 
 #include "engine/Time.h"
@@ -25,6 +25,7 @@ protected:
         GameSetting::setting().Clean();
         Owner::Tools()->Record->ClearAllTutorial();
         MatchDoors::Get().onArenaReady = [] { LoadingPage::Outer().OnOpenScreen(false, {}); };
+        if (const char* seed = std::getenv("SEED")) engine::SeedRandom(std::uint64_t(std::atoi(seed)));
     }
     ~FirstLesson() override { GameSetting::setting().Clean(); }
 

@@ -29,7 +29,7 @@ void CharacterPalettePage::OnInit() {
     characterCenter->UpdateCharacterCenter();
     if (std::exchange(isSummoning, false)) PlaySummon();
     if (IsSeleteCharacterPanel()) return;
-    Service::Timmer::Wait(0.3f, GetNode(), [] { GamePages::OnCharacterPalette(); });  // what led here has closed by then
+    Service::Timmer::Wait(0.3f, GetNode(), [] { FlowParts::Get().screens.RunTutorial(); });  // what led here has closed by then
 }
 
 void CharacterPalettePage::BuildGrid() {
