@@ -42,6 +42,8 @@ struct Core::CoreCenterData {
     bool CallEvent(Call, callback onfinish = {});
     Call getCall() const { return m_call; }
 
+    Service::Formula formula;  // the event
+
     // For hooks: the moment is not over before what this gives was called. Calling it again does nothing.
     callback Hold();
 
@@ -74,51 +76,43 @@ struct ActionMoment : Core::CoreCenterData {
 protected:
     std::vector<RuleData*> Receivers(Core::Call) override;
 };
-
-struct Core::CoreAction::Awake : ActionMoment {
+struct ActionUse : ActionMoment {
     using ActionMoment::ActionMoment;
     PlayingData* playing = nullptr;
     BlockObj *begin = nullptr, *target = nullptr;
-    Service::Formula formula;
+};
+struct ActionAim : ActionUse {
+    using ActionUse::ActionUse;
+    AreaData areaData;
+    std::vector<BlockObj*> blocks;  // hooks may change them
+};
+
+struct Core::CoreAction::Awake : ActionUse {
+    using ActionUse::ActionUse;
     void CoreCall(Core& core) override { Run(core.Action.OnAwake, *this); }
 };
-struct Core::CoreAction::Creating : ActionMoment {
-    using ActionMoment::ActionMoment;
-    PlayingData* playing = nullptr;
-    BlockObj *begin = nullptr, *target = nullptr;
-    Service::Formula formula;
+struct Core::CoreAction::Creating : ActionUse {
+    using ActionUse::ActionUse;
     void CoreCall(Core& core) override { Run(core.Action.OnCreating, *this); }
 };
 struct Core::CoreAction::Hit : ActionMoment {  // once for everybody who is hit
     using ActionMoment::ActionMoment;
     PlayingData *hit = nullptr, *sender = nullptr;
-    Service::Formula formula;
     Service::Formula::Entry hitFD;  // the event's record of this hit; none while calculating
     void CoreCall(Core& core) override { Run(core.Action.OnHit, *this); }
 };
-struct Core::CoreAction::ActionDir : ActionMoment {  // where the action may be aimed; hooks may change blocks
-    using ActionMoment::ActionMoment;
-    PlayingData* playing = nullptr;
-    AreaData areaData;
-    std::vector<BlockObj*> blocks;
-    BlockObj *begin = nullptr, *target = nullptr;
-    Service::Formula formula;
+struct Core::CoreAction::ActionDir : ActionAim {  // where the action may be aimed
+    using ActionAim::ActionAim;
     void CoreCall(Core& core) override { Run(core.Action.OnActionDir, *this); }
 };
-struct Core::CoreAction::ActionTargetDir : ActionMoment {  // which blocks it hits; hooks may change blocks
-    using ActionMoment::ActionMoment;
-    PlayingData* playing = nullptr;
-    AreaData areaData;
-    std::vector<BlockObj*> blocks;
-    BlockObj *begin = nullptr, *target = nullptr;
-    Service::Formula formula;
+struct Core::CoreAction::ActionTargetDir : ActionAim {  // which blocks it hits
+    using ActionAim::ActionAim;
     void CoreCall(Core& core) override { Run(core.Action.OnActionTargetDir, *this); }
 };
 struct Core::CoreAction::ActionAnim : ActionMoment {  // hooks may choose another movement or weapon
     using ActionMoment::ActionMoment;
     std::int32_t animState = 0;
     std::string weapon;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Action.OnActionAnim, *this); }
 };
 
@@ -126,6 +120,7 @@ struct Core::CoreAction::ActionAnim : ActionMoment {  // hooks may choose anothe
 
 struct EnvironmentMoment : Core::CoreCenterData {
     BlockObj* block;
+    PlayingData* playing = nullptr;  // who opens it, steps on it, made it, hits it; whose turn it is
     explicit EnvironmentMoment(BlockObj* b) : block(b) {}
 
 protected:
@@ -134,17 +129,13 @@ protected:
 
 struct Core::CoreEnvironment::OpenBlock : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    PlayingData* playing = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Environment.OnOpenBlock, *this); }
 };
 struct Core::CoreEnvironment::Creating : EnvironmentMoment {  // only the one that is being created
     using EnvironmentMoment::EnvironmentMoment;
-    EnvironmentObj* environmentObj = nullptr;  // while casting
+    EnvironmentObj* environmentObj = nullptr;    // while casting
     EnvironmentData* environmentData = nullptr;
-    PlayingData* playing = nullptr;    // who made it
-    Service::Formula::Entry evFD;      // its record in the event, or its entry on the block
-    Service::Formula formula;          // while casting
+    Service::Formula::Entry evFD;                // its record in the event, or its entry on the block
     void CoreCall(Core& core) override { Run(core.Environment.OnCreating, *this); }
 
 protected:
@@ -152,18 +143,14 @@ protected:
 };
 struct Core::CoreEnvironment::Hit : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    PlayingData* playing = nullptr;
     ActionData* action = nullptr;
-    Service::Formula formula;
     Service::Formula::Entry hitFD;  // the event's record of this block, while casting
     void CoreCall(Core& core) override { Run(core.Environment.OnHit, *this); }
 };
 struct Core::CoreEnvironment::CheckIn : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    PlayingData* playing = nullptr;
     EnvironmentData* lockFocus = nullptr;  // only this one reacts
     std::int32_t walktype = -1;
-    Service::Formula formula;
     std::shared_ptr<bool> isThrownOn = std::make_shared<bool>(false);  // a hook sends him on: those after it don't react
     void CoreCall(Core& core) override { Run(core.Environment.OnCheckIn, *this); }
 
@@ -176,29 +163,22 @@ private:
 };
 struct Core::CoreEnvironment::CheckOut : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    PlayingData* playing = nullptr;
     std::int32_t walktype = -1;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Environment.OnCheckOut, *this); }
 };
 struct Core::CoreEnvironment::Endturn : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    PlayingData* playing = nullptr;  // whose turn ends
-    float waitting = 0;              // seconds that the end of the turn shall wait for what is shown
-    Service::Formula formula;
+    float waitting = 0;  // seconds that the end of the turn shall wait for what is shown
     void CoreCall(Core& core) override { Run(core.Environment.OnEndturn, *this); }
 };
 struct Core::CoreEnvironment::Startturn : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    PlayingData* playing = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Environment.OnStartturn, *this); }
 };
 struct Core::CoreEnvironment::SeleteAction : EnvironmentMoment {  // may this card be used here?
     using EnvironmentMoment::EnvironmentMoment;
     std::int32_t actionItemStatus = -1;
     ActionData* action = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Environment.OnSeleteAction, *this); }
 };
 
@@ -215,14 +195,12 @@ protected:
 struct Core::CoreBuff::OpenBlock : BuffMoment {
     using BuffMoment::BuffMoment;
     BlockObj* block = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnOpenBlock, *this); }
 };
 struct Core::CoreBuff::Creating : BuffMoment {  // only the one that is being given
     using BuffMoment::BuffMoment;
     BuffData* buffData = nullptr;
     PlayingData* maker = nullptr;  // none for a buff without one
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnCreating, *this); }
 
 protected:
@@ -231,7 +209,6 @@ protected:
 struct Core::CoreBuff::Des : BuffMoment {
     using BuffMoment::BuffMoment;
     BuffData* buffData = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnDes, *this); }
 };
 struct Core::CoreBuff::TimeOut : BuffMoment {
@@ -244,7 +221,6 @@ struct Core::CoreBuff::Hit : BuffMoment {  // playing is hit
     PlayingData* sender = nullptr;
     ActionData* actionData = nullptr;
     Service::Formula::Entry fdata;  // the record of the hit; hooks may change or replace it
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnHit, *this); }
 };
 struct Core::CoreBuff::WalkDir : BuffMoment {
@@ -252,28 +228,24 @@ struct Core::CoreBuff::WalkDir : BuffMoment {
     std::vector<BlockObj*> blocks;        // where he may walk; hooks may change it
     BlockObj* blockSelection = nullptr;   // the chosen one, which hooks may redirect
     std::int32_t walk = 0;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnWalkDir, *this); }
 };
 struct Core::CoreBuff::Walking : BuffMoment {
     using BuffMoment::BuffMoment;
     BlockObj *begin = nullptr, *target = nullptr;
     std::int32_t walk = 0;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnWalking, *this); }
 };
 struct Core::CoreBuff::SeleteAction : BuffMoment {
     using BuffMoment::BuffMoment;
     std::int32_t actionItemStatus = -1;
     ActionData* action = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnSeleteAction, *this); }
 };
 struct Core::CoreBuff::Action : BuffMoment {
     using BuffMoment::BuffMoment;
     ActionData* action = nullptr;
     BlockObj *begin = nullptr, *target = nullptr;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnAction, *this); }
 };
 struct Core::CoreBuff::ActionDir : BuffMoment {
@@ -283,17 +255,14 @@ struct Core::CoreBuff::ActionDir : BuffMoment {
     AreaData areaData;
     std::vector<BlockObj*> blocks;       // possible targets; hooks may change it
     BlockObj* blockSelection = nullptr;  // the chosen one, which hooks may redirect
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnActionDir, *this); }
 };
 struct Core::CoreBuff::Endturn : BuffMoment {
     using BuffMoment::BuffMoment;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnEndturn, *this); }
 };
 struct Core::CoreBuff::Startturn : BuffMoment {
     using BuffMoment::BuffMoment;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.Buff.OnStartturn, *this); }
 };
 
@@ -301,6 +270,7 @@ struct Core::CoreBuff::Startturn : BuffMoment {
 
 struct GameActivityMoment : Core::CoreCenterData {
     GameActivityData* gameAct;
+    std::int32_t turnIndex = 0;
     explicit GameActivityMoment(GameActivityData* g) : gameAct(g) {}
 
 protected:
@@ -309,13 +279,9 @@ protected:
 
 struct Core::CoreGameActivity::Creating : GameActivityMoment {
     using GameActivityMoment::GameActivityMoment;
-    std::int32_t turnIndex = 0;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.GameActivity.OnCreating, *this); }
 };
 struct Core::CoreGameActivity::StartCoolDown : GameActivityMoment {
     using GameActivityMoment::GameActivityMoment;
-    std::int32_t turnIndex = 0;
-    Service::Formula formula;
     void CoreCall(Core& core) override { Run(core.GameActivity.OnStartCoolDown, *this); }
 };
