@@ -1,7 +1,6 @@
 #include "screens/frontend/LoadingPlayerPage.h"
 
 #include "foundation/scene/GameObj.h"
-#include "foundation/time/Timmer.h"
 #include "ui/language/LanguageLabelService.h"
 
 LoadingPlayerPage* LoadingPlayerPage::Open(LoadingPage& curtain) {
@@ -28,13 +27,5 @@ void LoadingPlayerPage::Init(LoadingPage& curtain) {
 }
 
 void LoadingPlayerPage::Close() {
-    if (!Instant) return;
-    const engine::Ref<LoadingPage> curtain = Instant->page;
-    engine::Destroy(Instant->GetNode());
-    if (!curtain) return;
-    Service::Timmer::Wait(1, curtain->GetNode(), [curtain] {
-        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // it may cover the screen again by now
-        curtain->OnFindPanelReference(true);
-        curtain->manageDepth(raised);
-    });
+    if (Instant) LoadingPage::TakeOff(*Instant->GetNode());
 }

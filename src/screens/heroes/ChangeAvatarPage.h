@@ -25,7 +25,6 @@ public:
 
 private:
     AvatarImageObj& Add();
-    void Mark(AvatarImageObj&);
     std::string currentUrl;  // when it opened
     std::function<void()> changed;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/Random.h"
 #include "engine/Template.h"
-#include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/manual/ManualData.h"
 #include "player/views/Progression.h"
@@ -34,13 +33,5 @@ engine::Routine LoadingTipsPage::Draw(std::string example) {
 }
 
 void LoadingTipsPage::Close() {
-    if (!Instant) return;
-    const engine::Ref<LoadingPage> curtain = Instant->GetNode()->GetAbove<LoadingPage>();
-    engine::Destroy(Instant->GetNode());
-    if (!curtain) return;
-    Service::Timmer::Wait(1, curtain->GetNode(), [curtain] {
-        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // it may cover the screen again by now
-        curtain->OnFindPanelReference(true);
-        curtain->manageDepth(raised);
-    });
+    if (Instant) LoadingPage::TakeOff(*Instant->GetNode());
 }

@@ -4,6 +4,7 @@
 
 #include "engine/Log.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/time/Timmer.h"
 
 namespace {
 
@@ -99,6 +100,17 @@ void LoadingPage::OptionSetup(const std::vector<Option>& options) {
                 break;
             case Option::Black: Show(t_black, true); break;
         }
+}
+
+void LoadingPage::TakeOff(engine::Node& extra) {
+    const engine::Ref<LoadingPage> curtain = extra.GetAbove<LoadingPage>();
+    engine::Destroy(&extra);
+    if (!curtain) return;
+    Service::Timmer::Wait(1, curtain->GetNode(), [curtain] {
+        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // it may cover the screen again by now
+        curtain->OnFindPanelReference(true);
+        curtain->manageDepth(raised);
+    });
 }
 
 // A continuation may ask for the next cover or reveal, which is then kept for its own end.

@@ -46,6 +46,7 @@ public:
         std::function<void()> close;
     };
     static inline Extra players, tips;  // the cards of a match's players, a piece of advice
+    static void TakeOff(engine::Node&);
 
     std::string GetFault() const override;
     std::vector<Sample> GetSamples() override {
