@@ -12,23 +12,18 @@ namespace {
 
 class PartyTest : public testing::Test {
 protected:
-    PartyTest() {
-        services::Settings settings;
-        settings.content = PROJECT_FOLDER "/build/content";
-        host.emplace(home.folder / "servers", settings);
-    }
     std::filesystem::path File(const std::string& name, int number) const { return home.folder / (name + std::to_string(number)); }
 
     // The first of each two opens the room, the other one comes by its code.
     void Play(int number, int players) const {
         core::WriteFile(File("player", number) / "values.json", R"({"buildType":"Master","language":"EN"})");
-        Player player(File("player", number), host->Address());
+        Player player(File("player", number), host.Address());
         engine::SeedRandom(std::uint64_t(number + 1));
         ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
         player.bench.Run(1);
         const std::filesystem::path code = File("code", number / 2);
         const bool isFirst = number % 2 == 0;
-        if (!isFirst) ASSERT_TRUE(player.WaitFor([&] { return std::filesystem::exists(code); }));
+        ASSERT_TRUE(isFirst || player.WaitFor([&] { return std::filesystem::exists(code); }));
         Playzone::OnGotoWaittingRoom({.roomname = isFirst ? "" : core::ReadFile(code).value(),
                                       .modeID = "mode_team",
                                       .joinType = isFirst ? JoinType::party : JoinType::joinbyroomname,
@@ -65,7 +60,7 @@ protected:
     }
 
     const Home home;
-    std::optional<services::Host> host;
+    const services::Host host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
 };
 
 TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) {

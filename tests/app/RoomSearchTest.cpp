@@ -53,10 +53,8 @@ TEST_P(AloneTest, ARankedSearchBecomesAMatch) {
     const bool isShared = GetParam();
     const Home home;
     home.Choose("EN");
-    services::Settings settings;
-    settings.content = PROJECT_FOLDER "/build/content";
     std::optional<services::Host> host;
-    if (isShared) host.emplace(home.folder / "others", settings);
+    if (isShared) host.emplace(home.folder / "others", services::Settings{.content = PROJECT_FOLDER "/build/content"});
     const Life life([&] {
         Player player(home.folder, isShared ? host->Address() : "");
         ASSERT_TRUE(EnterMenu(player));

@@ -30,14 +30,8 @@ namespace {
 
 class TwoFriendsTest : public testing::Test {
 protected:
-    TwoFriendsTest() {
-        services::Settings settings;
-        settings.content = PROJECT_FOLDER "/build/content";
-        host.emplace(home.folder / "servers", settings);
-    }
-
     const Home home;
-    std::optional<services::Host> host;
+    const services::Host host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
 };
 
 // One of them. What he has to tell the other outside of the game stands in files.
@@ -245,8 +239,8 @@ private:
 
 TEST_F(TwoFriendsTest, MeetByACodeAndPlayUntilLate) {
     if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
-    const Life first([&] { Friend(home.folder, host->Address(), true).SpendTheEvening(); });
-    const Life second([&] { Friend(home.folder, host->Address(), false).SpendTheEvening(); });
+    const Life first([&] { Friend(home.folder, host.Address(), true).SpendTheEvening(); });
+    const Life second([&] { Friend(home.folder, host.Address(), false).SpendTheEvening(); });
 }
 
 }  // namespace

@@ -103,9 +103,7 @@ TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
     if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     for (int seed = Number("FIRST", 1), end = seed + Number("ROOMS", 2); seed < end && !HasFailure(); ++seed) {
         const Home home;
-        services::Settings settings;
-        settings.content = PROJECT_FOLDER "/build/content";
-        const services::Host host(home.folder / "servers", settings);
+        const services::Host host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});
         {
             std::vector<std::unique_ptr<Life>> all;
             for (int i = 0; i < friends; ++i)

@@ -6,33 +6,20 @@
 #include "screens/bag/ItemBagPage.h"
 #include "screens/bag/PocketPage.h"
 #include "screens/exchange/ExchangePage.h"
-#include "screens/flow/FlowParts.h"
-#include "screens/flow/InterfaceSystem.h"
-#include "screens/menu/MainMenuPage.h"
 #include "screens/menu/NavigationBar.h"
 #include "screens/progression/missions/MissionPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/opening/OpeningScene.h"
 #include "screens/shared/world/MainWorld.h"
-#include "shared/SharedScreen.h"
+#include "shared/OverMenu.h"
 #include "ui/popups/SystemAlertPopup.h"
 
 namespace {
 
-struct Fingers : SharedScreen {
-    std::unique_ptr<engine::Template> scene;
-
+struct Fingers : OverMenu {
     Fingers() {
-        scene = engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
-            <Panel name="mask" active="false"/></Node>)");
-        engine::Instantiate(scene.get());
-        GameSetting::setting().isGameOffline = false;
         bench.SetTime("2026-12-19 12:30:00");
-        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
-        FlowParts::Get().screens.OpenMainWorld();
-        FlowParts::Get().screens.OpenMainMenu();
-        bench.RunUntil(MainMenuPage::IsReady);
-        bench.Run(1);
+        OpenMenu();
     }
     static std::vector<engine::Button*> Buttons() {
         std::vector<engine::Button*> buttons;

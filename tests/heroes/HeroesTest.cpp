@@ -6,15 +6,12 @@
 #include "player/api/BucketShop.h"
 #include "player/views/PlayerEntity.h"
 #include "player/views/Resource.h"
-#include "screens/flow/FlowParts.h"
-#include "screens/flow/InterfaceSystem.h"
 #include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/heroes/ChangeFinishHimPage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
-#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
-#include "shared/SharedScreen.h"
+#include "shared/OverMenu.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {
@@ -23,22 +20,7 @@ using GameResource::ResourceType;
 using Hero = Character::CharacterData;
 using State = CustomAbility::State;
 
-struct Heroes : SharedScreen {
-    std::unique_ptr<engine::Template> scene;
-
-    Heroes() {
-        scene = engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
-            <Panel name="mask" active="false"/></Node>)");
-        engine::Instantiate(scene.get());
-        GameSetting::setting().isGameOffline = false;
-    }
-    void OpenMenu() {
-        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
-        FlowParts::Get().screens.OpenMainWorld();
-        FlowParts::Get().screens.OpenMainMenu();
-        bench.RunUntil(MainMenuPage::IsReady);
-        bench.Run(1);
-    }
+struct Heroes : OverMenu {
     CustomCharacterPage& Open(const Hero& hero) {
         CustomCharacterPage::OpenPage({.characterData = &hero});
         bench.Frame();

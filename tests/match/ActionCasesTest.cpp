@@ -39,10 +39,7 @@ protected:
             player->buffs()->OnUpdate();
             player->playingInfo().UpdateTeam(player->userSeat() + 2);
         }
-        for (BlockObj* block : BlockAreaSystem::All()) {
-            block->RoomBlockData.Environments.Set(Service::Formula());
-            Become(*block, "block_lawn");
-        }
+        ClearMeadow();
         const bool isHome = action.ActionLenght.areaType == AreaType::single;
         const std::int32_t reach = std::min(action.ActionLenght.max, 2);
         BlockObj* from = middle;
@@ -96,14 +93,6 @@ protected:
         const AbilityData* row = AbilityData::GetAbilityDataByEffect(core::ValueOf<PassiveAbility>(passive.substr(0, equals)).value());
         if (!row) throw std::runtime_error("nobody can learn " + passive);
         passives.Set(row->ID, equals == std::string::npos ? row->PassiveMaxValue() : std::stod(passive.substr(equals + 1)));
-    }
-    static void Become(BlockObj& block, const std::string& type) {
-        block.RoomBlockData.BlockDataID.Set(type);
-        block.OnUpdate();
-    }
-    static void Stand(PlayingData& player, BlockObj& block) {
-        player.stateData->BlockPosition.Set(block.ID);
-        player.character()->OnReturn();
     }
 
     std::string NameOf(std::int32_t seat) const {

@@ -25,10 +25,7 @@ protected:
     EnvironmentLife() {
         match.Open("mode_ffa", 4);
         match.FirstTurn();
-        for (BlockObj* block : BlockAreaSystem::All()) {
-            block->RoomBlockData.Environments.Set(Service::Formula());
-            Become(*block, "block_lawn");
-        }
+        ClearMeadow();
         const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
         here = row[row.size() / 2];
         beside = row[row.size() / 2 + 1];
@@ -38,14 +35,6 @@ protected:
             Stand(*PlayingData::Ready()[i], *BlockAreaSystem::GetBlockBorder(0)[i * 3]);
     }
 
-    static void Become(BlockObj& block, const std::string& type) {
-        block.RoomBlockData.BlockDataID.Set(type);
-        block.OnUpdate();
-    }
-    static void Stand(PlayingData& player, BlockObj& block) {
-        player.stateData->BlockPosition.Set(block.ID);
-        player.character()->OnReturn();
-    }
     void Lay(const char* id) {
         ev = EnvironmentData::GetEnvironmentData(id);
         here->EnvironmentInBlock.OnPlayingAdd(*ev, maker, nullptr);

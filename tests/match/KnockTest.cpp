@@ -13,22 +13,14 @@ TEST_P(Knocks, ThrowFriendsTooAndLeaveWhoStrikes) {
     MatchView::Get().console = std::make_unique<BattleConsole>();
     match.Open("mode_ffa", 4);
     match.FirstTurn();
-    for (BlockObj* block : BlockAreaSystem::All()) {
-        block->RoomBlockData.Environments.Set(Service::Formula());
-        block->RoomBlockData.BlockDataID.Set("block_lawn");
-        block->OnUpdate();
-    }
+    ClearMeadow();
     PlayingData &me = *PlayingData::player, &mate = *PlayingData::OfSeat(1);
     mate.playingInfo().UpdateTeam(me.userTeam());
-    const auto stand = [](PlayingData& player, BlockObj& block) {
-        player.stateData->BlockPosition.Set(block.ID);
-        player.character()->OnReturn();
-    };
     BlockObj& home = *BlockAreaSystem::All()[BlockAreaSystem::All().size() / 2];
     BlockObj& target = *BlockAreaSystem::Around(home, 0, 1).front();
-    for (PlayingData* player : PlayingData::Ready()) stand(*player, *BlockAreaSystem::GetBlockBorder(0)[std::size_t(player->userSeat())]);
-    stand(me, home);
-    stand(mate, target);
+    for (PlayingData* player : PlayingData::Ready()) Stand(*player, *BlockAreaSystem::GetBlockBorder(0)[std::size_t(player->userSeat())]);
+    Stand(me, home);
+    Stand(mate, target);
 
     ActionData& blow = *ActionData::GetActionData(GetParam());
     EventRenderManager::TakeAction::Call(me, blow, target);

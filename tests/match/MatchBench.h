@@ -88,6 +88,22 @@ private:
     }
 };
 
+// The stage, set by hand.
+inline void Become(BlockObj& block, const std::string& type) {
+    block.RoomBlockData.BlockDataID.Set(type);
+    block.OnUpdate();
+}
+inline void ClearMeadow() {
+    for (BlockObj* block : BlockAreaSystem::All()) {
+        block->RoomBlockData.Environments.Set(Service::Formula());
+        Become(*block, "block_lawn");
+    }
+}
+inline void Stand(PlayingData& player, BlockObj& block) {
+    player.stateData->BlockPosition.Set(block.ID);
+    player.character()->OnReturn();
+}
+
 class MatchBench {
 public:
     MatchBench() {

@@ -34,17 +34,10 @@ protected:
         MatchView::Get().console = std::make_unique<BattleConsole>();
         match.Open("mode_ffa", 4);
         match.FirstTurn();
-        for (BlockObj* block : BlockAreaSystem::All()) {
-            block->RoomBlockData.Environments.Set(Service::Formula());
-            Become(*block, "block_lawn");
-        }
+        ClearMeadow();
         me = PlayingData::player.get();
         other = PlayingData::OfSeat(1);
         Become(*other->block(), "block_grass");
-    }
-    static void Become(BlockObj& block, const char* type) {
-        block.RoomBlockData.BlockDataID.Set(type);
-        block.OnUpdate();
     }
     static Figure& Of(const PlayingData& player) { return static_cast<Figure&>(*player.character()->look); }
     static BuffData& Buff(const char* id) { return *BuffData::GetBuffDataData(id); }

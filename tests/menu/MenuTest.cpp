@@ -1,14 +1,11 @@
 // The menu without servers: a room is looked for and never found, whatever page there is opens, and fingers press anything.
 #include "engine/Random.h"
 #include "flow/NoServer.h"
-#include "screens/flow/FlowParts.h"
-#include "screens/flow/InterfaceSystem.h"
 #include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/menu/EffectEndGameRewards.h"
 #include "screens/menu/InviteBanner.h"
-#include "screens/menu/MainMenuPage.h"
 #include "screens/menu/NavigationBar.h"
 #include "screens/menu/Playzone.h"
 #include "screens/menu/SelectModePage.h"
@@ -18,27 +15,18 @@
 #include "screens/shared/world/MainWorld.h"
 #include "screens/shop/ShopPage.h"
 #include "screens/social/FriendslistPage.h"
-#include "shared/SharedScreen.h"
+#include "shared/OverMenu.h"
 #include "ui/overlays/LoadingPage.h"
 
 namespace {
 
-struct Menu : SharedScreen {
+struct Menu : OverMenu {
     const NoServer noServer{bench};
-    std::unique_ptr<engine::Template> scene;
     MainMenuPage* menu = nullptr;
 
     Menu() {
-        scene = engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
-            <Panel name="mask" active="false"/></Node>)");
-        engine::Instantiate(scene.get());
-        GameSetting::setting().isGameOffline = false;
         bench.SetTime("2026-12-19 12:30:00");  // a season runs
-        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
-        FlowParts::Get().screens.OpenMainWorld();
-        FlowParts::Get().screens.OpenMainMenu();
-        bench.RunUntil(MainMenuPage::IsReady);
-        bench.Run(1);
+        OpenMenu();
         menu = MainMenuPage::Instant.Get();
     }
     static bool IsShown() {

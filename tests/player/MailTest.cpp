@@ -7,15 +7,16 @@
 
 namespace {
 
+std::size_t CountMails(Seat& seat) {
+    std::optional<std::size_t> count;
+    Bucket::UserMail::GetMail([&](const auto& mails) { count = mails.size(); });
+    EXPECT_TRUE(seat.WaitFor([&] { return count.has_value(); }));
+    return count.value_or(99);
+}
+
 TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
     const Server server;
     const Machine pc(server);
-    const auto read = [](Seat& seat) {
-        std::optional<std::size_t> count;
-        Bucket::UserMail::GetMail([&](const auto& mails) { count = mails.size(); });
-        EXPECT_TRUE(seat.WaitFor([&] { return count.has_value(); }));
-        return count.value_or(99);
-    };
     const struct {
         const char* fault;
         bool isKilled;
@@ -26,7 +27,7 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
         pc.Sit([&](Seat& seat) {
             ASSERT_TRUE(seat.Enter());
             server.Do({"mail", "all", "header=Gift", "message=Take it", R"(reward={"Type":"Resource","ID":"coin","Value":100})"});
-            ASSERT_EQ(read(seat), 1u);
+            ASSERT_EQ(CountMails(seat), 1u);
             if (std::string_view(fault) != "none") server.Do({"fault", fault, "call=call/claim_reward", "times=100"});
             std::optional<bool> isClaimed;  // an answer came
             Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [&](const Bucket::Given& given) { isClaimed = given.has_value(); });
@@ -42,7 +43,7 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
         pc.Sit([&](Seat& seat) {
             ASSERT_TRUE(seat.Enter());
             EXPECT_TRUE(seat.WaitFor([&] { return seat.Coins() == coins; })) << seat.Coins();
-            EXPECT_EQ(read(seat), 0u);
+            EXPECT_EQ(CountMails(seat), 0u);
             for (int i = 0; i < 100; ++i) seat.Frame();
             EXPECT_EQ(seat.Coins(), coins);
             EXPECT_TRUE(seat.Save(true));
@@ -54,18 +55,12 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
 TEST(Mail, TwoPlayersOfOneMachineGetTheirOwnGiftsThoughDaysPass) {
     const Server server;
     const Machine pc(server);
-    const auto read = [](Seat& seat) {
-        std::optional<std::size_t> count;
-        Bucket::UserMail::GetMail([&](const auto& mails) { count = mails.size(); });
-        EXPECT_TRUE(seat.WaitFor([&] { return count.has_value(); }));
-        return count.value_or(99);
-    };
     for (const char* name : {"ann", "bob"}) pc.Sit([&](Seat& seat) { ASSERT_TRUE(seat.Enter(name)); });
     server.Do({"mail", "all", "header=Gift", R"(reward={"Type":"Resource","ID":"coin","Value":100})"});
     server.Do({"fault", "loseAnswer", "call=call/claim_reward", "times=100"});
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter("ann"));
-        ASSERT_EQ(read(seat), 1u);
+        ASSERT_EQ(CountMails(seat), 1u);
         Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [](const auto&) {});
         for (int i = 0; i < 200; ++i) seat.Frame();
         EXPECT_EQ(seat.Coins(), 0);
@@ -76,11 +71,11 @@ TEST(Mail, TwoPlayersOfOneMachineGetTheirOwnGiftsThoughDaysPass) {
         for (const char* name : {"bob", "ann"}) pc.Sit([&](Seat& seat) {
             SCOPED_TRACE(std::string(name) + " after " + days);
             ASSERT_TRUE(seat.Enter(name));
-            if (read(seat) > 0) Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [](const auto&) {});
+            if (CountMails(seat) > 0) Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [](const auto&) {});
             EXPECT_TRUE(seat.WaitFor([&] { return seat.Coins() == 100; })) << seat.Coins();
             for (int i = 0; i < 100; ++i) seat.Frame();
             EXPECT_EQ(seat.Coins(), 100);
-            EXPECT_EQ(read(seat), 0u);
+            EXPECT_EQ(CountMails(seat), 0u);
             EXPECT_TRUE(seat.Save(true));
         });
     }

@@ -1,0 +1,24 @@
+// Pages over the real menu, which lies on its island behind the mask that locks touches.
+#pragma once
+#include "screens/flow/FlowParts.h"
+#include "screens/flow/InterfaceSystem.h"
+#include "screens/menu/MainMenuPage.h"
+#include "shared/SharedScreen.h"
+
+struct OverMenu : SharedScreen {
+    OverMenu() {
+        engine::Instantiate(scene.get());
+        GameSetting::setting().isGameOffline = false;
+    }
+    void OpenMenu() {
+        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
+        FlowParts::Get().screens.OpenMainWorld();
+        FlowParts::Get().screens.OpenMainMenu();
+        bench.RunUntil(MainMenuPage::IsReady);
+        bench.Run(1);
+    }
+
+    const std::unique_ptr<engine::Template> scene =
+        engine::ReadTemplate("scene", R"(<Node name="scene"><Root name="ui"/><InterfaceSystem root="ui" t_maskNotClick="mask"/>
+            <Panel name="mask" active="false"/></Node>)");
+};
