@@ -1,6 +1,7 @@
 // The menu without servers: a room is looked for and never found, whatever page there is opens, and fingers press anything.
 #include "engine/Random.h"
 #include "flow/NoServer.h"
+#include "screens/bag/PocketPage.h"
 #include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
@@ -39,6 +40,16 @@ struct Menu : OverMenu {
     static bool IsOutside(const engine::Node& button) {
         return button.GetAbove<SettingsMenuPage>() || button.GetAbove<ChangeAvatarPage>() || button.name == "practice" ||
                button.name == "try";
+    }
+    // The page below has closed; this one still has its title and way back, and then comes the menu.
+    template <class Open> void GoBackFrom() {
+        bench.Run(0.5);
+        EXPECT_FALSE(IsShown());
+        ASSERT_TRUE(ResourcePage::Instant->headerZone.trans->IsActive()) << "no way back";
+        ResourcePage::Instant->OnBack();
+        bench.Run(0.5);
+        EXPECT_FALSE(Open::Instant);
+        EXPECT_TRUE(IsShown());
     }
     static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
 };
@@ -91,13 +102,16 @@ TEST_F(Menu, WaitsForAHeroWhomHeFoundInTheShop) {
     bench.Run(0.5);
     shop();  // he needs gems for him
     ShopPage::Instant->onClose();
+    GoBackFrom<CustomCharacterPage>();
+}
+
+TEST_F(Menu, WaitsForWhatLayOverAPageThatCloses) {
+    MainMenuPage::LeaveMenu(FriendslistPage::OpenPage);
     bench.Run(0.5);
-    EXPECT_FALSE(IsShown());
-    ASSERT_TRUE(ResourcePage::Instant->headerZone.trans->IsActive()) << "no way back";
-    ResourcePage::Instant->OnBack();
+    PocketPage::Open(PocketPage::UsingItemType::pocket, {});
     bench.Run(0.5);
-    EXPECT_FALSE(CustomCharacterPage::Instant);
-    EXPECT_TRUE(IsShown());
+    FriendslistPage::Instant->onClose();
+    GoBackFrom<PocketPage>();
 }
 
 TEST_F(Menu, ASearchThatFindsNothingEndsInTheMenu) {

@@ -16,7 +16,6 @@
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
 #include "screens/heroes/CharacterPalettePage.h"
-#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/rewards/InfoRewardContent.h"
 #include "ui/popups/PopupPage.h"
@@ -51,7 +50,6 @@ CustomCharacterPage* CustomCharacterPage::OpenPage(Diract direction) {
 void CustomCharacterPage::OnInit() {
     if (!diract.characterData && Owner::User) diract.characterData = Owner::User->PlayerEntity->CharacterDefault().CharacterData();
     if (!diract.characterData) return onClose();
-    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(this);  // also when the shop closes from which he came
     FoldEquipmentDetail(PlayerConfigs::isHasKey(openSetting) && PlayerConfigs::GetInt(openSetting) == 0);
     SeleteCharacter(*diract.characterData);
     if (diract.diractType == DiractType::costume && diract.uCostume)

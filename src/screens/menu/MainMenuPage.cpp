@@ -162,6 +162,7 @@ void MainMenuPage::LeaveMenu(const std::function<Page*()>& open) {
 void MainMenuPage::GoAway(Page* page, bool isBlurred) {
     engine::Stop(comingBack);
     if (!page) return void(comingBack = Run(ComeBack()));
+    std::erase(away, Ref<Page>(page));
     away.emplace_back(page);
     page->AfterClose.Add("back-to-mainmenu", true, [menu = Ref<MainMenuPage>(this)] {
         if (!menu) return;

@@ -8,6 +8,7 @@
 #include "player/tools/UtilsResource.h"
 #include "player/UserData.h"
 #include "screens/flow/FlowParts.h"
+#include "screens/menu/MainMenuPage.h"
 #include "ui/motion/AwakeREUItween.h"
 
 using GameResource::ResourceType;
@@ -135,6 +136,7 @@ void ResourcePage::OnHeader(Page& page, const std::string& title, Action back) {
     const bool isSame = !pages.empty() && pages.back().page.Get() == &page && headerZone.trans->IsActiveSelf();
     std::erase_if(pages, [&](const Shown& each) { return !each.page || !each.page->isPageActive() || each.page.Get() == &page; });
     pages.push_back({.page = &page, .title = title, .back = std::move(back)});
+    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(&page, false);  // also when the shop or room closes in which it opened
     page.AfterClose.Add("bar-above", true, [bar = engine::Ref<ResourcePage>(this)] {
         if (bar) engine::Later(bar.Get(), [bar = bar.Get()] { bar->GiveBack(); });
     });
