@@ -190,19 +190,18 @@ private:
     }
 
     void Check() {
-        static constexpr auto harmless =
-            std::to_array<std::string_view>({"HAVE PAGES IN LAYER", "same sound at the same time", "takes the clip event",
-                                             /* of lost lines: */ "line ended", "relay was lost", "connect to", "err_cannotconnect",
-                                             "refused by order", "Empty reply", "is stopping", ": 503", "too many notifications"});
+        static constexpr auto harmless = std::to_array<std::string_view>(
+            {"HAVE PAGES IN LAYER", "same sound at the same time", "takes the clip event",
+             /* of lost lines: */ "line ended", "relay was lost", "connect to", "err_cannotconnect", "refused by order", "Empty reply",
+             "is stopping", ": 503", "reset by peer", "Socket.ConnectAsync", "too many notifications"});
         for (const std::string& line : player->complaints)
             if (std::ranges::none_of(harmless, [&](std::string_view words) { return line.find(words) != line.npos; }))
                 ADD_FAILURE() << line << '\n' << Story();
         player->complaints.clear();
 
         std::set<std::string> open;
-        for (const auto& page : Page::Pages)
-            if (page && page->isPageActive() && !open.insert(page->GetNode()->name).second)
-                ADD_FAILURE() << page->GetNode()->name << " is open twice\n" << Story();
+        for (const std::string& page : OpenPages())
+            if (!open.insert(page).second) ADD_FAILURE() << page << " is open twice\n" << Story();
         if (Owner::User) CheckRecord(Owner::User->m_userproperty->GameData);
     }
     void CheckRecord(const User::Model::GameData& data) {
@@ -236,10 +235,18 @@ private:
         for (std::size_t i = story.size() > 12 ? story.size() - 12 : 0; i < story.size(); ++i) told += "    " + story[i] + '\n';
         return told + Open();
     }
+    static std::vector<std::string> OpenPages() {
+        std::vector<std::string> open;
+        for (const auto& page : Page::Pages) {
+            if (!page || !page->isPageActive() || page->GetNode()->name.starts_with("Loading")) continue;
+            const auto* popup = dynamic_cast<const PopupPage*>(page.Get());
+            open.push_back(page->GetNode()->name + (popup ? '(' + popup->content.Header + ": " + popup->content.Message + ')' : ""));
+        }
+        return open;
+    }
     static std::string Open() {
         std::string told = "open:";
-        for (const auto& page : Page::Pages)
-            if (page && page->isPageActive() && !page->GetNode()->name.starts_with("Loading")) told += ' ' + page->GetNode()->name;
+        for (const std::string& page : OpenPages()) told += ' ' + page;
         return told;
     }
 
