@@ -11,6 +11,7 @@
 
 void TutorialObj::Init(const TutorialData& step, const AutoFocusObj* at) {
     focus = at;
+    isBeside = step.isBeside();
     text_description->text = Coloured(step.Description());
     picture->texture =
         step.infoName().empty() ? nullptr : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Tutorial, step.infoName());
@@ -38,6 +39,11 @@ void TutorialObj::Place() {
     const float wide = float(plate->GetWidth()) / 2, high = float(plate->GetHeight()) / 2;
     if (!focus) return GetNode()->SetLocalPosition({0, high + edge * 3 - screen.y / 2, 0});
     const engine::Vec3 shines = GetNode()->GetParent()->ToLocal(focus->GetNode()->GetPosition());
+    if (isBeside) {
+        GetNode()->SetLocalPosition({shines.x - focus->GetSize().x / 2 - gap - wide, shines.y, 0});
+        tip->SetLocalPosition({wide, 0, 0});
+        return tip->SetLocalEuler({0, 0, -90});
+    }
     const float away = focus->GetSize().y / 2 + gap + high;
     const bool isRoomBelow = shines.y - away - high - edge * 1.5f > -screen.y / 2;
     const bool isBelow = isRoomBelow && (focus->IsOnBoard() || shines.y > 0);  // buttons stand at the edges, and have others around

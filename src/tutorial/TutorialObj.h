@@ -24,4 +24,5 @@ private:
     void Place();
 
     engine::Ref<const AutoFocusObj> focus;
+    bool isBeside = false;
 };

@@ -29,6 +29,7 @@ struct TutorialData : GameDataTools {
     std::int32_t blockID() const { return Formula()["blockID"].isHave ? Formula()["blockID"].ValueInt() : -1; }
     std::vector<std::string> Objectives() const;
     std::string specificID() const { return Formula()["specificID"].Text; }  // of a hero or an item
+    bool isBeside() const { return Formula()["beside"].Status; }  // its bubble stands at the left: it speaks of what is above
     bool isIgnoreMask() const { return Formula()["ignoremask"].Status; }     // he may do something else meanwhile
     std::string track() const { return Formula()["track"].Text; }         // what the statistics call it
 
