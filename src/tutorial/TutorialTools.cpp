@@ -109,6 +109,7 @@ void TutorialTools::Gameplay::ClearPausingTurn() {
 }
 
 bool TutorialTools::Gameplay::IsResting() {
+    if (!TurnBaseManager::Get()) return true;  // who has left in the middle of an action stands in the menu
     if (EventRenderManager::TakeAction::IsPlaying()) return false;
     for (const PlayingData* player : PlayingData::Ready())
         if (const CharacterObj* hero = player->character(); hero && (hero->IsWalking() || hero->IsTakeActioning())) return false;

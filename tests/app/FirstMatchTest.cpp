@@ -48,7 +48,7 @@ TEST(FirstMatch, ComesAgainUntilItWasPlayedOrSkipped) {
 TEST(FirstMatch, LeadsOnWhereverItWasLeft) {
     const char* count = std::getenv("LESSONS");
     for (int i = 1; i <= (count ? std::atoi(count) : 2) && !HasFailure(); ++i) {
-        const int taps = i * 17 % 31;
+        const int taps = (i * 17 + 21) % 31;  // the first one while he digs
         const bool isKilled = i % 2 == 0;
         SCOPED_TRACE((isKilled ? "killed after " : "skipped after ") + std::to_string(taps));
         const Home home;
