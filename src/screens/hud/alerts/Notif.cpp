@@ -77,6 +77,8 @@ void Notif::Show(const Entry& entry) {
             ShowPlayer(player2, entry.other.Get());
             t_swords->SetActive(bool(entry.other));
             t_dead->SetActive(!entry.other);
+            killPlate->SetSize(entry.other ? 900 : 680, killPlate->GetHeight());
+            player1.t_group->SetLocalPosition({entry.other ? -380.f : -270, 0, 0});
             break;
     }
     anim->Stop();

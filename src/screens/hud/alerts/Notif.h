@@ -38,13 +38,15 @@ public:
     engine::Ref<engine::Node> kill, t_dead;  // two players, or one and what became of him
     Player player1, player2;
     engine::Ref<engine::Node> t_swords;
+    engine::Ref<engine::Piece> killPlate;  // as wide as they need it
 
     void Open(const BattleConsole::Notice&);
     void OnClose(NotifType);  // None: whatever is shown
     void Clear();             // those that wait, too
     bool isRuning() const { return t_page->IsActiveSelf(); }
 
-    FIELDS_AFTER(engine::Behaviour, t_page, anim, message, messageDetail, centerDetail, kill, t_dead, player1, player2, t_swords);
+    FIELDS_AFTER(engine::Behaviour, t_page, anim, message, messageDetail, centerDetail, kill, t_dead, player1, player2, t_swords,
+                 killPlate);
 
 private:
     using Kind = MatchLooks::NotifData;
