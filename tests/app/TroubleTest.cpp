@@ -98,31 +98,17 @@ TEST_P(TroubleTest, IsToldAndTheNextTryLeadsToTheTitle) {
     });
 }
 
+std::function<void(Servers&)> Order(std::vector<std::string> words) {
+    return [words = std::move(words)](Servers& servers) { servers.Do(words); };
+}
+
 INSTANTIATE_TEST_SUITE_P(
     Start, TroubleTest,
     testing::Values(
-        Trouble{"Maintenance",
-                [](Servers& s) {
-                    s.Do({"content", "maintenance", "on"});
-                },
-                [](Servers& s) {
-                    s.Do({"content", "maintenance", "off"});
-                },
-                "err_maintenance"},
-        Trouble{"ServersOff",
-                [](Servers& s) {
-                    s.Do({"content", "servers", "off"});
-                },
-                [](Servers& s) {
-                    s.Do({"content", "servers", "on"});
-                },
-                "err_severunavailable"},
+        Trouble{"Maintenance", Order({"content", "maintenance", "on"}), Order({"content", "maintenance", "off"}), "err_maintenance"},
+        Trouble{"ServersOff", Order({"content", "servers", "off"}), Order({"content", "servers", "on"}), "err_severunavailable"},
         Trouble{"DeadService", [](Servers& s) { s.Die(); }, [](Servers& s) { s.Start(); }, "err_cannotconnect"},
-        Trouble{"HalfAPackage",
-                [](Servers& s) {
-                    s.Do({"content", "cut", "database"});
-                },
-                [](Servers&) {}, "err_downloadassetsbundle"},
+        Trouble{"HalfAPackage", Order({"content", "cut", "database"}), [](Servers&) {}, "err_downloadassetsbundle"},
         Trouble{"DamagedPackage", [](Servers& s) { core::WriteFile(s.PackageFile("texture"), "something else"); },
                 [](Servers& s) { s.Publish("texture", core::ReadFile(Built("texture")).value()); }, "err_assetsbundlebadverify"},
         Trouble{"FolderIsLocked",
