@@ -1,12 +1,8 @@
 #include "online/GameSocket.h"
 
-#include <algorithm>
-
 #include "engine/Log.h"
 
 namespace online {
-
-using std::chrono::seconds;
 
 namespace {
 
@@ -15,67 +11,53 @@ const wire::game::Failure noLine{wire::game::Reason::unreachable, "there is no l
 }  // namespace
 
 GameSocket::GameSocket(Network& network, ServerAddress address, std::function<std::string()> findToken)
-    : network(network), address(std::move(address)), findToken(std::move(findToken)) {}
+    : findToken(std::move(findToken)), line(network, std::move(address), [this] { return FindSettings(); }) {
+    line.onMessage = [this](const std::string& text) { Read(text); };
+    line.onBroken = [this](LineEnd end) {
+        if (end == LineEnd::unreadable && lastEvent >= 0) ++lastEvent;  // else every line to come would end there too
+        Lose();
+    };
+}
 
 void GameSocket::Open(bool appearOnline) {
     Close();
-    isWanted = true;
     isShown = appearOnline;
-    pause = seconds(1);
-    Connect();
+    line.Open();
 }
 
 void GameSocket::Close() {
-    isWanted = false;
+    line.Close();
     lastEvent = -1;
     Lose();
 }
 
-void GameSocket::Connect() {
+LineSettings GameSocket::FindSettings() const {
     // The first line of a session has heard nothing; a later one tells where it stopped.
     std::string path = std::string("/game/socket?online=") + (isShown ? "true" : "false");
     if (lastEvent >= 0) path += "&last=" + std::to_string(lastEvent);
-    line = network.OpenSocket(address, {.path = path, .token = findToken(), .isText = true, .beat = seconds(10), .silence = seconds(30)});
+    return {.path = path, .token = findToken(), .isText = true, .beat = std::chrono::seconds(10), .silence = std::chrono::seconds(30)};
 }
 
 void GameSocket::Lose() {
-    line.reset();
     for (auto& [id, done] : std::exchange(unanswered, {}))
         if (done) done(&noLine);
     if (std::exchange(isOpen, false) && onLine) onLine(false);
 }
 
-void GameSocket::Receive(Time at) {
-    now = at;
-    if (isWanted && !line && now >= next) Connect();
-    while (line) {
-        const auto event = line->Take();
-        if (!event) return;
-        if (event->end) {
-            if (*event->end == LineEnd::unreadable && lastEvent >= 0) ++lastEvent;  // else every line to come would end there too
-            Lose();
-            next = now + pause;
-            pause = std::min(2 * pause, seconds(30));
-            return;
-        }
-        wire::game::SocketMessage message;
-        try {
-            core::FromJson(event->text, message, {.file = "event"});
-            Take(message);
-        } catch (const std::exception& e) {
-            engine::LogError(std::string("game socket: ") + e.what());
-        }
-    }
-}
+void GameSocket::Receive(Time now) { line.Receive(now); }
+void GameSocket::Flush() { line.Flush(); }
 
-void GameSocket::Flush() {
-    if (line) line->Flush();
+void GameSocket::Read(const std::string& text) try {
+    wire::game::SocketMessage message;
+    core::FromJson(text, message, {.file = "event"});
+    Take(message);
+} catch (const std::exception& e) {
+    engine::LogError(std::string("game socket: ") + e.what());
 }
 
 void GameSocket::Take(const wire::game::SocketMessage& m) {
     if (!isOpen) {
         isOpen = true;
-        pause = seconds(1);
         if (onLine) onLine(true);
     }
     if (m.id) {
@@ -110,7 +92,7 @@ void GameSocket::Call(std::string name, std::string data, Done done) {
         return;
     }
     unanswered[++lastCall] = std::move(done);
-    line->Write(core::ToJson(wire::game::SocketCall{lastCall, std::move(name), {std::move(data)}}) + '\n');
+    line.Write(core::ToJson(wire::game::SocketCall{lastCall, std::move(name), {std::move(data)}}) + '\n');
 }
 
 }  // namespace online

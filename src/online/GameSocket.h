@@ -11,11 +11,10 @@
 #include <functional>
 #include <map>
 
-#include "online/Network.h"
+#include "online/KeptLine.h"
 #include "wire/Realtime.h"
 
 namespace online {
-
 
 class GameSocket {
 public:
@@ -62,21 +61,18 @@ public:
     void SetStatus(const wire::game::Status& in, Done done) { Call("status", core::ToJson(in), std::move(done)); }
 
 private:
-    void Connect();
+    LineSettings FindSettings() const;
     void Lose();
+    void Read(const std::string&);
     void Call(std::string name, std::string data, Done);
     void Take(const wire::game::SocketMessage&);
     template <class T> void HandOut(const wire::game::SocketMessage&, const std::function<void(const T&)>&);
 
-    Network& network;
-    const ServerAddress address;
     std::function<std::string()> findToken;
-    std::unique_ptr<Line> line;
-    bool isWanted = false, isOpen = false, isShown = false;
+    KeptLine line;
+    bool isOpen = false, isShown = false;
     std::int64_t lastCall = 0, lastEvent = 0;
     std::map<std::int64_t, Done> unanswered;
-    std::chrono::seconds pause{1};
-    Time now = std::chrono::steady_clock::now(), next;
 };
 
 }  // namespace online

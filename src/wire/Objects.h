@@ -5,9 +5,22 @@
 
 namespace wire::objects {
 
-// By what a player is known. His user name then is kind, point, digest of the id, "@" and this domain; a typed one has no such end.
+// By what a player is known. With a typed user name, he is known by that; else it is made of the kind and the digest of his id.
 ENUM(AccountLink, guest, username, facebook, steam, quicksdk, wegame)
 inline constexpr std::string_view mailDomain = "players.thezarnik.game";
+inline std::string DerivedName(AccountLink kind, const std::string& digest) {
+    return std::string(core::NameOf(kind)) + '.' + digest + '@' + std::string(mailDomain);
+}
+// The profile's field with that digest, by which others find him; guests have none.
+constexpr std::string_view ProfileKeyOf(AccountLink kind) {
+    switch (kind) {
+        case AccountLink::facebook: return "facebookId";
+        case AccountLink::steam: return "steamId";
+        case AccountLink::quicksdk: return "quickId";
+        case AccountLink::wegame: return "wegameId";
+        default: return {};
+    }
+}
 
 struct Login {
     std::string username, password;

@@ -39,7 +39,8 @@ inline std::filesystem::path NewFolder(const std::string& name) {
 
 class Server {
 public:
-    explicit Server(const std::filesystem::path& key = {}) {  // with another's key it gives guests the same ids
+    // With another's key it gives guests the same ids.
+    explicit Server(const std::filesystem::path& key = {}, services::StartMore objectServer = nullptr) {
         if (!key.empty()) std::filesystem::copy_file(key, folder / "game.key");
         int said[2], until[2];
         if (::pipe(said) != 0 || ::pipe(until) != 0) throw std::runtime_error("no pipe");
@@ -50,7 +51,8 @@ public:
             settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
             settings.mailServer = folder / "mails", settings.mailFrom = "game@forest.org";
             settings.content = PROJECT_FOLDER "/content";
-            const services::Host host(folder, settings);
+            settings.objectServer = objectServer != nullptr;
+            const services::Host host(folder, settings, objectServer);
             (void)!::write(said[1], host.Address().data(), host.Address().size());
             ::close(said[1]);
             char end;

@@ -106,12 +106,13 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
     std::string token, player;
     int sent = 0, saved = 0;
     for (int kill = 0; kill < 100; ++kill) {
-        const Mortal server(folder, std::chrono::microseconds(player.empty() ? 700'000 : 1000 + random() % 8'000));
+        const Mortal server(folder, std::chrono::microseconds(player.empty() ? 200'000 : 1000 + random() % 8'000));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request = {}) {
             return Post(server.port, "/parse/" + name, body, token, request);
         };
         if (player.empty()) {
-            token = ask("signUp", R"({"username":"anna","password":"correct horse"})")["token"].Text();
+            const std::string guest = "guest." + std::string(64, 'a') + '@' + std::string(wire::objects::mailDomain);
+            token = ask("signUp", R"({"username":")" + guest + R"(","password":"correct horse"})")["token"].Text();
             player = ask("create", R"({"class":"PlayerData"})")["objects"][std::size_t(0)]["id"].Text();
         }
         const core::Json found = ask("find", R"({"class":"PlayerData","values":[")" + player + "\"]}");

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/Digest.h"
 #include "services/TestHost.h"
 
 namespace services {
@@ -45,7 +46,7 @@ protected:
         return Ask("create", Object({{"class", className}}), token)["objects"][std::size_t(0)]["id"].Text();
     }
     Somebody Enter(const std::string& name) {
-        const std::string token = SignUp(name)["token"].Text();
+        const std::string token = SignUp(Derived("guest", core::Hex(core::Sha256(name))))["token"].Text();
         return {token, Create(token, "PlayerData"), Create(token, "Profile")};
     }
     Json Save(const std::string& token, const char* className, const std::string& id, const Json& set, const Json& add = Json::Object()) {
@@ -88,7 +89,7 @@ TEST_F(ObjectServerTest, WhoGetsIn) {
 }
 
 TEST_F(ObjectServerTest, RecordsAreMadeOnceAndShowWhatIsNew) {
-    const Somebody fox = Enter("foxy");
+    const Somebody fox = Enter("fox");
     EXPECT_EQ(Create(fox.token, "PlayerData"), fox.player);
     EXPECT_EQ(Create(fox.token, "Profile"), fox.profile);
     EXPECT_EQ(Ask("user", Json::Object(), fox.token)["objects"][std::size_t(0)]["fields"]["playerDataId"].Text(), fox.player);
@@ -100,12 +101,12 @@ TEST_F(ObjectServerTest, RecordsAreMadeOnceAndShowWhatIsNew) {
     EXPECT_EQ(profile["vote"], Json(0));
     EXPECT_EQ(profile.Find("exp"), nullptr);
     // A player without data has no profile either.
-    EXPECT_EQ(Ask("create", Object({{"class", "Profile"}}), SignUp("owly")["token"].Text())["reason"].Text(), "notFound");
+    EXPECT_EQ(Ask("create", Object({{"class", "Profile"}}), SignUp(Derived("guest"))["token"].Text())["reason"].Text(), "notFound");
 }
 
 // Whatever field there is: he tries to read it, to set it and to count it up.
 TEST_F(ObjectServerTest, AStrangerGetsAndChangesOnlyWhatIsOpen) {
-    const Somebody fox = Enter("foxy"), wolf = Enter("wolf");
+    const Somebody fox = Enter("fox"), wolf = Enter("wolf");
     std::vector<std::string> read, set, added;
     for (const auto& [className, id] : {std::pair{"PlayerData", fox.player}, {"Profile", fox.profile}}) {
         const Json before = Fields(fox.token, className, id);
@@ -137,7 +138,7 @@ TEST_F(ObjectServerTest, AStrangerGetsAndChangesOnlyWhatIsOpen) {
 }
 
 TEST_F(ObjectServerTest, ANameBelongsToOne) {
-    const Somebody fox = Enter("foxy"), owl = Enter("owly");
+    const Somebody fox = Enter("fox"), owl = Enter("owl");
     EXPECT_TRUE(Save(fox.token, "Profile", fox.profile, Object({{"displayName", "MOCHI"}}))["reason"].IsNull());
     EXPECT_EQ(Save(owl.token, "Profile", owl.profile, Object({{"displayName", "Mochi "}, {"rank", 3}}))["reason"].Text(), "taken");
     EXPECT_EQ(Fields(owl.token, "Profile", owl.profile)["rank"], Json(0)) << "all or nothing";
@@ -163,12 +164,16 @@ TEST_F(ObjectServerTest, ANameBelongsToOne) {
 }
 
 TEST_F(ObjectServerTest, ALinkSharesThePlayerOrChangesNothing) {
-    const Somebody fox = Enter("foxy"), owl = Enter("owly");
+    const Somebody fox = Enter("fox"), owl = Enter("owl");
     const Json link = Object({{"username", Derived("steam")}, {"password", "correct horse"}});
+    const Json identity = Object({{"steamId", digest}});
+    EXPECT_EQ(Save(fox.token, "Profile", fox.profile, identity)["reason"].Text(), "refused") << "anybody may know this id";
     const std::string linked = Ask("link", link, fox.token)["id"].Text();
     EXPECT_FALSE(linked.empty());
     EXPECT_EQ(Ask("link", link, fox.token)["id"].Text(), linked) << "the answer may have been lost";
     EXPECT_EQ(Ask("link", link, owl.token)["reason"].Text(), "taken");
+    EXPECT_TRUE(Save(fox.token, "Profile", fox.profile, identity)["reason"].IsNull());
+    EXPECT_EQ(Save(owl.token, "Profile", owl.profile, identity)["reason"].Text(), "refused");
     const std::string token = SignUp(Derived("steam"))["token"].Text();
     EXPECT_EQ(Create(token, "PlayerData"), fox.player);
     EXPECT_TRUE(Save(token, "PlayerData", fox.player, Object({{"gameData", "777"}}))["reason"].IsNull());

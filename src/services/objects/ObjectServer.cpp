@@ -32,8 +32,7 @@ void ObjectServer::AddCalls() {
         return core::ToJson(Link(desk, ReadBody<wire::objects::Link>(call.request)));
     }, .begin = [this](CallPtr call) {
         const auto wanted = ReadBody<wire::objects::Link>(call->request);
-        CheckKind(office.settings, wanted.username);
-        HashThenRun(call, wanted.password, game::Secrets::NewToken());
+        CheckPassword(call, wanted.username, wanted.password, true);
     }};
     Add("user", false, ReadUser);
     Add("create", true, Create);
@@ -53,14 +52,24 @@ void ObjectServer::AddCalls() {
             };
 }
 
+// What players type can be guessed, so it is checked slowly. Other passwords are digests of ids: they are kept as the game server
+// keeps such ids.
+void ObjectServer::CheckPassword(const CallPtr& call, const std::string& username, const std::string& password, bool isNew) {
+    if (CheckKind(office.settings, username) != wire::objects::AccountLink::username) {
+        call->passwordHash = office.secrets.DigestOf(username + ' ' + password);
+        return Run(call);
+    }
+    if (isNew) return HashThenRun(call, password, game::Secrets::NewToken());
+    CheckPasswordThenRun(call, {.kind = wire::game::AccountLink::username, .id = username, .password = password});
+}
+
 // Whoever is new gets a salt of his own, whoever is known the one that he has.
 template <class Wanted> void ObjectServer::AddSignIn(std::string name, game::SignedIn (*signIn)(game::Desk&, const Wanted&)) {
     kinds[std::move(name)] = {.isOpen = true, .answer = [this, signIn](game::Desk& desk, const Call& call) {
         return Remember(desk, signIn(desk, ReadBody<Wanted>(call.request)));
     }, .begin = [this](CallPtr call) {
         const auto wanted = ReadBody<Wanted>(call->request);
-        CheckKind(office.settings, wanted.username);
-        CheckPasswordThenRun(call, {.kind = wire::game::AccountLink::username, .id = wanted.username, .password = wanted.password});
+        CheckPassword(call, wanted.username, wanted.password, false);
     }};
 }
 

@@ -15,6 +15,7 @@ public:
 
 private:
     void AddCalls();
+    void CheckPassword(const CallPtr&, const std::string& username, const std::string& password, bool isNew);
     template <class Wanted> void AddSignIn(std::string name, game::SignedIn (*signIn)(game::Desk&, const Wanted&));
 
     Watchers watchers;

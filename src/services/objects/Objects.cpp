@@ -52,7 +52,7 @@ std::optional<Object> Read(Desk& desk, const std::string& id, const std::string&
     return object;
 }
 
-std::string PointerOf(Desk& desk, const std::string& object, const char* key) {
+std::string TextOf(Desk& desk, const std::string& object, const char* key) {
     const auto row = desk.db.One<std::string>("SELECT value FROM fields WHERE object = ? AND key = ?", object, std::string_view(key));
     return row ? std::get<0>(*row) : std::string();
 }
@@ -75,31 +75,30 @@ std::string MakeObject(Desk& desk, std::string_view className, const std::string
     return id;
 }
 
-bool HasOther(Desk& desk, std::string_view key, const std::string& value, const std::string& object) {
-    return desk.db
-        .One<std::string>("SELECT object FROM fields WHERE key = ? AND value = ? AND object <> ? AND isFound = 1", key, value, object)
-        .has_value();
-}
-
 void CheckDisplayName(Desk& desk, const std::string& object, const std::string& name) {
     Require(game::IsSoundText(name, 32), Reason::refused, "a display name has at most 32 characters, and no line breaks");
     const std::string key = game::NameKey(name);
-    Require(key.empty() || !HasOther(desk, nameKey, key, object), Reason::taken, "another player has this display name");
+    const bool isTaken = !key.empty() && desk.db.One<std::string>(
+                                             "SELECT object FROM fields WHERE isFound = 1 AND key = ? AND value = ? AND object <> ?",
+                                             std::string_view(nameKey), key, object);
+    Require(!isTaken, Reason::taken, "another player has this display name");
     Write(desk, object, {.key = nameKey, .isFound = true}, key);
 }
 
-void CheckLinkedId(Desk& desk, const std::string& object, std::string_view key, const std::string& digest) {
-    const bool isDigest = digest.size() == 64 && digest.find_first_not_of("0123456789abcdef") == digest.npos;
-    Require(digest.empty() || isDigest, Reason::badInput, "ids of other platforms come as digests");
-    Require(digest.empty() || !HasOther(desk, key, digest, object), Reason::taken, "another player has this identity");
+// He has the identities by which he signs in; whoever knows another's can't take it.
+void CheckLinkedId(Desk& desk, const std::string& player, std::string_view key, const std::string& digest) {
+    for (const auto& kind : core::Enumerators<wire::objects::AccountLink>())
+        if (const auto link = wire::objects::AccountLink(kind.value); wire::objects::ProfileKeyOf(link) == key)
+            Require(digest.empty() || PlayerOf(desk, FindUser(desk, wire::objects::DerivedName(link, digest))) == player, Reason::refused,
+                    "he doesn't sign in by this identity");
 }
 
 std::string SignInvitation(Desk& desk, const std::string& invitation, const std::string& sender, const std::string& to) {
     Json content = Json::Parse(invitation, "invite");
     Require(content.IsObject(), Reason::badInput, "an invitation is an object");
     Require(desk.Take("invite " + sender + to, 10, std::chrono::minutes(1)), Reason::tooFast, "too many invitations to one player");
-    const std::string profile = PointerOf(desk, sender, "profileId");
-    content.Set("name", profile.empty() ? "" : PointerOf(desk, profile, "displayName"));
+    const std::string profile = TextOf(desk, sender, "profileId");
+    content.Set("name", profile.empty() ? "" : TextOf(desk, profile, "displayName"));
     const std::string text = core::ToJson(content);
     Require(text.size() <= maxInviteBytes, Reason::tooBig, "an invitation has at most 4 KB");
     return text;
@@ -134,9 +133,11 @@ void Set(Desk& desk, const std::string& object, const Place& place, const Writer
     std::string text = value.IsText() ? value.text : core::ToJson(value);
     Require(text.size() <= maxFieldBytes, Reason::tooBig, "a field has at most 1 MB");
     if (key == "displayName") CheckDisplayName(desk, object, text);
-    else if (key.ends_with("Id")) CheckLinkedId(desk, object, key, text);
+    else if (key.ends_with("Id")) CheckLinkedId(desk, place.player, key, text);
     else if (key == "invite") text = SignInvitation(desk, text, writer.player, place.player);
-    else if (place.class_ == "Profile") Require(game::IsSoundText(text, 512), Reason::refused, "this text is too long for a profile");
+    else if (key == "currentIdentity" && text != TextOf(desk, object, "currentIdentity")) TakeOver(desk, place.player);
+    if (place.class_ == "Profile" && key != "invite")
+        Require(game::IsSoundText(text, 512), Reason::refused, "this text is too long for a profile");
     Write(desk, object, *rule, text);
 }
 
@@ -203,8 +204,8 @@ ObjectList Create(Desk& desk, const wire::objects::Create& wanted) {
         pointer = FindRule("Profile", "playerDataId");
         Require(wanted.class_ == "Profile", Reason::badInput, "there is no such class");
         Require(!player.empty(), Reason::notFound, "he has no data yet");
-        id = PointerOf(desk, player, "profileId");
-        if (id.empty()) {
+        id = TextOf(desk, player, "profileId");
+        if (!FindPlace(desk, id)) {
             id = MakeObject(desk, wanted.class_, player);
             Write(desk, id, *pointer, player);
             Write(desk, player, *FindRule("PlayerData", "profileId"), id);
@@ -232,6 +233,7 @@ wire::objects::Saved Save(Desk& desk, const wire::objects::Save& wanted, const C
     Writer writer{PlayerOf(desk, desk.userId)};
     Require(!writer.player.empty(), Reason::refused, "he has no data yet");
     writer.isOwn = writer.player == place->player;
+    Require(!writer.isOwn || !HasLeft(desk), Reason::refused, "he goes on with another device");
     for (std::size_t i = 0; i < wanted.set.Size(); ++i) Set(desk, wanted.id, *place, writer, wanted.set.keys[i], wanted.set.items[i]);
     for (const auto& [key, amount] : wanted.add) Add(desk, wanted.id, *place, writer, key, amount);
     CheckSize(desk, place->player);

@@ -14,6 +14,9 @@ CREATE INDEX found ON fields (key, value, object) WHERE isFound = 1;
 
 CREATE TABLE users (account TEXT PRIMARY KEY REFERENCES accounts, player TEXT NOT NULL REFERENCES objects) WITHOUT ROWID;
 CREATE INDEX usersOfPlayer ON users (player);
+
+-- Sessions of players who go on elsewhere: what they still want to save is old.
+CREATE TABLE leftSessions (id TEXT PRIMARY KEY REFERENCES sessions ON DELETE CASCADE) WITHOUT ROWID;
 )";
 
 }  // namespace services::objects

@@ -38,17 +38,18 @@ std::string MakeUser(Desk& desk, const std::string& username, const std::string&
     return account;
 }
 
+}  // namespace
+
 std::string FindUser(Desk& desk, const std::string& username) {
     const auto row = desk.db.One<std::string>("SELECT id FROM accounts WHERE userNameKey = ?", game::NameKey(username));
     return row ? std::get<0>(*row) : std::string();
 }
 
-}  // namespace
-
-void CheckKind(const Settings& settings, const std::string& username) {
+AccountLink CheckKind(const Settings& settings, const std::string& username) {
     const AccountLink kind = KindOf(username);
     Require(kind == AccountLink::guest || kind == AccountLink::username || settings.uncheckedSignIn, Reason::refused,
             "this kind of sign-in is off on this server");
+    return kind;
 }
 
 game::SignedIn Login(Desk& desk, const wire::objects::Login& wanted) {
@@ -94,6 +95,13 @@ std::vector<std::string> UsersOf(Desk& desk, const std::string& player) {
     for (const auto& [account] : desk.db.All<std::string>("SELECT account FROM users WHERE player = ?", player)) users.push_back(account);
     return users;
 }
+
+void TakeOver(Desk& desk, const std::string& player) {
+    desk.db.Run("INSERT OR IGNORE INTO leftSessions SELECT id FROM sessions JOIN users USING (account) WHERE player = ? AND id <> ?",
+                player, desk.sessionId);
+}
+
+bool HasLeft(Desk& desk) { return desk.db.One<std::string>("SELECT id FROM leftSessions WHERE id = ?", desk.sessionId).has_value(); }
 
 void SetPlayer(Desk& desk, const std::string& account, const std::string& player) {
     desk.db.Run("INSERT INTO users VALUES (?, ?)", account, player);
