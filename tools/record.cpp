@@ -2,8 +2,7 @@
 //
 //     build/game/tools/record 127.0.0.1:7350 pc Anna       then type: set Currency.Coin 100 / save / help
 //     build/game/tools/record 127.0.0.1:7350 phone Anna    the same player on another machine
-#include <iostream>
-#include <sstream>
+//     build/game/tools/record objects:127.0.0.1:7350 pc Anna    his other account, on the object server
 #include <thread>
 
 #include "engine/Device.h"
@@ -16,6 +15,8 @@
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
 #include "player/save/LocalMachine.h"
+#include "record/OnObjects.h"
+#include "record/Values.h"
 
 namespace {
 
@@ -27,36 +28,7 @@ const char* const help =
     "again            loads the record anew, as after a start\n"
     "quit             leaves without saving";
 
-void Print(const std::string& text) { std::cout << text << std::endl; }
-
 User::Model::GameData& Data() { return Owner::User->m_userproperty->GameData; }
-
-core::Json* Find(core::Json& all, const std::string& path) {
-    core::Json* at = &all;
-    std::istringstream steps(path);
-    for (std::string step; std::getline(steps, step, '.');) {
-        if (at->IsList() && std::size_t(std::atoi(step.c_str())) < at->Size()) at = &at->items[std::size_t(std::atoi(step.c_str()))];
-        else if (at->IsObject() && at->Find(step)) at = &at->Member(step);
-        else return nullptr;
-    }
-    return at;
-}
-
-void Show(const std::string& path) {
-    Owner::User->RawData(true);
-    core::Json all = core::Json::Parse(core::ToJson(Data()));
-    const core::Json* part = Find(all, path);
-    Print(part ? core::ToJson(*part, {.indent = true}) : "the record has no " + path);
-}
-
-void Set(const std::string& path, const std::string& value) {
-    core::Json all = core::Json::Parse(core::ToJson(Data()));
-    core::Json* part = Find(all, path);
-    if (!part) return Print("the record has no " + path);
-    *part = core::Json::Parse(value, "value");
-    core::FromJson(core::ToJson(all), Data());
-    Owner::Tools()->changes.Note();
-}
 
 void Save(bool isForce) {
     Bucket::UserData::Save(isForce, [](bool isSaved) {
@@ -75,7 +47,13 @@ void Load() {
     });
 }
 
-void SignIn(const std::string& player) {
+void SignIn(const online::ServerAddress& server, const std::string& player) {
+    const auto lines = std::make_shared<online::ServerLines>(server);
+    engine::AddFrameWork(engine::Phase::sample, [lines] { lines->Receive(); });
+    engine::AddFrameWork(engine::Phase::frameEnd, [lines] { lines->Flush(); });
+    NakamaService::UseLines(lines);
+    LocalMachine::Client::Init();
+    Bucket::Init();
     Bucket::Authen::OnLogin({.username = "record-" + player + "-0123456789", .loginType = "Guest", .isGuest = true},
                             [](const auto& answer) {
                                 if (answer.IsSuccess()) return Load();
@@ -84,18 +62,24 @@ void SignIn(const std::string& player) {
                             });
 }
 
+void Do(const std::string& command, const std::string& path, const std::string& value) {
+    if (!Owner::User) return Print("one moment");
+    if (command == "show") Owner::User->RawData(true), Show(Data(), path);
+    else if (command == "set" && Set(Data(), path, value)) Owner::Tools()->changes.Note();
+    else if (command == "save" || command == "upload") Save(command == "upload");
+    else if (command == "again") Load();
+    else if (command != "set") Print(help);
+}
+
+bool isOnObjects = false;
+
 void Do(const std::string& line) try {
     std::istringstream in(line);
     std::string command, path, value;
     in >> command >> path >> std::ws;
     std::getline(in, value);
     if (command == "quit") return engine::Quit();
-    if (!Owner::User) return Print("one moment");
-    if (command == "show") Show(path);
-    else if (command == "set") Set(path, value);
-    else if (command == "save" || command == "upload") Save(command == "upload");
-    else if (command == "again") Load();
-    else Print(help);
+    isOnObjects ? objects::Do(command, path, value) : Do(command, path, value);
 } catch (const std::exception& e) {
     Print(e.what());
 }
@@ -103,9 +87,14 @@ void Do(const std::string& line) try {
 }  // namespace
 
 int main(int count, char** words) {
-    const auto server = count == 4 ? online::ServerAddress::Parse(words[1]) : std::nullopt;
+    std::string_view address = count == 4 ? words[1] : "";
+    constexpr std::string_view objectServer = "objects:";
+    isOnObjects = address.starts_with(objectServer);
+    if (isOnObjects) address.remove_prefix(objectServer.size());
+    const auto server = online::ServerAddress::Parse(address);
     if (!server) {
-        std::cerr << "record ADDRESS MACHINE PLAYER, with the address that ./serve prints\n" << help << "\n";
+        std::cerr << "record [objects:]ADDRESS MACHINE PLAYER, with the address that ./serve prints\n\nOn the game server:\n"
+                  << help << "\n\nOn the object server, where servers.conf has it run:\n" << objects::help << "\n";
         return 1;
     }
     engine::SetLogEnabled(false);
@@ -115,13 +104,7 @@ int main(int count, char** words) {
     engine::AddAssetFolder("content");
     StartGameData();
 
-    const auto lines = std::make_shared<online::ServerLines>(*server);
-    engine::AddFrameWork(engine::Phase::sample, [&] { lines->Receive(); });
-    engine::AddFrameWork(engine::Phase::frameEnd, [&] { lines->Flush(); });
-    NakamaService::UseLines(lines);
-    LocalMachine::Client::Init();
-    Bucket::Init();
-    SignIn(words[3]);
+    isOnObjects ? objects::SignIn(*server, words[3]) : SignIn(*server, words[3]);
     std::thread([] {
         for (std::string line; std::getline(std::cin, line);) engine::Post([line] { Do(line); });
     }).detach();

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "ProjectPaths.h"
+#include "core/Files.h"
 
 namespace {
 
@@ -24,6 +25,14 @@ TEST(ProgramTest, WithoutAScreenItSaysSoInOneLine) {
     const Said said = Start("HOME=/tmp");
     EXPECT_EQ(said.text, "error: no screen is connected; start the game from a desktop session\n");
     EXPECT_NE(said.status, 0);
+}
+
+// Players don't carry what only ./serve and tools/record need.
+TEST(ProgramTest, TheSpareBackEndIsNotInIt) {
+    const std::string program = core::ReadFile(GAME_PROGRAM).value_or("");
+    EXPECT_NE(program.find("NakamaService"), program.npos) << "names can be found in it";
+    for (const char* name : {"ParseService", "ParseUtility", "ObjectCalls", "ObjectServer"})
+        EXPECT_EQ(program.find(name), program.npos) << name;
 }
 
 }  // namespace
