@@ -21,6 +21,7 @@ namespace {
 
 constexpr std::int32_t noTeam = 2;
 constexpr float roomToJump = 1.5f;  // around the hero, and his hat
+constexpr float lightOfBlock = 0.75f;
 
 std::vector<std::string> Names(std::initializer_list<std::string_view> keys) {
     std::vector<std::string> names;
@@ -142,6 +143,8 @@ void LobbySeatObj::TeamAdjuest() {
     t_isTeam->SetActive(room->IsTeamModeHandle());
     const std::int32_t chosen = m_playinginfo->isSetTeamDone() ? m_playinginfo->userTeam() : noTeam;
     if (!dropDownteam->IsActive()) dropDownteam->OnChange(chosen, false);
+    block->GetNode()->SetActive(room->IsTeamModeHandle() && chosen < noTeam);
+    if (chosen < noTeam) block->color = GameSetting::setting().ColorSeats[std::size_t(chosen)] * engine::Color{1, 1, 1, lightOfBlock};
     const bool isMine = isSelf || isHostControl();
     arrow->SetEnabled(isMine && !isLockAndPlay);
     dropDownteam->btn->isEnabled = isMine && !isLockAndPlay;

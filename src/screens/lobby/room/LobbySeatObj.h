@@ -21,6 +21,7 @@ public:
     engine::Ref<engine::Node> level;
     engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Widget> arrow;  // he may choose the team
+    engine::Ref<engine::Piece> block;   // on which he stands, in his team's colour
     engine::Ref<engine::ClipPlayer> anim;  // "userjoinseat"
 
     std::int32_t m_Index = 0;
@@ -47,7 +48,7 @@ public:
     void OnChangeTeam(const engine::Cause&);
     void OpenFillPlayer();
     FIELDS_AFTER(engine::Behaviour, dropDown_playerSeat, dropDown_fillPlayer, dropDownteam, ui_textName, ui_textLv, ui_imgCharacter,
-                 ui_imgRankMedal, t_active, t_unactive, t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message, level, plate, arrow, anim);
+                 ui_imgRankMedal, t_active, t_unactive, t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message, level, plate, arrow, block, anim);
     CALLS(OnOption_PlayerSeat, OnOption_FillPlayer, OnChangeTeam, OpenFillPlayer);
 
 private:
