@@ -48,7 +48,8 @@ public:
     void OnChangeTeam(const engine::Cause&);
     void OpenFillPlayer();
     FIELDS_AFTER(engine::Behaviour, dropDown_playerSeat, dropDown_fillPlayer, dropDownteam, ui_textName, ui_textLv, ui_imgCharacter,
-                 ui_imgRankMedal, t_active, t_unactive, t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message, level, plate, arrow, block, anim);
+                 ui_imgRankMedal, t_active, t_unactive, t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message, level, plate, arrow, block,
+                 anim);
     CALLS(OnOption_PlayerSeat, OnOption_FillPlayer, OnChangeTeam, OpenFillPlayer);
 
 private:
