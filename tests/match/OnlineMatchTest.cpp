@@ -67,6 +67,19 @@ INSTANTIATE_TEST_SUITE_P(
         Case{"ALineBreaksWhileTheBoardIsBuilt",
              {.clients = 3, .seats = 4, .delay = 0.08},
              [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }},
+        Case{"BackWhileTrapsGoOff",
+             {.clients = 4, .seats = 4, .delay = 0.4, .seed = 579, .island = "traps"},
+             [](OnlineMatch& m) {
+                 m.at(7, [&m] { m.Cut(3, 24); });
+                 m.at(76, [&m] { m.Cut(1, 46); });
+             }},
+        Case{"AwayWhileARingBreaks",
+             {.clients = 4, .seats = 4, .delay = 0.08, .seed = 234, .isEveryCard = true},
+             [](OnlineMatch& m) {
+                 m.at(44, [&m] { m.Cut(3, 17); });
+                 m.at(168, [&m] { m.Cut(2, 10); });
+                 m.at(180, [&m] { m.Cut(1, 9); });
+             }},
         // Nobody may begin alone, with a board of his own.
         Case{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
              {.clients = 3, .seats = 4, .delay = 0.08},

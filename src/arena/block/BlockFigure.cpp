@@ -289,7 +289,7 @@ void BlockFigure::ReadyToBreak() {
 engine::Routine BlockFigure::ShakeUntilBroken() {
     co_await engine::FrameEnd();
     Sound::Play(Sound::Playlist().sfx_dig);
-    while (!block.isOpenedBlock()) {
+    while (!block.isOpenedBlock() && block.BlockStatusData.isReadyToRedZone) {
         parts->anim->Stop();
         parts->anim->Play("blockreadytoopen_solf");
         Store::Effect().Eff_shakeonGround.PoolEffectAt(StandPoint(), shown);

@@ -16,7 +16,6 @@ namespace BlockAreaSystem {
 namespace {
 
 BlockManager* board = nullptr;
-std::int32_t m_round = 0;
 
 using Rows = std::vector<Blocks>;
 const Rows& Lines() { return board->blocks2D(); }
@@ -107,10 +106,7 @@ Blocks Candidates(bool ignore_notmove, bool ignore_environment) {
 
 }  // namespace
 
-void Init(BlockManager* b) {
-    board = b;
-    m_round = 0;
-}
+void Init(BlockManager* b) { board = b; }
 BlockManager* Board() { return board; }
 const Blocks& All() {
     static const Blocks none;
@@ -222,7 +218,7 @@ Blocks Forward(BlockObj& begin, BlockObj& target, std::int32_t length) {
 
 Blocks GetBlockBorder(std::int32_t round) {
     if (!board || All().empty()) return {};
-    const std::int32_t r = FirstWhole(round < 0 ? m_round : round);
+    const std::int32_t r = FirstWhole(round < 0 ? Round() : round);
     return r >= board->Y() - 1 ? Ring(r) : Filter_NotRepeatBlock(Filter_IgnoreRedZone(Ring(r)));
 }
 Blocks GetBlockBorderisAvailableOnly() { return Filter_IgnoreRedZone(GetBlockBorder()); }
@@ -235,11 +231,11 @@ Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount) {
     return border;
 }
 
-std::int32_t Round() { return m_round; }
+std::int32_t Round() { return PlayingRoom::BrokenRings.Int(); }
 void AdvanceRound() {
-    if (board && !All().empty()) m_round = FirstWhole(m_round);
+    if (board && !All().empty()) PlayingRoom::BrokenRings.Set(FirstWhole(Round()));
 }
-bool IsMinimunBreakBlock() { return !board || board->Y() - m_round < 3; }
+bool IsMinimunBreakBlock() { return !board || board->Y() - Round() < 3; }
 bool IsHaveBlockGrouping() {
     return std::ranges::any_of(GetBlockAvalible(), [](const BlockObj* b) { return !Filter_IgnoreRedZone(Around(*b, 0, 1)).empty(); });
 }

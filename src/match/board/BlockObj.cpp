@@ -84,6 +84,7 @@ void BlockObj::SetStyleFinish() {
 void BlockObj::OnReturn() {
     isSetupFinish = true;
     if (RoomBlockData.Formulas.Formula()[readyToBreak].isHave) OnReadyBrakeBlock();
+    else BlockStatusData.isReadyToRedZone = false;
     if (const bool isBroken = RoomBlockData.isRedZone.Flag(); std::exchange(BlockStatusData.isRedZone, isBroken) != isBroken) {
         if (isBroken) look->Break(0, false);
         else m_BlockData = nullptr, look->RiseUp(0);  // it broke here alone

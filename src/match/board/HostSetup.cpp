@@ -42,6 +42,7 @@ void HostSetup::SetupStyle() {
         b->RoomBlockData.Hight.Set(0);
     }
     PlayingRoom::BlockFlagID.Set(-1);
+    PlayingRoom::BrokenRings.Set(0);
     SetTypes();
     Scatter();
     SetMapEntries();

@@ -1,5 +1,6 @@
 #include "match/event/EndTurn.h"
 
+#include "engine/Time.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
 #include "match/board/BlockAreaSystem.h"
@@ -16,10 +17,10 @@ namespace EventRenderManager::EndTurn {
 namespace {
 
 constexpr std::string_view waitting_key = "endturn-waitinghosttimeout";
-constexpr float waitForHost = 5;
+constexpr float waitForHost = 5, waitForEvents = 10;
 
-void SendNext(const engine::Ref<PlayingData>& starting, Service::Formula formula, std::int32_t number, const std::string& lastPlayed) {
-    formula.AddFormula("after", lastPlayed);
+void SendNext(const engine::Ref<PlayingData>& starting, Service::Formula formula, std::int32_t number) {
+    formula.AddFormula("after", PlayerEventManager::HasPlayedAll() ? PlayerEventManager::LastHeard() : "unplayed");
     TurnBaseManager::Get()->CalculateNextTurn(formula, number);
     TurnBaseManager::customEvent.BeginDig.CallAll(formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
@@ -45,7 +46,8 @@ void Call(PlayingData& ended, std::int32_t turnNumber) {
     turn->OnEndAndNextGameTurn(ended, turnNumber, formula);
 }
 
-// Whoever is the host by then answers; a client that becomes it while it waits does so too.
+// Whoever is the host by then answers; a client that becomes it while it waits does so too. First he plays all that was said
+// before: those who have missed something take over his match with the answer, as it then is.
 void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, std::int32_t number) {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsGameOver()) return;
@@ -56,18 +58,19 @@ void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, s
     }
     turn->TakeTurnFacts(formula, number);
     const Service::Formula next = formula;
-    const std::string lastPlayed = PlayerEventManager::Playing().Uni;
-    if (PlayingSetting::IsHost()) return SendNext(starting, next, number, lastPlayed);
-    TurnBaseManager::customEvent.BeginDig.CallAll(next);
+    const bool isHost = PlayingSetting::IsHost();
+    if (isHost && PlayerEventManager::HasPlayedAll()) return SendNext(starting, next, number);
+    if (!isHost) TurnBaseManager::customEvent.BeginDig.CallAll(next);
     Service::Timmer::StopAndDelete(waitting_key);
     const auto timer = Service::Timmer::WaitInfinity(
-        waitForHost, ArenaManager::Instant->GetNode(),
-        [starting = engine::Ref<PlayingData>(starting), next, number, lastPlayed](AddOn::Timmer& t) {
+        isHost ? 0 : waitForHost, ArenaManager::Instant->GetNode(),
+        [starting = engine::Ref<PlayingData>(starting), next, number, since = engine::RealTime()](AddOn::Timmer& t) {
             const bool isOld = number != PlayingRoom::TurnRunningNumber.Int();  // its answer came while this client was away
-            if (!isOld && !PlayingSetting::IsHost()) return;
+            const bool isReady = PlayerEventManager::HasPlayedAll() || engine::RealTime() - since > waitForEvents;
+            if (!isOld && !(PlayingSetting::IsHost() && isReady)) return;
             t.StopAndDelete();
             if (isOld) return;
-            SendNext(starting, next, number, lastPlayed);
+            SendNext(starting, next, number);
         });
     timer->ID = waitting_key;
 }

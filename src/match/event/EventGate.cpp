@@ -136,7 +136,11 @@ std::string_view FaultInTurn(const PlayerEventData& e) {
             const auto turn = seatOfTurn.find(e.Amount);
             return turn != seatOfTurn.end() && turn->second != e.UserSeat ? "plays in another's turn" : "";
         }
-        case PlayerEventType::EndTurn:
+        case PlayerEventType::EndTurn: {
+            const auto begun = lastIndex.find(PlayerEventType::Next);
+            if (e.Amount == now + 1 && begun != lastIndex.end() && begun->second < now) return "ends a turn that has not begun";
+            return e.Amount > now + 1 ? "is of a turn to come" : "";
+        }
         case PlayerEventType::Next: return e.Amount > now + 1 ? "is of a turn to come" : "";
         default: return {};
     }

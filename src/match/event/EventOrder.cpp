@@ -94,6 +94,7 @@ void Add(Event e) {
 }
 
 std::string Playing() { return event.expired() ? std::string() : key; }
+bool IsWaiting() { return !waiting.empty(); }
 bool IsOf(std::int32_t s) { return !event.expired() && s == seat; }
 
 std::shared_ptr<void> Keep() { return current.lock(); }

@@ -35,6 +35,7 @@ struct Event {
 void Add(Event);
 std::string Playing();  // the key of the event that plays; none offline and between events
 bool IsOf(std::int32_t seat);  // it is the event of this player
+bool IsWaiting();  // something waits until it is over
 
 std::shared_ptr<void> Keep();  // it isn't over while somebody has this
 Act Until(Act);

@@ -1,6 +1,7 @@
 #include "match/event/PlayerEventManager.h"
 
 #include <map>
+#include <set>
 #include <unordered_set>
 
 #include "engine/Log.h"
@@ -29,9 +30,27 @@ namespace {
 constexpr std::size_t mostBytes = 512 << 10;
 
 PlayerEventData m_Callback;
+std::set<std::string> underWay;  // sent, and not yet heard
+
+// Those that change the match, or ask how it stands.
+bool IsOrdered(const PlayerEventData& e) {
+    switch (e.Event) {
+        case PlayerEventType::RoomInfomation:
+        case PlayerEventType::EndTurn:
+        case PlayerEventType::Next:
+        case PlayerEventType::PlayerTakeAction:
+        case PlayerEventType::PlayerMove:
+        case PlayerEventType::PlayerChooseGround:
+        case PlayerEventType::Update:
+        case PlayerEventType::GameOver: return true;
+        case PlayerEventType::Broadcast: return e.Message == "DiractWalking" || e.Message == "ChangeFlag" || e.Message == "reconnect";
+        default: return false;
+    }
+}
 
 void Send(PlayerEventData data) {
     if (data.Uni.empty()) data.Uni = Service::String::RandomUniKey(0, true);
+    if (PlayerEventManager::send && IsOrdered(data)) underWay.insert(data.Uni);
     const std::string text = data.PushDataToString();
     if (PlayerEventManager::send) PlayerEventManager::send(std::string(core::NameOf(data.Event)), text);
     else PlayerEventManager::ReturnMessage(text, nullptr);
@@ -70,26 +89,11 @@ std::string lastHeard;
 std::unordered_set<std::size_t> heardTexts;
 const bool isReset = MatchReset::Add([] {
     lastHeard.clear();
+    underWay.clear();
     heardTexts.clear();
     heardInTurn.clear();
     told.clear();
 });
-
-// Those that change the match, or ask how it stands.
-bool IsOrdered(const PlayerEventData& e) {
-    switch (e.Event) {
-        case PlayerEventType::RoomInfomation:
-        case PlayerEventType::EndTurn:
-        case PlayerEventType::Next:
-        case PlayerEventType::PlayerTakeAction:
-        case PlayerEventType::PlayerMove:
-        case PlayerEventType::PlayerChooseGround:
-        case PlayerEventType::Update:
-        case PlayerEventType::GameOver: return true;
-        case PlayerEventType::Broadcast: return e.Message == "DiractWalking" || e.Message == "ChangeFlag" || e.Message == "reconnect";
-        default: return false;
-    }
-}
 
 // Who walks or acts; -1 when nobody does.
 std::int32_t SeatOfActor(const PlayerEventData& e) {
@@ -209,6 +213,7 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
     if (text.size() > mostBytes) return Complain(from, "too large");
     const auto heard = std::make_shared<Heard>(Heard{PlayerEventData::PushStringToData(text), EventGate::SenderOf(from)});
     const PlayerEventData& e = heard->event;
+    underWay.erase(e.Uni);
     if (e.Event == PlayerEventType::none) return Complain(from, "no event");
     if (!from) return Play(*heard);  // offline
     const auto refuse = [from, type = e.Event](std::string_view why) {
@@ -228,7 +233,14 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
                      }});
 }
 
-void PlayerEventManager::OnReturn() { lastHeard.clear(); }
+void PlayerEventManager::OnReturn() {
+    lastHeard.clear();
+    underWay.clear();
+}
 
 std::int32_t PlayerEventManager::ValidateSeat(const PlayingData* player) { return player ? player->userSeat() : -1; }
 const PlayerEventData& PlayerEventManager::Playing() { return m_Callback; }
+const std::string& PlayerEventManager::LastHeard() { return lastHeard; }
+bool PlayerEventManager::HasPlayedAll() {
+    return !send || (underWay.empty() && !EventOrder::IsWaiting() && EventOrder::Playing() == m_Callback.Uni);
+}

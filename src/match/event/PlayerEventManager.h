@@ -35,6 +35,8 @@ struct PlayerEventManager {
 
     static std::int32_t ValidateSeat(const PlayingData*);  // -1 for none
     static const PlayerEventData& Playing();               // the event that is being played
+    static const std::string& LastHeard();                 // of those that change the match
+    static bool HasPlayedAll();                            // that was heard or sent, up to the event that is being played
 
     // Takes a text to all clients of the room. None offline.
     static inline std::function<void(const std::string& name, const std::string& text)> send;

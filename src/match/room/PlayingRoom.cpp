@@ -34,7 +34,7 @@ void SetVisible(bool isVisible) {
 }
 
 void OnClear() {
-    for (const RoomKey* key : {&TurnRunningNumber, &PlayerCount, &BlockFlagID, &PlayerTurn}) key->Set(0);
+    for (const RoomKey* key : {&TurnRunningNumber, &PlayerCount, &BlockFlagID, &PlayerTurn, &BrokenRings}) key->Set(0);
     RoomGameActivity::GameActivitys.Set(Service::Formula());
     RoomGameActivity::Cooldowns.Set(Service::Formula());
 }
@@ -50,7 +50,8 @@ std::vector<std::string> GuestKeys() {
 
 void Keep() {
     for (const RoomKey* key :
-         {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &isFirstBlood, &LastSeatOfDead, &RoomGameActivity::GameActivitys})
+         {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &BrokenRings, &isFirstBlood, &LastSeatOfDead,
+          &RoomGameActivity::GameActivitys})
         key->Keep();
 }
 

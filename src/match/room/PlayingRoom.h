@@ -23,6 +23,7 @@ inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the se
 inline const RoomKey PlayerCount("playerCount");
 inline const RoomKey State("roomPlayingState", RoomKey::Sender::host);
 inline const RoomKey BlockFlagID("blockFlagID", RoomKey::Sender::host);
+inline const RoomKey BrokenRings("brokenRings", RoomKey::Sender::host);  // of the island, from outside
 inline const RoomKey isFirstBlood("isFirstBlood", RoomKey::Sender::host);
 inline const RoomKey LastSeatOfDead("lastSeatOfDead", RoomKey::Sender::host, -1);
 inline const RoomKey isReplayed("isReplayed");
