@@ -8,6 +8,7 @@
 #include <memory>
 #include <thread>
 
+#include "core/Digest.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
@@ -36,18 +37,46 @@ void Remove(core::Json& values, std::string_view key) {
     }
 }
 
+fs::path CopyOf(const fs::path& file) { return file.string() + ".copy"; }
+
+// By which damage is seen; what was written by hand has none.
+constexpr std::string_view checkKey = "check of this file";
+std::string CheckOf(const core::Json& values) { return core::Hex(core::Sha256(core::ToJson(values))).substr(0, 16); }
+
+core::Json ReadSound(const fs::path& file) {
+    const auto text = core::ReadFile(file);
+    if (!text) throw std::runtime_error(file.string() + " cannot be read");
+    core::Json values = core::Json::Parse(*text, file.string());
+    if (!values.IsObject()) throw std::runtime_error(file.string() + " holds no values");
+    if (!values.Find(checkKey)) return values;
+    const std::string check = values[checkKey].Text();
+    Remove(values, checkKey);
+    if (check != CheckOf(values)) throw std::runtime_error(file.string() + " is damaged");
+    return values;
+}
+core::Json ReadEither(const fs::path& file) {
+    try {
+        return ReadSound(file);
+    } catch (const std::exception&) {
+        if (!core::ReadFile(CopyOf(file))) throw;
+        return ReadSound(CopyOf(file));
+    }
+}
+
 // Another game may have written there since: only what changed here is put into the file.
 void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string, std::less<>>& changed) {
     const FolderLock lock(file.parent_path());
     core::Json all = values;
     try {
-        if (const auto text = core::ReadFile(file)) all = core::Json::Parse(*text);
-    } catch (const std::exception&) {  // it was damaged while this game ran, which knows most of it
+        all = ReadEither(file);
+    } catch (const std::exception&) {  // it isn't there yet, or was damaged while this game ran, which knows most of it
     }
     for (const std::string& key : changed)
         if (const core::Json* value = values.Find(key)) all.Member(key) = *value;
         else Remove(all, key);
-    core::WriteFile(file, core::ToJson(all, {.indent = true}), core::ReadableBy::owner);
+    all.Member(checkKey) = CheckOf(all);
+    const std::string text = core::ToJson(all, {.indent = true});
+    for (const fs::path& place : {file, CopyOf(file)}) core::WriteFile(place, text, core::ReadableBy::owner);
 }
 
 }  // namespace
@@ -56,21 +85,22 @@ SavedValues::SavedValues(fs::path f) : file(std::move(f)) { Read(); }
 
 void SavedValues::Read() {
     std::error_code error;
-    if (!fs::exists(file, error) && !error) return;
-    std::string what = file.string() + " cannot be read";
-    if (const auto text = core::ReadFile(file)) {
-        try {
-            core::Json all = core::Json::Parse(*text, file.string());
-            if (all.IsObject()) {
-                values = std::move(all);
-                return;
-            }
-            what = file.string() + " holds no values";
-        } catch (const std::exception& e) {
-            what = e.what();
-        }
+    if (!fs::exists(file, error) && !error && !fs::exists(CopyOf(file), error)) return;
+    std::string what;
+    try {
+        values = ReadSound(file);
+        return;
+    } catch (const std::exception& e) {
+        what = e.what();
     }
     const auto kept = SetAside(file);
+    try {
+        values = ReadSound(CopyOf(file));
+        LogError(what + "; it was mended from the other copy");
+        return Guarded(nullptr, [&] { core::WriteFile(file, core::ReadFile(CopyOf(file)).value_or(""), core::ReadableBy::owner); });
+    } catch (const std::exception&) {
+        SetAside(CopyOf(file));
+    }
     isWritable = kept.has_value();  // nothing is written in the place of what could not be kept
     LogError(what + "; starting with defaults" +
              (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
@@ -135,10 +165,10 @@ bool SavedValues::IsWritten(std::string_view key) {
 void SavedValues::ReadAgain() {
     core::Json others;
     try {
-        if (const auto text = core::ReadFile(file)) others = core::Json::Parse(*text);
-    } catch (const std::exception&) {  // damaged since; this game knows most of it
+        others = ReadEither(file);
+    } catch (const std::exception&) {  // none yet, or damaged since; this game knows most of it
+        return;
     }
-    if (!others.IsObject()) return;
     if (!writing.IsRunning()) TakeBackFailed();
     for (const auto* own : {&changed, &sent})
         for (const std::string& key : *own)

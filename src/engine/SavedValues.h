@@ -4,7 +4,8 @@
 //     if (!engine::GetSaved().Has("firsttime")) ...
 //
 // Readable at once, written to disk within a second or two and when the game ends. A missing key reads "", 0 and 0, and so
-// does one that holds another kind. A damaged file is kept beside the new one.
+// does one that holds another kind. The file lies there twice, each with a check: either mends the other. When both are
+// damaged, they are kept beside the new one.
 #pragma once
 #include <cstdint>
 #include <filesystem>

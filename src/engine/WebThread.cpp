@@ -83,6 +83,8 @@ void WebThread::Transfer::SetRequest() {
         };
         curl_easy_setopt(handle, CURLOPT_SHARE, LinesOf(r.fingerprint));
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 0L);  // it may be reached under any name
+        curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);  // no authority is asked: reading them all takes 15 ms for each line
+        curl_easy_setopt(handle, CURLOPT_CAPATH, nullptr);
         curl_easy_setopt(handle, CURLOPT_SSL_CTX_FUNCTION, setCheck);
         curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &r.fingerprint);
     }

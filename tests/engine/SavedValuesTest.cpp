@@ -47,11 +47,45 @@ TEST(SavedValues, OfTwoGamesAtOnceLeaveEachOtherAlone) {
     EXPECT_FALSE(next.Has("gone"));
 }
 
+TEST(SavedValues, AreThereAgainWhateverPartOfTheirFileIsDamaged) {
+    Bench bench;
+    const auto file = bench.GetFolder() / "values.json", copy = bench.GetFolder() / "values.json.copy";
+    {
+        SavedValues values(file);
+        values.SetWhole("level", 3);
+        values.SetReal("volume_bgm", 0.3f);
+        values.SetText("name", "Zoë");
+        values.Write();
+    }
+    const std::string whole = core::ReadFile(file).value();
+    const auto expectAll = [&](const std::string& what) {
+        const SavedValues values(file);
+        EXPECT_EQ(values.GetWhole("level"), 3) << what;
+        EXPECT_EQ(values.GetReal("volume_bgm"), 0.3f) << what;
+        EXPECT_EQ(values.GetText("name"), "Zoë") << what;
+    };
+    for (const auto& damaged : {file, copy}) {
+        for (std::size_t at = 0; at < whole.size(); ++at) {
+            std::string text = whole;
+            text[at] ^= 1;
+            core::WriteFile(damaged, text);
+            expectAll("bit of byte " + std::to_string(at));
+        }
+        for (const std::size_t length : {std::size_t(0), whole.size() / 2}) {
+            core::WriteFile(damaged, whole.substr(0, length));
+            expectAll("cut");
+        }
+        std::filesystem::remove(damaged);
+        expectAll("missing");
+        core::WriteFile(damaged, whole);
+    }
+}
+
 TEST(SavedValues, ADamagedFileIsKeptBesideTheNewOne) {
     Bench bench;
-    const auto file = bench.GetFolder() / "values.json";
+    const auto file = bench.GetFolder() / "values.json", copy = bench.GetFolder() / "values.json.copy";
     for (const char* damaged : {R"({"level": 3, "na)", "[1, 2]", ""}) {
-        core::WriteFile(file, damaged);
+        for (const auto& both : {file, copy}) core::WriteFile(both, damaged);
         SavedValues values(file);
         EXPECT_THAT(bench.TakeLog(), HasSubstr("starting with defaults"));
         EXPECT_EQ(values.GetWhole("level"), 0);
@@ -82,7 +116,7 @@ TEST(SavedValues, AFullDiskLeavesTheOldFileAndTheGameGoesOn) {
 
     EXPECT_THAT(bench.TakeLog(), HasSubstr("File too large"));
     EXPECT_EQ(SavedValues(file).GetWhole("level"), 1);
-    EXPECT_EQ(ListFiles(bench.GetFolder()).size(), 1u) << "nothing half-written stays";
+    EXPECT_EQ(ListFiles(bench.GetFolder()).size(), 2u) << "nothing half-written stays";
     values.Write();
     EXPECT_EQ(SavedValues(file).GetText("story").size(), 100u) << "the next time it is written";
 }

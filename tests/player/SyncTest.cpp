@@ -136,9 +136,36 @@ TEST_F(SyncTest, EachCopyIsSavedOnceAndAgainWhenThatFailed) {
     Play(pc, 3, 0, saved);
 }
 
-TEST_F(SyncTest, AFileThatIsNotTheOneWrittenIsSetAsideAndTheServersCopyTaken) {
+// Whatever file the game keeps here, damaged in one place: he has what he had.
+TEST_F(SyncTest, NothingIsLostWithOneFile) {
     Play(pc, 0, 100, saved);
-    const auto file = pc.folder / "Save" / (engine::ListFiles(pc.folder / "Save").at(0).filename());
+    Play(pc, 100, 150, savedHere);
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(pc.folder))
+        if (entry.is_regular_file()) files.push_back(entry.path());
+    EXPECT_GE(files.size(), 4u) << "the record and the saved values, twice each";
+    int turn = 0;
+    for (const auto& file : files) {
+        const std::string whole = core::ReadFile(file).value();
+        std::string changed = whole;
+        if (!changed.empty()) changed[changed.size() / 2] ^= 1;
+        const std::pair<const char*, std::string> damages[] = {
+            {"changed", changed}, {"cut", whole.substr(0, whole.size() / 2)}, {"empty", ""}};
+        for (const auto& [how, text] : damages) {
+            SCOPED_TRACE(file.filename().string() + " is " + how);
+            core::WriteFile(file, text);
+            Play(pc, 150 + turn, 151 + turn, savedHere);
+            ++turn;
+        }
+    }
+}
+
+TEST_F(SyncTest, RecordsThatAreNotTheOneWrittenAreSetAsideAndTheServersCopyTaken) {
+    Play(pc, 0, 100, saved);
+    const auto file = engine::ListFiles(pc.folder / "Save", ".thezarnik").at(0);
+    const auto writeBoth = [&](const std::string& text) {
+        for (const auto& copy : {file, RecordFile::CopyOf(file)}) core::WriteFile(copy, text);
+    };
     const std::string whole = core::ReadFile(file).value();
     const auto change = [&](std::string_view from, const std::string& to) {
         return std::string(whole).replace(whole.find(from), from.size(), to);
@@ -152,8 +179,12 @@ TEST_F(SyncTest, AFileThatIsNotTheOneWrittenIsSetAsideAndTheServersCopyTaken) {
     for (const auto& [what, text] : cases) {
         SCOPED_TRACE(what);
         Play(pc, 100, 150, savedHere);
-        core::WriteFile(file, text);
-        Play(pc, 100, 100, saved);
+        writeBoth(text);
+        pc.Sit([&](Seat& seat) {
+            ASSERT_TRUE(seat.Enter());
+            EXPECT_EQ(seat.Coins(), 100);
+            EXPECT_TRUE(LocalMachine::Client::HasLost()) << "he is told";
+        });
         EXPECT_EQ(core::ReadFile(file.string() + ".damaged-" + std::to_string(++count)), text);
     }
 

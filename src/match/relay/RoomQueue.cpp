@@ -57,6 +57,7 @@ void RoomQueue::Show(std::string_view key, const online::Value& value) {
 }
 
 void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
+    NoteHost();  // whoever hears this event may take over the match as its host has it
     if (isRealtime) return void(link.CallInOrder(std::string(callName), text));
     calls.push_back(text);
     engine::LogInfo("AddRPCQueue : " + name);
@@ -84,8 +85,12 @@ void RoomQueue::SetRealtime() {
     isRealtime = true;
 }
 
-void RoomQueue::Step(double seconds) {
+void RoomQueue::NoteHost() {
     if (const bool isHost = link.Room() && IsHost(); std::exchange(wasHost, isHost) != isHost && isHost) SendWhatIsShown();
+}
+
+void RoomQueue::Step(double seconds) {
+    NoteHost();
     sinceFlush += seconds;
     if (sinceFlush < flushEvery && !isRealtime) return;
     sinceFlush = 0;

@@ -55,6 +55,7 @@ private:
     const online::Value* RoomCopy(std::string_view key) const { return InRoom() ? Place()->properties.Find(key) : nullptr; }
     void Send(const online::Changes&);
     void SendWhatIsShown();
+    void NoteHost();
 
     online::RelayLink& link;
     std::optional<online::RelayRoom> left;

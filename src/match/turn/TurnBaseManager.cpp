@@ -138,7 +138,7 @@ engine::Routine TurnBaseManager::Opening() {
 
 void TurnBaseManager::OnEnterRunning() {
     isReady = true;
-    Run(Entering());
+    returning = Run(Entering());
 }
 engine::Routine TurnBaseManager::Entering() {
     ArenaManager::Instant->OnGameReady({});
@@ -155,7 +155,7 @@ void TurnBaseManager::OnStopTurn() {
     TurnFinish();
 }
 
-void TurnBaseManager::OnReturn() { Run(Returning()); }
+void TurnBaseManager::OnReturn() { returning = Run(Returning()); }
 
 // The passage to this turn may still be playing with the others. In his own turn the player goes on with the first step
 // that did not reach them, be it only its end. That holds for bots whom he plays, too.
@@ -171,8 +171,9 @@ engine::Routine TurnBaseManager::Returning() {
         else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
         co_return;
     }
+    const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
-    OnTurn();
+    if (turn == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it has ended, and the way to the next one begins it
 }
 
 // ---- a turn
@@ -343,7 +344,9 @@ void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) 
 
 void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int32_t number) {
     if (LocalTurnIndex < 0) MatchView::Get().stage->Stop();  // whoever still watches the opening goes on with the others
-    if (isReady) passing = Run(Passing(formula, number));
+    if (!isReady) return;
+    engine::Stop(returning);  // whoever is back goes on with the others
+    passing = Run(Passing(formula, number));
 }
 
 engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t number) {

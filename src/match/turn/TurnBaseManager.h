@@ -48,7 +48,7 @@ public:
     void OnStartGameTurn();
     void OnEnterRunning();  // a match that the others began
     void OnStopTurn();
-    void StopPassing() { engine::Stop(passing); }
+    void StopPassing() { engine::Stop(passing), engine::Stop(returning); }
     void OnReturn();  // from a broken line, into whatever turn it is
     void OnHeld();    // somebody else's event may have stunned him while he chooses: there is nothing left to choose
 
@@ -114,5 +114,5 @@ private:
     std::uint32_t systemPauses = 0;  // a bit for each type
     TurnState m_state{};
     std::int32_t LocalTurnIndex = -1;
-    engine::Running stepping, passing;
+    engine::Running stepping, passing, returning;
 };

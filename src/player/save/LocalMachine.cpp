@@ -1,5 +1,7 @@
 #include "player/save/LocalMachine.h"
 
+#include <array>
+
 #include "core/Files.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
@@ -85,6 +87,11 @@ engine::Routine Client::WriteAll() {
             if (saved.IsWritten(key)) {
                 job = engine::Job("record's file", [file, path = RecordFile::getFilePath(save.userID)] {
                     core::WriteFile(path, (*file)->text, core::ReadableBy::owner);
+                    try {
+                        core::WriteFile(RecordFile::CopyOf(path), (*file)->text, core::ReadableBy::owner);
+                    } catch (const std::exception& e) {  // the file itself is written
+                        engine::LogError(e.what());
+                    }
                 });
                 while (job.IsRunning()) co_await engine::NextFrame();
                 isWritten = !job.HasFailed();
@@ -104,23 +111,32 @@ void Client::LoadUserData(const std::string& userID, std::function<void(User::Us
 
 engine::Routine Client::ReadOne(std::string userID, std::function<void(User::UserProperty)> done) {
     const std::filesystem::path path = RecordFile::getFilePath(userID);
-    const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
-    std::string fault;
+    const std::array<std::filesystem::path, 2> copies{path, RecordFile::CopyOf(path)};
     for (const std::uint64_t before = asked; over < before;) co_await engine::NextFrame();
-    // Another game on this device may be saving him just now: then the file and its hash fit together a moment later.
-    for (int tries = 5; tries > 0; --tries) {
-        const engine::Job job("record's file", [reading, path] { *reading = RecordFile::Read(path); });
-        while (job.IsRunning()) co_await engine::NextFrame();
-        if (!*reading) reading->emplace();
-        fault = FindFault(**reading, userID);
-        if (fault != changed) break;
-        co_await engine::RealSeconds(0.1);
+    bool isDamaged = false;
+    for (const std::filesystem::path& file : copies) {
+        const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
+        std::string fault;
+        // Another game on this device may be saving him just now: then the file and its hash fit together a moment later.
+        for (int tries = 5; tries > 0; --tries) {
+            const engine::Job job("record's file", [reading, file] { *reading = RecordFile::Read(file); });
+            while (job.IsRunning()) co_await engine::NextFrame();
+            if (!*reading) reading->emplace();
+            fault = FindFault(**reading, userID);
+            if (fault != changed) break;
+            co_await engine::RealSeconds(0.1);
+        }
+        if ((*reading)->record && fault.empty()) {
+            done(std::move(*(*reading)->record));
+            co_return;
+        }
+        if (fault.empty()) continue;  // there is none
+        isDamaged = true;
+        const auto kept = engine::SetAside(file);
+        engine::LogError(file.string() + " is not used: " + fault + (kept ? "; kept as " + kept->filename().string() : ""));
     }
-    if (!fault.empty()) {
-        const auto kept = engine::SetAside(path);
-        engine::LogError(path.string() + " is not used: " + fault + (kept ? "; kept as " + kept->filename().string() : ""));
-    }
-    done((*reading)->record && fault.empty() ? std::move(*(*reading)->record) : User::UserProperty::Fresh(userID));
+    hasLost |= isDamaged;
+    done(User::UserProperty::Fresh(userID));
 }
 
 }  // namespace LocalMachine

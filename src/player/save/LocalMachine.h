@@ -20,13 +20,16 @@ public:
     static Client* Instance() { return instance.Get(); }
 
     void SaveSync(const std::string& userID, std::string json, std::function<void(bool isWritten)> done);
-    // As it is after all saves that were asked for before. A new player's when there is none, or none that can be trusted: the
-    // log says why, and the file is kept aside.
+    // As it is after all saves that were asked for before. It lies there twice, and either copy will do. A new player's when there
+    // is none, or none that can be trusted: the log says why, the files are kept aside, and the player is told.
     void LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done);
 
     // Keeps the game from ending while a copy of this is held, for five seconds at most.
     std::shared_ptr<void> HoldQuit();
     void Quitting() override { Run(LetGo()); }
+
+    // Both copies were damaged, and what the game server has counts now. True once for each time.
+    static bool HasLost() { return std::exchange(hasLost, false); }
 
     FIELDS_AFTER(engine::Behaviour);
 
@@ -42,6 +45,7 @@ private:
     engine::Routine LetGo();
 
     static inline engine::Ref<Client> instance;
+    static inline bool hasLost = false;
     std::vector<std::weak_ptr<Hold>> holds;
     std::deque<Save> saves;  // the first one is being written
     std::uint64_t asked = 0, over = 0;

@@ -9,6 +9,7 @@
 #include "foundation/time/IEnume.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/HttpDownload.h"
+#include "gamedata/language/LanguageTools.h"
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
 #include "match/player/PlayingModel.h"
@@ -18,6 +19,7 @@
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketProgression.h"
 #include "player/api/BucketUserData.h"
+#include "player/save/LocalMachine.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Account.h"
 #include "player/views/Inventory.h"
@@ -27,6 +29,7 @@
 #include "screens/flow/InterfaceSystem.h"
 #include "ui/language/LanguagePage.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
 
 using Game = ErrorHandle::Game;
 using Photon = ErrorHandle::Photon;
@@ -100,6 +103,13 @@ void GameUtility::StartMainMenuAfterFlow(Done finish) {
     jobs->AddJob("SetupName", [](Done done) { DisplayName().empty() ? Screens().AskName(done) : done(); });
     jobs->AddJob("SeasonReward", SeasonReward);
     jobs->AddJob("DailyLogin", DailyLogin);
+    jobs->AddJob("TellLoss", [](Done done) {
+        constexpr std::string_view notice = "notice_damagedsave";
+        if (LocalMachine::Client::HasLost())
+            PopupPage::Open(PopupType::Message,
+                            {.Header = LanguageTools::LoadName(notice), .Message = LanguageTools::LoadDescription(notice)});
+        done();
+    });
     jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
     RunJobs(jobs, std::move(finish));
 }
