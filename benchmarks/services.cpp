@@ -2,6 +2,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -23,9 +24,10 @@ template <class Measure> bool Alone(Measure measure) {
 }
 
 int main(int count, char** words) {
-    const int rooms = count > 1 ? std::atoi(words[1]) : 1000, seconds = count > 2 ? std::atoi(words[2]) : 60;
+    const int rooms = count > 1 ? std::atoi(words[1]) : 4000, seconds = count > 2 ? std::atoi(words[2]) : 60;
+    const int players = std::min(5 * rooms, 5000);
     const bool isEmbeddedSmall = Alone(bench::MeasureEmbedded);
-    const bool isGameFast = Alone([=] { return bench::MeasureGameServer(5 * rooms, (rooms + 1) / 2, seconds); });
+    const bool isGameFast = Alone([=] { return bench::MeasureGameServer(players, (players + 9) / 10, seconds); });
     const bool isRelayFast = Alone([=] { return bench::MeasureRelay(rooms, seconds); });
     return isEmbeddedSmall && isGameFast && isRelayFast ? 0 : 1;
 }

@@ -42,7 +42,7 @@ public:
     }
     bool Report(const std::string& what, double target) {
         const std::lock_guard lock(mutex);
-        if (all.empty()) return false;
+        if (all.empty()) return std::printf("  none of %zu %s got an answer\n", asked, what.c_str()), false;
         std::sort(all.begin(), all.end());
         Print(what + ", half of them within", all[all.size() / 2], "ms");
         const bool isMet = Print(what + ", 99 % within", all[all.size() * 99 / 100], "ms", target);

@@ -1,11 +1,13 @@
 // Servers in a process of their own, pinned to one core, so that their time and memory can be read from outside.
 #pragma once
+#include <fcntl.h>
 #include <sched.h>
 #include <signal.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -41,11 +43,13 @@ public:
         }
         ::close(ready[1]), ::close(ending[0]);
         stop = ending[1];
+        statistics = ::open(("/proc/" + std::to_string(process) + "/stat").c_str(), O_RDONLY);
         for (char c; ::read(ready[0], &c, 1) == 1 && c != '\n';) address += c;
         ::close(ready[0]);
         KeepTo([](int core) { return core != 0; });
     }
     ~ServerProcess() {
+        ::close(statistics);
         ::close(stop);
         ::waitpid(process, nullptr, 0);
     }
@@ -53,8 +57,8 @@ public:
 
     const std::string& Address() const { return address; }
     double CpuSeconds() const {
-        std::ifstream in("/proc/" + std::to_string(process) + "/stat");
-        std::string all((std::istreambuf_iterator<char>(in)), {});
+        std::string all(1000, ' ');
+        all.resize(std::size_t(std::max<ssize_t>(0, ::pread(statistics, all.data(), all.size(), 0))));
         std::istringstream fields(all.substr(all.rfind(')') + 2));
         std::string skipped;
         for (int i = 0; i < 11; ++i) fields >> skipped;
@@ -89,7 +93,7 @@ private:
     }
 
     pid_t process = 0;
-    int stop = -1;
+    int stop = -1, statistics = -1;  // the latter open from the start: later the load may have taken all files
     std::string address;
 };
 
