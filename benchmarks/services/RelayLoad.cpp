@@ -173,7 +173,7 @@ std::string ServeRelay() {
     // These live as long as the process.
     auto* clock = new services::Clock;
     auto* log = new services::Log;
-    auto* relay = new services::relay::Relay(*clock, *log);
+    auto* relay = new services::relay::Relay(*clock, *log, {.lines = settings.connections});
     auto* front = new services::Front(settings, *log);
     front->findCaller = [](std::string_view token) { return services::Caller{std::string(token), {}}; };
     relay->AddTo(*front);
