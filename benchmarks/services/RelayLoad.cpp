@@ -26,7 +26,10 @@ using namespace std::chrono_literals;
 // write what came of it. Matches last five minutes, so in each minute a fifth of the rooms begins one.
 constexpr int seats = 4, blocks = 150, batches = 10, eventBytes = 2000, writesMin = 10, writesMax = 40;
 constexpr Clock::duration betweenEvents = 3750ms, betweenBatches = 50ms, frame = 16ms, tick = 1ms;
-constexpr Clock::duration warmUp = 12s, match = 300s;
+constexpr Clock::duration match = 300s;
+
+// Until the boards of all matches that run are built.
+Clock::duration WarmUp(int rooms) { return 2s + std::max(10, rooms / 100) * Clock::duration(1s); }
 
 // Notes when packets arrived, on the network's thread, and how much.
 class MeasuredLine : public online::Line {
@@ -121,13 +124,14 @@ private:
 // What one thread of the load does with its rooms.
 class Load {
     // When a room begins its match, seen from the start of the measurement. Who began before generates in the warm-up.
-    static Clock::duration BeginOf(int room) {
+    Clock::duration BeginOf(int room) const {
         const Clock::duration begin = match / 1'000'000 * (room * 618'034LL % 1'000'000) - (match - 60s);  // evenly spread
-        return begin >= 0s ? begin : -warmUp + (begin + match) * 10 / 300;
+        return begin >= 0s ? begin : -warmUp + (begin + match) / (match / 1s) * ((warmUp - 2s) / 1s);
     }
 
 public:
-    Load(const online::ServerAddress& server, int firstRoom, int endRoom) : thread([=, this] { Run(server, firstRoom, endRoom); }) {}
+    Load(const online::ServerAddress& server, int firstRoom, int endRoom, Clock::duration warmUp)
+        : warmUp(warmUp), thread([=, this] { Run(server, firstRoom, endRoom); }) {}
     ~Load() { thread.join(); }
 
     std::atomic<int> playersIn = 0;
@@ -161,6 +165,7 @@ private:
         isOver = true;
     }
 
+    const Clock::duration warmUp;
     std::thread thread;
 };
 
@@ -190,7 +195,9 @@ bool MeasureRelay(int rooms, int seconds) {
     const auto address = online::ServerAddress::Parse(server.Address());
     const int threads = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, rooms);
     std::vector<std::unique_ptr<Load>> loads;
-    for (int i = 0; i < threads; ++i) loads.push_back(std::make_unique<Load>(*address, rooms * i / threads, rooms * (i + 1) / threads));
+    const Clock::duration warmUp = WarmUp(rooms);
+    for (int i = 0; i < threads; ++i)
+        loads.push_back(std::make_unique<Load>(*address, rooms * i / threads, rooms * (i + 1) / threads, warmUp));
 
     const auto playersIn = [&] {
         int in = 0;
