@@ -405,6 +405,16 @@ TEST_F(Interface, TheOnlyButtonOfAMessageAlsoTakesTheKeyForBack) {
     EXPECT_EQ(Tapped(), "yes ");
 }
 
+TEST_F(Interface, ATextIsShownWholeAlsoWhenItComesBeforeThePageHasItsMeasures) {
+    Node* page = Open(R"(
+        <Panel name="page"><Piece name="entry" size="300 60" active="false"><TextEntry/>
+          <Label name="text" left="0 10" right="1 -10"/></Piece></Panel>)");
+    page->FindBelow("entry")->SetActive(true);
+    page->FindBelow("entry")->Get<TextEntry>()->SetText("li-wei@forest.org");
+    bench.Run(0.05);
+    EXPECT_EQ(page->FindBelow("text")->Get<Label>()->text, "li-wei@forest.org");
+}
+
 TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     Node* page = Open(R"(
         <Panel name="page"><Piece name="entry" size="300 60"><TextEntry limit="8" hint="Say something"/>

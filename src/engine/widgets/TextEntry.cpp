@@ -176,6 +176,7 @@ void TextEntry::Take(const InputEvent& e) {
 }
 
 void TextEntry::Step() {
+    if (label && label->GetWidth() != widthShown) Show();  // a new page has its measures a frame later
     if (!IsSelected()) return;
     if (IsPointerPressed() && GetPressedNode() != GetNode()) return Deselect();
     const auto events = GetInputEvents();
@@ -205,6 +206,7 @@ void TextEntry::OnDrag(Vec2) {
 // The label shows a part of the line, so that the caret can always be seen.
 void TextEntry::Show() {
     if (!label) return;
+    widthShown = label->GetWidth();
     Letters shown = GetLetters();
     if (isHidden) shown.assign(shown.size(), dot);
     const Letters undecided = core::ToCodePoints(composing);

@@ -61,6 +61,7 @@ private:
     std::string text, composing;        // composing: what the input method has not decided yet
     std::size_t caret = 0, anchor = 0;  // in letters; what lies between them is selected
     std::size_t firstShown = 0;
+    std::int32_t widthShown = 0;  // for which it was chosen
     double blinkFrom = 0;
     Ref<Node> caretNode, selectionNode;
 };

@@ -1,5 +1,6 @@
 #include "screens/account/china/RegisterPagePCChina.h"
 
+#include "engine/Device.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/UserData.h"
@@ -8,8 +9,13 @@
 
 void RegisterPagePCChina::OnInit() {
     RegisterPage::OnInit();
+    agreement->SetActive(!agreementAddress.empty());
+    privacy->SetActive(!privacyAddress.empty());
     OnSwitchtoNormalRegister();
 }
+
+void RegisterPagePCChina::OnOpenUserAgreement() { engine::GetDevice().openAddress(agreementAddress); }
+void RegisterPagePCChina::OnOpenPrivacyPolicy() { engine::GetDevice().openAddress(privacyAddress); }
 
 void RegisterPagePCChina::OnSwitchtoNormalRegister() {
     byName->Choose();
@@ -41,7 +47,8 @@ std::vector<Page::Sample> RegisterPagePCChina::GetSamples() {
             Service::Timmer::Wait(0.2f, GetNode(), fill);
         };
     };
-    return {{"name", show([] {})}, {"email", show([this] {
+    const auto withLinks = [this, show] { agreementAddress = privacyAddress = "https://example.org", show([] {})(); };
+    return {{"name", show([] {})}, {"links", withLinks}, {"email", show([this] {
                  OnSwitchtoEmailRegister();
                  verify_emailRegister->ui_inputEmail->SetText("li-wei@example.org");
              })}};

@@ -11,15 +11,20 @@ public:
     engine::Ref<engine::Node> t_EmailRegisterGroup;
     engine::Ref<EmailVerificationObj> verify_emailRegister;
     engine::Ref<Choice> byName, byEmail;  // the tabs
+    engine::Ref<engine::Node> agreement, privacy;
+    std::string agreementAddress, privacyAddress;  // of the deployment; none: the link isn't shown
 
     static RegisterPagePCChina* OpenPage() { return dynamic_cast<RegisterPagePCChina*>(Page::Open(source)); }
     void OnInit() override;
     void OnSwitchtoNormalRegister();
     void OnSwitchtoEmailRegister();
+    void OnOpenUserAgreement();
+    void OnOpenPrivacyPolicy();
     std::vector<Sample> GetSamples() override;
 
-    FIELDS_AFTER(RegisterPage, t_EmailRegisterGroup, verify_emailRegister, byName, byEmail);
-    CALLS_AFTER(RegisterPage, OnSwitchtoNormalRegister, OnSwitchtoEmailRegister);
+    FIELDS_AFTER(RegisterPage, t_EmailRegisterGroup, verify_emailRegister, byName, byEmail, agreement, privacy, agreementAddress,
+                 privacyAddress);
+    CALLS_AFTER(RegisterPage, OnSwitchtoNormalRegister, OnSwitchtoEmailRegister, OnOpenUserAgreement, OnOpenPrivacyPolicy);
 
 private:
     void OnRegisterFailed(GameApi::ErrorCode) override;
