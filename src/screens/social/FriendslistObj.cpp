@@ -18,7 +18,7 @@ void FriendslistObj::Init(const User::Inspector::UserFriend& shown, bool isBlock
     AvatarProfileData::SetAvatarUITexture(profile, ui_imgProfile.Get());
     const bool isOnline = !isBlocked && friendData.IsOnline();
     ground->paint = engine::Load<engine::Paint>(isOnline ? "sky" : "track");
-    t_gamecontent->SetActive(!isBlocked);
+    t_gamecontent->SetActive(!isBlocked && !friendData.IsNotZarnikPlayer);  // a platform knows neither level nor rank
     t_status->SetActive(!isBlocked);
     ui_imgStatus->color = engine::Load<engine::Paint>(isOnline ? "leaf" : "slate")->face;
     ui_textStatus->color = engine::Load<engine::Paint>(isOnline ? "good" : "faded")->face;
