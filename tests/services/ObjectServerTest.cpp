@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 
 #include "core/Digest.h"
+#include "core/Files.h"
+#include "services/DamagedFile.h"
 #include "services/TestHost.h"
 
 namespace services {
@@ -178,6 +180,28 @@ TEST_F(ObjectServerTest, ALinkSharesThePlayerOrChangesNothing) {
     EXPECT_EQ(Create(token, "PlayerData"), fox.player);
     EXPECT_TRUE(Save(token, "PlayerData", fox.player, Object({{"gameData", "777"}}))["reason"].IsNull());
     EXPECT_EQ(Fields(fox.token, "PlayerData", fox.player)["gameData"].Text(), "777");
+}
+
+// A copy from elsewhere, or half of one: the file is named, and the others stay as they are.
+TEST_F(ObjectServerTest, DoesNotStartOnWhatIsNotItsOwn) {
+    TestHost other(On(), objects::Start);
+    other.host.reset();
+    const std::string foreign = core::ReadFile(other.folder / "objects.db").value_or("");
+    for (const std::string& bytes : {foreign, std::string(5000, 'x')}) {
+        server->host.reset();
+        const auto files = game::Database::FilesOf(server->folder / "objects.db");
+        for (const auto& file : files) std::filesystem::remove(file);
+        core::WriteFile(files.front(), bytes);
+        try {
+            server->Start();
+            ADD_FAILURE() << "started";
+        } catch (const DamagedFile& e) {
+            EXPECT_EQ(e.files, files);
+        }
+        for (const auto& file : files) std::filesystem::remove(file);
+        server->Start();
+        EXPECT_FALSE(Enter("fox").profile.empty());
+    }
 }
 
 // As the game's own servers, which don't bring it along, or ./serve without the setting.

@@ -1,6 +1,4 @@
 // The player's game, friends, mails and profile on the object server, and what he finds of others.
-#include <algorithm>
-
 #include <unicode/uchar.h>
 
 #include "core/Utf8.h"
@@ -53,40 +51,27 @@ void ParseService::GetOtherPlayerData(Text playerId, std::function<void(const Ma
 // ---- Friends and mails
 
 void ParseService::AddFrirnd(Text playerId, Done done) {
-    core::Json friends = PlayerData::Friends();
-    if (!std::ranges::count(friends.items, core::Json(playerId))) friends.Add(playerId);
-    PlayerData::SetFriends(std::move(friends));
+    addFriends(playerId);
     SaveCurrentGameData(std::move(done));
 }
 
 void ParseService::GetMyFrirnds(std::function<void(const Maps&)> done) {
-    std::vector<std::string> ids;
-    for (const core::Json& id : PlayerData::Friends().items) ids.emplace_back(id.Text());
+    const auto ids = getFriends();
     ids.empty() ? done({}) : FindProfileByUserID(ids, FindType::playerId, std::move(done));
 }
 
 void ParseService::AddMail(Text mailId, const core::Json& content, Done done) {
-    core::Json mails = PlayerData::MailsBox();
-    if (!mails.Find(mailId)) mails.Set(mailId, content);
-    PlayerData::SetMailsBox(std::move(mails));
+    addMail(mailId, content);
     SaveCurrentGameData(std::move(done));
 }
 
 void ParseService::GetMailsBox(bool isReloading, std::function<void(const Maps&)> done) {
-    const auto tell = [done = std::move(done)] { done(PlayerData::MailsBox().items); };
-    if (!isReloading || !PlayerData::Root()) return tell();
-    FindObjectID("PlayerData", PlayerData::PlayerID(), {}, [data = PlayerData::Root(), tell](const std::optional<Objects>& found) {
-        if (found && !found->empty()) data->server = found->front()->server;
-        tell();
-    });
+    const auto tell = [done = std::move(done)](const ParseObject::Ref&) { done(PlayerData::MailsBox().items); };
+    isReloading ? FatchParseObject(PlayerData::Root(), tell) : tell({});
 }
 
 void ParseService::RemoveMailsBox(const std::vector<std::string>& mailIds, Done done) {
-    const core::Json mails = PlayerData::MailsBox();
-    core::Json left = core::Json::Object();
-    for (std::size_t i = 0; i < mails.Size(); ++i)
-        if (!std::ranges::count(mailIds, mails.keys[i])) left.Set(mails.keys[i], mails.items[i]);
-    PlayerData::SetMailsBox(std::move(left));
+    removeMail(mailIds);
     SaveCurrentGameData(std::move(done));
 }
 

@@ -104,6 +104,15 @@ void FindQuery(const wire::objects::Query& query, Found done) {
     });
 }
 
+void FatchParseObject(const ParseObject::Ref& object, Got done) {
+    if (!object) return done({});
+    FindObjectID(object->server.class_, object->server.id, {}, [object, done = std::move(done)](const std::optional<Objects>& found) {
+        if (!found || found->empty()) return done({});
+        object->server = found->front()->server;
+        done(object);
+    });
+}
+
 void FindObjectID(const std::string& className, const std::string& id, const std::vector<std::string>& include, Found done) {
     FindQuery({.class_ = className, .values = {id}, .include = include}, std::move(done));
 }

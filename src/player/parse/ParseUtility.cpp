@@ -1,5 +1,7 @@
 #include "player/parse/ParseUtility.h"
 
+#include <algorithm>
+
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "foundation/text/String.h"
@@ -54,6 +56,37 @@ ParseObject::Ref getParseObject(const ParseObject::Ref& object, std::string_view
 }
 std::int64_t getUpdateAt(const ParseObject::Ref& object) {
     return object && object->server.updated ? object->server.updated : 1000 * Service::Time::TimeServer::master.UnixTime();
+}
+
+// ---- Friends and mails
+
+using ParseCurrent::PlayerData;
+
+void addFriends(const std::string& playerId) {
+    Json friends = PlayerData::Friends();
+    if (!std::ranges::count(friends.items, Json(playerId))) friends.Add(playerId);
+    PlayerData::SetFriends(std::move(friends));
+}
+
+std::vector<std::string> getFriends() {
+    std::vector<std::string> ids;
+    const Json friends = PlayerData::Friends();
+    for (const Json& id : friends.items) ids.emplace_back(id.Text());
+    return ids;
+}
+
+void addMail(const std::string& mailId, const Json& content) {
+    Json mails = PlayerData::MailsBox();
+    if (!mails.Find(mailId)) mails.Set(mailId, content);
+    PlayerData::SetMailsBox(std::move(mails));
+}
+
+void removeMail(const std::vector<std::string>& mailIds) {
+    const Json mails = PlayerData::MailsBox();
+    Json left = Json::Object();
+    for (std::size_t i = 0; i < mails.Size(); ++i)
+        if (!std::ranges::count(mailIds, mails.keys[i])) left.Set(mails.keys[i], mails.items[i]);
+    PlayerData::SetMailsBox(std::move(left));
 }
 
 // ---- As the player's record

@@ -40,6 +40,7 @@ void UtlsSession(Got);  // the user whose session it is
 
 void SaveParseObject(const ParseObject::Ref&, Done);  // what was set since; a failure takes it back
 void CreateObject(const std::string& className, Got);  // the player's own; the one that he has, if he has one
+void FatchParseObject(const ParseObject::Ref&, Got);  // reads it anew
 void FindQuery(const wire::objects::Query&, Found);
 // An empty list: there is none.
 void FindObjectID(const std::string& className, const std::string& id, const std::vector<std::string>& include, Found);
@@ -61,6 +62,13 @@ inline std::int32_t getInt(const ParseObject::Ref& object, std::string_view key)
 core::Json getObject(const ParseObject::Ref&, std::string_view key);
 ParseObject::Ref getParseObject(const ParseObject::Ref&, std::string_view key);
 std::int64_t getUpdateAt(const ParseObject::Ref&);  // unix milliseconds; now, when it has none
+
+// ---- The player's friends and mails, here; they still have to be saved
+
+void addFriends(const std::string& playerId);
+std::vector<std::string> getFriends();
+void addMail(const std::string& mailId, const core::Json& content);  // an old one stays
+void removeMail(const std::vector<std::string>& mailIds);
 
 // ---- As the player's record
 

@@ -38,11 +38,14 @@ void PrepareTables(Database& db, const std::string& tables) {
 }
 
 // What the key makes of a known text stays with the data, so that a changed key is noticed.
-void CheckKey(Database& db, const Secrets& secrets, const std::string& file) {
+void CheckKey(Database& db, const Secrets& secrets, const std::filesystem::path& file) {
     const std::int64_t mark = std::stoll(secrets.DigestOf("the key of this database").substr(0, 15), nullptr, 16);
     const auto known = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'key'");
     if (!known) db.Run("INSERT INTO memory VALUES ('key', ?)", mark);
-    else if (std::get<0>(*known) != mark) secrets.Refuse("this is not the key that " + file + " was made with", file);
+    else if (std::get<0>(*known) != mark) {
+        if (file.filename() == "game.db") secrets.Refuse("this is not the key that game.db was made with");
+        throw DamagedFile(Database::FilesOf(file), "it was made with another key than game.key");  // which fits game.db
+    }
 }
 
 }  // namespace
@@ -54,7 +57,7 @@ Reception::Reception(Place at, const DataFolder& folder, Clock& clock, const Set
       reader(folder / place.file, [&front](std::function<void()> run) { front.Post(std::move(run)); }) {
     Database& db = store.BeforeStart();
     PrepareTables(db, place.tables);
-    CheckKey(db, office.secrets, place.file);
+    CheckKey(db, office.secrets, folder / place.file);
     reader.BeforeStart().Execute("PRAGMA query_only = ON");
     const std::int64_t real = clock.Real().time_since_epoch().count();
     for (const KnownSession& s : SessionsThatLive(db, real))

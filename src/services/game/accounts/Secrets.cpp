@@ -38,9 +38,9 @@ Secrets::Secrets(const std::filesystem::path& folder) : keyFile(folder / "game.k
     if (key.size() < 64) Refuse("the key is cut off");
 }
 
-void Secrets::Refuse(const std::string& reason, const std::string& database) const {
+void Secrets::Refuse(const std::string& reason) const {
     std::vector files{keyFile};
-    for (auto& file : Database::FilesOf(keyFile.parent_path() / database)) files.push_back(std::move(file));
+    for (auto& file : Database::FilesOf(keyFile.parent_path() / "game.db")) files.push_back(std::move(file));
     throw DamagedFile(files, reason);
 }
 

@@ -13,7 +13,7 @@ class Secrets {
 public:
     explicit Secrets(const std::filesystem::path& folder);  // its "game.key" is made when missing
     // Nobody without a password finds his account again by another key than that of the database.
-    [[noreturn]] void Refuse(const std::string& reason, const std::string& database = "game.db") const;
+    [[noreturn]] void Refuse(const std::string& reason) const;
 
     std::string DigestOf(std::string_view credential) const;
     // The id of an account that begins with this credential: the same again should the database be lost, so that what
