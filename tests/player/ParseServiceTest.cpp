@@ -76,14 +76,16 @@ public:
 
 private:
     engine::WebAnswer Pass(const engine::WebRequest& request) {
-        ++sent;
-        if (cutAt && sent > cutAt) return {.error = "cut"};
+        // Reading the profile again belongs to its line, which opens at its own time.
+        const bool isOfLine = request.body.find(R"("class":"Profile","key":"")") != request.body.npos;
+        sent += !isOfLine;
+        if (cutAt && (sent > cutAt || (isOfLine && sent == cutAt))) return {.error = "cut"};
         std::string text =
             request.method + ' ' + request.address.substr(request.address.find('/', 8)) + " HTTP/1.1\r\nConnection: close\r\n";
         for (const auto& [name, value] : request.headers) text += name + ": " + value + "\r\n";
         const std::string answer =
             services::Exchange(address.port, text + "Content-Length: " + std::to_string(request.body.size()) + "\r\n\r\n" + request.body);
-        if (cutAt && sent == cutAt) return {.error = "cut"};
+        if (cutAt && sent == cutAt) return {.error = "cut"};  // it has arrived all the same
         const int status = std::atoi(answer.substr(std::min<std::size_t>(9, answer.size())).c_str());
         return {.status = status, .error = status == 200 ? "" : std::to_string(status), .bytes = services::Body(answer)};
     }
@@ -241,6 +243,20 @@ TEST_F(ParseServiceTest, OnlyTheRightPasswordOpensAndAnEndedSessionStopsNobody) 
     // The device's id is the guest's key: nobody else gets it.
     for (const char* file : {"objects.db", "objects.db-wal"})
         EXPECT_THAT(core::ReadFile(server.folder / file).value_or(""), testing::Not(testing::HasSubstr("pc-0123456789abcdef")));
+}
+
+TEST_F(ParseServiceTest, SigningUpNeedsAPasswordOfHisOwn) {
+    Sit("pc", [](Visit& pc) {
+        const auto signUp = [&](const char* password) {
+            return pc.Does([&](auto done) { pc.service().SignUp(ParseService::AccountLink::username, "benny", password, "", done); });
+        };
+        EXPECT_FALSE(signUp("")) << "everybody would know his password";
+        EXPECT_TRUE(signUp("correct horse"));
+        const auto data = pc.Ask<std::optional<core::Json>>([&](auto done) { pc.service().FetchAndGennarate(false, done); });
+        ASSERT_TRUE(data);
+        EXPECT_EQ((*data)["playerDataId"].Text(), PlayerData::PlayerID());
+        EXPECT_EQ(OwnProfile::CurrentIdentity(), "") << "he has signed up, but not begun to play here";
+    });
 }
 
 TEST_F(ParseServiceTest, PlayersFindInviteAndJudgeEachOther) {
