@@ -1,6 +1,7 @@
 #include "tutorial/AutoFocusObj.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/Moves.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Root.h"
 #include "screens/flow/InterfaceSystem.h"
@@ -11,6 +12,7 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
     step = lesson.TutorialID();
     const auto* widget = target.targetTransform->Get<engine::Widget>();
     size = widget ? engine::Vec2{float(widget->GetWidth()), float(widget->GetHeight())} : blockSize;
+    if (target.isWrong) size = size * 0.5f;  // its neighbour is what he should hit
     GetNode()->SetActive(true);
     Follow();
     button->SetSize(std::int32_t(size.x), std::int32_t(size.y));
@@ -23,15 +25,26 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
     }
     const float slim = size.x / size.y;
     const bool isHexagon = slim > 0.88f && slim < 0.98f;
-    frame->GetNode()->SetActive(bool(target.onClick));
+    frame->GetNode()->SetActive(target.onClick && !target.isWrong);
     frame->SetSize(std::int32_t(size.x), std::int32_t(size.y));
     frame->shape = isHexagon ? engine::Piece::Shape::hexagon : engine::Piece::Shape::rounded;
-    if (lesson.isIgnoreMask()) return;  // nothing is dark
+    const auto& height = lesson.Formula()["aposY"];
+    rootArrow->SetLocalPosition({0, height.isHave ? float(height.Value) : size.y / 2, 0});
+    arrow->SetActive(lesson.Formula()["arrow"].Status);
+    arrowhold->SetActive(lesson.Formula()["arrowhold"].Status);
+}
+
+void AutoFocusObj::OpenVignette(const TutorialData& lesson) {
     constexpr float window = 400;
+    const bool isHexagon = frame->shape == engine::Piece::Shape::hexagon;
     const float soft = isHexagon ? 1.25f : 1.5f;  // it has no corners
     const engine::Vec2 scale = size * (soft / window) + engine::Vec2{0.1f, 0.1f};
-    if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnOpenVignetteView(GetNode(), scale.x, scale.y, 1, true);
+    const engine::Vec3 wider = lesson.vignetteSize();
+    if (InterfaceSystem* screen = InterfaceSystem::instan())
+        screen->OnOpenVignetteView(GetNode(), scale.x * wider.x, scale.y * wider.y, 1, lesson.isDisplayAnim());
 }
+
+void AutoFocusObj::Shake() { engine::ShakePosition(frame->GetNode(), {18, 0, 0}, 0.4f); }
 
 void AutoFocusObj::Clear() {
     GetNode()->SetActive(false);

@@ -6,7 +6,8 @@
 #include "tutorial/TutorialTools.h"
 
 void StartTutorial() {
-    engine::AddBehaviourKinds<TutorialManager, AutoFocusObj, TutorialObj, TutorialObjective, TutorialObjectiveObj>();
+    engine::AddBehaviourKinds<TutorialManager, AutoFocusObj, TutorialObj, TutorialGraphic, TutorialGraphicLine, TutorialObjective,
+                                TutorialObjectiveObj>();
     FlowParts::Screens& screens = FlowParts::Get().screens;
     screens.isHaveTutorial = TutorialManager::isHaveTutorial;
     screens.isIntroLesson = TutorialTools::Arena::WasOpen;

@@ -17,6 +17,7 @@ namespace {
 
 using Step = const TutorialData&;  // a row of the table: it stays
 using Tools = TutorialTools;
+using Zone = TutorialDisplay::interfacezone;
 
 void Advance(Step step) { TutorialManager::Instant->ForceNextStep(step.TutorialID()); }
 PlayingData& Me() { return *PlayingData::player; }
@@ -35,6 +36,7 @@ engine::Routine OpenArena(Step step) {
     while (!ArenaManager::isReady) co_await engine::NextFrame();
     Tools::Item::FixAction(step.actionID());
     Tools::Gameplay::PauseTurn();
+    Tools::Display::CloseInterfaceZone({Zone::idleitems, Zone::rampagebar}, false);  // the first come later, the other counts nothing here
     Advance(step);
 }
 
@@ -49,7 +51,7 @@ engine::Routine Move(Step step) {
     if (!block) co_return;
     TurnBaseManager::Get()->OnWalk();
     while (!block->BlockStatusData.isCanSelect) co_await engine::NextFrame();
-    Tools::FixClickBlock(step.FocusTargetID, *block);
+    Tools::FixClickBlock(step.FocusTargetID, *block, step.isMultipleFocus());
 }
 
 engine::Routine SelectTarget(Step step) {
@@ -57,7 +59,7 @@ engine::Routine SelectTarget(Step step) {
     if (!block) co_return;
     while (!block->BlockStatusData.isCanSelect && !ConfirmTakeAction::instance) co_await engine::NextFrame();
     if (ConfirmTakeAction::instance) Advance(step);  // there was only one
-    else Tools::FixClickBlock(step.FocusTargetID, *block);
+    else Tools::FixClickBlock(step.FocusTargetID, *block, step.isMultipleFocus());
 }
 
 engine::Routine Confirm(Step step) {
@@ -87,6 +89,7 @@ engine::Routine Hold(Step step) {
 engine::Routine Use(Step step) {
     co_await Rest();
     TurnBaseManager::Get()->OnTakeAction();
+    if (step.FixSequence == TutorialFixSequence::intro_idleitem) Tools::Display::CloseInterfaceZone({Zone::idleitems}, true);
     if (step.FixSequence == TutorialFixSequence::intro_useitem) Tools::Item::FixClickItem(step.FocusTargetID, step.actionID());
     if (step.FixSequence == TutorialFixSequence::intro_useability) Tools::Item::FixClickAbility(step.FocusTargetID, step.actionID());
 }
@@ -124,10 +127,54 @@ engine::Routine BreakBlock(Step step) {
     BlockObj* block = BlockObj::GetBlock(step.blockID());
     if (!block) co_return Advance(step);
     Tools::FixClickBlock(step.FocusTargetID, *block);
-    block->look->RedAlert({}, 2.5f);
+    constexpr float alert = 2.5f;
+    block->look->RedAlert({}, alert);
+    for (; step.isNextByDialog; block->look->RedAlert({}, alert)) co_await engine::Seconds(alert);
     co_await engine::Seconds(step.TimeWaiting + 2);
     EventRenderManager::ChooseGround::NpcOpenBlock({block}, nullptr, Service::Formula("system_call", true), true);
     co_await AdvanceLater(step);
+}
+
+engine::Routine StopTime(Step step) {
+    co_await engine::RealSeconds(step.TimeWaiting);
+    Tools::Gameplay::PauseTime(step.FixSequence == TutorialFixSequence::intro_stoptime);
+    co_await engine::RealSeconds(step.TimeNext);
+    Advance(step);
+}
+
+// However the step ends, the clock stands again.
+engine::Routine RunClock(Step step) {
+    struct Running {
+        Running() { Tools::Gameplay::PauseClock(false); }
+        ~Running() {
+            if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsAutoContinue) Tools::Gameplay::PauseClock(true);
+        }
+    };
+    while (!Tools::Gameplay::IsTurnOf(Me())) co_await engine::NextFrame();
+    const Running clock;
+    co_await AdvanceLater(step);
+}
+
+// A turn of his own, in which nobody tells him what to do.
+engine::Routine LetAction(Step step) {
+    Tools::Gameplay::ClearPausingTurn();
+    while (Tools::Gameplay::IsTurnOf(Me())) co_await engine::NextFrame();
+    Tools::Gameplay::PauseTurn();
+    co_await AdvanceLater(step);
+}
+
+engine::Routine AutoNext(Step step) {
+    co_await engine::Seconds(step.TimeWaiting);
+    if (step.isNextByDialog) co_await AdvanceLater(step);
+}
+
+engine::Routine Room(Step step) {
+    using Fix = TutorialFixSequence;
+    if (step.FixSequence != Fix::compete_waitroom) co_await engine::Seconds(step.TimeWaiting);
+    while (!Tools::Matchmaking::IsInRoom()) co_await engine::NextFrame();
+    if (step.FixSequence == Fix::compete_waitbot) Tools::Matchmaking::AddBot();
+    if (step.FixSequence == Fix::compete_go) Tools::Matchmaking::Letsgo();
+    Advance(step);
 }
 
 // A block that it only speaks of.
@@ -140,6 +187,9 @@ engine::Routine Look(Step step) {
 engine::Routine Menu(Step step) {
     using Fix = TutorialFixSequence;
     if (step.FixSequence == Fix::compete_createroom) Tools::Matchmaking::CreateRoom(step.FocusTargetID);
+    if (step.FixSequence == Fix::hide_nextcharacter) Tools::Display::CloseInterfaceZone({Zone::nextCharacter}, false);
+    if (step.FixSequence == Fix::sortlayer)
+        if (const auto layer = core::ValueOf<Page::layer>(step.specificID())) TutorialManager::Instant->OnUpdateLayer(*layer);
     if (step.FixSequence == Fix::mission_daily) Tools::Metagame::FixMissions();
     if (step.FixSequence == Fix::character_select) Tools::Metagame::SelectCharacterOnPalette(step.FocusTargetID, step.specificID());
     if (step.FixSequence == Fix::add_itembag) Tools::Metagame::AddItemBag(step.specificID()), Advance(step);  // saved with the next step
@@ -168,7 +218,17 @@ engine::Routine FixSequence(Step step) {
         case Fix::intro_botmove: return BotMove(step);
         case Fix::intro_botaction: return BotAction(step);
         case Fix::intro_breakblock: return BreakBlock(step);
+        case Fix::intro_stoptime:
+        case Fix::intro_starttime: return StopTime(step);
+        case Fix::intro_timer: return RunClock(step);
+        case Fix::intro_letaction: return LetAction(step);
         case Fix::intro_letfree: return AdvanceLater(step);  // closing the page gives the match back
+        case Fix::autonext: return AutoNext(step);
+        case Fix::compete_waitroom:
+        case Fix::compete_waitbot:
+        case Fix::compete_go: return Room(step);
+        case Fix::hide_nextcharacter:
+        case Fix::sortlayer:
         case Fix::compete_createroom:
         case Fix::mission_daily:
         case Fix::character_select:

@@ -13,9 +13,15 @@
 // | intro_selecttarget | the target: blockID, or where the opponent stands |
 // | intro_endturn | ends the turn, whosever it is |
 // | intro_botmove, intro_botaction | the opponent walks to blockID, or acts on it; without one, on the player |
-// | intro_breakblock | blockID breaks off |
+// | intro_breakblock | blockID breaks off; while there is something to read, it is only red |
+// | intro_stoptime, intro_starttime | the world stands still after TimeWaiting, or goes on; a lesson that ends lets it go on too |
+// | intro_timer | the clock of his turn runs for TimeNext |
+// | intro_letaction | a turn that is all his own |
 // | intro_letfree | from here on it is a match like any other |
+// | autonext | what he only reads goes on by itself after TimeWaiting and TimeNext |
 // | compete_createroom | what shines leads into a match against three bots |
+// | compete_waitroom, compete_waitbot, compete_go | until he is in its room; one more bot; it begins |
+// | hide_nextcharacter, sortlayer | a hero's page without its arrows; the lesson on the page layer specificID |
 // | mission_daily, add_itembag | he gets three easy missions; an item, specificID |
 // | character_select | the card of the hero specificID |
 #pragma once

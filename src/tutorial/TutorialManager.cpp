@@ -5,7 +5,9 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "engine/Template.h"
 #include "engine/Time.h"
+#include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/analytics/EngineAnalytics.h"
@@ -19,6 +21,7 @@
 #include "tutorial/TutorialTools.h"
 #include "ui/overlays/FocusTarget.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/overlays/PopupInfoService.h"
 #include "ui/popups/PopupPage.h"
 
 namespace {
@@ -81,6 +84,7 @@ void TutorialManager::Step() {
 
 void TutorialManager::OnClose() {
     if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnCloseVignetteView();
+    TutorialTools::Gameplay::PauseTime(false);
     TutorialTools::Gameplay::ClearPausingTurn();
 }
 
@@ -101,8 +105,11 @@ void TutorialManager::ClearCurrentTutorial() {
     engine::Stop(showing);
     engine::Stop(sequence);
     autoFocusObj->Clear();
-    tutorialObj->GetNode()->SetActive(false);
-    tutorialObjective->GetNode()->SetActive(false);
+    for (engine::Node* shown : {tutorialObj->GetNode(), tutorialObj_long->GetNode(), tutorialObj_infographic->GetNode(),
+                                tutorialObjective->GetNode(), markConsole.Get()})
+        shown->SetActive(false);
+    for (const auto& other : std::exchange(multipleFocus, {})) engine::Destroy(other->GetNode());
+    engine::Destroy(std::exchange(graphicObj, {}).Get());
     markNotClick->color = clear;
     markNotClick->GetNode()->SetActive(!thisTutorialDatas.empty() && !Present().isIgnoreMask());
 }
@@ -114,15 +121,52 @@ engine::Routine TutorialManager::Show() {
     const std::string& id = step.FocusTargetID;  // it may come later
     while ((!id.empty() && !FocusTarget::GetFocus(id)) || !TutorialTools::Gameplay::IsResting()) co_await engine::NextFrame();
     isShown = true;
-    if (!id.empty()) {
-        FocusTarget target = *FocusTarget::GetFocus(id);
-        if (step.isNextByDialog) target.onClick = {};  // there is only something to see
-        autoFocusObj->Init(target, step);
-    } else if (step.DialogStyle != DialogStyle::none) {
-        markNotClick->color = dark;
+    shownAt = engine::RealTime();
+    if (!id.empty()) Focus(step);
+    Darken(step);
+    if (!step.prefabName().empty()) {
+        const auto* source = engine::Load<engine::Template>(step.prefabName());
+        graphicObj = source ? Service::GameObj::Created(source->GetRoot(), id.empty() ? GetNode() : autoFocusObj->GetNode()) : nullptr;
+        if (graphicObj) graphicObj->SetLocalPosition(step.CustomPosition);
     }
-    if (step.DialogStyle == DialogStyle::objectives) tutorialObjective->Open(step);
-    else if (step.DialogStyle != DialogStyle::none) tutorialObj->Init(step, id.empty() ? nullptr : autoFocusObj.Get());
+    OpenDialog(step);
+    if (step.DialogStyle != DialogStyle::infoText) co_return;
+    while (PopupInfoService::popupinfo) co_await engine::NextFrame();  // until he has closed it
+    if (step.isNextByDialog) ForceNextStep(step.TutorialID());
+}
+
+void TutorialManager::Focus(const TutorialData& step) {
+    FocusTarget target = *FocusTarget::GetFocus(step.FocusTargetID);
+    if (step.isNextByDialog || step.DialogStyle == DialogStyle::objectives) target.onClick = {};  // there is only something to see
+    autoFocusObj->Init(target, step);
+    if (!step.isMultipleFocus()) return;
+    for (const FocusTarget& other : FocusTarget::GetMultipleFocus(step.multipleFocusId())) {
+        AutoFocusObj* also = multipleFocus.emplace_back(engine::Instantiate(autoFocusObj.Get())).Get();
+        also->GetNode()->SetParent(autoFocusObj->GetNode()->GetParent(), false);
+        also->Init(other, step);
+    }
+}
+
+void TutorialManager::Darken(const TutorialData& step) {
+    if (step.isIgnoreMask()) return;  // he may do something else meanwhile
+    InterfaceSystem* screen = InterfaceSystem::instan();
+    constexpr float wide = 5;
+    if (step.FocusStyle == FocusStyle::follow && !step.FocusTargetID.empty()) autoFocusObj->OpenVignette(step);
+    if (step.FocusStyle == FocusStyle::center && screen) screen->OnOpenVignetteView(GetNode(), wide, wide, wide, true);
+    if (step.FocusStyle == FocusStyle::black) markNotClick->color = dark;
+    markConsole->SetActive(step.isMarkConsole);
+}
+
+void TutorialManager::OpenDialog(const TutorialData& step) {
+    switch (step.DialogStyle) {
+        case DialogStyle::none: return;
+        case DialogStyle::longText: return tutorialObj_long->Init(step, nullptr);
+        case DialogStyle::shortText: return tutorialObj->Init(step, step.FocusTargetID.empty() ? nullptr : autoFocusObj.Get());
+        case DialogStyle::infoGraphic: return tutorialObj_infographic->Init(step);
+        case DialogStyle::objectives: return tutorialObjective->Open(step);
+        case DialogStyle::infoText:
+            PopupInfoService::OpenPopupInfo(step.TutorialID(), autoFocusObj->GetNode(), PopupInfoService::OpenType::closebyclicking);
+    }
 }
 
 void TutorialManager::ForceNextStep(std::string_view tutorialID) {
@@ -131,14 +175,28 @@ void TutorialManager::ForceNextStep(std::string_view tutorialID) {
     });
 }
 void TutorialManager::OnNext() {
+    if (tutorialObj_long->GetNode()->IsActive() && tutorialObj_long->ForceFinishTypeWriter()) return;
     Sound::Play(Sound::Playlist().sfx_tutorial_next);
     ForceNextStep(Present().TutorialID());
+}
+
+// Who taps twice what shone before has read nothing yet.
+void TutorialManager::OnClickMark() {
+    constexpr double reading = 0.7;
+    if (isShown && Present().isNextByDialog && engine::RealTime() - shownAt > reading) OnNext();
 }
 
 void TutorialManager::NextStep() {
     EngineAnalytics::TutorialAnalytic::OnCompletedTutorial(Present().TutorialID(), Present().track(), false);
     if (index + 1 == thisTutorialDatas.size()) return Leave(Present().isNextByDialog);
     CreateSequence(index + 1);
+}
+
+engine::Node* TutorialManager::WhatShines() const {
+    for (engine::Node* part : {autoFocusObj->button->GetNode(), tutorialObj->btn_next.Get(), tutorialObj_long->btn_next.Get(),
+                               tutorialObj_infographic->btn_next.Get(), tutorialObjective->t_btn_next.Get()})
+        if (part->IsActive()) return part;
+    return nullptr;
 }
 
 // ---- the way out
@@ -156,6 +214,7 @@ void TutorialManager::OnClickSkip() {
 void TutorialManager::SkipTutorial() {
     EngineAnalytics::TutorialAnalytic::OnCompletedTutorial(Present().TutorialID(), Present().track(), true);
     if (thisLesson != TutorialLesson::intro) return Leave(true);
+    TutorialTools::Gameplay::PauseTime(false);
     EndLesson(thisLesson);
     LoadingPage::Outer().OnCloseScreen([] { GameUtility::ExitRoom(true); });
 }
@@ -176,8 +235,11 @@ std::vector<Page::Sample> TutorialManager::GetSamples() {
             const TutorialData* step = TutorialData::TutorialDatas.Find(key);
             if (!step) return;
             markNotClick->color = dark;
-            step->DialogStyle == DialogStyle::objectives ? tutorialObjective->Open(*step) : tutorialObj->Init(*step, nullptr);
+            OpenDialog(*step);
         };
     };
-    return {{"bubble", say("lesson_walk")}, {"reading", say("lesson_found")}, {"objectives", say("lesson_goals")}};
+    return {{"bubble", say("lesson_walk")},
+            {"reading", say("lesson_found")},
+            {"objectives", say("lesson_goals")},
+            {"board", say("lesson_board")}};
 }

@@ -9,6 +9,7 @@
 #include "engine/widgets/Image.h"
 #include "gamedata/progress/TutorialData.h"
 #include "tutorial/AutoFocusObj.h"
+#include "tutorial/TutorialGraphic.h"
 #include "tutorial/TutorialObj.h"
 #include "tutorial/TutorialObjective.h"
 #include "ui/Screen.h"
@@ -19,7 +20,9 @@ public:
 
     engine::Ref<engine::Image> markNotClick;  // takes all taps; it darkens the screen when nothing shines
     engine::Ref<AutoFocusObj> autoFocusObj;
-    engine::Ref<TutorialObj> tutorialObj;
+    engine::Ref<engine::Node> markConsole;
+    engine::Ref<TutorialObj> tutorialObj, tutorialObj_long;
+    engine::Ref<TutorialGraphic> tutorialObj_infographic;
     engine::Ref<TutorialObjective> tutorialObjective;
 
     static TutorialManager* OpenPage(TutorialLesson);
@@ -31,9 +34,12 @@ public:
         return isShown ? std::string_view(Present().TutorialID()) : std::string_view();
     }  // that is seen
 
+    engine::Node* WhatShines() const;  // what he has to tap now, for tests and tools that play in his place
+
     // From the step of this name to the next one, a little later in the frame; any other is over already.
     void ForceNextStep(std::string_view tutorialID);
     void OnNext();
+    void OnClickMark();  // beside everything: the same as "Next" where there is one
     void OnClickSkip();
     void SkipTutorial();  // without a question
 
@@ -41,8 +47,8 @@ public:
     void OnClose() override;
     void Step() override;
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, markNotClick, autoFocusObj, tutorialObj, tutorialObjective);
-    CALLS_AFTER(Page, OnNext, OnClickSkip);
+    FIELDS_AFTER(Page, markNotClick, markConsole, autoFocusObj, tutorialObj, tutorialObj_long, tutorialObj_infographic, tutorialObjective);
+    CALLS_AFTER(Page, OnNext, OnClickMark, OnClickSkip);
 
 private:
     const TutorialData& Present() const { return *thisTutorialDatas[index]; }
@@ -53,11 +59,17 @@ private:
     void NextStep();
     void Leave(bool isNothingOpen);
     engine::Routine Show();
+    void Focus(const TutorialData&);
+    void Darken(const TutorialData&);
+    void OpenDialog(const TutorialData&);
 
     TutorialLesson thisLesson{};
     std::vector<const TutorialData*> thisTutorialDatas;
     std::size_t index = 0;
     bool isShown = false;
-    double sought = 0;  // when it was last there, what this step speaks of
+    double sought = 0;   // when it was last there, what this step speaks of
+    double shownAt = 0;  // since when he can read
+    std::vector<engine::Ref<AutoFocusObj>> multipleFocus;
+    engine::Ref<engine::Node> graphicObj;  // the step's own template
     engine::Running showing, sequence;
 };

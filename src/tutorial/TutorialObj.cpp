@@ -4,31 +4,56 @@
 
 #include "engine/motion/Moves.h"
 #include "engine/widgets/Root.h"
+#include "foundation/settings/ZarnikSetting.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/language/LanguageTools.h"
 #include "gamedata/progress/TutorialData.h"
 #include "tutorial/AutoFocusObj.h"
 
-void TutorialObj::Init(const TutorialData& step, const AutoFocusObj* at) {
+void TutorialObj::Init(const TutorialData& shown, const AutoFocusObj* at) {
     focus = at;
-    isBeside = step.isBeside();
-    text_description->text = Coloured(step.Description());
+    step = &shown;
+    const bool isMouse = ZarnikSetting::Instance().DeviceType == DeviceType::PC && !shown.languagepc().empty();
+    text_description->text =
+        Coloured(isMouse ? LanguageTools::LoadDescription(shown.languagepc()) : shown.Description(), color_textHighlight);
+    if (typewriter) typewriter->Restart();
     picture->texture =
-        step.infoName().empty() ? nullptr : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Tutorial, step.infoName());
-    btn_next->SetActive(step.isNextByDialog);
-    tip->SetActive(at);
+        shown.infoName().empty() ? nullptr : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Tutorial, shown.infoName());
+    btn_next->SetActive(shown.isNextByDialog);
+    if (tip) tip->SetActive(at);
     GetNode()->SetActive(true);
     Place();
-    Sound::Play(Sound::Playlist().sfx_tutorial_open_shortdialog);
+    const auto& sounds = Sound::Playlist();
+    Sound::Play(shown.DialogStyle == DialogStyle::longText ? sounds.sfx_tutorial_open_longdialog : sounds.sfx_tutorial_open_shortdialog);
     GetNode()->SetLocalScale({0.8f, 0.8f, 1});
     engine::ScaleTo(GetNode(), {1, 1, 1}, 0.22f, engine::Ease::backOut);
 }
 
 // What stands between [[ and ]] is what matters.
-std::string TutorialObj::Coloured(std::string text) const {
-    for (std::size_t at; (at = text.find("[[")) != text.npos;) text.replace(at, 2, "[" + color_textHighlight + "]");
+std::string TutorialObj::Coloured(std::string text, const std::string& highlight) {
+    for (std::size_t at; (at = text.find("[[")) != text.npos;) text.replace(at, 2, "[" + highlight + "]");
     for (std::size_t at; (at = text.find("]]")) != text.npos;) text.replace(at, 2, "[-]");
     return text;
+}
+
+bool TutorialObj::ForceFinishTypeWriter() {
+    if (!typewriter || !typewriter->IsTyping()) return false;
+    typewriter->FinishNow();
+    return true;
+}
+
+// Of its middle, when it may move that far from the middle of the screen.
+engine::Vec3 TutorialObj::Position(engine::Vec2 free) const {
+    constexpr float aboveConsole = 80, belowClock = 130;
+    switch (step->Anchor) {
+        case DialogAnchor::custom: return step->CustomPosition;
+        case DialogAnchor::center: return {};
+        case DialogAnchor::top: return {0, free.y, 0};
+        case DialogAnchor::statebar: return {0, free.y - belowClock, 0};
+        case DialogAnchor::left: return {-free.x, 0, 0};
+        default: return {0, aboveConsole - free.y, 0};
+    }
 }
 
 void TutorialObj::Place() {
@@ -37,9 +62,9 @@ void TutorialObj::Place() {
     if (!root) return;
     const engine::Vec2 screen = root->GetSize();
     const float wide = float(plate->GetWidth()) / 2, high = float(plate->GetHeight()) / 2;
-    if (!focus) return GetNode()->SetLocalPosition({0, high + edge * 3 - screen.y / 2, 0});
+    if (!focus) return GetNode()->SetLocalPosition(Position(screen * 0.5f - engine::Vec2{wide + edge, high + edge}));
     const engine::Vec3 shines = GetNode()->GetParent()->ToLocal(focus->GetNode()->GetPosition());
-    if (isBeside) {
+    if (step->isBeside()) {
         GetNode()->SetLocalPosition({shines.x - focus->GetSize().x / 2 - gap - wide, shines.y, 0});
         tip->SetLocalPosition({wide, 0, 0});
         return tip->SetLocalEuler({0, 0, -90});

@@ -4,6 +4,8 @@
 
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/PlayModeData.h"
@@ -11,6 +13,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/progress/MissionData.h"
 #include "gamedata/shop/ItemBagData.h"
+#include "match/board/BlockAreaSystem.h"
 #include "match/bots/BotData.h"
 #include "match/bots/BotSystem.h"
 #include "match/effects/ActionDataManager.h"
@@ -25,8 +28,9 @@
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/lobby/OfflineManager.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/menu/Playzone.h"
-#include "screens/shared/bar/ResourcePage.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/overlays/DeviceEventTriggerService.h"
 #include "ui/overlays/FocusTarget.h"
 
@@ -48,11 +52,12 @@ void Point(FocusTarget target) {
     FocusTarget::AddFocus(std::move(target));
 }
 
+// What no lesson speaks of.
 void ShowAround(bool isShown) {
-    ConsoleManager* console = ConsoleManager::Instant.Get();
-    if (!console) return;
-    for (const char* part : {"talk", "camera", "leaving"}) console->GetNode()->FindBelow(part)->SetActive(isShown);
-    isShown ? ResourcePage::ShowResource() : ResourcePage::HideResource();
+    using Zone = TutorialDisplay::interfacezone;
+    TutorialDisplay::CloseInterfaceZone({Zone::communication, Zone::setting, Zone::changeCamera, Zone::recycle, Zone::viewProfile,
+                                         Zone::inventoryHighlight},
+                                        isShown);
 }
 
 }  // namespace
@@ -90,20 +95,27 @@ bool TutorialTools::Arena::WasOpen() { return std::exchange(wasOpen, false); }
 void TutorialTools::Gameplay::PauseTurn() {
     TurnBaseManager& turn = *TurnBaseManager::Get();
     turn.IsAutoContinue = turn.IsAutoOpenBlock = false;
-    turn.SetSystemPauseTiming(true, GamePauseType::Tutorial);
+    PauseClock(true);
     if (PlayingData* bot = Bots::Opponent()) bot->localdata.botData->focusState = TurnState::None;
     if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, false);
     ShowAround(false);
+}
+void TutorialTools::Gameplay::PauseClock(bool isPaused) {
+    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetSystemPauseTiming(isPaused, GamePauseType::Tutorial);
+}
+void TutorialTools::Gameplay::PauseTime(bool isPaused) {
+    if (isPaused != (engine::GetSpeed() == 0)) engine::SetSpeed(isPaused ? 0.f : 1.f);
 }
 
 void TutorialTools::Gameplay::ClearPausingTurn() {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsAutoContinue) return;
     turn->IsAutoContinue = turn->IsAutoOpenBlock = true;
-    turn->SetSystemPauseTiming(false, GamePauseType::Tutorial);
+    PauseClock(false);
     Item::FixAction({});
     if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, true);
     ShowAround(true);
+    Display::CloseInterfaceZone({Display::interfacezone::idleitems}, true);
     if (PlayingData* bot = Bots::Opponent()) Bots::AutoAI(*bot);
     turn->BackToFlow();
 }
@@ -179,7 +191,18 @@ void TutorialTools::Item::FixClickAbility(const std::string& focusID, const std:
     if (AbilityBtn* ability = ConsoleManager::Instant->abilityConsole->GetAbilityBtn(abilityID))
         Point({focusID, ability->piece->GetNode(), engine::Bound(ability, [ability] { ability->OnSelect(); })});
 }
-void TutorialTools::FixClickBlock(const std::string& focusID, BlockObj& block) {
+void TutorialTools::FixClickBlock(const std::string& focusID, BlockObj& block, bool isMultiple) {
+    FocusTarget::ClearMultipleFocus();
+    for (BlockObj* other : isMultiple ? BlockAreaSystem::All() : Blocks())
+        if (other != &block && other->BlockStatusData.isCanSelect)
+            FocusTarget::AddMultipleFocus({.targetID = focusID,
+                                           .targetTransform = ::Arena::Place(*other),
+                                           .onClick = [] {
+                                               engine::LogInfo("Click on wrong block!");
+                                               if (TutorialManager::Instant) TutorialManager::Instant->autoFocusObj->Shake();
+                                           },
+                                           .isIgnoreNext = true,
+                                           .isWrong = true});
     FocusTarget target{focusID, ::Arena::Place(block)};
     if (block.BlockStatusData.isCanSelect) target.onClick = engine::Bound(&block, [&block] { block.Click(); });
     Point(std::move(target));
@@ -199,6 +222,14 @@ void TutorialTools::Matchmaking::CreateRoom(const std::string& focusID) {
                                       .launchType = LaunchMode::LaunchType::COMPETE});
     };
     Point(std::move(target));
+}
+
+bool TutorialTools::Matchmaking::IsInRoom() { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }
+void TutorialTools::Matchmaking::AddBot() {
+    if (WaitingRoom::Instant) WaitingRoom::Instant->bots.AddBot(1);
+}
+void TutorialTools::Matchmaking::Letsgo() {
+    if (WaitingRoom::Instant) WaitingRoom::Instant->OnLetGo();
 }
 
 void TutorialTools::Metagame::FixMissions() {

@@ -3,16 +3,20 @@
 #include <string>
 
 #include "match/board/BlockObj.h"
+#include "tutorial/TutorialDisplay.h"
 
 class PlayingData;
 
 struct TutorialTools {
+    using Display = TutorialDisplay;
     struct Arena {
         static void OpenArenaTraining();
         static bool WasOpen();  // since this was asked last: its settings hold until the next title
     };
     struct Gameplay {
         static void PauseTurn();         // nothing goes on by itself, and no clock runs
+        static void PauseClock(bool);    // of his turn
+        static void PauseTime(bool);     // everything in the world stands still
         static void ClearPausingTurn();  // the match is his
         static bool IsResting();         // nobody walks or acts
         static bool IsTurnOf(const PlayingData&);
@@ -32,11 +36,15 @@ struct TutorialTools {
     };
     struct Matchmaking {
         static void CreateRoom(const std::string& focusID);  // what stands there leads into a match against three bots
+        static bool IsInRoom();
+        static void AddBot();
+        static void Letsgo();
     };
     struct Metagame {
         static void FixMissions();
         static void AddItemBag(const std::string& itemID);
         static void SelectCharacterOnPalette(const std::string& focusID, const std::string& characterID);
     };
-    static void FixClickBlock(const std::string& focusID, BlockObj&);  // to look at, or to tap while it may be chosen
+    // A block to look at, or to tap while it may be chosen. The others that may answer then that they are the wrong ones.
+    static void FixClickBlock(const std::string& focusID, BlockObj&, bool isMultiple = false);
 };

@@ -56,7 +56,7 @@ TEST(FirstMatch, LeadsOnWhereverItWasLeft) {
         home.Start([&](Player& player) {
             ASSERT_TRUE(Enter(player, IsTaught));
             for (int tapped = 0; tapped < taps && TutorialManager::Instant; ++tapped) {
-                ASSERT_TRUE(player.WaitFor([] { return !TutorialManager::Instant || !Pupil::Shining().empty(); }));
+                ASSERT_TRUE(player.WaitFor([] { return !TutorialManager::Instant || Pupil::Shining(); }));
                 Pupil(player.bench).Tap(1);
             }
             if (isKilled) std::_Exit(HasFailure());

@@ -16,7 +16,7 @@ std::vector<std::string> WhatItSays(Player& player) {
     for (int steps = 0; quiet < 3 && steps < 2000; ++steps) {
         player.bench.Run(0.1);
         quiet += 0.1;
-        if (!TutorialManager::Instant || Pupil::Shining().empty()) continue;
+        if (!TutorialManager::Instant || !Pupil::Shining()) continue;
         said.emplace_back(TutorialManager::Instant->ThisSequence());
         Pupil(player.bench).Tap(1);
         player.bench.Run(1);
@@ -34,7 +34,7 @@ TEST(NewButtons, AreExplainedWhenTheirLevelComes) {
         GameSetting::setting().isIgnoreTutorial = false;
         TutorialManager::EndLesson(TutorialLesson::intro);
         MainMenuPage::Instant->StayOnMainMenu();
-        ASSERT_TRUE(player.WaitFor([] { return !Pupil::Shining().empty(); }));
+        ASSERT_TRUE(player.WaitFor([] { return Pupil::Shining(); }));
         Pupil(player.bench).Tap(1);  // PLAY
         ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
         player.bench.Run(1);

@@ -126,6 +126,35 @@ TEST(Console, PointsAtWhatHeMayDoWhenHeHesitates) {
     EXPECT_FALSE(pointer.IsActive());
 }
 
+TEST(Console, PointsAtGroundToDigWithTheShovelInHand) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    const GuidelineManager& hint = *match.Console().guideline;
+    match.bench.Tap("dig/button");
+    match.bench.Run(hint.hesitation + 0.5);
+    ASSERT_TRUE(hint.pointer->GetNode()->IsActive());
+    EXPECT_TRUE(std::ranges::any_of(BlockAreaSystem::GetBlockBorderisAvailableOnly(), [&](const BlockObj* b) {
+        return b->Status() == blockstatus::selecttakeaction && Arena::Place(*b) == hint.pointer->GetParentTransform();
+    }));
+}
+
+TEST(Console, PointsAtTheDrinkWhenNothingElseCanBePaid) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    match.bench.Tap(std::string_view(HudBench::NodeOf(*HudBench::Marked(blockstatus::walk))));
+    match.bench.Run(0.5);
+    match.bench.Tap("Confirm3D/yes");
+    match.bench.Run(0.5);
+    match.Console().UpdateEnergy(-12);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::TakeAction));
+    const GuidelineManager& hint = *match.Console().guideline;
+    match.bench.Run(hint.hesitation + 0.5);
+    ASSERT_TRUE(hint.pointer->GetNode()->IsActive());
+    EXPECT_EQ(hint.pointer->GetParentTransform()->name, "drink");
+}
+
 // However it gets home.
 TEST(Console, KeepsEachGainOnce) {
     HudBench match;

@@ -34,9 +34,20 @@ protected:
         EXPECT_TRUE(FlowParts::Get().screens.isHaveTutorial());
         for (const double end = engine::GameTime() + 4000; TutorialManager::Instant && engine::GameTime() < end;) {
             match.bench.Run(0.1, 0.05);
-            if (!Pupil::Shining().empty()) match.bench.Run(waits, 0.05), Pupil(match.bench).Tap(times);
+            if (Pupil::Shining()) match.bench.Run(waits, 0.05), Pupil(match.bench).Tap(times);
         }
         return !TutorialManager::Instant;
+    }
+
+    bool Until(std::string_view step) {
+        EXPECT_TRUE(FlowParts::Get().screens.isHaveTutorial());
+        return match.bench.RunUntil(
+            [&] {
+                const bool isThere = TutorialManager::Instant && TutorialManager::Instant->ThisSequence() == step;
+                if (!isThere && Pupil::Shining()) Pupil(match.bench).Tap(1);
+                return isThere;
+            },
+            600, 0.05);
     }
 
     HudBench match;
@@ -78,6 +89,34 @@ TEST_F(FirstLesson, GoesOnWithoutQuestions) {
     SettingTools::GameController::IsIgnoreConfirmTarget(true);
     EXPECT_TRUE(Follow(1, 0)) << match.bench.TakeLog();
     SettingTools::GameController::IsIgnoreConfirmTarget(false);
+}
+
+// Another block that he could walk to says that it isn't the one; the tick of the right one follows.
+TEST_F(FirstLesson, AsksForTheBlockThatShines) {
+    ASSERT_TRUE(Until("lesson_walk"));
+    const BlockObj& meant = *BlockObj::GetBlock(16);
+    for (const BlockObj* other : BlockAreaSystem::All())
+        if (other != &meant && other->BlockStatusData.isCanSelect) match.bench.Tap(std::string_view(HudBench::NodeOf(*other)));
+    match.bench.Run(0.5);
+    EXPECT_EQ(TutorialManager::Instant->ThisSequence(), "lesson_walk");
+    EXPECT_THAT(match.bench.TakeLog(), testing::HasSubstr("Click on wrong block!"));
+    match.bench.Tap(std::string_view(HudBench::NodeOf(meant)));
+    match.bench.Run(0.5);
+    EXPECT_EQ(TutorialManager::Instant->ThisSequence(), "lesson_yes");
+}
+
+// It runs only while he is told of it.
+TEST_F(FirstLesson, ShowsHowTheClockRuns) {
+    ASSERT_TRUE(Until("lesson_clock"));
+    const auto left = [&] { return PlayingData::player->display()->TimeLeft(); };
+    const float before = left();
+    match.bench.Run(3);
+    EXPECT_LT(left(), before - 2);
+    Pupil(match.bench).Tap(1);
+    match.bench.Run(0.5);
+    const float then = left();
+    match.bench.Run(3);
+    EXPECT_EQ(left(), then);
 }
 
 TEST_F(FirstLesson, SaysEverythingInEachLanguageShortly) {

@@ -1,21 +1,17 @@
 // Somebody who taps only what shines: the thing itself, or the button of its bubble.
 #pragma once
 #include "engine/Bench.h"
-#include "engine/Scene.h"
+#include "engine/widgets/Root.h"
 #include "tutorial/TutorialManager.h"
 
 struct Pupil {
     engine::Bench& bench;
 
-    static std::string Shining() {
-        engine::Node* page = TutorialManager::Instant ? TutorialManager::Instant->GetNode() : nullptr;
-        for (const char* part : {"button", "next", "go"})
-            if (const engine::Node* node = page ? page->FindBelow(part) : nullptr; node && node->IsActive())
-                return std::string("TutorialManager/") + part;
-        return {};
-    }
+    static engine::Node* Shining() { return TutorialManager::Instant ? TutorialManager::Instant->WhatShines() : nullptr; }
     void Tap(int times) {
-        for (const std::string what = Shining(); times > 0 && !what.empty() && Shining() == what; --times)
-            bench.Tap(std::string_view(what));
+        for (const engine::Ref<engine::Node> what = Shining(); times > 0 && what && Shining() == what.Get(); --times) {
+            const engine::Vec3 pixel = engine::Root::Get()->camera->ToScreen(what->GetPosition());
+            bench.Tap(engine::Vec2{pixel.x, pixel.y});
+        }
     }
 };

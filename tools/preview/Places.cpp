@@ -55,12 +55,10 @@ bool IsMyMove() {
 std::optional<Vec2> WhatShines(const std::string& step) {
     const TutorialManager* lesson = TutorialManager::Instant.Get();
     if (!lesson || lesson->ThisSequence() == step) return std::nullopt;
-    for (const char* part : {"button", "next", "go"})
-        if (const Node* node = lesson->GetNode()->FindBelow(part); node && node->IsActive()) {
-            const Vec3 pixel = Root::Get()->camera->ToScreen(node->GetPosition());
-            return Vec2{pixel.x, pixel.y};
-        }
-    return Vec2{1, 1};
+    const Node* node = lesson->WhatShines();
+    if (!node) return Vec2{1, 1};
+    const Vec3 pixel = Root::Get()->camera->ToScreen(node->GetPosition());
+    return Vec2{pixel.x, pixel.y};
 }
 
 }  // namespace preview

@@ -6,7 +6,11 @@
 
 namespace {
 
-std::vector<FocusTarget> targets;
+std::vector<FocusTarget> targets, multiple;
+
+void ForgetGone(std::vector<FocusTarget>& list) {
+    std::erase_if(list, [](const FocusTarget& t) { return !t.targetTransform; });
+}
 
 }  // namespace
 
@@ -17,11 +21,23 @@ void FocusTarget::DesFocus(std::string_view id) {
     std::erase_if(targets, [id](const FocusTarget& t) { return t.targetID == id; });
 }
 const FocusTarget* FocusTarget::GetFocus(std::string_view id) {
-    std::erase_if(targets, [](const FocusTarget& t) { return !t.targetTransform; });
+    ForgetGone(targets);
     const auto found = std::ranges::find(targets, id, &FocusTarget::targetID);
     return found == targets.end() ? nullptr : &*found;
 }
-void FocusTarget::ClearAllFocus() { targets.clear(); }
+void FocusTarget::ClearAllFocus() {
+    targets.clear();
+    multiple.clear();
+}
+
+void FocusTarget::AddMultipleFocus(FocusTarget target) { multiple.push_back(std::move(target)); }
+std::vector<FocusTarget> FocusTarget::GetMultipleFocus(std::string_view id) {
+    ForgetGone(multiple);
+    std::vector<FocusTarget> found;
+    std::ranges::copy_if(multiple, std::back_inserter(found), [id](const FocusTarget& t) { return t.targetID == id; });
+    return found;
+}
+void FocusTarget::ClearMultipleFocus() { multiple.clear(); }
 
 void TutorialRegisterTarget::Enabled() {
     const engine::Ref<engine::Button> button = GetNode()->GetBelow<engine::Button>(true);
@@ -30,5 +46,6 @@ void TutorialRegisterTarget::Enabled() {
         target.onClick = [button] {
             if (button) button->Click();
         };
-    FocusTarget::AddFocus(std::move(target));
+    isMultipleTarget ? FocusTarget::AddMultipleFocus(std::move(target)) : FocusTarget::AddFocus(std::move(target));
 }
+void TutorialRegisterTarget::Disabled() { isMultipleTarget ? FocusTarget::ClearMultipleFocus() : FocusTarget::DesFocus(targetID); }

@@ -160,6 +160,7 @@ void ConsoleManager::SelectAction(ActionControl& control, bool isSelectCurrent) 
     Inventory->BringIntoView(control);
     turnStateDisplay->OnChangeState(TurnState::TakeAction);
     BlockAreaSystem::Board()->StartTakeAction(*PlayingData::player, *action);
+    if (&control == idleItemConsole->consoleIdleItemObjs.front().Get()) guideline->init(GuidelineManager::type::selecttoBreak);
 }
 
 void ConsoleManager::SelectActionCurrent() {

@@ -27,11 +27,13 @@ void GuidelineManager::CancelGuideline() {
 }
 
 engine::Node* GuidelineManager::Target(type kind) const {
-    if (kind == type::selecttoMove) {
-        for (const BlockObj* block : BlockAreaSystem::Board()->CanMove())
-            if (block != PlayingData::player->block()) return Arena::Place(*block);
+    if (kind == type::selecttoMove || kind == type::selecttoBreak) {
+        for (const BlockObj* block :
+             kind == type::selecttoMove ? BlockAreaSystem::Board()->CanMove() : BlockAreaSystem::GetBlockBorderisAvailableOnly())
+            if (block != PlayingData::player->block() && block->BlockStatusData.isCanSelect) return Arena::Place(*block);
         return nullptr;
     }
+    if (kind == type::skipButton) return ConsoleManager::Instant->idleItemConsole->consoleIdleItemObjs.back()->GetNode();
     for (const auto& button : ConsoleManager::Instant->abilityConsole->btn_abilitys)
         if (const AbilityData* ability = button->abilityData(); ability && Hand::isCanUse(*ability)) return button->GetNode();
     return nullptr;
@@ -39,9 +41,11 @@ engine::Node* GuidelineManager::Target(type kind) const {
 
 void GuidelineManager::displayGuidline(type kind) {
     const ConsoleManager& console = *ConsoleManager::Instant;
-    const bool isChoosing = console.GetActionData() || ConfirmTakeAction::instance;
-    engine::Node* target = console.isCanAction() && !isChoosing ? Target(kind) : nullptr;
-    if (!target) return;
+    const bool isChoosing = (console.GetActionData() && kind != type::selecttoBreak) || ConfirmTakeAction::instance;
+    if (!console.isCanAction() || isChoosing) return;
+    engine::Node* target = Target(kind);
+    if (!target && kind == type::abilityButton) return displayGuidline(type::skipButton);  // he can't pay any
+    if (!target || shown.contains(kind)) return;
     shown.insert(kind);
     pointer->init(target, {});
     pointer->GetNode()->SetActive(true);

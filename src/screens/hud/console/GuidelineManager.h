@@ -1,4 +1,5 @@
-// Points at what the player may do when he hesitates: where he can walk, or at an ability that he can pay. Each once in a match.
+// Points at what the player may do when he hesitates: where he can walk, an ability that he can pay, or the drink that costs
+// nothing; with the shovel in his hand, at ground that breaks soon anyway. Each once in a match.
 #pragma once
 #include <set>
 
@@ -7,7 +8,7 @@
 
 class GuidelineManager : public engine::Behaviour {
 public:
-    ENUM_IN_CLASS(type, none, abilityButton, selecttoMove)
+    ENUM_IN_CLASS(type, none, skipButton, abilityButton, selecttoBreak, selecttoMove)
 
     engine::Ref<UI3DInterface> pointer;
     float hesitation = 8;  // seconds

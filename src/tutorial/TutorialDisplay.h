@@ -1,0 +1,17 @@
+// Parts of the match's interface by name, so that a lesson can bring them in one after the other.
+//
+//     TutorialTools::Display::CloseInterfaceZone({interfacezone::idleitems, interfacezone::recycle}, false);
+//     TutorialTools::Display::CloseInterfaceZone({interfacezone::idleitems}, true);   // here they are again
+#pragma once
+#include <initializer_list>
+
+#include "core/Fields.h"
+
+struct TutorialDisplay {
+    // inventoryHighlight: the bag shows by itself what he can use. nextCharacter: the arrows of a hero's page. usingaction and
+    // notif are only ever closed.
+    ENUM_IN_CLASS(interfacezone, ability, rampagebar, communication, setting, recycle, viewProfile, timer, console, turnalert, notif,
+                  inventoryHighlight, changeCamera, nextCharacter, usingaction, inventorynotif, idleitems)
+
+    static void CloseInterfaceZone(std::initializer_list<interfacezone>, bool isShown);
+};
