@@ -127,20 +127,24 @@ std::string_view FaultInCause(const PlayerEventData& e) {
     return {};
 }
 
+// As far as it is known here: whoever has just come back has heard of no turn.
+bool HasBegun(std::int32_t turn) {
+    const auto last = lastIndex.find(PlayerEventType::Next);
+    return last == lastIndex.end() || last->second >= turn;
+}
+
 std::string_view FaultInTurn(const PlayerEventData& e) {
     const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
     switch (e.Event) {
         case PlayerEventType::PlayerMove:
         case PlayerEventType::PlayerTakeAction: {
-            if (e.Amount > now) return "is of a turn to come";
+            if (e.Amount > now || !HasBegun(e.Amount)) return "is of a turn to come";
             const auto turn = seatOfTurn.find(e.Amount);
             return turn != seatOfTurn.end() && turn->second != e.UserSeat ? "plays in another's turn" : "";
         }
-        case PlayerEventType::EndTurn: {
-            const auto begun = lastIndex.find(PlayerEventType::Next);
-            if (e.Amount == now + 1 && begun != lastIndex.end() && begun->second < now) return "ends a turn that has not begun";
+        case PlayerEventType::EndTurn:
+            if (e.Amount == now + 1 && !HasBegun(now)) return "ends a turn that has not begun";
             return e.Amount > now + 1 ? "is of a turn to come" : "";
-        }
         case PlayerEventType::Next: return e.Amount > now + 1 ? "is of a turn to come" : "";
         default: return {};
     }
