@@ -12,6 +12,7 @@ using namespace wire::relay;
 namespace {
 
 constexpr std::chrono::seconds placesKept{30}, longestStep{1};
+constexpr std::chrono::milliseconds betweenSweeps{200};
 constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
 // Whoever wants a room has all rooms looked through, and who comes into one is told all of it.
@@ -45,6 +46,7 @@ void Hall::Open(LineId id, std::string userId, Time at) {
     line->userId = std::move(userId);
     line->heard = line->told = now;
     line->due = &due;
+    looks.emplace(now + beat, id);
     if (open.size() > limits.lines) Dismiss(*line, Cause::serverFull);
     Flush();
 }
@@ -94,11 +96,26 @@ void Hall::Step(Time at) {
         for (auto& [id, line] : open) line->heard += pause;
 
     std::vector<LineId> silent;
-    for (auto& [id, line] : open)
-        if (now - line->heard > silence) silent.push_back(id);
-        else if (now - line->told >= beat && !line->isSilent) line->told = now, out.Send(id, {});
+    while (!looks.empty() && looks.top().first <= now) {
+        const LineId id = looks.top().second;
+        looks.pop();
+        const auto found = open.find(id);
+        if (found == open.end()) continue;
+        Line& line = *found->second;
+        if (now - line.heard > silence) {
+            silent.push_back(id);
+            continue;
+        }
+        if (now - line.told >= beat && !line.isSilent) line.told = now, out.Send(id, {});
+        looks.emplace(std::min((line.isSilent ? now : line.told) + beat, line.heard + silence + Time::duration(1)), id);
+    }
     for (const LineId id : silent) Lost(id, now), out.Close(id);
+    if (now - sweptRooms >= betweenSweeps) SweepRooms();
+    Flush();
+}
 
+void Hall::SweepRooms() {
+    sweptRooms = now;
     std::vector<Room*> empty;
     for (auto& [id, room] : rooms) {
         room->GiveUpOverdue(now);
@@ -107,7 +124,6 @@ void Hall::Step(Time at) {
     for (Room* room : empty) EndIfEmpty(*room);
     std::erase_if(wrongNames,
                   [&](const auto& tries) { return tries.second.empty() || tries.second.back() + std::chrono::minutes(1) <= now; });
-    Flush();
 }
 
 void Hall::Dismiss(Line& line, Cause cause) {

@@ -9,6 +9,7 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <queue>
 #include <random>
 #include <unordered_map>
 
@@ -80,12 +81,15 @@ private:
     void Forget(Line&);
     void EndIfEmpty(Room&);
     void Flush();
+    void SweepRooms();  // seats that nobody held in time, and rooms without any
     void Log(const Line&, std::string_view operation, std::string_view outcome) const;
 
     Lines& out;
     HallLimits limits;
-    Time now, stepped;
+    Time now, stepped, sweptRooms;
     std::unordered_map<LineId, std::unique_ptr<Line>> open;
+    // When each line has to be looked at: thousands of them are quiet for seconds.
+    std::priority_queue<std::pair<Time, LineId>, std::vector<std::pair<Time, LineId>>, std::greater<>> looks;
     std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;
     std::unordered_map<std::string, std::deque<Time>> wrongNames;  // failed joins of the last minute by user id
     std::vector<Line*> due;

@@ -22,7 +22,8 @@ void Relay::AddTo(Front& front, SocketLimits limits) {
     // Often, so that thousands of signs of life never leave in one burst that events would wait behind.
     front.Every(std::chrono::milliseconds(40), [this] {
         hall.Step(clock.SteadyNow());
-        for (auto& [id, door] : doors) SendDue(door);
+        if (!std::exchange(isAnyLate, false)) return;
+        for (auto& [id, door] : doors) SendDue(door), isAnyLate |= !door.late.empty();
     });
 }
 
@@ -50,6 +51,7 @@ void Relay::Send(LineId id, std::string packet) {
     if (delay == delays.end()) delay = delays.find({});
     door->second.late.emplace_back(clock.SteadyNow() + (delay == delays.end() ? std::chrono::milliseconds() : delay->second),
                                    std::move(packet));
+    isAnyLate = true;
     SendDue(door->second);
 }
 

@@ -38,6 +38,7 @@ private:
         std::deque<std::pair<Time, std::string>> late;  // packets, and when they are due
     };
     void SendDue(Door&);
+    bool isAnyLate = false;
 
     const Clock& clock;
     std::unordered_map<LineId, Door> doors;
