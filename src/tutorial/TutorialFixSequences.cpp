@@ -80,6 +80,7 @@ engine::Routine Hold(Step step) {
     TurnBaseManager::Get()->OnTakeAction();
     Tools::Item::FixTriggerItem(step.FocusTargetID, step.actionID());
     while (!PopupInfoService::popupinfo) co_await engine::NextFrame();
+    TutorialManager::Instant->tutorialObj->GetNode()->SetActive(false);  // the explanation would lie over it
     for (const double end = engine::RealTime() + step.TimeNext; PopupInfoService::popupinfo && engine::RealTime() < end;)
         co_await engine::NextFrame();
     PopupInfoService::OnCloseInfo();

@@ -68,6 +68,7 @@ TutorialManager* TutorialManager::OpenPage(TutorialLesson lesson) {
 
 void TutorialManager::OnInit() {
     if (thisLesson == TutorialLesson::none) return;  // it is only looked at
+    skipHeight = t_rootSkip->GetLocalPosition().y;
     thisTutorialDatas = TutorialData::GetTutorialDatas(thisLesson);
     if (thisTutorialDatas.empty() || isPassLesson(thisLesson)) return onClose();
     CreateSequence(CurrentCheckPoint());
@@ -79,7 +80,17 @@ void TutorialManager::Step() {
     if (thisLesson == TutorialLesson::intro || thisTutorialDatas.empty() || Present().FocusTargetID.empty()) return;
     constexpr double patience = 8;  // seconds: a page takes its time
     if (FocusTarget::GetFocus(Present().FocusTargetID)) sought = engine::RealTime();
-    else if (isShown || engine::RealTime() - sought > patience) onClose();
+    else if (isShown || engine::RealTime() - sought > patience) return onClose();
+    if (isShown && IsCovered()) CreateSequence(index);  // it is back with its page
+}
+
+// Where he may do something else meanwhile, he may open another page over what shines.
+bool TutorialManager::IsCovered() const {
+    const FocusTarget* target = Present().isIgnoreMask() ? FocusTarget::GetFocus(Present().FocusTargetID) : nullptr;
+    const Page* its = target ? target->targetTransform->GetAbove<Page>() : nullptr;
+    return its && std::ranges::any_of(Pages, [its](const auto& other) {
+               return other && other->GetNode()->IsActive() && other->pageLayer == layer::ContentPage && other->OpenTime > its->OpenTime;
+           });
 }
 
 void TutorialManager::OnClose() {
@@ -111,7 +122,9 @@ void TutorialManager::ClearCurrentTutorial() {
     for (const auto& other : std::exchange(multipleFocus, {})) engine::Destroy(other->GetNode());
     engine::Destroy(std::exchange(graphicObj, {}).Get());
     markNotClick->color = clear;
-    markNotClick->GetNode()->SetActive(!thisTutorialDatas.empty() && !Present().isIgnoreMask());
+    const bool isFree = thisTutorialDatas.empty() || Present().isIgnoreMask();
+    markNotClick->GetNode()->SetActive(!isFree);
+    t_rootSkip->SetLocalPosition({t_rootSkip->GetLocalPosition().x, isFree ? besideButtons : skipHeight, 0});
 }
 
 // What it speaks of has to be there, and nobody is on his way any more.
@@ -119,7 +132,8 @@ engine::Routine TutorialManager::Show() {
     const TutorialData& step = Present();
     co_await engine::RealSeconds(step.TimeWaiting);
     const std::string& id = step.FocusTargetID;  // it may come later
-    while ((!id.empty() && !FocusTarget::GetFocus(id)) || !TutorialTools::Gameplay::IsResting()) co_await engine::NextFrame();
+    while ((!id.empty() && !FocusTarget::GetFocus(id)) || !TutorialTools::Gameplay::IsResting() || IsCovered())
+        co_await engine::NextFrame();
     isShown = true;
     shownAt = engine::RealTime();
     if (!id.empty()) Focus(step);

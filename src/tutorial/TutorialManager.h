@@ -21,6 +21,8 @@ public:
     engine::Ref<engine::Image> markNotClick;  // takes all taps; it darkens the screen when nothing shines
     engine::Ref<AutoFocusObj> autoFocusObj;
     engine::Ref<engine::Node> markConsole;
+    engine::Ref<engine::Node> t_rootSkip;
+    float besideButtons = -190;  // its height where the buttons of the screen below can be tapped
     engine::Ref<TutorialObj> tutorialObj, tutorialObj_long;
     engine::Ref<TutorialGraphic> tutorialObj_infographic;
     engine::Ref<TutorialObjective> tutorialObjective;
@@ -47,7 +49,8 @@ public:
     void OnClose() override;
     void Step() override;
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, markNotClick, markConsole, autoFocusObj, tutorialObj, tutorialObj_long, tutorialObj_infographic, tutorialObjective);
+    FIELDS_AFTER(Page, markNotClick, markConsole, t_rootSkip, besideButtons, autoFocusObj, tutorialObj, tutorialObj_long,
+                 tutorialObj_infographic, tutorialObjective);
     CALLS_AFTER(Page, OnNext, OnClickMark, OnClickSkip);
 
 private:
@@ -59,6 +62,7 @@ private:
     void NextStep();
     void Leave(bool isNothingOpen);
     engine::Routine Show();
+    bool IsCovered() const;
     void Focus(const TutorialData&);
     void Darken(const TutorialData&);
     void OpenDialog(const TutorialData&);
@@ -68,6 +72,7 @@ private:
     std::size_t index = 0;
     bool isShown = false;
     double sought = 0;   // when it was last there, what this step speaks of
+    float skipHeight = 0;
     double shownAt = 0;  // since when he can read
     std::vector<engine::Ref<AutoFocusObj>> multipleFocus;
     engine::Ref<engine::Node> graphicObj;  // the step's own template

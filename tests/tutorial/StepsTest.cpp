@@ -135,6 +135,27 @@ TEST_F(Steps, ShineOnSeveralThingsOfWhichHeTakesOne) {
     EXPECT_EQ(Now(), "two");
 }
 
+// Where he may do something else meanwhile, he may open a page over it.
+TEST_F(Steps, WaitUnderAnotherPage) {
+    const auto open = [](const char* name) {
+        engine::Node* node = engine::CreateNode(name);
+        Page::Pages.push_back(node->Add<Page>());
+        Page::Pages.back()->OpenTime = float(engine::GameTime());
+        return node;
+    };
+    engine::Node* pocket = engine::CreateNode("pocket");
+    pocket->SetParent(open("room"));
+    FocusTarget::AddFocus({"pocket", pocket});
+    Open("lesson_pocket\tnone\tshortText\tpocket\tignoremask:true");
+    EXPECT_EQ(Now(), "lesson_pocket");
+    engine::Node* settings = open("settings");
+    match.bench.Run(0.5);
+    EXPECT_FALSE(TutorialManager::Instant->tutorialObj->GetNode()->IsActive());
+    engine::Destroy(settings);
+    match.bench.Run(0.5);
+    EXPECT_TRUE(TutorialManager::Instant->tutorialObj->GetNode()->IsActive());
+}
+
 TEST_F(Steps, HideWhatComesLater) {
     match.Open("mode_ffa", 4);
     match.FirstTurn();

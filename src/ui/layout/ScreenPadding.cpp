@@ -25,12 +25,14 @@ void ScreenPadding::Start() {
 engine::Routine ScreenPadding::PadSides() {
     for (int i = 0; i < 3; ++i) co_await engine::FrameEnd();  // all anchors hold by then
     if (auto* anchor = GetNode()->Get<engine::Anchor>()) {
-        anchor->runsOnlyOnce = true;
-        co_await engine::FrameEnd();
         float way = ScreenSystem::Ratio::GetRatio() == phoneX ? PaddingOf(anchor->side) : 0;
         for (const engine::Node* above = GetNode()->GetParent(); way != 0 && above; above = above->GetParent())
             if (const auto* its = above->Get<engine::Anchor>()) way -= PaddingOf(its->side);
-        GetNode()->SetLocalPosition(GetNode()->GetLocalPosition() + engine::Vec3{way, 0, 0});
+        if (way != 0) {
+            anchor->runsOnlyOnce = true;  // else it follows the window
+            co_await engine::FrameEnd();
+            GetNode()->SetLocalPosition(GetNode()->GetLocalPosition() + engine::Vec3{way, 0, 0});
+        }
     }
     SetEnabled(false);
 }
