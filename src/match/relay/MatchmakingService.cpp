@@ -19,7 +19,7 @@ namespace {
 using LaunchType = LaunchMode::LaunchType;
 using PlayingCompact::PreparingData;
 
-constexpr float delay_of_retry = 1;
+constexpr float delay_of_retry = 1, timeToStop = 1.5f;  // seconds
 constexpr std::array<std::int32_t, 19> gap_rounds{300,  300,  500,  500,  500,  500,  1000, 1000, 1000, 1000,
                                                   1500, 1500, 2000, 2000, 2500, 2500, 3000, 3000, 4000};
 constexpr std::string_view retryTimer = "matchmaking-retry";
@@ -110,7 +110,6 @@ std::optional<online::RoomOptions> MatchmakingService::OnCreate(PreparingData& t
         MatchDoors::Get().roomError("NotFoundGameMode", ticket.modeData ? "createdroom-map" : "createdroom-mode");
         return {};
     }
-    ticket.m_mapDisplay = const_cast<MapDisplayData*>(map);
     if (ticket.roomname.empty()) ticket.roomname = GenRoomName(ticket.user);
     return online::RoomOptions{
         .name = ticket.roomname,
@@ -156,7 +155,7 @@ void MatchmakingService::FindNotFoundRoom() {
 void MatchmakingService::StopMatchmaking() {
     isRuning = false;
     FindNotFoundRoom();
-    Service::Timmer::Wait(1.5f, [] {
+    Service::Timmer::Wait(timeToStop, [] {
         if (const auto exit = RoomConnect::OnConnectToMasterFinish; exit && !RoomConnect::inRoom()) exit();
     });
 }

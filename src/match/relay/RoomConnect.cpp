@@ -25,10 +25,12 @@ void RoomError(const std::string& type, const std::string& info) { MatchDoors::G
 
 // Into a room that others made for playing again: they may not be there yet.
 RoomConnect::callbackFail TryAgain(const RoomConnect::Ticket& ticket, RoomConnect::callback onexit) {
-    return [ticket, onexit = std::move(onexit), left = 8](const online::OperationResponse&) mutable {
+    constexpr int attempts = 8;
+    constexpr float apart = 2;  // seconds
+    return [ticket, onexit = std::move(onexit), left = attempts](const online::OperationResponse&) mutable {
         if (left == 0) return onexit ? onexit() : void();
         engine::LogInfo("RetryCount : " + std::to_string(--left));
-        Service::Timmer::Wait(2, [ticket] { RoomConnect::Join(ticket->roomname); });
+        Service::Timmer::Wait(apart, [ticket] { RoomConnect::Join(ticket->roomname); });
     };
 }
 

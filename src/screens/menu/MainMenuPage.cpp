@@ -57,9 +57,7 @@ void MainMenuPage::OnInit() {
 engine::Routine MainMenuPage::OnLoad() {
     co_await engine::FrameEnd();
     if (m_isReady) co_return;
-    LoadingPage::Outer().OnCloseScreen([menu = Ref<MainMenuPage>(this)] {
-        if (menu) menu->InitMaster();
-    });
+    LoadingPage::Outer().OnCloseScreen(engine::Bound(this, [this] { InitMaster(); }));
 }
 
 void MainMenuPage::InitMaster() {
@@ -69,19 +67,15 @@ void MainMenuPage::InitMaster() {
     ShowWhatIsOpen();
     if (Owner::User) LastMatch().OnMainmenu(*Owner::User);
     const bool isResuming = Owner::User && LastMatch().isHaveResumeEvent();
-    const auto startWorld = [menu = Ref<MainMenuPage>(this), isResuming] {
-        const auto started = [menu, isResuming] {
-            if (!menu) return;
-            if (isResuming) return menu->EventOnResume();
-            GameUtility::StartMainMenuAfterFlow([menu] {
-                if (!menu) return;
-                menu->m_isReady = true;
-                menu->OnBackfromWaittingRoom();
-                menu->EventOnComeBackFromPlay();
-            });
-        };
-        MainWorld::instand ? MainWorld::instand->OnStartWorld(started) : started();
-    };
+    const auto arrived = engine::Bound(this, [this] {
+        m_isReady = true;
+        OnBackfromWaittingRoom();
+        EventOnComeBackFromPlay();
+    });
+    const std::function<void()> started = engine::Bound(this, [this, isResuming, arrived] {
+        isResuming ? EventOnResume() : GameUtility::StartMainMenuAfterFlow(arrived);
+    });
+    const auto startWorld = [started] { MainWorld::instand ? MainWorld::instand->OnStartWorld(started) : started(); };
     isResuming ? startWorld() : LoadingPage::Outer().OnOpenScreen(false, startWorld);
 }
 
@@ -89,11 +83,9 @@ void MainMenuPage::InitMaster() {
 void MainMenuPage::EventOnResume() {
     const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
     LastMatch().ClearOnResumeGame();
-    const auto arrived = [menu = Ref<MainMenuPage>(this)](const std::string& state) {
-        if (!state.ends_with("-findingroom")) return;  // there, or given up
-        LoadingPage::Outer().OnOpenScreen(false, [menu] {
-            if (menu) menu->m_isReady = true;
-        });
+    const auto ready = engine::Bound(this, [this] { m_isReady = true; });
+    const auto arrived = [ready](const std::string& state) {
+        if (state.ends_with("-findingroom")) LoadingPage::Outer().OnOpenScreen(false, ready);  // there, or given up
     };
     playzone->OnGotoWaittingRoom({.roomname = content.code,
                                   .modeID = content.playmodeID,
@@ -134,13 +126,13 @@ void MainMenuPage::HideInterface(std::function<void()> finish, bool isHideHero) 
     Play("menu-out");
     InterfaceSystem* system = InterfaceSystem::instan();
     if (system) system->NotClickAll(true);
-    const auto hidden = [this, isHideHero, finish = std::move(finish)] {
+    const std::function<void()> hidden = engine::Bound(this, [this, isHideHero, finish = std::move(finish)] {
         if (isHideHero && played == "menu-out") characterCenter->GetNode()->SetActive(false);  // unless it is back already
         if (finish) finish();
-    };
-    Service::Timmer::Wait(timeToHide, [mask = Ref<InterfaceSystem>(system), menu = Ref<MainMenuPage>(this), hidden] {
+    });
+    Service::Timmer::Wait(timeToHide, [mask = Ref<InterfaceSystem>(system), hidden] {
         if (mask) mask->NotClickAll(false);
-        if (menu) hidden();
+        hidden();
     });
 }
 
@@ -164,11 +156,10 @@ void MainMenuPage::GoAway(Page* page, bool isBlurred) {
     if (!page) return void(comingBack = Run(ComeBack()));
     std::erase(away, Ref<Page>(page));
     away.emplace_back(page);
-    page->AfterClose.Add("back-to-mainmenu", true, [menu = Ref<MainMenuPage>(this)] {
-        if (!menu) return;
-        engine::Stop(menu->comingBack);
-        menu->comingBack = menu->Run(menu->ComeBack());
-    });
+    page->AfterClose.Add("back-to-mainmenu", true, engine::Bound(this, [this] {
+        engine::Stop(comingBack);
+        comingBack = Run(ComeBack());
+    }));
     Play("menu-out");
     characterCenter->GetNode()->SetActive(false);
     panel->alpha = 0;

@@ -92,30 +92,24 @@ void GameServer::Stop() {
     Reception::Stop();
 }
 
-void GameServer::BeginSignIn(const CallPtr& call) try {
+void GameServer::BeginSignIn(const CallPtr& call) {
     const auto wanted = ReadBody<wire::game::SignIn>(call->request);
     if (!NeedsPassword(wanted)) return Run(call);
     CheckPasswordThenRun(call, wanted);
-} catch (const std::runtime_error& e) {
-    Fail(call, Reason::badInput, e.what());
 }
 
-void GameServer::BeginLink(const CallPtr& call) try {
+void GameServer::BeginLink(const CallPtr& call) {
     const auto wanted = ReadBody<wire::game::Link>(call->request);
     if (wanted.kind != wire::game::AccountLink::username) return Run(call);
     Do(
         call, reader, [wanted](Desk& desk) { CheckLink(desk, wanted); },
         [this, call, wanted] { HashThenRun(call, wanted.password, Secrets::NewToken()); });
-} catch (const std::runtime_error& e) {
-    Fail(call, Reason::badInput, e.what());
 }
 
-void GameServer::BeginReset(const CallPtr& call) try {
+void GameServer::BeginReset(const CallPtr& call) {
     const auto wanted = ReadBody<wire::game::ResetPassword>(call->request);
     office.codes.CheckReset(wanted, call->request.Header("Request-Id"), clock.SteadyNow());
     HashThenRun(call, wanted.password, Secrets::NewToken());
-} catch (const std::exception&) {
-    Fail(call, std::current_exception());
 }
 
 }  // namespace services::game

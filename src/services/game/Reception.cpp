@@ -119,7 +119,12 @@ void Reception::Take(Request request, Reply reply) {
     if (IsFull() || store.Waiting() + reader.Waiting() > 5000) return Fail(call, Reason::full, "the server is full");
     if (faults.Take(FaultKind::refuse, call->name, call->caller.userId).kind == FaultKind::refuse)
         return Fail(call, Reason::failed, "refused by order");
-    kind->begin ? kind->begin(call) : Run(call);
+    if (!kind->begin) return Run(call);
+    try {
+        kind->begin(call);
+    } catch (const std::exception&) {
+        Fail(call, std::current_exception());
+    }
 }
 
 // At a desk of its own, in its turn.

@@ -62,7 +62,7 @@ protected:
         std::int64_t remembered = 86'400'000;  // milliseconds in which a repeated request finds its first answer
         std::size_t maxBytes = 64 << 10;
         std::function<std::string(Desk&, const Call&)> answer;
-        std::function<void(CallPtr)> begin;  // for calls that need a password hashed first
+        std::function<void(CallPtr)> begin;  // for calls that need a password hashed first; what it throws is answered
     };
     static constexpr std::size_t longestCall = 8 << 20;
 

@@ -41,15 +41,6 @@ void ObjectServer::AddCalls() {
     kinds["save"] = {.isChange = true, .maxBytes = longestCall, .answer = [tell](game::Desk& desk, const Call& call) {
         return core::ToJson(Save(desk, ReadBody<wire::objects::Save>(call.request), tell));
     }};
-    for (auto& [name, kind] : kinds)
-        if (kind.begin)
-            kind.begin = [this, begin = kind.begin](CallPtr call) {
-                try {
-                    begin(call);
-                } catch (const std::exception&) {
-                    Fail(call, std::current_exception());
-                }
-            };
 }
 
 // What players type can be guessed, so it is checked slowly. Other passwords are digests of ids: they are kept as the game server

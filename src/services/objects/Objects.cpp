@@ -195,23 +195,20 @@ std::vector<std::string> Match(Desk& desk, const wire::objects::Query& wanted) {
 }  // namespace
 
 ObjectList Create(Desk& desk, const wire::objects::Create& wanted) {
-    const FieldRule* pointer = nullptr;
-    std::string player = PlayerOf(desk, desk.userId), id;
+    std::string player = PlayerOf(desk, desk.userId);
     if (wanted.class_ == "PlayerData") {
         if (player.empty()) SetPlayer(desk, desk.userId, player = MakeObject(desk, wanted.class_, {}));
-        id = player;
-    } else {
-        pointer = FindRule("Profile", "playerDataId");
-        Require(wanted.class_ == "Profile", Reason::badInput, "there is no such class");
-        Require(!player.empty(), Reason::notFound, "he has no data yet");
-        id = TextOf(desk, player, "profileId");
-        if (!FindPlace(desk, id)) {
-            id = MakeObject(desk, wanted.class_, player);
-            Write(desk, id, *pointer, player);
-            Write(desk, player, *FindRule("PlayerData", "profileId"), id);
-        }
+        return {{*Read(desk, player, player)}};
     }
-    return {{*Read(desk, id, player)}};
+    Require(wanted.class_ == "Profile", Reason::badInput, "there is no such class");
+    Require(!player.empty(), Reason::notFound, "he has no data yet");
+    std::string profile = TextOf(desk, player, "profileId");
+    if (!FindPlace(desk, profile)) {
+        profile = MakeObject(desk, wanted.class_, player);
+        Write(desk, profile, *FindRule("Profile", "playerDataId"), player);
+        Write(desk, player, *FindRule("PlayerData", "profileId"), profile);
+    }
+    return {{*Read(desk, profile, player)}};
 }
 
 ObjectList Find(Desk& desk, const wire::objects::Query& wanted) {

@@ -6,10 +6,7 @@
 
 class LobbySeat : public engine::Behaviour {
 public:
-    struct Occupant {
-        std::string photonID, playingID;  // of a bot both are his name
-        bool isBot = false, isHost = false, isSelf = false;
-    };
+    using Occupant = LobbySeatObj::Occupant;
 
     engine::Ref<engine::Node> t_Letgo;
     engine::Ref<engine::ClipPlayer> animGo;  // its clip "321" calls CoolDown at its end

@@ -48,14 +48,14 @@ void LobbySeatObj::Init(std::int32_t index, WaitingRoom& r) {
 
 // ---- who sits here
 
-void LobbySeatObj::Enter(const std::string& photonID, const std::string& playingID, bool isABot, bool hosts, bool isMine) {
+void LobbySeatObj::OnEnterSeat(const Occupant& who) {
     const bool isNew = m_isEmpty;
     m_isEmpty = false;
-    m_photonID = photonID;
-    m_isBot = isABot, isHost = hosts, isSelf = isMine;
-    if (!m_playinginfo || m_playingID != playingID) {
-        m_playingID = playingID;
-        m_playinginfo = playingID.empty() ? nullptr : std::make_unique<Playing::PlayingInfo>(playingID);
+    m_photonID = who.photonID;
+    m_isBot = who.isBot, isHost = who.isHost, isSelf = who.isSelf;
+    if (!m_playinginfo || m_playingID != who.playingID) {
+        m_playingID = who.playingID;
+        m_playinginfo = m_playingID.empty() ? nullptr : std::make_unique<Playing::PlayingInfo>(m_playingID);
     }
     m_username = m_playinginfo ? m_playinginfo->username() : std::string();
     if (isNew) anim->Stop(), anim->Play("userjoinseat");

@@ -13,6 +13,11 @@ class WaitingRoom;
 
 class LobbySeatObj : public engine::Behaviour {
 public:
+    struct Occupant {
+        std::string photonID, playingID;  // of a bot both are his name
+        bool isBot = false, isHost = false, isSelf = false;
+    };
+
     engine::Ref<UIDropDown> dropDown_playerSeat, dropDown_fillPlayer, dropDownteam;
     engine::Ref<engine::Label> ui_textName, ui_textLv;
     engine::Ref<engine::Image> ui_imgCharacter, ui_imgRankMedal;
@@ -30,9 +35,7 @@ public:
     std::unique_ptr<Playing::PlayingInfo> m_playinginfo;
 
     void Init(std::int32_t index, WaitingRoom&);
-    template <class Occupant> void OnEnterSeat(const Occupant& who) {
-        Enter(who.photonID, who.playingID, who.isBot, who.isHost, who.isSelf);
-    }
+    void OnEnterSeat(const Occupant&);
     void OnExitSeat();
     void UpdateInterface();
     void OpenMessage(const std::string& message, std::int32_t emote);
@@ -53,7 +56,6 @@ public:
     CALLS(OnOption_PlayerSeat, OnOption_FillPlayer, OnChangeTeam, OpenFillPlayer);
 
 private:
-    void Enter(const std::string& photonID, const std::string& playingID, bool isBot, bool isHost, bool isSelf);
     void Announce();
     void ShowMenu();
     void TeamAdjuest();

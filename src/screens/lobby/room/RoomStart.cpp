@@ -84,9 +84,7 @@ void RoomStart::UpdateAutoLetgo() {
 
 void RoomStart::ClearNotPlayerReady() {
     if (isStartingGame && WaitingRoom::IsHost()) return;  // "startarena" is under way to all
-    ++attempt;
-    isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isDealt = isStartingGame = isStartFlowing = isStartedGame = false;
-    if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
+    CallOff();
     room.lobbySeat->StopLetGo();
     if (!WaitingRoom::IsHost()) return;
     if (PlayingRoom::isLetgo.Flag()) PlayingRoom::isLetgo.Set(false);
@@ -103,9 +101,13 @@ void RoomStart::KeepOpen() {
 }
 
 void RoomStart::Reset() {
+    CallOff();
+    if (timeAutoLetgo) timeAutoLetgo->StopAndDelete();
+}
+
+void RoomStart::CallOff() {
     ++attempt;
     isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isDealt = isStartingGame = isStartFlowing = isStartedGame = false;
-    if (timeAutoLetgo) timeAutoLetgo->StopAndDelete();
     if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
 }
 

@@ -31,6 +31,7 @@ private:
     void AllPlayerReady(), AllPlayerSetupSeatFinish();
     void UpdateAutoLetgo();
     void KeepOpen();
+    void CallOff();
     void OnCovered();
 
     WaitingRoom& room;
