@@ -8,6 +8,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Log.h"
+#include "engine/Web.h"
 #include "online/GameCalls.h"
 #include "online/GameSocket.h"
 #include "services/Host.h"

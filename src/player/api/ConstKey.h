@@ -1,4 +1,5 @@
-// Texts by which other parts name fields of the record, of matches and of rewards. Their letter case is part of them.
+// Names of fields in records, matches and rewards, as the design fixes them; their letter case is part of them. The records name
+// their fields themselves (FIELDS): this is for whoever looks one up by its name, as UtilsStat does.
 #pragma once
 #include <string_view>
 

@@ -37,7 +37,7 @@ struct ErrorHandle {
         static void Error(ErrorType, std::string_view errorCase);
     };
 
-    // Keys of texts that other screens show too.
+    // All keys of these texts. Those of the types above are made of their names, so few are read from here.
     struct ErrorMessage {
         static constexpr std::string_view error_roomclosed = "error_roomclosed", error_roomfull = "error_roomfull",
                                           error_inroom = "error_inroom", error_invalidcode = "error_invalidcode",
