@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
+#include "engine/widgets/Button.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
@@ -81,7 +82,9 @@ void TutorialManager::Step() {
     constexpr double patience = 8;  // seconds: a page takes its time
     if (FocusTarget::GetFocus(Present().FocusTargetID)) sought = engine::RealTime();
     else if (isShown || engine::RealTime() - sought > patience) return onClose();
-    if (isShown && IsCovered()) CreateSequence(index);  // it is back with its page
+    const bool isCovered = IsCovered();
+    t_rootSkip->SetActive(!isCovered);
+    if (isShown && isCovered) CreateSequence(index);  // it is back with its page
 }
 
 // Where he may do something else meanwhile, he may open another page over what shines.
@@ -125,6 +128,7 @@ void TutorialManager::ClearCurrentTutorial() {
     const bool isFree = thisTutorialDatas.empty() || Present().isIgnoreMask();
     markNotClick->GetNode()->SetActive(!isFree);
     t_rootSkip->SetLocalPosition({t_rootSkip->GetLocalPosition().x, isFree ? besideButtons : skipHeight, 0});
+    t_rootSkip->Get<engine::Button>()->key = isFree ? engine::Key::none : engine::Key::escape;  // the way back of the page below
 }
 
 // What it speaks of has to be there, and nobody is on his way any more.

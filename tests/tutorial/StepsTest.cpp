@@ -151,6 +151,7 @@ TEST_F(Steps, WaitUnderAnotherPage) {
     engine::Node* settings = open("settings");
     match.bench.Run(0.5);
     EXPECT_FALSE(TutorialManager::Instant->tutorialObj->GetNode()->IsActive());
+    EXPECT_FALSE(Part("skip").IsActive());
     engine::Destroy(settings);
     match.bench.Run(0.5);
     EXPECT_TRUE(TutorialManager::Instant->tutorialObj->GetNode()->IsActive());
