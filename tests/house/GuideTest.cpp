@@ -14,6 +14,7 @@ TEST(House, LeadsToEveryPage) {
     const std::string guide(std::istreambuf_iterator<char>(in), {});
     for (const auto& page : std::filesystem::directory_iterator(docs)) {
         const std::string name = page.path().filename();
-        if (name != "house.md") EXPECT_NE(guide.find("](" + name + ")"), guide.npos) << "docs/house.md has no line for " << name;
+        if (page.is_regular_file() && name != "house.md")
+            EXPECT_NE(guide.find("](" + name + ")"), guide.npos) << "docs/house.md has no line for " << name;
     }
 }
