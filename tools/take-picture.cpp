@@ -6,6 +6,7 @@
 //     take-picture pages/WelcomeScreen title.png 1600x900 3 on logo on start     parts that wait for code
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture game:WeGame window.png 1600x900 8 tap start wait 3            another edition, with stand-ins for its platform
+//     take-picture Mochi@127.0.0.1:7350#3F2A mochi.png 1600x900 8 -            Mochi's game on the servers of ./serve; others join him
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, or with this card
@@ -168,29 +169,29 @@ int Save(const std::filesystem::path& file) {
     return 1;
 }
 
-// A player who starts for the first time, with servers of his own.
+// A player who starts for the first time, with servers of his own or those of others. By his name he comes back.
 class NewGame {
 public:
-    NewGame(const std::string& room, std::optional<PlatformService::Platform> edition)
-        : isShared(!room.empty()),
-          folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isShared ? room : std::to_string(getpid())))) {
+    NewGame(const std::string& name, const std::string& server, std::optional<PlatformService::Platform> edition)
+        : isKept(!name.empty()),
+          folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isKept ? name : std::to_string(getpid())))) {
         SetDataFolder(folder);
-        if (isShared) {
+        if (isKept && server.empty()) {
             if (!std::filesystem::exists(folder / "values.json"))
                 core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
-            OwnRoom::wanted = room;
+            OwnRoom::wanted = name;
             OwnRoom::BecomeGuest();
         }
-        game.emplace(Game::Options{.content = "build/content", .platform = edition, .server = {}});
+        game.emplace(Game::Options{.content = "build/content", .platform = edition, .server = server});
         isWholeGame = true;
     }
     ~NewGame() {
         game.reset();
-        if (!isShared) std::filesystem::remove_all(folder);
+        if (!isKept) std::filesystem::remove_all(folder);
     }
 
 private:
-    const bool isShared;  // with the other players of the room
+    const bool isKept;  // for the other players of the room, or until he plays again
     const std::filesystem::path folder;
     std::optional<Game> game;
 };
@@ -214,7 +215,7 @@ void FollowInput() {
 int main(int count, char** arguments) {
     if (count < 3)
         return std::puts(
-                   "take-picture TEMPLATE|game|game:PLATFORM|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point "
+                   "take-picture TEMPLATE|game|game:PLATFORM|NAME@SERVER|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point "
                    "X,Y] [press X,Y] "
                    "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on "
                    "NODE] [off NODE] [show TEMPLATE] "
@@ -227,8 +228,9 @@ int main(int count, char** arguments) {
     std::optional<NewGame> game;
     const std::string what = arguments[1];
     const auto edition = core::ValueOf<PlatformService::Platform>(what.starts_with("game:") ? what.substr(5) : "");
-    if (what == "game" || edition) game.emplace("", edition);
-    else if (what.starts_with("room:")) game.emplace(what.substr(5), std::nullopt);
+    if (what == "game" || edition) game.emplace("", "", edition);
+    else if (what.starts_with("room:")) game.emplace(what.substr(5), "", std::nullopt);
+    else if (const std::size_t at = what.find('@'); at != what.npos) game.emplace(what.substr(0, at), what.substr(at + 1), std::nullopt);
     else Game::StartModules("build/content");
     AddAssetFolder("content");
     if (!OpenPicture(width, height)) return 1;
