@@ -26,6 +26,7 @@ void JoinRoomPage::OnJoinRoom() {
     if (code.empty()) {
         error->SetActive(true);
         engine::ShakeScale(field.Get(), {0.15f, 0.15f, 0.15f}, 0.25f);
+        input_code->Select();  // the tap on "Join" has taken the cursor away
         return;
     }
     ClosePage();
