@@ -215,8 +215,8 @@ void FollowInput() {
 int main(int count, char** arguments) {
     if (count < 3)
         return std::puts(
-                   "take-picture TEMPLATE|game|game:PLATFORM|NAME@SERVER|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [seconds] [point "
-                   "X,Y] [press X,Y] "
+                   "take-picture TEMPLATE|game|game:PLATFORM|NAME@SERVER|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] "
+                   "[seconds] [point X,Y] [press X,Y] "
                    "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on "
                    "NODE] [off NODE] [show TEMPLATE] "
                    "..."),

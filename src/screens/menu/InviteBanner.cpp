@@ -4,10 +4,13 @@
 #include "engine/Time.h"
 #include "engine/text/Markup.h"
 #include "foundation/time/Time.h"
+#include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingCompact.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
 #include "ui/motion/AwakeREUItween.h"
+#include "ui/popups/PopupPage.h"
 
 void InviteBanner::InitInvite() {
     CloseInvite();
@@ -26,6 +29,8 @@ void InviteBanner::NewInvite(const std::string& name, const std::string& key, co
     invitekey = key;
     invitepreparing = std::move(ticket);
     timeInvite = timeDuration;
+    if (MainMenuPage::Instant->IsAway())  // he sits on another page, and would never know
+        PopupPage::Open(PopupType::Notification, {.Message = lb_name->text + ' ' + LanguageTools::LoadName("invitation")});
 }
 
 void InviteBanner::Step() {

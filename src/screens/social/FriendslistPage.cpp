@@ -35,7 +35,10 @@ FriendslistPage::List KnownFriends(FriendPlatform platform) {
 
 void FriendslistPage::AddFriend(const std::string& playerID, std::function<void()> done) {
     Bucket::Friend::AddFriend(playerID, [playerID, done = std::move(done)](const Friend& added) {
-        if (added) Told::OnFriendListChange(playerID, false, Told::FriendListChangeType::Add);
+        if (added) {
+            Told::OnFriendListChange(playerID, false, Told::FriendListChangeType::Add);
+            PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("friend_added")});
+        }
         if (!added && Owner::User && !Owner::Tools()->Friend->IsFriend(playerID)) Tell("error_soft");
         if (done) done();
     });

@@ -170,7 +170,7 @@ void LobbySeatObj::ShowMenu() {
         if (!isPossible) dropDown_playerSeat->OnAddDisble(dropDown_playerSeat->Contents.back());
     };
     const bool isSomebody = !isSelf && !m_isBot;
-    offer("addfriend", isSomebody);
+    offer("addfriend", isSomebody && !(Owner::User && Owner::Tools()->Friend->IsFriend(userID())));
     offer("viewprofile", !m_isBot);
     if (isHostControl()) offer("remove", !isSelf);
     dropDown_playerSeat->btn->isEnabled = !isLockAndPlay && !dropDown_playerSeat->Contents.empty();
