@@ -1,5 +1,6 @@
 // Who that is: a tap on a face in a match, and a card for a mate.
 #include "HudBench.h"
+#include "match/event/PlayerEventManager.h"
 #include "screens/hud/players/PlayerRow.h"
 #include "screens/hud/profile/GiftActionItemSelectPage.h"
 #include "screens/hud/profile/PlayerMiniProfilePage.h"
@@ -52,7 +53,10 @@ TEST_F(Profile, AGiftTakesTheCardAndEnergy) {
     match.bench.Run(0.2);
     EXPECT_FALSE(page->btn->isEnabled);
     page->Choose(card);
+    std::vector<std::string> told;  // of his hand, as the gift leaves
+    PlayerEventManager::onMessage = [&](auto, auto&) { told = PlayingData::player->stateData->ActionItems.List(); };
     page->Enter();
+    EXPECT_EQ(told, std::vector<std::string>{"act_1"}) << "who doesn't hold it can't give it";
     match.bench.Run(0.2);
     EXPECT_EQ(Hand::AmountOf(card), 0);
     EXPECT_EQ(Hand::Energy(), energy - 2);

@@ -108,7 +108,8 @@ void ShowPing(const PlayingData& player, std::int32_t blockID) {
 bool IsGiving(const PlayingData& giver, const PlayingData& receiver, const ActionData& action) {
     static std::map<std::int32_t, double> last;  // when each seat gave
     const std::vector<std::string> held = giver.stateData ? giver.stateData->ActionItems.List() : std::vector<std::string>();
-    if (&giver == &receiver || !giver.isTeamOf(receiver) || std::ranges::count(held, action.ID) == 0) return false;
+    const bool isHeld = giver.isSelf() || std::ranges::count(held, action.ID);  // by now his own hand is without it
+    if (&giver == &receiver || !giver.isTeamOf(receiver) || !isHeld) return false;
     const auto [at, isFirst] = last.try_emplace(giver.userSeat(), engine::RealTime());
     if (!isFirst && std::abs(engine::RealTime() - at->second) < betweenGifts) return false;
     at->second = engine::RealTime();

@@ -29,13 +29,10 @@ void GiftActionItemSelectPage::OnInit() {
     Sound::Play(Sound::Playlist().sfx_movepage);
     m_actionData = nullptr;
     btn->isEnabled = false;
-    const std::int32_t has = Hand::Energy(), most = PlayingSetting::maxEnergyCharge();
+    const std::int32_t most = PlayingSetting::maxEnergyCharge();
     for (const auto& strip : {energy, energymax}) strip->Init(most, pips);
-    energy->RefreshTiled(has);
     energymax->RefreshTiled(most);
-    lb_energycount->text = std::to_string(has) + "/" + std::to_string(most);
-    lb_energycountTouse->text = std::to_string(has) + "/" + std::to_string(UseToSend);
-    lb_energycountTouse->color = has < UseToSend ? engine::Color{1, 0.58f, 0.51f, 1} : engine::Color{1, 1, 1, 1};
+    ShowEnergy();
 
     std::vector<Hand::Card> cards = Hand::Cards();
     std::erase_if(cards, [](const Hand::Card& card) { return card.action->isIdle() || card.amount < 1; });
@@ -45,6 +42,18 @@ void GiftActionItemSelectPage::OnInit() {
         each.count->text = std::to_string(card.amount);
     });
     t_nonHave->SetActive(cards.empty());
+}
+
+// It may come while he looks through his cards.
+void GiftActionItemSelectPage::Step() {
+    if (shownEnergy != Hand::Energy()) ShowEnergy();
+}
+void GiftActionItemSelectPage::ShowEnergy() {
+    shownEnergy = Hand::Energy();
+    energy->RefreshTiled(shownEnergy);
+    lb_energycount->text = std::to_string(shownEnergy) + "/" + std::to_string(PlayingSetting::maxEnergyCharge());
+    lb_energycountTouse->text = std::to_string(shownEnergy) + "/" + std::to_string(UseToSend);
+    lb_energycountTouse->color = shownEnergy < UseToSend ? engine::Color{1, 0.58f, 0.51f, 1} : engine::Color{1, 1, 1, 1};
 }
 
 void GiftActionItemSelectPage::Choose(ActionData& action) {
@@ -63,9 +72,9 @@ void GiftActionItemSelectPage::Enter() {
     }
     if (Hand::AmountOf(*m_actionData) < 1) return;
     console->UnSelectAction();
+    CommunicationSystem::OnGift(*to, *m_actionData);  // first: his mate looks whether he still holds it
     console->UpdateActionAmount(*m_actionData, -1);
     console->UpdateEnergy(-UseToSend);
-    CommunicationSystem::OnGift(*to, *m_actionData);
     Sound::Play(Sound::Playlist().sfx_senditem);
     onClose();
 }

@@ -37,6 +37,7 @@ public:
 
     static GiftActionItemSelectPage* OpenPage(PlayingData& to);
     void OnInit() override;
+    void Step() override;
     void Choose(ActionData&);
     void Enter();
     void Des() { onClose(); }
@@ -46,6 +47,9 @@ public:
     CALLS_AFTER(Page, Enter, Des);
 
 private:
+    void ShowEnergy();
+
     engine::Ref<PlayingData> to;
+    std::int32_t shownEnergy = 0;
     ActionData* m_actionData = nullptr;
 };

@@ -31,12 +31,17 @@ void ReadyZone::Refresh() {
     const auto isOpen = [&](FeatureDefine feature) { return !isGoing && FeatureUnlocking::isUnlockedFeature(feature); };
     t_host->SetActive(isHosts && !isGoing && !isSearching);
     btnLetgo->isEnabled = room->start.IsCanLetgo();
+    lb_whatMisses->text = btnLetgo->isEnabled || room->IsParty() ? std::string() : WhatMisses();
     t_waitingplayer->SetActive(!isHosts && !isGoing && !isSearching);
     lb_waiting->text = WhatItWaitsFor();
     t_matchmaking->SetActive(isSearching && !isGoing && rules.lobby.isCancelMatchmaking);
     t_character->SetActive(isOpen(FeatureDefine::champions));
     t_pocket->SetActive(rules.lobby.isBuyPocket && isOpen(FeatureDefine::pocket));
     t_blessing->SetActive(room->preparingdata->isBlessing && isOpen(FeatureDefine::blessing));
+}
+
+std::string ReadyZone::WhatMisses() const {
+    return LanguageTools::LoadName(room->lobbySeat->SeatActiveCount() > 1 ? "room_oneteam" : "room_alone");
 }
 
 std::string ReadyZone::WhatItWaitsFor() const {
