@@ -26,9 +26,9 @@
 
 namespace {
 
-// His own are counted in the room, with all that the end brought him.
+// Each player counts his own in the room, with all that the end brought him; those of bots are counted here.
 std::int32_t PointsOf(const PlayingData& player) {
-    return player.isSelf() ? player.stateData->RampagePoint.Int() : RampageManager::GetAllRampagePoint(player);
+    return std::max(player.stateData->RampagePoint.Int(), player.isSelf() ? 0 : RampageManager::GetAllRampagePoint(player));
 }
 
 bool IsLeft() { return PlayingRoom::RoomState() == RoomPlayingState::GamePlaying; }  // by him; the others go on
@@ -60,7 +60,7 @@ void GameOverPage::ShowWinners() {
     std::string names;
     for (const PlayingData* player : all) names += (names.empty() ? "" : " & ") + engine::EscapeMarkup(player->userName());
     winners->text = all.empty() ? LanguageTools::LoadName(IsLeft() ? "match_left" : "match_nobody")
-                                : LanguageTools::LoadName("match_winners", "name", names);
+                                : LanguageTools::LoadName(all.size() > 1 ? "match_winners" : "match_winner", "name", names);
 }
 
 // Who won is first; of the others, who lasted longer, then who has more points. A team shares its place.
@@ -121,6 +121,7 @@ engine::Routine GameOverPage::OnAnimationEndGame(bool isWinner) {
     Sound::Play(isWinner ? Sound::Playlist().sfx_winner : Sound::Playlist().sfx_loser);
     co_await engine::Seconds(0.8);
     ShowTitles();  // those of bots come from the host, who may be slower
+    ShowPlaces();  // and what the others have got for the end comes from them
     btn->GetNode()->SetActive(isFinsih);
 }
 
