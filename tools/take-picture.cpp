@@ -7,11 +7,14 @@
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture game:WeGame window.png 1600x900 8 tap start wait 3            another edition, with stand-ins for its platform
 //     take-picture Mochi@127.0.0.1:7350#3F2A mochi.png 1600x900 8 -            Mochi's game on the servers of ./serve; others join him
+//     take-picture Mochi@ mochi.png 1600x900 8 tap start wait 9                he is there the next time too
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, or with this card
 //     take-picture match:green_1,gact_6 storm.png 1600x900 12                  the same while this is announced for the island
-//     take-picture crowd:snow_2 full.png 1600x900 20 speak TH size 1440x1080   the same with six players and all that a screen may hold
+//     take-picture crowd:snow_2 full.png 1600x900 20 size 1440x1080            the same with six players and all that a screen may hold
+//     take-picture match:green_1 thai.png 1600x900 TH 12                       in this language from the start; "speak KR" changes later
+//                                                                              texts alone. In the game, nobody is asked for it then
 //     take-picture editor island.png 1600x900 1                                the map editor
 //     take-picture match:green_1 ping.png 1280x720 22 twice 660,500 wait 1          two taps, as one asks about a block
 //     take-picture match:green_1 out.png 1280x720 22 type Behind_you! fall 0 put runes  he writes, he is out, runes around him
@@ -22,8 +25,9 @@
 //
 //     take-picture match:green_1 dug.png 1280x720 5 mine 60 tap marked tap Confirm3D/yes mine 9 tap dig/button      a turn, by names
 //
-// Places are pixels from the lower left, names of parts, or "marked": a block that may be chosen. "mine 60" waits as many
-// seconds for the player's own move. Templates and their pictures are read from content/ and build/content/.
+// Places are pixels from the lower left, names of parts, or "marked": a block that may be chosen. A part that isn't there yet is
+// waited for, up to 30 s. "mine 60" waits as many seconds for the player's own move. Templates and their pictures are read from
+// content/ and build/content/.
 #include <poll.h>
 #include <unistd.h>
 
@@ -81,6 +85,13 @@ bool Switch(const char* name, bool isOn) {
 
 int Save(const std::filesystem::path& file);
 
+std::optional<Vec2> AwaitPlace(const char* name) {
+    const double end = RealTime() + 30;
+    auto place = preview::PlaceOf(name);
+    while (!place && RealTime() < end) Run(0.2), place = preview::PlaceOf(name);
+    return place;
+}
+
 bool Speak(const std::string& language) {
     const Language* chosen = LanguageTools::GetLanguage(language);
     if (chosen) LanguageTools::ChangeLanguage(*chosen, false), GameDataTableManager::InitGameDataTable(), Run(0.3);
@@ -129,7 +140,7 @@ bool Act(const char* what, const char* value) {
         const auto key = core::ValueOf<Key>(value);
         if (!key) return false;
         event = {.kind = InputEvent::Kind::keyPressed, .key = *key};
-    } else if (const auto place = preview::PlaceOf(value)) {
+    } else if (const auto place = AwaitPlace(value)) {
         event.position = *place;
     } else {
         return false;
@@ -169,19 +180,18 @@ int Save(const std::filesystem::path& file) {
     return 1;
 }
 
-// A player who starts for the first time, with servers of his own or those of others. By his name he comes back.
+// A player with servers of his own or those of others: one who starts for the first time, or who comes back by his name.
 class NewGame {
 public:
-    NewGame(const std::string& name, const std::string& server, std::optional<PlatformService::Platform> edition)
+    NewGame(const std::string& name, const std::string& server, std::optional<PlatformService::Platform> edition,
+            const std::string& language)
         : isKept(!name.empty()),
           folder(std::filesystem::temp_directory_path() / ("take-picture-" + (isKept ? name : std::to_string(getpid())))) {
         SetDataFolder(folder);
-        if (isKept && server.empty()) {
-            if (!std::filesystem::exists(folder / "values.json"))
-                core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":"EN"})");
-            OwnRoom::wanted = name;
-            OwnRoom::BecomeGuest();
-        }
+        const bool isAsked = language.empty() && OwnRoom::wanted.empty();  // for his language
+        if (!isAsked && !std::filesystem::exists(folder / "values.json"))
+            core::WriteFile(folder / "values.json", R"({"language":")" + (language.empty() ? "EN" : language) + "\"}");
+        if (!OwnRoom::wanted.empty()) OwnRoom::BecomeGuest();
         game.emplace(Game::Options{.content = "build/content", .platform = edition, .server = server});
         isWholeGame = true;
     }
@@ -215,7 +225,7 @@ void FollowInput() {
 int main(int count, char** arguments) {
     if (count < 3)
         return std::puts(
-                   "take-picture TEMPLATE|game|game:PLATFORM|NAME@SERVER|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] "
+                   "take-picture TEMPLATE|game|game:PLATFORM|NAME@SERVER|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [TH] "
                    "[seconds] [point X,Y] [press X,Y] "
                    "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on "
                    "NODE] [off NODE] [show TEMPLATE] "
@@ -224,19 +234,23 @@ int main(int count, char** arguments) {
     preview::EnterCheckout();
     int width = 1920, height = 1080;
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &width, &height);
+    const std::string language = count > 4 && std::isupper(arguments[4][0]) ? arguments[4] : "";
+    const int seconds = language.empty() ? 4 : 5;
 
     std::optional<NewGame> game;
     const std::string what = arguments[1];
     const auto edition = core::ValueOf<PlatformService::Platform>(what.starts_with("game:") ? what.substr(5) : "");
-    if (what == "game" || edition) game.emplace("", "", edition);
-    else if (what.starts_with("room:")) game.emplace(what.substr(5), "", std::nullopt);
-    else if (const std::size_t at = what.find('@'); at != what.npos) game.emplace(what.substr(0, at), what.substr(at + 1), std::nullopt);
+    if (what == "game" || edition) game.emplace("", "", edition, language);
+    else if (what.starts_with("room:")) OwnRoom::wanted = what.substr(5), game.emplace(OwnRoom::wanted, "", std::nullopt, language);
+    else if (const std::size_t at = what.find('@'); at != what.npos)
+        game.emplace(what.substr(0, at), what.substr(at + 1), std::nullopt, language);
     else Game::StartModules("build/content");
     AddAssetFolder("content");
     if (!OpenPicture(width, height)) return 1;
     if (!game) {
         SetDataFolder(std::filesystem::temp_directory_path() / "take-picture");  // the player's own choices stay
         preview::OpenPackages();
+        if (!language.empty() && !Speak(language)) return std::printf("there is no language %s\n", arguments[4]), 1;
         const std::size_t comma = std::min(what.find(','), what.size());
         if (what.starts_with("match:"))
             preview::OpenScreen(), preview::OpenOwnMatch(what.substr(6, comma - 6), 4, comma < what.size() ? what.substr(comma + 1) : "");
@@ -245,8 +259,8 @@ int main(int count, char** arguments) {
         else if (const auto* shown = Load<Template>(what)) preview::Show(*shown);
         else return std::printf("there is no template %s\n", arguments[1]), 1;
     }
-    Run(count > 4 ? std::atof(arguments[4]) : 0.2);
-    for (int i = 5; i + 1 < count; i += 2)
+    Run(count > seconds ? std::atof(arguments[seconds]) : 0.2);
+    for (int i = seconds + 1; i + 1 < count; i += 2)
         if (!Act(arguments[i], arguments[i + 1])) return std::printf("cannot do: %s %s\n", arguments[i], arguments[i + 1]), 2;
     if (!std::strcmp(arguments[count - 1], "-")) FollowInput();
     return Save(preview::FromCaller(arguments[2]));

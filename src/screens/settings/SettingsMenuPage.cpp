@@ -115,7 +115,8 @@ void SettingsMenuPage::InitOwner() {
 void SettingsMenuPage::ShowAccountForms() {
     if (!Owner::User) return;
     const bool isGuest = Bucket::Authen::m_account.loginType != AccountInformation::LoginType::Username;
-    Account.bt_linkemail->GetNode()->SetActive(true);
+    Account.bt_linkemailOnly->GetNode()->SetActive(isGuest);
+    Account.bt_linkemail->GetNode()->SetActive(!isGuest);
     Account.bt_changepassword->GetNode()->SetActive(!isGuest);
 }
 

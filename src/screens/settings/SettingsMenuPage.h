@@ -25,9 +25,10 @@ public:
         engine::Ref<engine::Node> t_service;
         engine::Ref<UIDropDown> dropDown_languages;
         engine::Ref<engine::Button> bt_changelanguage, bt_report, bt_logout, bt_logoutOnly;  // the last one where nobody hears reports
-        engine::Ref<engine::Button> bt_changepassword, bt_linkemail, bt_verify;                 // where the platform has them
+        engine::Ref<engine::Button> bt_changepassword, bt_linkemail, bt_linkemailOnly, bt_verify;  // where the platform has them
         FIELDS(owner, rows, img_profile, lb_displayname, lb_uuid, lb_email, lb_appversion, lb_serviceversion, t_service,
-               dropDown_languages, bt_changelanguage, bt_report, bt_logout, bt_logoutOnly, bt_changepassword, bt_linkemail, bt_verify);
+               dropDown_languages, bt_changelanguage, bt_report, bt_logout, bt_logoutOnly, bt_changepassword, bt_linkemail,
+               bt_linkemailOnly, bt_verify);
     };
     struct GeneralZone {
         engine::Ref<engine::Slider> slider_bgm, slider_sfx;
