@@ -1,6 +1,5 @@
-// The bubble of a lesson: one sentence, and a picture of what he does. It points at what shines: from
-// below, or from above where there is no room and in the lower half of the screen. A long text points at nothing: it stands at
-// its anchor and is typed out.
+// The bubble of a lesson: one sentence, and a picture of what he does. It points at what shines: from below, or from above where
+// there is no room and in the lower half of the screen. A long text points at nothing: it stands at its anchor and is typed out.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

@@ -60,7 +60,7 @@ public:
         engine::RemoveLogListener(listener);
     }
 
-    // Plays on until something is so; not longer than 20 s by the clock on the wall.
+    // Plays on until something is so; not longer than a minute by the clock on the wall.
     bool WaitFor(const std::function<bool()>& test) {
         for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60); !test(); bench.Frame())
             if (std::chrono::steady_clock::now() > end) return false;
