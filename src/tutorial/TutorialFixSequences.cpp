@@ -153,7 +153,8 @@ engine::Routine RunClock(Step step) {
     };
     while (!Tools::Gameplay::IsTurnOf(Me())) co_await engine::NextFrame();
     const Running clock;
-    co_await AdvanceLater(step);
+    co_await engine::Seconds(step.TimeNext);
+    if (!step.isNextByDialog) Advance(step);  // else it waits for who reads slowly
 }
 
 // A turn of his own, in which nobody tells him what to do.

@@ -15,7 +15,7 @@
 // | intro_botmove, intro_botaction | the opponent walks to blockID, or acts on it; without one, on the player |
 // | intro_breakblock | blockID breaks off; while there is something to read, it is only red |
 // | intro_stoptime, intro_starttime | the world stands still after TimeWaiting, or goes on; a lesson that ends lets it go on too |
-// | intro_timer | the clock of his turn runs for TimeNext |
+// | intro_timer | the clock of his turn runs for TimeNext; where there is something to read, the step stays |
 // | intro_letaction | a turn that is all his own |
 // | intro_letfree | from here on it is a match like any other |
 // | autonext | what he only reads goes on by itself after TimeWaiting and TimeNext |

@@ -84,6 +84,14 @@ INSTANTIATE_TEST_SUITE_P(All, FirstLessons,
                                          Way{"AfterAMinute", 2, 61, "CN"}),
                          [](const auto& i) { return std::string(i.param.name); });
 
+// Alone for the first time, who hesitates is shown where he may go.
+TEST_F(FirstLesson, IsFollowedByAHint) {
+    ASSERT_TRUE(Follow(1, 0));
+    const GuidelineManager& hint = *match.Console().guideline;
+    match.bench.Run(hint.hesitation + 1);
+    EXPECT_TRUE(hint.pointer->GetNode()->IsActive());
+}
+
 // Who has switched off the questions beside a block isn't asked here either.
 TEST_F(FirstLesson, GoesOnWithoutQuestions) {
     SettingTools::GameController::IsIgnoreConfirmTarget(true);

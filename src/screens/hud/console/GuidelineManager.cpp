@@ -42,7 +42,7 @@ engine::Node* GuidelineManager::Target(type kind) const {
 void GuidelineManager::displayGuidline(type kind) {
     const ConsoleManager& console = *ConsoleManager::Instant;
     const bool isChoosing = (console.GetActionData() && kind != type::selecttoBreak) || ConfirmTakeAction::instance;
-    if (!console.isCanAction() || isChoosing) return;
+    if (isChoosing || (kind != type::selecttoMove && !console.isCanAction())) return;  // who has acted may still walk
     engine::Node* target = Target(kind);
     if (!target && kind == type::abilityButton) return displayGuidline(type::skipButton);  // he can't pay any
     if (!target || shown.contains(kind)) return;
