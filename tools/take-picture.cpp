@@ -7,7 +7,7 @@
 //     take-picture game title.png 1600x900 8 tap 800,142 wait 3                a new player's game with its own servers
 //     take-picture game:WeGame window.png 1600x900 8 tap start wait 3            another edition, with stand-ins for its platform
 //     take-picture Mochi@127.0.0.1:7350#3F2A mochi.png 1600x900 8 -            Mochi's game on the servers of ./serve; others join him
-//     take-picture Mochi@ mochi.png 1600x900 8 tap start wait 9                he is there the next time too
+//     take-picture Mochi@ mochi.png 1600x900 8 tap start wait 9                he is there the next time too; "later 24": after a day
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
 //     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
 //     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, or with this card
@@ -60,6 +60,7 @@
 #include "preview/MatchPage.h"
 #include "preview/Places.h"
 #include "preview/Screen.h"
+#include "services/Operators.h"
 
 using namespace engine;
 
@@ -98,6 +99,12 @@ bool Speak(const std::string& language) {
     return chosen;
 }
 
+// For the game and its servers.
+bool LetPass(int hours) {
+    SetWallClock(WallClock() + hours * 3'600'000LL, LocalOffset());
+    return services::Operators::Ask(GetDataFolder() / "servers", {"time", "shift", std::to_string(hours) + 'h'}).isDone;
+}
+
 bool Act(const char* what, const char* value) {
     if (!std::strcmp(what, "take")) return Save(preview::FromCaller(value)) == 0;
     if (!std::strcmp(what, "show")) {
@@ -108,6 +115,7 @@ bool Act(const char* what, const char* value) {
     if (!std::strcmp(what, "on") || !std::strcmp(what, "off")) return Switch(value, !std::strcmp(what, "on"));
     if (!std::strcmp(what, "wait")) return Run(std::atof(value)), true;
     if (!std::strcmp(what, "speak")) return Speak(value);
+    if (!std::strcmp(what, "later")) return LetPass(std::atoi(value));
     if (!std::strcmp(what, "mine")) {
         for (double end = RealTime() + std::atof(value); !preview::IsMyMove() && RealTime() < end;) Run(0.1);
         return true;
@@ -202,7 +210,7 @@ public:
 
 private:
     const bool isKept;  // for the other players of the room, or until he plays again
-    const std::filesystem::path folder;
+    std::filesystem::path folder;
     std::optional<Game> game;
 };
 
@@ -214,6 +222,7 @@ void FollowInput() {
     while (true) {
         while (poll(&input, 1, 90) == 0) isWholeGame ? RunFrame() : RunFrame(0.1);
         if (!(std::cin >> what >> std::quoted(value))) return;
+        std::cin.get();  // the end of the line would look like more to read
         if (!Act(what.c_str(), value.c_str())) std::printf("cannot do: %s %s\n", what.c_str(), value.c_str());
         else std::printf("%s %s\n", what.c_str(), value.c_str());
         std::fflush(stdout);
@@ -227,7 +236,8 @@ int main(int count, char** arguments) {
         return std::puts(
                    "take-picture TEMPLATE|game|game:PLATFORM|NAME@SERVER|room:NAME|match:MAP[,HERO]|crowd:MAP FILE.png [1920x1080] [TH] "
                    "[seconds] [point X,Y] [press X,Y] "
-                   "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [quality 0-2] [speak TH] [size 1440x1080] [on "
+                   "[tap X,Y] [key NAME] [type TEXT] [fall SEAT] [put runes] [wait SECONDS] [later HOURS] [quality 0-2] [speak TH] [size "
+                   "1440x1080] [on "
                    "NODE] [off NODE] [show TEMPLATE] "
                    "..."),
                2;

@@ -58,11 +58,15 @@ public:
     }
 
 private:
-    // Low heads show more of the chest, so that none stands below an empty sky.
+    // Low heads show more of the chest, so that none stands below an empty sky. Long ears and wide ones make the picture larger.
     void FitFace(const MeshData& mesh) {
-        constexpr float half = 0.46f, lowest = 0.29f, highest = 0.40f, gap = 0.05f;
-        float top = 0;
-        for (const MeshVertex& v : mesh.vertices) top = std::max(top, v.position.y);
+        constexpr float usual = 0.46f, most = 0.58f, lowest = 0.29f, highest = 0.40f, gap = 0.05f, shoulders = 0.66f;
+        float top = 0, wide = 0;
+        for (const MeshVertex& v : mesh.vertices) {
+            top = std::max(top, v.position.y);
+            if (v.position.y > shoulders) wide = std::max(wide, std::abs(figure->GetNode()->ToWorld(v.position).x));
+        }
+        const float half = std::clamp(std::max(wide + gap, (top + gap - highest) / 2), usual, most);
         const float bottom = std::clamp(top + gap - 2 * half, lowest, highest);
         figure->GetNode()->SetPosition({0, -(bottom + half), 0});
         camera->size = half;

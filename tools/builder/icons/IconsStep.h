@@ -7,7 +7,7 @@ namespace builder {
 class IconsStep : public Step {
 public:
     std::string Name() const override { return "icons"; }
-    int Version() const override { return 2; }
+    int Version() const override { return 3; }
     Round When() const override { return Round::fromAssets; }
     std::vector<Job> Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) override;
 };
