@@ -87,10 +87,11 @@ UtilsCharacter::UserCharacter UtilsCharacter::AddNewCharacter(const Row& row) {
     auto& owned = m_userProperty().GameData.Inventory.Characters;
     if (owned.Find([&](const User::Model::Character& hero) { return hero.CharacterID == row.ID; })) return FindUserCharacter(row.ID);
     modify();
+    const bool isFirst = Characters().empty();  // nobody has to be shown whom he begins with
     const UserCharacter hero(owned.Add({.CharacterID = row.ID, .InstantID = User::GenarateInstanceID(User::InstancePrefix::character)}),
                              *m_userData);
     Characters().push_back(hero);
-    LocalUtility::UserNewestItemLocal::AddNewest(row, row.ID);
+    if (!isFirst) LocalUtility::UserNewestItemLocal::AddNewest(row, row.ID);
     if (const Costume::CostumeData* first = row.DefaultCostume()) m_tools()->Costume->AddCostume(*first);
     return hero;
 }

@@ -48,7 +48,7 @@ UtilsCostume::UserCostume UtilsCostume::AddCostume(const Row& row) {
     if (owned.Find([&](const User::Model::Costume& costume) { return costume.CostumeID == row.ID; })) return Find(row.ID);
     modify();
     const auto& entry = owned.Add({.CostumeID = row.ID, .InstanceID = User::GenarateInstanceID(User::InstancePrefix::costume)});
-    if (m_userData->isOwner()) LocalUtility::UserNewestItemLocal::AddNewest(row, row.ID);
+    if (m_userData->isOwner() && !row.isDefault) LocalUtility::UserNewestItemLocal::AddNewest(row, row.ID);
     return Costumes().emplace_back(entry, *m_userData);
 }
 
