@@ -18,6 +18,7 @@ void ItemBagStashDetail::InitContent(const User::Inspector::UserItemBag& pile) {
     lb_itemName->text = item->Name();
     lb_itemDescription->text = item->Description();
     lb_itemCount->text = function_string::Times(pile.Count());
+    lb_itemCount->GetNode()->GetParent()->SetActive(!lb_itemCount->text.empty());  // one alone is not counted
     const auto style = std::ranges::find(ItemBagStashStyles, item->ItemBagType, &ItemBagStashStyle::Type);
     const bool isUsed = style != ItemBagStashStyles.end() && ItemBagUseAction::CanUse(*item);
     btn_use->GetNode()->SetActive(isUsed);
