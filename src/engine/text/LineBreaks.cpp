@@ -20,6 +20,22 @@ UBreakIterator* GetBreaker() {
 
 bool IsHangul(char32_t c) { return (c >= 0xAC00 && c < 0xD7A4) || (c >= 0x1100 && c < 0x1200); }
 bool IsPlain(char32_t c) { return c < 0x80; }
+bool IsThai(char32_t c) { return c >= 0xE00 && c < 0xE80; }
+
+// Of words that the dictionary doesn't know it leaves crumbs: one consonant, or two that end silently. They stay with their neighbours.
+void KeepThaiWords(const std::vector<Letter>& letters, std::vector<bool>& breaks) {
+    constexpr char32_t lastConsonant = 0xE2E, silent = 0xE4C;
+    for (std::size_t from = 0, to = 0; from < letters.size(); from = to) {
+        for (to = from + 1; to < letters.size() && !breaks[to];) ++to;
+        std::size_t end = to;
+        while (end > from && letters[end - 1].code == ' ') --end;
+        if (end == from || !IsThai(letters[from].code)) continue;
+        const bool isAlone = end - from == 1 && letters[from].code <= lastConsonant;
+        const bool isSilent = end - from <= 3 && letters[end - 1].code == silent;
+        if ((isAlone || isSilent) && from > 0 && IsThai(letters[from - 1].code)) breaks[from] = false;
+        if (isAlone && end == to && to < letters.size() && IsThai(letters[to].code)) breaks[to] = false;
+    }
+}
 
 }  // namespace
 
@@ -51,6 +67,7 @@ std::vector<bool> FindLineBreaks(const std::vector<Letter>& letters) {
             letter > 0 && letter < letters.size() && IsHangul(letters[letter - 1].code) && IsHangul(letters[letter].code);
         breaks[letter] = letter > 0 && !insideKorean;
     }
+    KeepThaiWords(letters, breaks);
     return breaks;
 }
 

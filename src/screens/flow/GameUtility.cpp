@@ -7,6 +7,7 @@
 #include "foundation/formula/Tag.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/IEnume.h"
+#include "foundation/time/Time.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/HttpDownload.h"
 #include "gamedata/language/LanguageTools.h"
@@ -110,6 +111,17 @@ void GameUtility::StartMainMenuAfterFlow(Done finish) {
                             {.Header = LanguageTools::LoadName(notice), .Message = LanguageTools::LoadDescription(notice)});
         done();
     });
+    jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
+    RunJobs(jobs, std::move(finish));
+}
+
+void GameUtility::StartNewDay(Done finish) {
+    if (!Owner::User || !Owner::User->Record->DailyLogin().IsOver(Service::Time::TimeServer::master.Time())) return finish();
+    const auto jobs = MakeJobs();
+    jobs->AddJob("DailyReset", DailyReset);
+    jobs->AddJob("UpdateMail", UpdateMail);
+    jobs->AddJob("SeasonReward", SeasonReward);
+    jobs->AddJob("DailyLogin", [](Done done) { Screens().ShowDailyLogin(done); });
     jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
     RunJobs(jobs, std::move(finish));
 }

@@ -30,6 +30,7 @@ public:
     static void StartMainMenuBeforeFlow(Done finish);
     static void OpenMenu();  // behind the curtain
     static void StartMainMenuAfterFlow(Done finish);
+    static void StartNewDay(Done);  // for who stays in the menu over the change of days; at once on the same day
     static void ConnectToGame(Done), FirstTimeReward(Done), DailyReset(Done), UpdateMail(Done), SeasonReward(Done), DailyLogin(Done);
 
     // The arena and its rooms.

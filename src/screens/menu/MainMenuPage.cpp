@@ -7,6 +7,7 @@
 #include "player/api/GameApiOperator.h"
 #include "player/tools/AllTools.h"
 #include "player/UserData.h"
+#include "player/views/Record.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/flow/InterfaceSystem.h"
@@ -31,6 +32,7 @@
 #include "screens/social/NewsBoard.h"
 #include "screens/social/NewsWidget.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/widgets/TimeCountDown.h"
 
 using Blur = MainWorld::BackgroundObject;
 using engine::Ref;
@@ -202,8 +204,16 @@ void MainMenuPage::OnForceSelectUpdateHero() { characterCenter->UpdateCharacterC
 
 // ---- what it tells of the player
 
+bool MainMenuPage::IsStaying() { return m_isReady && m_isActive && !IsAway() && !NavigationContainer::IsActiveContainer(); }
+
 void MainMenuPage::StayOnMainMenu() {
-    if (m_isReady && m_isActive && !IsAway() && !NavigationContainer::IsActiveContainer()) FlowParts::Get().screens.RunTutorial();
+    if (!IsStaying()) return;
+    GameUtility::StartNewDay(engine::Bound(this, [this] {
+        if (Owner::User)
+            TimeCountDown::InitOnUpdateTimeExpire(GetNode(), Owner::User->Record->DailyLogin().TimeReset(), {},
+                                                  [this] { StayOnMainMenu(); });
+        if (IsStaying()) FlowParts::Get().screens.RunTutorial();
+    }));
 }
 
 void MainMenuPage::RefreshInterface() {

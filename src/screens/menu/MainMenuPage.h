@@ -55,7 +55,7 @@ public:
 
     // What it tells of the player.
     void RefreshInterface();
-    void StayOnMainMenu();  // lessons may begin: also when its parts have come back
+    void StayOnMainMenu();  // lessons may begin, and a new day: also when its parts have come back
     void OpenSubmenu(std::string_view name);
 
     void OnCustomCharacter();
@@ -67,6 +67,7 @@ public:
     CALLS_AFTER(Page, OnCustomCharacter, OnSeasonalRank, OnBattlePass, StayOnMainMenu);
 
 private:
+    bool IsStaying();
     void InitMaster();
     void ShowWhatIsOpen();
     void EventOnResume();
