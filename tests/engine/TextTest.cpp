@@ -57,6 +57,7 @@ std::vector<std::string> Lines(std::string_view text, float width) {
 TEST(TextLayouts, LinesBreakAsEachLanguageWantsIt) {
     EXPECT_EQ(Lines("dig three blocks", 130), (std::vector<std::string>{"dig three ", "blocks"}));
     EXPECT_EQ(Lines("กระดานหกเหลี่ยม", 135), (std::vector<std::string>{"กระดานหก", "เหลี่ยม"}));
+    EXPECT_EQ(Lines("แมตช์แรงก์", 95), (std::vector<std::string>{"แมตช์", "แรงก์"})) << "a word that no dictionary has";
     EXPECT_EQ(Lines("친구들과 함께 싸우는", 110), (std::vector<std::string>{"친구들과 ", "함께 ", "싸우는"}));
     const auto chinese = Lines("在浮空的六角棋盘上战斗，很好玩。", 110);
     for (const std::string& line : chinese) EXPECT_FALSE(line.starts_with("，") || line.starts_with("。")) << line;

@@ -1,6 +1,7 @@
 // The menu without servers: a room is looked for and never found, whatever page there is opens, and fingers press anything.
 #include "engine/Random.h"
 #include "flow/NoServer.h"
+#include "player/views/Record.h"
 #include "screens/bag/PocketPage.h"
 #include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/heroes/CharacterPalettePage.h"
@@ -10,6 +11,7 @@
 #include "screens/menu/NavigationBar.h"
 #include "screens/menu/Playzone.h"
 #include "screens/menu/SelectModePage.h"
+#include "screens/progression/daily/DailyLoginPage.h"
 #include "screens/progression/rank/RankTirePage.h"
 #include "screens/settings/SettingsMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
@@ -53,6 +55,20 @@ struct Menu : OverMenu {
     }
     static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
 };
+
+TEST_F(Menu, WhoStaysOverNightIsGivenTheNewDay) {
+    bench.Run(1);
+    const auto days = Owner::User->Record->DailyLogin().Value();
+    bench.SetTime("2026-12-21 12:30:00");
+    menu->StayOnMainMenu();
+    ASSERT_TRUE(bench.RunUntil([] { return bool(DailyLoginPage::Instant); }));
+    EXPECT_EQ(Owner::User->Record->DailyLogin().Value(), days + 1);
+    DailyLoginPage::Instant->onClose();
+    bench.Run(1);
+    menu->StayOnMainMenu();
+    bench.Run(1);
+    EXPECT_FALSE(DailyLoginPage::Instant) << "once a day";
+}
 
 TEST_F(Menu, HisHeroWavesOnceTheMenuIsSeen) {
     menu->onClose();

@@ -1,5 +1,6 @@
 // Pages over the real menu, which lies on its island behind the mask that locks touches.
 #pragma once
+#include "player/api/BucketProgression.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/menu/MainMenuPage.h"
@@ -11,6 +12,7 @@ struct OverMenu : SharedScreen {
         GameSetting::setting().isGameOffline = false;
     }
     void OpenMenu() {
+        Bucket::UserProgression::DailyReset();
         Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
         FlowParts::Get().screens.OpenMainWorld();
         FlowParts::Get().screens.OpenMainMenu();
