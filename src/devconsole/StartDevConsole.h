@@ -1,3 +1,4 @@
+// Makes the developers' console known to templates, and opens its reports to the match. Players find nothing of it.
 #pragma once
 
-void StartDevConsole();  // names the behaviours of the developers' console, and opens its reports to the match
+void StartDevConsole();

@@ -271,8 +271,7 @@ TEST(FingersTest, WhateverIsPressedTheGameGoesOn) {
         std::vector<std::unique_ptr<Life>> all;
         for (int i = 0; i < atOnce && seed < end; ++i, ++seed)
             all.push_back(std::make_unique<Life>([seed] {
-                const Home home;
-                home.Choose(std::vector{"EN", "TH", "KR", "CN"}[std::size_t(seed) % 4]);
+                const Home home(std::vector{"EN", "TH", "KR", "CN"}[std::size_t(seed) % 4]);
                 Fingers(home, seed).Play(Number("PRESSES", 200));
             }));
     }

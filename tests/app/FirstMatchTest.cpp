@@ -30,8 +30,7 @@ void Skip(Player& player) {
 }
 
 TEST(FirstMatch, ComesAgainUntilItWasPlayedOrSkipped) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([](Player& player) { EXPECT_TRUE(Enter(player, IsTaught)); });  // and the program ends there
     home.Start([](Player& player) {
         ASSERT_TRUE(Enter(player, IsTaught));
@@ -51,8 +50,7 @@ TEST(FirstMatch, LeadsOnWhereverItWasLeft) {
         const int taps = (i * 17 + 21) % 31;  // the first one while he digs
         const bool isKilled = i % 2 == 0;
         SCOPED_TRACE((isKilled ? "killed after " : "skipped after ") + std::to_string(taps));
-        const Home home;
-        home.Choose("EN");
+        const Home home("EN");
         home.Start([&](Player& player) {
             ASSERT_TRUE(Enter(player, IsTaught));
             for (int tapped = 0; tapped < taps && TutorialManager::Instant; ++tapped) {

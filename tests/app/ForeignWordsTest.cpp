@@ -61,8 +61,7 @@ std::string State() {
 }
 
 TEST(ForeignWordsTest, ChangeNothing) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);

@@ -14,8 +14,7 @@
 namespace {
 
 TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);
@@ -41,8 +40,7 @@ TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
 }
 
 TEST(GuestTest, OneTapLeadsFromTheMenuIntoAMatchAndItsEndBackToTheMenu) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);

@@ -10,7 +10,6 @@ class LifeCycleTest : public testing::Test {
 protected:
     // On the title, with the language chosen long ago.
     void Play(const std::function<void(Player&)>& play) const {
-        home.Choose("EN");
         home.Start([&](Player& player) {
             ASSERT_TRUE(player.Sees("start"));
             player.bench.Run(2);
@@ -18,7 +17,7 @@ protected:
             player.Quit();
         });
     }
-    const Home home;
+    const Home home{"EN"};
 };
 
 TEST_F(LifeCycleTest, AfterHalfAMinuteAwayEverythingIsFetchedAnew) {

@@ -27,8 +27,7 @@ std::vector<std::string> WhatItSays(Player& player) {
 }
 
 TEST(NewButtons, AreExplainedWhenTheirLevelComes) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         GameSetting::setting().isIgnoreTutorial = false;

@@ -2,6 +2,7 @@
 // Its clock is turned by hand, so that waits cost nothing; the line to the servers is a real one.
 //
 //     const Home home;                                  // the game was never here before
+//     const Home home("EN");                            // or only its language was chosen, long ago
 //     home.Start([](Player& player) {                   // one life of the program, in a process of its own
 //         EXPECT_TRUE(player.Sees("LanguagePage"));
 //         player.bench.Tap("ok");
@@ -118,7 +119,10 @@ inline bool EnterMenu(Player& player, const std::string& called = "Mochi") {
 // The folder in which the game keeps its things from one start to the next.
 class Home {
 public:
-    Home() { std::filesystem::create_directories(folder); }
+    explicit Home(const std::string& language = {}) {
+        std::filesystem::create_directories(folder);
+        if (!language.empty()) core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":")" + language + "\"}");
+    }
     ~Home() { std::filesystem::remove_all(folder); }
 
     void Start(const std::function<void(Player&)>& play) const {
@@ -126,10 +130,6 @@ public:
             Player player(folder);
             play(player);
         });
-    }
-    // A language and nothing else, as if long ago.
-    void Choose(const std::string& language) const {
-        core::WriteFile(folder / "values.json", R"({"buildType":"Master","language":")" + language + "\"}");
     }
     // How many packages its servers have handed out.
     int CountDownloads() const {

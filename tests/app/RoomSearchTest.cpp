@@ -13,8 +13,7 @@
 namespace {
 
 TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);
@@ -51,8 +50,7 @@ class AloneTest : public testing::TestWithParam<bool> {};
 
 TEST_P(AloneTest, ARankedSearchBecomesAMatch) {
     const bool isShared = GetParam();
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     std::optional<services::Host> host;
     if (isShared) host.emplace(home.folder / "others", services::Settings{.content = PROJECT_FOLDER "/build/content"});
     const Life life([&] {

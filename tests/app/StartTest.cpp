@@ -45,8 +45,7 @@ TEST(StartTest, TheFirstStartDownloadsTheGameAsksForTheLanguageAndEndsOnTheTitle
 }
 
 TEST(StartTest, APackageThatWentBadOnTheDiskIsFetchedAnew) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([](Player& player) { EXPECT_TRUE(player.Sees("start")); });
     for (const auto& file : engine::ListFiles(home.folder / "packages")) {
         if (!file.filename().string().starts_with("database")) continue;

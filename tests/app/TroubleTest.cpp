@@ -77,11 +77,10 @@ void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.name; 
 
 class TroubleTest : public testing::TestWithParam<Trouble> {
 protected:
-    const Home home;
+    const Home home{"KR"};
 };
 
 TEST_P(TroubleTest, IsToldAndTheNextTryLeadsToTheTitle) {
-    home.Choose("KR");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
         Player player(home.folder, servers.host->Address());
@@ -123,8 +122,7 @@ INSTANTIATE_TEST_SUITE_P(
 struct OutdatedTest : testing::TestWithParam<std::vector<std::string>> {};
 
 TEST_P(OutdatedTest, IsSentToTheStore) {
-    const Home home;
-    home.Choose("TH");
+    const Home home("TH");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
         Player player(home.folder, servers.host->Address());
@@ -156,8 +154,7 @@ TEST(ServersTest, ThatKnowNoSuchBuildHaveNoStoreForItEither) {
 }
 
 TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
         Player player(home.folder, servers.host->Address());
@@ -171,8 +168,7 @@ TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
 }
 
 TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
-    const Home home;
-    home.Choose("CN");
+    const Home home("CN");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
         Player player(home.folder, servers.host->Address());
@@ -191,8 +187,7 @@ TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
 }
 
 TEST(ServersTest, OfTheGameItselfDoWithoutWhatIsDamagedOnceThePlayerKnows) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([](Player& player) {
         EXPECT_TRUE(player.Sees("start"));
         player.Quit();

@@ -10,8 +10,7 @@
 namespace {
 
 TEST(TryHeroTest, EachCanBeTriedWithAllThatHeCanDo) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
         for (const Character::CharacterData* hero : Character::CharacterData::CharacterDatas.All()) {

@@ -22,8 +22,7 @@ private:
 };
 
 TEST(TwoGamesTest, BothKeepWhatTheySaveAndTheSecondGoesOnWhenTheFirstHasEnded) {
-    const Home home;
-    home.Choose("EN");
+    const Home home("EN");
     const Signal firstIsThere(home, "1"), secondIsThere(home, "2"), firstIsGone(home, "3");
     {
         const Life first([&] {
