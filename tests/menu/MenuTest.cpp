@@ -196,6 +196,15 @@ TEST_F(Menu, AnInvitationIsShownOnceAndForHalfAMinute) {
     EXPECT_FALSE(isShown());
 }
 
+TEST_F(Menu, AnInvitationReachesWhoeverSitsOnAnotherPage) {
+    MainMenuPage::LeaveMenu([] { return ShopPage::OpenPage(); });
+    bench.Run(0.5);
+    ASSERT_TRUE(engine::FindAll<PopupPage>().empty());
+    menu->invite->NewInvite("Mo", "ABCD12", "new", Service::Time::TimeServer::master.UnixTime(), {});
+    bench.Run(0.2);
+    EXPECT_EQ(engine::FindAll<PopupPage>().size(), 1u);
+}
+
 TEST_F(Menu, ShowsWhatHisLevelHasOpened) {
     const auto shown = [](std::int32_t level) {
         auto& exp = Owner::User->m_userproperty->GameData.Progression.Exp;
