@@ -4,6 +4,9 @@
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
+#include "player/UserData.h"
+#include "player/tools/AllTools.h"
+#include "screens/flow/FlowParts.h"
 #include "screens/lobby/room/WaitingRoom.h"
 #include "services/Host.h"
 #include "ui/overlays/LoadingPage.h"
@@ -66,6 +69,29 @@ protected:
 TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) {
     if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     PlayAll(4);
+}
+TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
+    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
+    const auto goOn = [this](int number) {
+        core::WriteFile(File("player", number) / "values.json", R"({"buildType":"Master","language":"EN"})");
+        Player player(File("player", number), host.Address());
+        ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
+        Owner::Tools()->Local->MatchMaking->EventOnResumeGame({.resumeEvent = UtilsMatchMaking::ResumeEvent::Replay,
+                                                               .launch = LaunchMode::LaunchType::PARTY,
+                                                               .joinType = JoinType::party,
+                                                               .playmodeID = "mode_team",
+                                                               .code = "party|of-two-1"});
+        MainMenuPage::Instant->onClose();
+        FlowParts::Get().screens.OpenMainWorld();
+        FlowParts::Get().screens.OpenMainMenu();
+        EXPECT_TRUE(player.WaitFor([] {
+            const WaitingRoom* room = WaitingRoom::Instant.Get();
+            return room && room->IsReady() && room->lobbySeat->SeatActiveCount() == 2;
+        })) << "player " << number << " is alone";
+        core::WriteFile(File("done", number), "");
+        player.WaitFor([&] { return std::filesystem::exists(File("done", 1 - number)); });
+    };
+    const Life first([&] { goOn(0); }), second([&] { goOn(1); });
 }
 TEST_F(PartyTest, BotsComeWhenNobodyElseIsThere) {
     if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";

@@ -59,6 +59,7 @@ TEST_F(Profile, AGiftTakesTheCardAndEnergy) {
     EXPECT_EQ(told, std::vector<std::string>{"act_1"}) << "who doesn't hold it can't give it";
     match.bench.Run(0.2);
     EXPECT_EQ(Hand::AmountOf(card), 0);
+    EXPECT_FALSE(match.Console().idleItemConsole->ui_rednotif->IsActive()) << "no news of a card that he has no longer";
     EXPECT_EQ(Hand::Energy(), energy - 2);
     EXPECT_FALSE(match.Console().GetActionData());
     EXPECT_FALSE(GiftActionItemSelectPage::Instant);

@@ -89,12 +89,13 @@ void MainMenuPage::EventOnResume() {
     const auto arrived = [ready](const std::string& state) {
         if (state.ends_with("-findingroom")) LoadingPage::Outer().OnOpenScreen(false, ready);  // there, or given up
     };
-    playzone->OnGotoWaittingRoom({.roomname = content.code,
-                                  .modeID = content.playmodeID,
-                                  .joinType = content.joinType,
-                                  .permission = RoomPermission::Replay,
-                                  .launchType = content.launch,
-                                  .state = arrived});
+    const auto ticket = playzone->OnGotoWaittingRoom({.roomname = content.code,
+                                                      .modeID = content.playmodeID,
+                                                      .joinType = content.joinType,
+                                                      .permission = RoomPermission::Replay,
+                                                      .launchType = content.launch,
+                                                      .state = arrived});
+    if (ticket) ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
 }
 
 void MainMenuPage::EventOnComeBackFromPlay() {

@@ -1,5 +1,7 @@
 #include "screens/hud/console/IdleItemConsole.h"
 
+#include <algorithm>
+
 #include "engine/Log.h"
 #include "gamedata/match/ActionData.h"
 #include "match/hand/Hand.h"
@@ -32,7 +34,7 @@ void IdleItemConsoleObj::OnSelect() {
 }
 
 void IdleItemConsole::Init() {
-    ui_rednotif->SetActive(false);
+    unread = 0;
     for (const auto& each : consoleIdleItemObjs) each->Init();
     Refresh();
 }
@@ -43,17 +45,21 @@ void IdleItemConsole::Refresh() {
     const bool isOpen = console.Inventory->IsOpen(), isUseful = !Hand::Cards().empty() && console.isCanAction();
     btn_inventory->paint = engine::Load<engine::Paint>(isOpen ? "sun" : isUseful ? "white" : "dim");
     bagPicture->color = isOpen || isUseful ? engine::Color{} : faded;
+
+    std::int32_t held = 0;  // what he has given away unread is no news
+    for (const Hand::Card& card : Hand::Cards()) held += card.amount;
+    unread = std::min(unread, held);
+    newItems->text = std::to_string(unread);
+    ui_rednotif->SetActive(unread > 0);
 }
 
 void IdleItemConsole::OnNewItem() {
     if (ConsoleManager::Instant->Inventory->IsOpen()) return Refresh();  // he sees it
-    newItems->text = std::to_string(++unread);
-    ui_rednotif->SetActive(true);
+    ++unread;
     Refresh();
 }
 void IdleItemConsole::OnReadNotif() {
     unread = 0;
-    ui_rednotif->SetActive(false);
     Refresh();
 }
 void IdleItemConsole::OnInventory() {

@@ -20,6 +20,7 @@
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/hud/SamplePlayers.h"
+#include "screens/lobby/RoomCode.h"
 #include "screens/lobby/party/NakamaMatchMakingHandle.h"
 #include "screens/lobby/room/RoomCall.h"
 #include "screens/menu/MainMenuPage.h"
@@ -179,7 +180,8 @@ void WaitingRoom::RefreshHeaderBar() {
     const PlayModeData* mode = preparingdata->modeData;
     headerBar.ui_textRoomname->text = launchData().Name() + (mode ? ": " + mode->Name() : std::string());
     headerBar.ui_textCode->text = RoomConnect::Room() ? RoomConnect::Room()->name : preparingdata->roomname;
-    headerBar.t_roomData->SetActive(launchData().lobby.isShowRoomCode);
+    const std::string& code = headerBar.ui_textCode->text;  // a party that plays on has one that nobody could type
+    headerBar.t_roomData->SetActive(launchData().lobby.isShowRoomCode && code == RoomCode(code));
     custom->GetNode()->SetActive(launchData().launchType == LaunchType::CASUAL);
     custom->Reinit();
     headerBar.settings->SetActive(bool(FlowParts::Get().screens.OpenSettings));
