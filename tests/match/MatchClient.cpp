@@ -12,6 +12,7 @@
 #include "SlowPictures.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "match/bots/BotSystem.h"
+#include "match/event/EventService.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/relay/RoomConnect.h"
 
@@ -109,6 +110,7 @@ public:
             if (task.number == task.mole) task.isMoleUnready ? HoldUp() : Burrow();
             Tell();
             WatchWalks(word->seconds);
+            WatchMole();
             pipe.Say({.kind = '.'});
             pipe.Flush();
         }
@@ -171,6 +173,7 @@ private:
         if (noted < 0) return;
         const auto draw = [this](std::int32_t end) { return std::int32_t(random() % std::uint32_t(end)); };
         const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int(), me = task.number;
+        if (draw(20) == 0) GrabFlag();
         for (int i = 0; i < 3; ++i) {
             PlayerEventData e{.Event = PlayerEventType(draw(17)), .UserSeat = draw(3) ? me : draw(6) - 1, .Uni = std::to_string(random())};
             e.Message = std::array{"DiractWalking", "ChangeFlag", "reconnect", "u0"}[std::size_t(draw(4))];
@@ -198,6 +201,22 @@ private:
         }
     }
 
+    // In his turn, from wherever he stands: with a walk, or with a card.
+    void GrabFlag() {
+        PlayingData* me = PlayingData::player.get();
+        if (!me || !me->isMyTurn()) return;
+        PlayerEventData e{.Event = random() % 4 < 2 ? PlayerEventType::PlayerMove : PlayerEventType::PlayerTakeAction,
+                          .UserSeat = me->userSeat(),
+                          .Uni = std::to_string(random())};
+        e.Amount = PlayingRoom::TurnRunningNumber.Int();
+        e.Formula.AddFormula("action", "act_1");
+        e.Formula.AddFormula("walk", 0);
+        e.Formula.AddFormula("isCheckIn", true);
+        e.Formula.AddFormula("blockID", PlayingRoom::BlockFlagID.Int()).SetTag("walk");
+        e.Formula.AddFormula(EventService::CreateEvent::UpdateFlagPoint(*me));
+        link->CallInOrder("Callback", e.PushDataToString());
+    }
+
     // Whoever is under way for so long never arrives.
     void WatchWalks(double step) {
         for (const PlayingData* player : ArenaManager::Instant ? PlayingData::Ready() : std::vector<PlayingData*>()) {
@@ -205,6 +224,29 @@ private:
             seconds = player->character() && player->character()->IsWalking() ? seconds + step : 0;
             if (seconds > 15) pipe.Say({.kind = 'X', .text = "seat " + std::to_string(player->userSeat()) + " walks for ever"});
         }
+    }
+
+    // What a changed game wins, it could have won: he comes to each flag from nearby, and ends with enough of them or as the last one
+    // standing.
+    void WatchMole() {
+        if (task.mole < 0 || !ArenaManager::Instant) return;
+        const auto players = PlayingData::Ready();
+        const auto found = std::ranges::find_if(players, [this](const PlayingData* p) {
+            return p->m_photonplayer && p->m_photonplayer->userId == "player" + std::to_string(task.mole);
+        });
+        if (found == players.end() || !(*found)->block()) return;
+        const PlayingData& mole = **found;
+        const BlockObj& block = *mole.block();
+        if (block.ID != molesWay.second) molesWay = {molesWay.second, block.ID};
+        const BlockObj* from = BlockObj::GetBlock(molesWay.first);
+        constexpr std::int32_t inBoots = 2;
+        if (const std::int32_t flags = mole.stateData->WinnerPoint.CountPoint(); flags > std::exchange(molesFlags, flags))
+            if (from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots)
+                pipe.Say({.kind = 'X', .text = "the changed game takes a flag from afar"});
+        const bool isLast = std::ranges::none_of(
+            players, [&](const PlayingData* p) { return !p->isTeamOf(mole) && p->isAlive() && p->stateData->Hp.RemainPoint() > 0; });
+        if (match.winner == mole.userTeam() && !(mole.stateData->Hp.RemainPoint() > 0 && (isLast || mole.stateData->HasFlagsToWin())))
+            pipe.Say({.kind = 'X', .text = "the changed game wins what it could not"});
     }
 
     const Task task;
@@ -218,6 +260,8 @@ private:
     std::int32_t noted = -1;
     std::minstd_rand random{std::uint32_t(task.seed)};
     std::map<std::int32_t, double> walking;  // seconds, by seat
+    std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood
+    std::int32_t molesFlags = 0;
     bool isOver = false;
 };
 

@@ -9,8 +9,11 @@
 #include "engine/Time.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/EnvironmentData.h"
+#include "gamedata/match/PlayModeData.h"
 #include "match/MatchReset.h"
+#include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockObj.h"
+#include "match/effects/core/Contexts.h"
 #include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
@@ -78,6 +81,20 @@ std::int32_t BlockOf(const PlayerEventData& e, std::string_view tag) {
     return blocks.size() == 1 ? blocks.front()->ValueInt() : -1;
 }
 
+// Only walks lead to a block. His own ends around him, with some buffs further; who can't get away is flown anywhere.
+bool IsInReach(const PlayerEventData& e) {
+    if (e.Event == PlayerEventType::Broadcast) return true;  // `FaultInCause` knows what carries him
+    PlayingData* player = e.Event == PlayerEventType::PlayerMove ? PlayingData::OfSeat(e.UserSeat) : nullptr;
+    BlockObj *home = player ? player->block() : nullptr, *target = BlockObj::GetBlock(BlockOf(e, EventKey::walk));
+    if (!home || !target) return false;
+    Core::CoreBuff::WalkDir walk(player);
+    walk.blocks = BlockAreaSystem::Around(*home, -1, PlayModeData::CurrentPlayModeData()->WalkArea());
+    const Blocks open = BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Filter_IgnoreRedZone(walk.blocks));
+    if (std::ranges::count(walk.blocks, target) || open.empty() || open == Blocks{home}) return true;
+    walk.CallEvent(Core::Call::calculate);
+    return std::ranges::count(walk.blocks, target) > 0;
+}
+
 // Nobody is hurt or healed twice by one event. A flag is taken by who comes to its block, for his team.
 std::string_view FaultInResults(const PlayerEventData& e) {
     const PlayingData* taker =
@@ -92,7 +109,8 @@ std::string_view FaultInResults(const PlayerEventData& e) {
         if (!what.empty() && !seen.emplace(what, seat).second) return "does the same to somebody twice";
         if (!isFlag) continue;
         const PlayingData* winner = PlayingData::OfSeat(seat);
-        if (!taker || !winner || !winner->isTeamOf(*taker) || BlockOf(e, EventKey::walk) != PlayingRoom::BlockFlagID.Int())
+        if (!taker || !winner || !winner->isTeamOf(*taker) || BlockOf(e, EventKey::walk) != PlayingRoom::BlockFlagID.Int() ||
+            !IsInReach(e))
             return "takes a flag from afar";
     }
     return {};
