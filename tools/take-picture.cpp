@@ -9,9 +9,9 @@
 //     take-picture Mochi@127.0.0.1:7350#3F2A mochi.png 1600x900 8 -            Mochi's game on the servers of ./serve; others join him
 //     take-picture Mochi@ mochi.png 1600x900 8 tap start wait 9                he is there the next time too; "later 24": after a day
 //     take-picture room:PANDA room.png 1600x900 8                              several of them meet in the room
-//     take-picture match:green_1 match.png 1600x900 12 tap 1480,108            a match against bots, on this map
-//     take-picture match:green_1,act_193 match.png 1600x900 12                 the same as the hero who has this trick, or with this card
-//     take-picture match:green_1,gact_6 storm.png 1600x900 12                  the same while this is announced for the island
+//     take-picture match:green_1 match.png 1600x900 5 mine 60 tap 1480,108     a match against bots, on this map
+//     take-picture match:green_1,act_193 match.png 1600x900 5 mine 60          the same as the hero who has this trick, or with this card
+//     take-picture match:green_1,gact_6 storm.png 1600x900 5 mine 60           the same while this is announced for the island
 //     take-picture crowd:snow_2 full.png 1600x900 20 size 1440x1080            the same with six players and all that a screen may hold
 //     take-picture match:green_1 thai.png 1600x900 TH 12                       in this language from the start; "speak KR" changes later
 //                                                                              texts alone. In the game, nobody is asked for it then

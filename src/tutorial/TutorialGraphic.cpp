@@ -1,6 +1,5 @@
 #include "tutorial/TutorialGraphic.h"
 
-#include "engine/motion/Moves.h"
 #include "foundation/sound/Sound.h"
 #include "foundation/text/String.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
@@ -24,7 +23,6 @@ void TutorialGraphic::Init(const TutorialData& step) {
     });
     btn_next->SetActive(step.isNextByDialog);
     GetNode()->SetActive(true);
-    GetNode()->SetLocalScale({0.8f, 0.8f, 1});
-    engine::ScaleTo(GetNode(), {1, 1, 1}, 0.22f, engine::Ease::backOut);
+    TutorialObj::SpringUp(*GetNode());
     Sound::Play(Sound::Playlist().sfx_tutorial_objective_open);
 }

@@ -26,8 +26,13 @@ void TutorialObj::Init(const TutorialData& shown, const AutoFocusObj* at) {
     Place();
     const auto& sounds = Sound::Playlist();
     Sound::Play(shown.DialogStyle == DialogStyle::longText ? sounds.sfx_tutorial_open_longdialog : sounds.sfx_tutorial_open_shortdialog);
-    GetNode()->SetLocalScale({0.8f, 0.8f, 1});
-    engine::ScaleTo(GetNode(), {1, 1, 1}, 0.22f, engine::Ease::backOut);
+    SpringUp(*GetNode());
+}
+
+void TutorialObj::SpringUp(engine::Node& bubble) {
+    constexpr float small = 0.8f, seconds = 0.22f;
+    bubble.SetLocalScale({small, small, 1});
+    engine::ScaleTo(&bubble, {1, 1, 1}, seconds, engine::Ease::backOut);
 }
 
 // What stands between [[ and ]] is what matters.

@@ -21,6 +21,7 @@ public:
     void Init(const TutorialData&, const AutoFocusObj* at);  // none: it stands at the lower edge
     bool ForceFinishTypeWriter();  // false when all is there already
     static std::string Coloured(std::string text, const std::string& highlight);
+    static void SpringUp(engine::Node& bubble);
 
     void Step() override { Place(); }
     FIELDS_AFTER(engine::Behaviour, plate, text_description, picture, btn_next, tip, typewriter, color_textHighlight);

@@ -154,7 +154,7 @@ void MatchmakingService::FindNotFoundRoom() {
 // The request under way may still end in a room; then there is nothing to go back from.
 void MatchmakingService::StopMatchmaking() {
     isRuning = false;
-    FindNotFoundRoom();
+    Service::Timmer::StopAndDelete(retryTimer);
     Service::Timmer::Wait(timeToStop, [] {
         if (const auto exit = RoomConnect::OnConnectToMasterFinish; exit && !RoomConnect::inRoom()) exit();
     });

@@ -170,7 +170,7 @@ std::vector<std::string> Ids(const std::vector<std::tuple<std::string>>& rows) {
     return ids;
 }
 
-std::vector<std::string> Match(Desk& desk, const wire::objects::Query& wanted) {
+std::vector<std::string> LookUp(Desk& desk, const wire::objects::Query& wanted) {
     if (wanted.key.empty()) return wanted.values;
     const FieldRule* rule = FindRule(wanted.class_, wanted.key);
     Require(rule && rule->isFound, Reason::refused, "nothing is looked up by this field");
@@ -215,7 +215,7 @@ ObjectList Find(Desk& desk, const wire::objects::Query& wanted) {
     Require(wanted.values.size() <= 100 && wanted.include.size() <= 2, Reason::tooBig, "at most 100 at a time");
     const std::string reader = PlayerOf(desk, desk.userId);
     ObjectList list;
-    for (const std::string& id : Match(desk, wanted))
+    for (const std::string& id : LookUp(desk, wanted))
         if (auto object = Read(desk, id, reader); object && object->class_ == wanted.class_ && list.objects.size() < 100)
             list.objects.push_back(std::move(*object));
     for (std::size_t i = 0, found = list.objects.size(); i < found; ++i)
