@@ -6,6 +6,7 @@
 #include "core/Digest.h"
 #include "engine/files/Package.h"
 #include "gamedata/language/LanguageTools.h"
+#include "match/relay/RoomConnect.h"
 #include "ProjectPaths.h"
 #include "screens/frontend/InitializePage.h"
 #include "screens/frontend/WelcomeScreen.h"
@@ -164,6 +165,27 @@ TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
         GameUtility::SceneLoading(false);
         EXPECT_TRUE(player.WaitFor([&] { return !title && engine::FindNode("start"); }));
         EXPECT_THAT(player.complaints, testing::IsEmpty());
+    });
+}
+
+TEST(ServersTest, ThatAreLostWhileHeLooksAwayAreToldOnce) {
+    const Home home("EN");
+    const Life life([&] {
+        const Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        ASSERT_TRUE(EnterMenu(player));
+        ASSERT_TRUE(player.WaitFor(RoomConnect::isConnected));
+        Player::LoseLines(servers.host->Address());
+        ASSERT_TRUE(player.WaitFor([] { return !RoomConnect::isConnected(); }));
+        for (int i = 0; i < 3; ++i) {
+            engine::TellFocus(false);
+            player.bench.Run(1);
+            engine::TellFocus(true);
+            player.bench.Run(1);
+        }
+        EXPECT_EQ(std::ranges::count(player.complaints, true, [](const std::string& line) {
+            return line.find("lost in the background") != line.npos;
+        }), 1);
     });
 }
 

@@ -21,6 +21,8 @@ using wire::relay::Lobby;
 
 namespace {
 
+bool isLossTold = false;  // until he connects anew
+
 void RoomError(const std::string& type, const std::string& info) { MatchDoors::Get().roomError(type, info); }
 
 // Into a room that others made for playing again: they may not be there yet.
@@ -66,6 +68,7 @@ void RoomConnect::Removed() {
 }
 
 void RoomConnect::Connect(callback connected, callback failed) {
+    isLossTold = false;
     OnConnectToMasterFinish = std::move(connected);
     OnConnectToMasterFailed = std::move(failed);
     if (!m) return;
@@ -90,6 +93,7 @@ void RoomConnect::Step() { m_queue->Step(engine::GameStep()); }
 void RoomConnect::FocusChanged(bool hasFocus) {
     const bool isWaiting = Manager::gameState == Manager::GameState::mainmenu || Manager::gameState == Manager::GameState::waitingroom;
     if (!hasFocus || isConnected() || ArenaManager::isReady || GameSetting::setting().IsOffline() || !isWaiting) return;
+    if (std::exchange(isLossTold, true)) return;
     engine::LogError("the line to the relay was lost in the background");
     RoomError("ResumeLoseConnect", "lose-disconnect");
 }
