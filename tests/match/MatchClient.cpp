@@ -240,12 +240,12 @@ private:
         if (block.ID != molesWay.second) molesWay = {molesWay.second, block.ID};
         const BlockObj* from = BlockObj::GetBlock(molesWay.first);
         constexpr std::int32_t inBoots = 2;
-        if (const std::int32_t flags = mole.stateData->WinnerPoint.CountPoint(); flags > std::exchange(molesFlags, flags))
-            if (from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots)
-                pipe.Say({.kind = 'X', .text = "the changed game takes a flag from afar"});
+        const std::int32_t flags = mole.stateData->WinnerPoint.CountPoint();
+        if (flags > std::exchange(molesFlags, flags) && from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots)
+            if (++molesFarFlags > 1) pipe.Say({.kind = 'X', .text = "the changed game takes flags from afar"});
         const bool isLast = std::ranges::none_of(
             players, [&](const PlayingData* p) { return !p->isTeamOf(mole) && p->isAlive() && p->stateData->Hp.RemainPoint() > 0; });
-        if (match.winner == mole.userTeam() && !(mole.stateData->Hp.RemainPoint() > 0 && (isLast || mole.stateData->HasFlagsToWin())))
+        if (match.winner == mole.userTeam() && !mole.stateData->HasFlagsToWin() && !(isLast && mole.stateData->Hp.RemainPoint() > 0))
             pipe.Say({.kind = 'X', .text = "the changed game wins what it could not"});
     }
 
@@ -261,7 +261,7 @@ private:
     std::minstd_rand random{std::uint32_t(task.seed)};
     std::map<std::int32_t, double> walking;  // seconds, by seat
     std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood
-    std::int32_t molesFlags = 0;
+    std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown him to one
     bool isOver = false;
 };
 

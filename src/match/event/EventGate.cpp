@@ -81,7 +81,7 @@ std::int32_t BlockOf(const PlayerEventData& e, std::string_view tag) {
     return blocks.size() == 1 ? blocks.front()->ValueInt() : -1;
 }
 
-// Only walks lead to a block. His own ends around him, with some buffs further; who can't get away is flown anywhere.
+// Only walks lead to a block. His own ends around him, with some buffs further; who can't get away is flown, but hardly to a flag.
 bool IsInReach(const PlayerEventData& e) {
     if (e.Event == PlayerEventType::Broadcast) return true;  // `FaultInCause` knows what carries him
     PlayingData* player = e.Event == PlayerEventType::PlayerMove ? PlayingData::OfSeat(e.UserSeat) : nullptr;
@@ -90,8 +90,9 @@ bool IsInReach(const PlayerEventData& e) {
     Core::CoreBuff::WalkDir walk(player);
     walk.blocks = BlockAreaSystem::Around(*home, -1, PlayModeData::CurrentPlayModeData()->WalkArea());
     const Blocks open = BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Filter_IgnoreRedZone(walk.blocks));
-    if (std::ranges::count(walk.blocks, target) || open.empty() || open == Blocks{home}) return true;
-    walk.CallEvent(Core::Call::calculate);
+    if (std::ranges::count(walk.blocks, target)) return true;
+    if (open.empty() || open == Blocks{home}) walk.blocks = BlockAreaSystem::GetBlockAvalibleForWarp(*home);
+    else walk.CallEvent(Core::Call::calculate);
     return std::ranges::count(walk.blocks, target) > 0;
 }
 
