@@ -67,7 +67,6 @@ protected:
 };
 
 TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) {
-    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     PlayAll(4);
 }
 TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
@@ -94,7 +93,6 @@ TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
     const Life first([&] { goOn(0); }), second([&] { goOn(1); });
 }
 TEST_F(PartyTest, BotsComeWhenNobodyElseIsThere) {
-    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     PlayAll(2);
 }
 

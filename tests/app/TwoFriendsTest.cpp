@@ -238,7 +238,6 @@ private:
 };
 
 TEST_F(TwoFriendsTest, MeetByACodeAndPlayUntilLate) {
-    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     const Life first([&] { Friend(home.folder, host.Address(), true).SpendTheEvening(); });
     const Life second([&] { Friend(home.folder, host.Address(), false).SpendTheEvening(); });
 }

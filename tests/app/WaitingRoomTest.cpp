@@ -100,7 +100,6 @@ private:
 };
 
 TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
-    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     for (int seed = Number("FIRST", 1), end = seed + Number("ROOMS", 2); seed < end && !HasFailure(); ++seed) {
         const Home home;
         const services::Host host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});

@@ -40,12 +40,21 @@ namespace {
 FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
 std::string DisplayName() { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); }
 
-// Job lists of the flow live until they are done.
-std::shared_ptr<SequenceJobManager> MakeJobs() { return std::make_shared<SequenceJobManager>(); }
-void RunJobs(const std::shared_ptr<SequenceJobManager>& jobs, GameUtility::Done finish) {
-    jobs->Run([jobs, finish = std::move(finish)] {
-        if (finish) finish();
-    });
+// One step after another. Their list lives for as long as anybody can still say that the present one is done.
+struct Step {
+    const char* name;
+    JobManager::JobAction act;
+};
+void RunSteps(const std::vector<Step>& steps, GameUtility::Done finish) {
+    const auto jobs = std::make_shared<SequenceJobManager>();
+    for (const Step& step : steps)
+        jobs->AddJob(step.name, [list = std::weak_ptr(jobs), act = step.act](GameUtility::Done done) {
+            act([list = list.lock(), done = std::move(done)] {
+                const auto held = list;  // saying so may be the end of what holds this function
+                done();
+            });
+        });
+    jobs->Run(std::move(finish));
 }
 
 bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || url.starts_with("https://"); }
@@ -55,14 +64,13 @@ bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || u
 // ---- the way in
 
 void GameUtility::StartInitialize(Done finish) {
-    const auto jobs = MakeJobs();
-    jobs->AddJob("open languagepage", [](Done done) {
+    const auto chooseLanguage = [](Done done) {
         Service::Timmer::Wait(Screens().LogoWait(), [done] {
             // Who went straight into a room comes out of its match without having chosen one.
             if (LanguagePage::OpenPage(done) && LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
         });
-    });
-    RunJobs(jobs, std::move(finish));
+    };
+    RunSteps({{"open languagepage", chooseLanguage}}, std::move(finish));
 }
 
 void GameUtility::GotoMainMenu(std::string_view comeon) {
@@ -91,28 +99,25 @@ void GameUtility::OpenMenu() {
 }
 
 void GameUtility::StartMainMenuBeforeFlow(Done finish) {
-    const auto jobs = MakeJobs();
-    jobs->AddJob("ConnectToGame", ConnectToGame);
-    jobs->AddJob("FirstTimeReward", FirstTimeReward);
-    jobs->AddJob("DailyReset", DailyReset);
-    jobs->AddJob("UpdateMail", UpdateMail);
-    RunJobs(jobs, std::move(finish));
+    RunSteps({{"ConnectToGame", ConnectToGame},
+              {"FirstTimeReward", FirstTimeReward},
+              {"DailyReset", DailyReset},
+              {"UpdateMail", UpdateMail}},
+             std::move(finish));
 }
 
 void GameUtility::StartMainMenuAfterFlow(Done finish) {
-    const auto jobs = MakeJobs();
-    jobs->AddJob("SetupName", [](Done done) { DisplayName().empty() ? Screens().AskName(done) : done(); });
-    jobs->AddJob("SeasonReward", SeasonReward);
-    jobs->AddJob("DailyLogin", DailyLogin);
-    jobs->AddJob("TellLoss", [](Done done) {
+    const auto setupName = [](Done done) { DisplayName().empty() ? Screens().AskName(done) : done(); };
+    const auto tellLoss = [](Done done) {
         constexpr std::string_view notice = "notice_damagedsave";
         if (LocalMachine::Client::HasLost())
             PopupPage::Open(PopupType::Message,
                             {.Header = LanguageTools::LoadName(notice), .Message = LanguageTools::LoadDescription(notice)});
         done();
-    });
-    jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
-    RunJobs(jobs, std::move(finish));
+    };
+    const auto sync = [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); };
+    RunSteps({{"SetupName", setupName}, {"SeasonReward", SeasonReward}, {"DailyLogin", DailyLogin}, {"TellLoss", tellLoss}, {"Sync", sync}},
+             std::move(finish));
 }
 
 void GameUtility::StartNewDay(Done finish) {
