@@ -1,5 +1,6 @@
 // Two friends who play as a team: they find two others, or bots after a minute, and stay together.
 #include "app/Player.h"
+#include "HostLife.h"
 #include "engine/Random.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
@@ -8,7 +9,6 @@
 #include "player/tools/AllTools.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/lobby/room/WaitingRoom.h"
-#include "services/Host.h"
 #include "ui/overlays/LoadingPage.h"
 
 namespace {
@@ -20,7 +20,7 @@ protected:
     // The first of each two opens the room, the other one comes by its code.
     void Play(int number, int players) const {
         core::WriteFile(File("player", number) / "values.json", R"({"buildType":"Master","language":"EN"})");
-        Player player(File("player", number), host.Address());
+        Player player(File("player", number), host.address);
         engine::SeedRandom(std::uint64_t(number + 1));
         ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
         player.bench.Run(1);
@@ -63,17 +63,16 @@ protected:
     }
 
     const Home home;
-    const services::Host host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
+    const HostLife host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
 };
 
 TEST_F(PartyTest, TwoPartiesMeetAndPartnersShareATeam) {
     PlayAll(4);
 }
 TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
-    if (isSlowed) GTEST_SKIP() << "whole games that wait for each other: tools/build quick test_app";
     const auto goOn = [this](int number) {
         core::WriteFile(File("player", number) / "values.json", R"({"buildType":"Master","language":"EN"})");
-        Player player(File("player", number), host.Address());
+        Player player(File("player", number), host.address);
         ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
         Owner::Tools()->Local->MatchMaking->EventOnResumeGame({.resumeEvent = UtilsMatchMaking::ResumeEvent::Replay,
                                                                .launch = LaunchMode::LaunchType::PARTY,

@@ -38,12 +38,6 @@
 #include "screens/menu/Playzone.h"
 #include "screens/progression/daily/DailyLoginPage.h"
 
-#ifdef __SANITIZE_ADDRESS__
-inline constexpr bool isSlowed = true;  // by sanitizers: several games at once run into each other's time limits
-#else
-inline constexpr bool isSlowed = false;
-#endif
-
 class Player {
 public:
     explicit Player(const std::filesystem::path& data, const std::string& server = {}) {

@@ -1,5 +1,6 @@
 // From the menu into rooms of the relay, and back when there is none.
 #include "app/Player.h"
+#include "HostLife.h"
 #include "engine/Time.h"
 #include "foundation/scene/Manager.h"
 #include "match/ArenaManager.h"
@@ -8,7 +9,6 @@
 #include "screens/lobby/room/WaitingRoom.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
-#include "services/Host.h"
 
 namespace {
 
@@ -51,10 +51,10 @@ class AloneTest : public testing::TestWithParam<bool> {};
 TEST_P(AloneTest, ARankedSearchBecomesAMatch) {
     const bool isShared = GetParam();
     const Home home("EN");
-    std::optional<services::Host> host;
+    std::optional<HostLife> host;
     if (isShared) host.emplace(home.folder / "others", services::Settings{.content = PROJECT_FOLDER "/build/content"});
     const Life life([&] {
-        Player player(home.folder, isShared ? host->Address() : "");
+        Player player(home.folder, isShared ? host->address : "");
         ASSERT_TRUE(EnterMenu(player));
         player.bench.Run(1);
         const double begin = engine::GameTime();

@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "app/Player.h"
+#include "HostLife.h"
 #include "engine/Random.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/progress/ProgressData.h"
@@ -23,7 +24,6 @@
 #include "screens/social/FriendslistObj.h"
 #include "screens/social/FriendslistPage.h"
 #include "screens/social/PlayerProfilePage.h"
-#include "services/Host.h"
 #include "ui/overlays/LoadingPage.h"
 
 namespace {
@@ -31,7 +31,7 @@ namespace {
 class TwoFriendsTest : public testing::Test {
 protected:
     const Home home;
-    const services::Host host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
+    const HostLife host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
 };
 
 // One of them. What he has to tell the other outside of the game stands in files.
@@ -238,8 +238,8 @@ private:
 };
 
 TEST_F(TwoFriendsTest, MeetByACodeAndPlayUntilLate) {
-    const Life first([&] { Friend(home.folder, host.Address(), true).SpendTheEvening(); });
-    const Life second([&] { Friend(home.folder, host.Address(), false).SpendTheEvening(); });
+    const Life first([&] { Friend(home.folder, host.address, true).SpendTheEvening(); });
+    const Life second([&] { Friend(home.folder, host.address, false).SpendTheEvening(); });
 }
 
 }  // namespace

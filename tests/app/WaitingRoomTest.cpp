@@ -6,6 +6,7 @@
 
 #include "app/OwnRoom.h"
 #include "app/Player.h"
+#include "HostLife.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "match/ArenaManager.h"
@@ -13,7 +14,6 @@
 #include "match/relay/RoomConnect.h"
 #include "screens/lobby/room/RoomCall.h"
 #include "screens/lobby/room/WaitingRoom.h"
-#include "services/Host.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/SystemAlertPopup.h"
 
@@ -102,11 +102,11 @@ private:
 TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
     for (int seed = Number("FIRST", 1), end = seed + Number("ROOMS", 2); seed < end && !HasFailure(); ++seed) {
         const Home home;
-        const services::Host host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});
+        const HostLife host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});
         {
             std::vector<std::unique_ptr<Life>> all;
             for (int i = 0; i < friends; ++i)
-                all.push_back(std::make_unique<Life>([&] { Friend(home.folder, host.Address(), i, seed).Play(); }));
+                all.push_back(std::make_unique<Life>([&] { Friend(home.folder, host.address, i, seed).Play(); }));
         }
         std::set<std::string> matches;
         for (int i = 0; i < friends; ++i)

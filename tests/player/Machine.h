@@ -14,7 +14,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "Life.h"
+#include "HostLife.h"
 #include "ProjectPaths.h"
 #include "engine/files/Assets.h"
 #include "engine/Bench.h"
@@ -26,7 +26,6 @@
 #include "player/api/BucketUserData.h"
 #include "player/save/LocalMachine.h"
 #include "services/Clock.h"
-#include "services/Host.h"
 #include "services/Operators.h"
 
 inline std::filesystem::path NewFolder(const std::string& name) {
@@ -42,30 +41,16 @@ public:
     // With another's key it gives guests the same ids.
     explicit Server(const std::filesystem::path& key = {}, services::StartMore objectServer = nullptr) {
         if (!key.empty()) std::filesystem::copy_file(key, folder / "game.key");
-        int said[2], until[2];
-        if (::pipe(said) != 0 || ::pipe(until) != 0) throw std::runtime_error("no pipe");
-        stop = until[1];
-        life.emplace([&] {
-            ::close(until[1]);
-            services::Settings settings;
-            settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
-            settings.mailServer = folder / "mails", settings.mailFrom = "game@forest.org";
-            settings.content = PROJECT_FOLDER "/content";
-            settings.objectServer = objectServer != nullptr;
-            const services::Host host(folder, settings, objectServer);
-            (void)!::write(said[1], host.Address().data(), host.Address().size());
-            ::close(said[1]);
-            char end;
-            (void)!::read(until[0], &end, 1);
-        });
-        ::close(said[1]), ::close(until[0]);
-        char text[200];
-        address.assign(text, std::size_t(std::max<ssize_t>(0, ::read(said[0], text, sizeof text))));
-        ::close(said[0]);
+        services::Settings settings;
+        settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
+        settings.mailServer = folder / "mails", settings.mailFrom = "game@forest.org";
+        settings.content = PROJECT_FOLDER "/content";
+        settings.objectServer = objectServer != nullptr;
+        host.emplace(folder, settings, objectServer);
+        address = host->address;
     }
     ~Server() {
-        ::close(stop);
-        life.reset();
+        host.reset();
         std::filesystem::remove_all(folder);
     }
     std::string Do(const std::vector<std::string>& words) const { return services::Operators::Ask(folder, words).text; }
@@ -74,8 +59,7 @@ public:
     std::string address;
 
 private:
-    int stop;
-    std::optional<Life> life;
+    std::optional<HostLife> host;
 };
 
 // Somebody who sits at a machine.

@@ -105,8 +105,9 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
     std::minstd_rand random(5);
     std::string token, player;
     int sent = 0, saved = 0;
+    std::chrono::microseconds longestLife{8'000};  // longer on a busy machine: a few saves are to succeed
     for (int kill = 0; kill < 100; ++kill) {
-        const Mortal server(folder, std::chrono::microseconds(player.empty() ? 200'000 : 1000 + random() % 8'000));
+        const Mortal server(folder, std::chrono::microseconds(player.empty() ? 200'000 : 1000 + random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request = {}) {
             return Post(server.port, "/parse/" + name, body, token, request);
         };
@@ -123,10 +124,14 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
         }
         for (bool isAlive = true; isAlive;) {
             const std::string number = std::to_string(++sent);
+            const auto begin = std::chrono::steady_clock::now();
             const core::Json reply = ask("save", R"({"class":"PlayerData","id":")" + player + R"(","set":{"gameData":")" + number +
                                                      R"(","uploadToken":")" + number + "\"}}");
             EXPECT_EQ(reply["reason"].Text(), "") << reply["text"].Text();
             if ((isAlive = !reply.IsNull())) saved = sent;
+            if (kill == 0 && isAlive)
+                longestLife = std::max(
+                    longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
         }
     }
     EXPECT_GT(saved, 100);

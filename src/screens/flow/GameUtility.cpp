@@ -57,6 +57,10 @@ void RunSteps(const std::vector<Step>& steps, GameUtility::Done finish) {
     jobs->Run(std::move(finish));
 }
 
+void Sync(GameUtility::Done done) {
+    Bucket::UserData::Save(true, [done = std::move(done)](bool) { done(); });
+}
+
 bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || url.starts_with("https://"); }
 
 }  // namespace
@@ -115,20 +119,19 @@ void GameUtility::StartMainMenuAfterFlow(Done finish) {
                             {.Header = LanguageTools::LoadName(notice), .Message = LanguageTools::LoadDescription(notice)});
         done();
     };
-    const auto sync = [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); };
-    RunSteps({{"SetupName", setupName}, {"SeasonReward", SeasonReward}, {"DailyLogin", DailyLogin}, {"TellLoss", tellLoss}, {"Sync", sync}},
+    RunSteps({{"SetupName", setupName}, {"SeasonReward", SeasonReward}, {"DailyLogin", DailyLogin}, {"TellLoss", tellLoss}, {"Sync", Sync}},
              std::move(finish));
 }
 
 void GameUtility::StartNewDay(Done finish) {
     if (!Owner::User || !Owner::User->Record->DailyLogin().IsOver(Service::Time::TimeServer::master.Time())) return finish();
-    const auto jobs = MakeJobs();
-    jobs->AddJob("DailyReset", DailyReset);
-    jobs->AddJob("UpdateMail", UpdateMail);
-    jobs->AddJob("SeasonReward", SeasonReward);
-    jobs->AddJob("DailyLogin", [](Done done) { Screens().ShowDailyLogin(done); });
-    jobs->AddJob("Sync", [](Done done) { Bucket::UserData::Save(true, [done](bool) { done(); }); });
-    RunJobs(jobs, std::move(finish));
+    const auto showGift = [](Done done) { Screens().ShowDailyLogin(done); };
+    RunSteps({{"DailyReset", DailyReset},
+              {"UpdateMail", UpdateMail},
+              {"SeasonReward", SeasonReward},
+              {"DailyLogin", showGift},
+              {"Sync", Sync}},
+             std::move(finish));
 }
 
 // Nobody waits for the relay: it connects while the menu opens.
