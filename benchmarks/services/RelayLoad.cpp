@@ -235,7 +235,7 @@ bool MeasureRelay(int rooms, int seconds) {
     Print("and was taken by other programs", waited, "%");
     isGood &= Print("99 % of events arrive within", delays[delays.size() * 99 / 100], "ms", 10);
     Print("half of them within", delays[delays.size() / 2], "ms");
-    isGood &= Print("memory at most", memory, "MB", 768);
+    isGood &= Print("memory at most", memory, "MB", 0.128 * rooms * seats);
     Print("in and out for each room", double(bytes) / 1024 / rooms / seconds, "KB/s");
     Print("copies that differ at the end", differentCopies, "");
     return isGood && differentCopies == 0;
