@@ -24,4 +24,5 @@ public:
 
 private:
     Join join;
+    std::string typed;  // before
 };
