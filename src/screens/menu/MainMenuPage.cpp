@@ -95,7 +95,10 @@ void MainMenuPage::EventOnResume() {
                                                       .permission = RoomPermission::Replay,
                                                       .launchType = content.launch,
                                                       .state = arrived});
-    if (ticket) ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
+    if (!ticket) return;
+    ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
+    ticket->userTeam = content.team;
+    ticket->fillbots = content.bots;
 }
 
 void MainMenuPage::EventOnComeBackFromPlay() {
