@@ -5,7 +5,6 @@
 #include "gamedata/language/LanguageTools.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/lobby/RoomCode.h"
-#include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
 
 JoinRoomPage* JoinRoomPage::Open(Join action) {
@@ -18,7 +17,7 @@ JoinRoomPage* JoinRoomPage::Open(Join action) {
 void JoinRoomPage::OnInit() {
     error->SetActive(false);
     input_code->hint = LanguageTools::LoadName("room_code_hint");
-    input_code->SetText(typed);
+    input_code->SetText("");
     input_code->Select();
 }
 
@@ -35,22 +34,13 @@ void JoinRoomPage::OnJoinRoom() {
     join(code);
 }
 
-// A code that leads nowhere brings him back to what he typed, with the reason over it.
 void JoinRoomPage::DiractJoin(const std::string& key) {
     constexpr float untilTheMenuIsBack = 1.2f;
-    const auto typeAgain = [key]() -> Page* {
-        JoinRoomPage* page = Open({});
-        if (page) page->typed = key;
-        return page;
-    };
     Playzone::OnGotoWaittingRoom({.roomname = key,
                                   .joinType = JoinType::joinbyroomname,
                                   .permission = RoomPermission::Public,
                                   .launchType = LaunchMode::LaunchType::CASUAL,
-                                  .failure = [typeAgain](const online::OperationResponse& refusal) {
-                                      Service::Timmer::Wait(untilTheMenuIsBack, [typeAgain, refusal] {
-                                          MainMenuPage::LeaveMenu(typeAgain);
-                                          ErrorHandle::Photon::ConnectError(refusal);
-                                      });
+                                  .failure = [](const online::OperationResponse& refusal) {
+                                      Service::Timmer::Wait(untilTheMenuIsBack, [refusal] { ErrorHandle::Photon::ConnectError(refusal); });
                                   }});
 }

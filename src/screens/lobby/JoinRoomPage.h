@@ -24,5 +24,4 @@ public:
 
 private:
     Join join;
-    std::string typed;  // before
 };

@@ -95,10 +95,7 @@ void MainMenuPage::EventOnResume() {
                                                       .permission = RoomPermission::Replay,
                                                       .launchType = content.launch,
                                                       .state = arrived});
-    if (!ticket) return;
-    ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
-    ticket->userTeam = content.team;
-    ticket->fillbots = content.bots;
+    if (ticket) ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
 }
 
 void MainMenuPage::EventOnComeBackFromPlay() {

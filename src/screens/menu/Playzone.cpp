@@ -46,10 +46,11 @@ void Playzone::OnPlayBtnState(PlayingMode mode) {
 void Playzone::OnCOMPETE_SOLO() { OnCOMPETE("mode_ffa", JoinType::join, LaunchType::COMPETE); }
 void Playzone::OnCOMPETE_TEAM() { OnCOMPETE("mode_team", JoinType::party, LaunchType::PARTY); }
 
-// Who still has something to take from an old season sees that first.
+// Who still has something to take from an old season sees that first, and presses again.
 void Playzone::OnCOMPETE(const std::string& modeID, JoinType join, LaunchType launch) {
-    FlowParts::Get().screens.ShowSeasonReward(
-        [modeID, join, launch] { OnGotoWaittingRoom({.modeID = modeID, .joinType = join, .launchType = launch}); });
+    const auto isNothingLeft = std::make_shared<bool>(false);
+    FlowParts::Get().screens.ShowSeasonReward([isNothingLeft] { *isNothingLeft = true; });
+    if (*isNothingLeft) OnGotoWaittingRoom({.modeID = modeID, .joinType = join, .launchType = launch});
 }
 
 void Playzone::OnSelectMode() { MainMenuPage::LeaveMenu(SelectModePage::OpenPage); }

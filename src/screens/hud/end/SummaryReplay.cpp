@@ -129,10 +129,6 @@ UtilsMatchMaking::Content SummaryReplay::NextRoom() const {
                                    .code = NextCode(old, isParty() ? me.userTeam() : -1),
                                    .characterID = me.playingInfo().playingCompact.Stored().CharacterID,
                                    .isCreator = true};
-    if (isTeamMode() && !isParty()) {
-        next.team = me.userTeam();
-        next.bots = std::int32_t(std::ranges::count_if(PlayingData::Ready(), [](const PlayingData* p) { return p->isBot(); }));
-    }
     for (const PlayingData* player : Counted())
         if (isAccepted(*player)) next.partyDatas.push_back({player->userName(), ""});
     engine::LogInfo("oldcode = " + old + ", newcode = " + next.code);
