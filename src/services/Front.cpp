@@ -24,6 +24,15 @@ bool HasPrefix(std::string_view path, std::string_view prefix) {
 
 }  // namespace
 
+std::string_view FromQuery(std::string_view query, std::string_view name) {
+    while (!query.empty()) {
+        const std::string_view part = query.substr(0, query.find('&'));
+        query.remove_prefix(std::min(query.size(), part.size() + 1));
+        if (part.starts_with(name) && part.substr(name.size()).starts_with('=')) return part.substr(name.size() + 1);
+    }
+    return {};
+}
+
 std::string_view Request::Header(std::string_view name) const {
     for (const auto& [key, value] : headers)
         if (core::SameButCase(key, name)) return value;

@@ -11,6 +11,9 @@ namespace services {
 
 using Headers = std::vector<std::pair<std::string, std::string>>;
 
+// "17" for "last" in "last=17&online=false"; empty when it isn't there.
+std::string_view FromQuery(std::string_view query, std::string_view name);
+
 struct Request {
     std::string method;   // "GET"
     std::string path;     // behind the route's prefix, without a leading slash; percent signs are decoded

@@ -3,21 +3,13 @@
 #include <algorithm>
 
 #include "core/NumberText.h"
+#include "services/Request.h"
 
 namespace services::game {
 
 namespace {
 
 constexpr auto clockOfChina = std::chrono::hours(8);  // ahead of UTC
-
-std::string_view FindInQuery(std::string_view query, std::string_view key) {
-    while (!query.empty()) {
-        const std::string_view pair = query.substr(0, query.find('&'));
-        query.remove_prefix(std::min(query.size(), pair.size() + 1));
-        if (pair.starts_with(key) && pair.substr(key.size()).starts_with('=')) return pair.substr(key.size() + 1);
-    }
-    return {};
-}
 
 }  // namespace
 
@@ -36,7 +28,7 @@ int AgeByCard(std::string_view number, Utc now) {
 }
 
 std::string AnswerRealname(std::string_view query, Utc now) {
-    return std::to_string(FindInQuery(query, "name").empty() ? 0 : AgeByCard(FindInQuery(query, "cardid"), now));
+    return std::to_string(FromQuery(query, "name").empty() ? 0 : AgeByCard(FromQuery(query, "cardid"), now));
 }
 
 }  // namespace services::game

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "services/Log.h"
+#include "services/Request.h"
 #include "services/game/ReadCall.h"
 
 namespace services::game {
@@ -12,16 +13,6 @@ namespace {
 
 constexpr std::chrono::seconds memberStays{10};
 constexpr std::size_t maxRecent = 100, maxRecentBytes = 256 << 10;
-
-// "last=17&online=false"
-std::string_view FromQuery(std::string_view query, std::string_view name) {
-    while (!query.empty()) {
-        const std::string_view part = query.substr(0, query.find('&'));
-        query.remove_prefix(std::min(query.size(), part.size() + 1));
-        if (part.starts_with(name) && part.substr(name.size()).starts_with('=')) return part.substr(name.size() + 1);
-    }
-    return {};
-}
 
 }  // namespace
 
