@@ -269,9 +269,14 @@ void CharacterManager::OnReturn() {
         if (player->display()) player->display()->PlayerBuff().OnReturn();
         if (player->character()) player->character()->OnReturn();
     }
+    OnComeDown();
+}
+// What he still wears counts, not what he is just losing.
+void CharacterManager::OnComeDown() {
     const PlayingData* me = PlayingData::player.get();
     const BlockObj* home = me && me->isAlive() ? me->block() : nullptr;
-    OnViewBodyUnhideAllPlayer(
-        home && (home->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::ramp) || me->buffs()->IsAffect(Affect::outworld)));
+    const auto isFlying = [](const BuffData* worn) { return worn->IsAffect(Affect::outworld); };
+    OnViewBodyUnhideAllPlayer(home && (home->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::ramp) ||
+                                       std::ranges::any_of(me->buffs()->GetBuffData(), isFlying)));
 }
 void CharacterManager::Clear() { characters.clear(); }

@@ -63,12 +63,12 @@ void GameOverPage::ShowWinners() {
                                 : LanguageTools::LoadName(all.size() > 1 ? "match_winners" : "match_winner", "name", names);
 }
 
-// Who won is first; of the others, who lasted longer, then who has more points. A team shares its place.
+// Who won is first; of the others, who fell later, then who has more points. A team shares its place.
 void GameOverPage::ShowPlaces() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     const auto rank = [this](const PlayingData* player) {
-        return std::tuple(player->userTeam() != WinnerTeam, !player->isAlive(), -player->stateData->CountOfTurnRound.Int(),
-                          -PointsOf(*player));
+        const bool isOut = !player->isAlive();
+        return std::tuple(player->userTeam() != WinnerTeam, isOut, isOut ? -player->stateData->OutBefore.Int() : 0, -PointsOf(*player));
     };
     std::ranges::stable_sort(all, {}, rank);
     std::vector<std::int32_t> teams;
