@@ -188,7 +188,7 @@ void CharacterObj::OnTakeActionFinish() {
 void CharacterObj::OnHit(bool isDamage) {
     if (m_block) BotSystem::UpdateTag(&m_player, BotSystem::Seen::hit, m_block->ID, PlayingRoom::TurnRunningNumber.Int());
     look->Hit(isDamage);
-    if (BlockManager* board = BlockAreaSystem::Board()) board->OnHit(m_block, BlockManager::HitType::hit, isDamage);
+    if (BlockManager* board = BlockAreaSystem::Board()) board->OnHit(m_block, BlockManager::HitType::hit, isDamage, m_player.isSelf());
 }
 
 void CharacterObj::OnDead() {

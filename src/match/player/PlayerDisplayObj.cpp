@@ -146,8 +146,10 @@ void PlayerDisplayObj::NextTurn() {
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
     if (playing().localdata.isDead || playing().stateData->Hp.RemainPoint() < 1) return;
     if (record->isHaveArg(EventKey::damage)) TakeDamage(record);
-    if (record->GetArg(EventKey::HitEffect::effectID).String() == EventKey::HitEffect::damageshield && playing().block())
+    if (record->GetArg(EventKey::HitEffect::effectID).String() == EventKey::HitEffect::damageshield && playing().block()) {
         MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
+        MatchView::Get().stage->PlaySound("sfx_armorDis");
+    }
     if (record->isHaveArg(EventKey::heal)) TakeHeal(record);
 }
 
