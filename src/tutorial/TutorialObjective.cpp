@@ -4,11 +4,13 @@
 
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/Phrases.h"
 #include "gamedata/progress/TutorialData.h"
 #include "ui/lists/FillList.h"
 
 void TutorialObjectiveObj::Init(std::int32_t number, const std::string& key, bool isActive, bool isCompleted) {
-    lb_header->text = LanguageTools::LoadName("tt_obj") + ' ' + std::to_string(number) + ": " + LanguageTools::LoadName("tt_obj_" + key);
+    lb_header->text =
+        Phrases::About(LanguageTools::LoadName("tt_obj") + ' ' + std::to_string(number), LanguageTools::LoadName("tt_obj_" + key));
     lb_header->color = isActive      ? engine::Color{0.165f, 0.129f, 0.314f, 1}
                        : isCompleted ? engine::Color{0.596f, 0.933f, 0.49f, 1}
                                      : engine::Color{1, 1, 1, 0.6f};

@@ -85,7 +85,7 @@ TEST_F(Errors, EachKindHasItsTextAndItsWayOut) {
          "error_AnotherPlayerDisconnect: error_AnotherPlayerDisconnect -> soft "},
         {[] { Photon::ConnectError({.returnCode = 32760}); }, "nothing -> "},
         {[] { Photon::ConnectError({.returnCode = 32765}); }, "popup error_roomfull -> "},
-        {[] { Photon::ConnectError({.returnCode = 32759, .text = "busy"}); }, "Fail Connecting: 32759: busy -> scene0 "},
+        {[] { Photon::ConnectError({.returnCode = 32759, .text = "busy"}); }, "connect_fail: 32759: busy -> scene0 "},
         {[] { ErrorHandle::Steam::Error(ErrorHandle::Steam::ErrorType::LoginFail, ""); }, "login_steam_fail: login_steam_fail -> quit "},
     };
     for (const auto& [report, expected] : cases) {

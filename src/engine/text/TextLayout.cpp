@@ -12,6 +12,8 @@ constexpr float evenDigit = 0.57f;     // width of every digit where they must n
 constexpr float shrinkBeforeWrap = 0.8f;
 
 bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
+bool EndsSentence(char32_t c) { return std::u32string_view(U".!?…。！？").find(c) != std::u32string_view::npos; }
+bool EndsPart(char32_t c) { return EndsSentence(c) || std::u32string_view(U",;:，、；：").find(c) != std::u32string_view::npos; }
 bool IsBlank(char32_t c) { return c == ' ' || c == '\n' || c == 0x3000; }
 
 // A glyph for letters of size 1, before lines are made.
@@ -137,6 +139,15 @@ public:
         return lines;
     }
 
+    bool IsSentence() const { return !letters.empty() && EndsSentence(letters.back().code); }
+    // No line but the last ends within what belongs together.
+    bool EndsWell(const std::vector<Line>& lines) const {
+        return std::all_of(lines.begin(), lines.end() - 1, [this](const Line& line) {
+            const char32_t last = CodeOf(line.to - 1);
+            return IsBlank(last) || EndsPart(last);
+        });
+    }
+
     char32_t CodeOf(std::size_t glyph) const { return letters[std::size_t(shaped[glyph].letter)].code; }
 
 private:
@@ -173,7 +184,9 @@ float FindSize(const Breaker& breaker, const TextStyle& style, std::size_t glyph
         const auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
         return !hasSplit && (glyphs == 0 || lines.back().to == glyphs);
     };
-    if (fits(style.size) && (natural <= style.width || style.width / natural < shrinkBeforeWrap)) return style.size;
+    // Names rather shrink a little than take two lines; a sentence takes them where it may.
+    const bool isWrapping = style.width / natural < shrinkBeforeWrap || (breaker.IsSentence() && CountFittingLines(style, style.size) > 1);
+    if (fits(style.size) && (natural <= style.width || isWrapping)) return style.size;
     const float inOneLine = style.size * style.width / std::max(natural, 1.f) * 0.999f;
     if (inOneLine >= style.size * std::max(shrinkBeforeWrap, style.smallest) && fits(inOneLine)) return inOneLine;
     float size = style.size;
@@ -190,6 +203,12 @@ std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::
         auto narrower = breaker.Break(size, lines.size() + 1, hasSplit, middle);
         if (hasSplit || narrower.size() > lines.size()) low = middle;
         else high = middle, lines = std::move(narrower);
+    }
+    // Where words stand side by side without blanks, lines that end behind a comma are better than even ones.
+    for (int i = 0; i <= 8 && !breaker.EndsWell(lines); ++i) {
+        bool hasSplit = false;
+        auto wider = breaker.Break(size, lines.size() + 1, hasSplit, high + (width - high) * float(i) / 8);
+        if (!hasSplit && wider.size() == lines.size() && breaker.EndsWell(wider)) lines = std::move(wider);
     }
     return lines;
 }

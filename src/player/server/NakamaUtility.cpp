@@ -38,9 +38,9 @@ GameApi::ErrorCode NakamaUtility::ErrorOf(wire::game::Reason reason) {
         case badInput:
         case refused:
         case tooBig: return ErrorCode::InvalidParams;
-        case tooFast:
-        case full: return ErrorCode::TransactionFailed;
+        case tooFast: return ErrorCode::TransactionFailed;
         case failed: return ErrorCode::UnkownError;
+        case full:  // it takes nobody more for the moment
         case unreachable: return ErrorCode::ServerUnavailable;
     }
     return ErrorCode::UnkownError;

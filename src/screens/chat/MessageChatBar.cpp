@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/text/Markup.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/Phrases.h"
 #include "gamedata/store/Store.h"
 #include "ui/widgets/LabelAutoAddDot.h"
 #include "ui/widgets/NguiService.h"
@@ -85,7 +86,7 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
     if (slot.ui_textMessage) {
         const std::string words = line.isMarked ? line.message : engine::EscapeMarkup(line.message);
         slot.ui_textMessage->text =
-            NguiService::LabelColor("[b]" + engine::EscapeMarkup(ShortName(line.name)) + "[/b]", line.colorname) + " : " + words;
+            Phrases::About(NguiService::LabelColor("[b]" + engine::EscapeMarkup(ShortName(line.name)) + "[/b]", line.colorname), words);
         LabelAutoAddDot::LetsAddDot(slot.ui_textMessage.Get(), false);
     }
     const auto& faces = Store::GUI().EmoSprites;

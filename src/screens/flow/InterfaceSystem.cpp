@@ -6,6 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/scene/Manager.h"
+#include "gamedata/language/LanguageTools.h"
 #include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketUserData.h"
 #include "screens/flow/GameUtility.h"
@@ -104,7 +105,7 @@ void InterfaceSystem::OnSheck(float time, float force) {
 void InterfaceSystem::OpenPopup(engine::Node* target) {
     Page* opened =
         PopupPage::Open(PopupType::Information,
-                        {.Message = "A little help for what you see here.", .targetTransform = target, .anchorSide = engine::Side(side)});
+                        {.Message = LanguageTools::LoadName("help_sample"), .targetTransform = target, .anchorSide = engine::Side(side)});
     popup = opened ? opened->GetNode() : nullptr;
 }
 void InterfaceSystem::ClosePopup() { engine::Destroy(popup); }

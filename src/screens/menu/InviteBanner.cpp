@@ -30,7 +30,7 @@ void InviteBanner::NewInvite(const std::string& name, const std::string& key, co
     invitepreparing = std::move(ticket);
     timeInvite = timeDuration;
     if (MainMenuPage::Instant->IsAway())  // he sits on another page, and would never know
-        PopupPage::Open(PopupType::Notification, {.Message = lb_name->text + ' ' + LanguageTools::LoadName("invitation")});
+        PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("invited", "name", lb_name->text)});
 }
 
 void InviteBanner::Step() {

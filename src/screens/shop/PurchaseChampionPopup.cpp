@@ -46,7 +46,7 @@ std::string LengthOf(const ItemBag::ItemBagData* ticket) {
     const bool isDays = seconds > day;
     const std::int32_t tenths = std::int32_t(std::int64_t(seconds) * 10 / (isDays ? day : hour));
     const std::string number = std::to_string(tenths / 10) + (tenths % 10 ? '.' + std::to_string(tenths % 10) : "");
-    return number + ' ' + LanguageTools::LoadName(isDays ? "time_days" : "time_hour");
+    return LanguageTools::LoadName(isDays ? "time_days" : "time_hour", "count", number);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "screens/shop/Shopping.h"
 
+#include <algorithm>
+
 #include "foundation/sound/Sound.h"
 #include "foundation/text/function_string.h"
 #include "foundation/time/Time.h"
@@ -66,7 +68,10 @@ std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t round
     if (!offer.Reward() || !offer.Reward()->isKnown()) return Description("error_cantbuy");
     if (!offer.Reward()->isOfUse()) return Name("owned");
     if (!offer.IsLevelReached()) return LanguageTools::LoadName("lv", std::to_string(offer.UnlockLevel));
-    if (!offer.IsCanExchange(rounds)) return Description("error_notenough", {Name("category_material")});
+    const RewardData::List price = offer.GetExchangeRound(rounds).Materials();
+    const auto missing = std::ranges::find_if_not(price, [](const RewardData& each) { return RewardData::IsEnough({each}); });
+    if (missing != price.end()) return Description("error_notenough", {missing->Information().Name()});
+    if (!offer.IsCanExchange(rounds)) return Description("error_cantbuy");
     const bool isLeft = SignedInPlayer::Get().MayBuy(SignedInPlayer::PurchaseType::ExchangeItem, offer.ID, rounds, offer.LimitPerDay);
     return isLeft ? "" : Description("error_exchangelimit");
 }

@@ -22,7 +22,8 @@ std::string LocalDate::Day(std::int64_t unixTime) {
 std::string LocalDate::Time(std::int64_t unixTime) {
     const Service::DateTime date = Local(unixTime);
     const auto hour = std::int64_t(date.TimeOfDay().hours().count()), minute = std::int64_t(date.TimeOfDay().minutes().count());
-    return std::to_string(date.Year()) + '/' + TwoDigits(date.Month()) + '/' + TwoDigits(date.Day()) + ' ' +
-           TwoDigits(hour % 12 == 0 ? 12 : hour % 12) + ':' + TwoDigits(minute) + ' ' +
-           LanguageTools::LoadName(hour < 12 ? "time_am" : "time_pm");
+    return LanguageTools::LoadName(hour < 12 ? "time_am" : "time_pm", LanguageTools::Values{{"date", Day(unixTime)},
+                                                                                            {"hour", TwoDigits(hour)},
+                                                                                            {"hour12", std::to_string(hour % 12 ? hour % 12 : 12)},
+                                                                                            {"minute", TwoDigits(minute)}});
 }

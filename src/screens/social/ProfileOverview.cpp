@@ -6,6 +6,7 @@
 #include "engine/Time.h"
 #include "foundation/text/function_string.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/Phrases.h"
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/store/Store.h"
 #include "player/api/BucketAuthen.h"
@@ -90,4 +91,4 @@ void ProfileOverview::Step() {
         if (each.column) each.column->bar->SetHeight(std::int32_t(std::lround(lowest + (highest - lowest) * each.share * grown)));
 }
 
-void TitleColumn::Tell() { GetNode()->GetAbove<ProfileOverview>()->bestTitle->text = name + ": " + count->text; }
+void TitleColumn::Tell() { GetNode()->GetAbove<ProfileOverview>()->bestTitle->text = Phrases::About(name, count->text); }

@@ -80,7 +80,7 @@ void ConfirmPopup::ShowButton() {
     PutPictureBefore(ui_textConfirm.Get(), ui_imgConfirm.Get(), content.ButtonIcon, anchorOffset);
     SetText(ui_textCount.Get(), content.Count.value_or(0) >= 2 ? 'x' + std::to_string(*content.Count) : "");
     SetText(ui_textConfirm.Get(), content.ButtonText.empty() ? LanguageTools::LoadName("ok") : content.ButtonText);
-    SetText(ui_textClose.Get(), LanguageTools::LoadName("no"));
+    SetText(ui_textClose.Get(), LanguageTools::LoadName("cancel"));
     if (ui_buttonConfirm && !content.isConfirmable) ui_buttonConfirm->isEnabled = false;
 }
 

@@ -21,7 +21,7 @@ void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, con
     constexpr std::int64_t day = 24 * 60 * 60;
     if (remaining >= day) {
         const long days = std::lrint(double(remaining) / day);
-        show(std::to_string(days) + ' ' + LanguageTools::LoadName(days > 1 ? "days" : "day"));
+        show(LanguageTools::LoadName(days > 1 ? "days" : "day", "count", std::to_string(days)));
     } else if (remaining > 0) {
         const auto ended = [root = engine::Ref<engine::Node>(root), onTimeOut = std::move(onTimeOut)] {
             engine::LogInfo("Timeout !");

@@ -45,7 +45,7 @@ void EmailVerificationObj::OnSendEmailVerify() {
     ui_button_SendCode->isBusy = true;
     const auto answered = [this](bool isMailed, ErrorCode why) {
         ui_button_SendCode->isBusy = false;
-        if (!isMailed) return ui_inputEmail->Awake(Message::Tell(Message::code_fail, why));
+        if (!isMailed) return ui_inputEmail->Awake(Message::Tell("code_notsent", why));
         refused.clear();
         engine::Stop(counting);
         counting = Run(CountDown());

@@ -5,6 +5,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/Phrases.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
@@ -22,10 +23,11 @@ void SummaryAllplayer::Init(const LaunchMode::LaunchModeData* launch, std::int32
     avatarObjs.clear();
     p_playerAvartar->GetNode()->SetActive(false);
     const std::int32_t seconds = ArenaManager::Instant ? std::int32_t(ArenaManager::Instant->SecondsOfMatch()) : 0;
-    ui_timing->text = std::to_string(seconds / 60) + ' ' + LanguageTools::LoadName("time_minute") + ' ' + std::to_string(seconds % 60) +
-                      ' ' + LanguageTools::LoadName("time_second");
+    ui_timing->text = LanguageTools::LoadName(
+        "match_length", LanguageTools::Values{{"minutes", std::to_string(seconds / 60)}, {"seconds", std::to_string(seconds % 60)}});
     const PlayModeData* mode = PlayModeData::CurrentPlayModeData();
-    ui_matching->text = (launch ? launch->Name() + ": " : "") + (mode ? mode->Name() : "");
+    const std::string name = mode ? mode->Name() : "";
+    ui_matching->text = launch ? Phrases::About(launch->Name(), name) : name;
 }
 
 engine::Routine SummaryAllplayer::StateAllplayer() {

@@ -5,6 +5,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/Phrases.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/bots/BotSystem.h"
 #include "match/player/PlayingData.h"
@@ -112,7 +113,7 @@ void LobbySeat::VerifyBlackList() {
     for (const auto& seat : lobbySeatObjs) {
         if (!seat->isBlacklist() || std::ranges::count(askedAbout, seat->m_photonID)) continue;
         askedAbout.push_back(seat->m_photonID);
-        names += (names.empty() ? "" : ", ") + engine::EscapeMarkup(seat->m_username);
+        Phrases::Append(names, engine::EscapeMarkup(seat->m_username));
     }
     if (names.empty() || m_waitingroom->IsRush()) return;
     PopupPage::Open(PopupType::Confirm, {.Message = LanguageTools::LoadName("room_blocked", names),

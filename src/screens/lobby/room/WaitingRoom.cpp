@@ -8,6 +8,7 @@
 #include "foundation/sound/Sound.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/language/Phrases.h"
 #include "gamedata/match/MapData.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/event/Broadcast.h"
@@ -178,7 +179,7 @@ void WaitingRoom::OpenForAll() {
 void WaitingRoom::RefreshHeaderBar() {
     preparingdata->Update();
     const PlayModeData* mode = preparingdata->modeData;
-    headerBar.ui_textRoomname->text = launchData().Name() + (mode ? ": " + mode->Name() : std::string());
+    headerBar.ui_textRoomname->text = mode ? Phrases::About(launchData().Name(), mode->Name()) : launchData().Name();
     headerBar.ui_textCode->text = RoomConnect::Room() ? RoomConnect::Room()->name : preparingdata->roomname;
     const std::string& code = headerBar.ui_textCode->text;  // a party that plays on has one that nobody could type
     headerBar.t_roomData->SetActive(launchData().lobby.isShowRoomCode && code == RoomCode(code));
