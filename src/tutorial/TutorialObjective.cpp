@@ -35,7 +35,9 @@ void TutorialObjective::Open(const TutorialData& step) {
         row.Init(number, key, !isCompleted && key == present, std::ranges::count(completed, key) > 0);
     });
     const auto& sounds = Sound::Playlist();
-    Sound::Play(!isCompleted                         ? sounds.sfx_tutorial_objective_open
+    const bool isNew = step.FixSequence == TutorialFixSequence::objective_display;
+    Sound::Play(isNew                                ? sounds.sfx_tutorial_objective_open
+                : !isCompleted                       ? sounds.sfx_tutorial_objective_active
                 : completed.size() == keys.size() ? sounds.sfx_tutorial_objective_completeall
                                                   : sounds.sfx_tutorial_objective_complete);
 }

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/sound/Sound.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/analytics/EngineAnalytics.h"
@@ -106,6 +107,7 @@ void LoginPage::OnSignedIn(ErrorCode code) {
         isRunning = false;
         if (!user) return TryAgain(Message::Tell(Message::login_getuser_fail, code));
         Platform().LoginDone(*user);
+        Sound::Play(Sound::Playlist().sfx_loginfinish);
         EngineAnalytics::Account::OnSuccessfulLogin(startedAt);
         if (user->Account->IsFirstTime()) EngineAnalytics::Account::OnFirstLogin(Bucket::Authen::PlayerID());
         GameUtility::GotoMainMenu("login-done");
@@ -117,6 +119,7 @@ void LoginPage::OnRefused(ErrorCode code) {
     using Database = ErrorHandle::Database;
     engine::LogInfo("Login errorCode > " + std::string(core::NameOf(code)));
     isRunning = false;
+    Sound::Play(Sound::Playlist().sfx_loginfail);
     switch (code) {
         case ErrorCode::AccountBanned:
             Logout();

@@ -1,6 +1,7 @@
 #include "screens/menu/Playzone.h"
 
 #include "engine/Log.h"
+#include "foundation/sound/Sound.h"
 #include "match/player/OwnLoadout.h"
 #include "match/relay/RoomConnect.h"
 #include "player/UserData.h"
@@ -33,6 +34,7 @@ void Playzone::InitPlayzone() {
 }
 
 void Playzone::OnPlayBtnState(PlayingMode mode) {
+    if (mode == PlayingMode::cancelFinding && playingMode != mode) Sound::Play(Sound::Playlist().sfx_room_matching);  // it takes longer
     playingMode = mode;
     const bool isLocked = mode == PlayingMode::locktoPlay, isSearching = isLocked || mode == PlayingMode::cancelFinding;
     t_locktoPlay->SetActive(isSearching);

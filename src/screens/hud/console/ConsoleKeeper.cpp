@@ -42,6 +42,7 @@ void ConsoleKeeper::OnKeep(KeepType type, engine::Texture* picture, const BlockO
     std::erase_if(ConsoleKeeperObjs, [](const auto& each) { return !each; });
     ConsoleKeeperObj* figure = Service::GameObj::Created(pKeep.Get(), GetNode());
     figure->GetNode()->SetActive(true);
+    figure->isQuiet = type == KeepType::energy;
     const auto waiting =
         type == KeepType::action ? std::ranges::count_if(ConsoleKeeperObjs, [](const auto& each) { return !each->IsRush(); }) : 0;
     ConsoleKeeperObjs.push_back(figure);

@@ -27,7 +27,7 @@ engine::Routine ConsoleKeeperObj::Fly(std::function<engine::Vec3()> place, float
     node.SetPosition(place());
     const engine::Vec3 born = node.GetLocalPosition();
 
-    Sound::Play(Sound::Playlist().sfx_get_reward);
+    if (!isQuiet) Sound::Play(Sound::Playlist().sfx_get_reward);
     for (float t = 0; t < 1 && !isRush; t += engine::GameStep() / popSeconds) {
         const float share = engine::Curve(engine::Ease::backOut).At(t);
         node.SetLocalPosition(born + drift * share);
@@ -37,11 +37,11 @@ engine::Routine ConsoleKeeperObj::Fly(std::function<engine::Vec3()> place, float
     }
     node.SetLocalScale({1, 1, 1});
     node.SetLocalEuler({});
-    if (!isRush) Sound::Play(Sound::Playlist().sfx_reward_lvup);
+    if (!isRush && !isQuiet) Sound::Play(Sound::Playlist().sfx_reward_lvup);
     for (float t = 0; t < waitmove && !isRush; t += engine::GameStep()) co_await engine::NextFrame();
 
     bub->SetActive(false);
-    Sound::Play(Sound::Playlist().sfx_movepage);
+    if (!isQuiet) Sound::Play(Sound::Playlist().sfx_movepage);
     const engine::Vec3 from = node.GetPosition();
     for (float t = 0; t < 1 && m_target; t += engine::GameStep() / flightSeconds) {
         const float along = t * t * (3 - 2 * t);

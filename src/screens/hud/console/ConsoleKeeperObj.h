@@ -9,6 +9,8 @@ public:
     std::vector<engine::Vec2> randomposition{{-90, 30}, {90, 120}};  // how far it drifts: the least and the most
     float popSeconds = 0.45f, waitmove = 0.35f, flightSeconds = 0.45f, height = 160;
 
+    bool isQuiet = false;  // one of several alike: only its landing is heard
+
     void Take(engine::Texture*, std::function<engine::Vec3()> born, engine::Node* target, float delay,
               std::function<void()> onfinish);  // born: where it shows itself
     void OnDown() { isRush = true; }  // no more waiting
