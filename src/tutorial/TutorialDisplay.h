@@ -1,7 +1,7 @@
 // Parts of the match's interface by name, so that a lesson can bring them in one after the other.
 //
-//     TutorialTools::Display::CloseInterfaceZone({interfacezone::idleitems, interfacezone::recycle}, false);
-//     TutorialTools::Display::CloseInterfaceZone({interfacezone::idleitems}, true);   // here they are again
+//     TutorialTools::Display::CloseInterfaceZone({interfacezone::idleitems, interfacezone::recycle});
+//     TutorialTools::Display::OpenInterfaceZone({interfacezone::idleitems});   // here they are again
 #pragma once
 #include <initializer_list>
 
@@ -13,5 +13,6 @@ struct TutorialDisplay {
     ENUM_IN_CLASS(interfacezone, ability, rampagebar, communication, setting, recycle, viewProfile, timer, console, turnalert, notif,
                   inventoryHighlight, changeCamera, nextCharacter, usingaction, inventorynotif, idleitems)
 
-    static void CloseInterfaceZone(std::initializer_list<interfacezone>, bool isShown);
+    static void CloseInterfaceZone(std::initializer_list<interfacezone>, bool isShown = false);
+    static void OpenInterfaceZone(std::initializer_list<interfacezone> zones) { CloseInterfaceZone(zones, true); }
 };

@@ -36,7 +36,7 @@ engine::Routine OpenArena(Step step) {
     while (!ArenaManager::isReady) co_await engine::NextFrame();
     Tools::Item::FixAction(step.actionID());
     Tools::Gameplay::PauseTurn();
-    Tools::Display::CloseInterfaceZone({Zone::idleitems, Zone::rampagebar}, false);  // the first come later, the other counts nothing here
+    Tools::Display::CloseInterfaceZone({Zone::idleitems, Zone::rampagebar});  // the first come later, the other counts nothing here
     Advance(step);
 }
 
@@ -90,7 +90,7 @@ engine::Routine Hold(Step step) {
 engine::Routine Use(Step step) {
     co_await Rest();
     TurnBaseManager::Get()->OnTakeAction();
-    if (step.FixSequence == TutorialFixSequence::intro_idleitem) Tools::Display::CloseInterfaceZone({Zone::idleitems}, true);
+    if (step.FixSequence == TutorialFixSequence::intro_idleitem) Tools::Display::OpenInterfaceZone({Zone::idleitems});
     if (step.FixSequence == TutorialFixSequence::intro_useitem) Tools::Item::FixClickItem(step.FocusTargetID, step.actionID());
     if (step.FixSequence == TutorialFixSequence::intro_useability) Tools::Item::FixClickAbility(step.FocusTargetID, step.actionID());
 }
@@ -189,7 +189,7 @@ engine::Routine Look(Step step) {
 engine::Routine Menu(Step step) {
     using Fix = TutorialFixSequence;
     if (step.FixSequence == Fix::compete_createroom) Tools::Matchmaking::CreateRoom(step.FocusTargetID);
-    if (step.FixSequence == Fix::hide_nextcharacter) Tools::Display::CloseInterfaceZone({Zone::nextCharacter}, false);
+    if (step.FixSequence == Fix::hide_nextcharacter) Tools::Display::CloseInterfaceZone({Zone::nextCharacter});
     if (step.FixSequence == Fix::sortlayer)
         if (const auto layer = core::ValueOf<Page::layer>(step.specificID())) TutorialManager::Instant->OnUpdateLayer(*layer);
     if (step.FixSequence == Fix::mission_daily) Tools::Metagame::FixMissions();

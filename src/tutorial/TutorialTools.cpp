@@ -115,7 +115,7 @@ void TutorialTools::Gameplay::ClearPausingTurn() {
     Item::FixAction({});
     if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, true);
     ShowAround(true);
-    Display::CloseInterfaceZone({Display::interfacezone::idleitems}, true);
+    Display::OpenInterfaceZone({Display::interfacezone::idleitems});
     if (PlayingData* bot = Bots::Opponent()) Bots::AutoAI(*bot);
     turn->BackToFlow();
 }

@@ -105,7 +105,7 @@ void SettingsMenuPage::InitOwner() {
     // An address that only the registration has made up is nobody's.
     const std::string& email = profile.Raw().Email;
     Account.lb_email->text = email.ends_with('@' + setting.MailDomain) ? "" : email;
-    Account.bt_verify->GetNode()->SetActive(bool(PlatformService::Behaviour::Current().GetAccountValidation()));
+    Account.bt_verify->GetNode()->SetActive(bool(PlatformService::Behaviour::Current().OnExecuteFunction("accountvalidation")));
     const bool isHeard = !setting.FeedbackAddress.empty();
     Account.bt_report->GetNode()->SetActive(isHeard);
     Account.bt_logout->GetNode()->SetActive(isHeard);
@@ -122,7 +122,7 @@ void SettingsMenuPage::ShowAccountForms() {
 }
 
 void SettingsMenuPage::OnVerify() {
-    if (const auto validate = PlatformService::Behaviour::Current().GetAccountValidation()) validate();
+    if (const auto validate = PlatformService::Behaviour::Current().OnExecuteFunction("accountvalidation")) validate();
 }
 void SettingsMenuPage::OnChangePassword() {
     UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::changepassword);

@@ -49,6 +49,7 @@ bool MobileChinaBehaviour::IsLoginPage() const { return GameSetting::setting().I
 void MobileChinaBehaviour::OnGameActivity(GameApiOperator::Activity activity) {
     if (activity == GameApiOperator::Activity::Pause) Library().Call(QuickSdk::Function::pausedGame);
 }
-std::function<void()> MobileChinaBehaviour::GetAccountValidation() const {
+std::function<void()> MobileChinaBehaviour::OnExecuteFunction(std::string_view name) const {
+    if (name != "accountvalidation") return {};
     return [] { Library().Call(QuickSdk::Function::realNameRegistration); };
 }

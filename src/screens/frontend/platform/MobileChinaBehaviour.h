@@ -11,5 +11,5 @@ public:
     bool IsLoginPage() const override;
     bool IsShowAutoLogin() const override { return false; }
     void OnGameActivity(GameApiOperator::Activity) override;
-    std::function<void()> GetAccountValidation() const override;
+    std::function<void()> OnExecuteFunction(std::string_view name) const override;
 };

@@ -40,7 +40,8 @@ public:
     LoginPage* OpenLoginPage();
     virtual void LoginPageHandle(LoginPage&) const {}  // shows what only this platform has
     virtual void SettingsMenuPageHandle(SettingsMenuPage&) const {}
-    virtual std::function<void()> GetAccountValidation() const { return {}; }  // where he tells his real name; none: nowhere
+    // What only some platforms have, by name: "accountvalidation", where he tells his real name. None: it has no such thing.
+    virtual std::function<void()> OnExecuteFunction(std::string_view name) const { return {}; }
     virtual RegisterPage* OpenRegisterPage();
 
     // ---- While he plays

@@ -17,11 +17,11 @@ void WorldRankDisplay::Load(const std::string& key) {
     reuse->OnItemForRowAtIndex = [this](auto&, engine::Node& node, std::int32_t index) {
         auto* row = node.Get<WorldRankRow>();
         const Record& record = board[std::size_t(index)];
-        row->Init(record, currentTap == "rank");
+        row->SetLeaderBoardDetail(record, currentTap == "rank");
         node.Get<engine::Piece>()->ring = record.Profile.PlayerID() == currentSelectPlayerId ? 8 : 0;
     };
     reuse->ReloadData();
-    obj_selfInLeaderboard->Init(Own(), currentTap == "rank");
+    obj_selfInLeaderboard->SetLeaderBoardDetail(Own(), currentTap == "rank");
     OnSelectCharacter(Owner::User->Profile->PlayerID());
     const auto answer = [this, key, asked = ++boardAsked](const std::optional<Board>& found) {
         if (asked == boardAsked) Show(key, found);
@@ -36,8 +36,8 @@ void WorldRankDisplay::Show(const std::string& key, const std::optional<Board>& 
     t_noData->text = !answer ? LanguageTools::LoadName("rank_noboard") : board.empty() ? LanguageTools::LoadName("rank_nobody") : "";
     reuse->ReloadData();
     reuse->MoveToIndex(0);
-    obj_selfInLeaderboard->Init(Own(), currentTap == "rank");
-    if (currentSelectPlayerId == Owner::User->Profile->PlayerID()) obj_characterDetail->Init(Own(), currentTap == "rank");
+    obj_selfInLeaderboard->SetLeaderBoardDetail(Own(), currentTap == "rank");
+    if (currentSelectPlayerId == Owner::User->Profile->PlayerID()) obj_characterDetail->SetLeaderBoardDetail(Own(), currentTap == "rank");
 }
 
 // As the board knows him, or else he himself.
@@ -65,7 +65,7 @@ void WorldRankDisplay::OnSelectCharacter(const std::string& playerID) {
 }
 
 void WorldRankDisplay::ShowHero(const std::shared_ptr<User::UserData>& player, const Record& record) {
-    obj_characterDetail->Init(record, currentTap == "rank");
+    obj_characterDetail->SetLeaderBoardDetail(record, currentTap == "rank");
     player ? hero->Show(player->PlayerEntity->CharacterDefault()) : hero->Clear();
     face->GetNode()->SetActive(!player);
     Bucket::Profile::View profile = record.Profile;

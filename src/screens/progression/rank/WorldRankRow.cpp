@@ -6,7 +6,7 @@
 #include "screens/progression/rank/WorldRankDisplay.h"
 #include "screens/shared/profile/AvatarProfileData.h"
 
-void WorldRankRow::Init(const Bucket::Friend::LeaderBoardData& player, bool isRank) {
+void WorldRankRow::SetLeaderBoardDetail(const Bucket::Friend::LeaderBoardData& player, bool isRank) {
     static constexpr const char* medals[] = {"rank-gold", "rank-silver", "rank-bronze"};
     const bool isFirst = player.Order >= 0 && player.Order < 3;
     playerID = player.Profile.PlayerID();

@@ -15,7 +15,7 @@ public:
     std::string playerID;
 
     // Order -1: he is not on it. Ranks are those of the score, and only on the board of points.
-    void Init(const Bucket::Friend::LeaderBoardData&, bool isRank);
+    void SetLeaderBoardDetail(const Bucket::Friend::LeaderBoardData&, bool isRank);
     void OnSelect();
     FIELDS_AFTER(engine::Behaviour, worldrank, playerName, point, rankname, rankframe, rankicon, imgprofile);
     CALLS(OnSelect);

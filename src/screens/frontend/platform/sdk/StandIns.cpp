@@ -4,7 +4,7 @@
 
 #include "engine/Log.h"
 #include "screens/frontend/platform/sdk/QuickSdk.h"
-#include "screens/frontend/platform/sdk/RailSdk.h"
+#include "screens/frontend/platform/sdk/RailService.h"
 #include "screens/frontend/platform/sdk/SocialSdk.h"
 #include "screens/frontend/platform/sdk/StandInPage.h"
 
@@ -63,7 +63,7 @@ private:
     std::string signedIn;
 };
 
-class RailStandIn : public RailSdk {
+class RailStandIn : public RailService {
 public:
     void SignIn(std::function<void(const std::string&)> done) override {
         if (!signedIn.empty()) return done(signedIn);
@@ -125,6 +125,6 @@ private:
 
 void UseStandIns() {
     SocialSdk::library = std::make_unique<SocialStandIn>();
-    RailSdk::library = std::make_unique<RailStandIn>();
+    RailService::library = std::make_unique<RailStandIn>();
     QuickSdk::library = std::make_unique<QuickStandIn>();
 }

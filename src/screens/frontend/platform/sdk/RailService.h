@@ -4,10 +4,10 @@
 #include <memory>
 #include <string>
 
-struct RailSdk {
-    virtual ~RailSdk() = default;
+struct RailService {
+    virtual ~RailService() = default;
     // Answers with his id there; empty when nobody is signed in.
     virtual void SignIn(std::function<void(const std::string& id)>) = 0;
 
-    static inline std::unique_ptr<RailSdk> library;  // none: the game wasn't started by the platform
+    static inline std::unique_ptr<RailService> library;  // none: the game wasn't started by the platform
 };
