@@ -66,6 +66,7 @@ const Command commands[] = {
     {"!adddaily", {}, guarded, RecordCommands::AddDaily},
     {"!startfestival", {}, guarded, RecordCommands::StartFestival},
     {"!endfestival", {}, guarded, RecordCommands::EndFestival},
+    {"!refreshmission", {}, guarded, RecordCommands::RefreshMission},
     {"!save", {}, guarded, RecordCommands::Save},
 };
 
@@ -168,7 +169,6 @@ void DebugContentQuery::Help() {
     AddHelp("!energyfull", "set energy full.");
     AddHelp("!set_walkspeed", "set walk speed character.", {"!set walkspeed 1", "!set walkspeed 99"});
     AddHelp("!set_timespeed", "set game timespeed.", {"!set_timespeed 0.1", "!set_timespeed 2.0"});
-    AddHelp("!set_fps", "set game fps", {"!set_fps 30", "!set_fps 60"});
     AddHelp("!newroom", "created new room and change sector.", {"!newroom", "!newroom", line, "!newroom sector", "!newroom freeforall"});
     AddHelp("!joinroom", "join new room and change sector.",
             {"!joinroom roomname", "!joinroom WTXB25", line, "!joinroom sector roomname", "!joinroom freeforall WTXB25"});
@@ -188,7 +188,18 @@ void DebugContentQuery::Help() {
     AddHelp("!turnduration", "Change Time Duration of Turn.", {"!turnduration 60", "!turnduration 30", "!turnduration clear"});
     AddHelp("!dailybonus", "Daily login bonus tools list");
     AddHelp("!loadscene", "!loadscene sc_001");
-    AddHelp("!steam", "!steam 'ActivateGameOverlayToUser_KEY' ");
-    AddHelp("!startevent", "Start Event");
-    AddHelp("!endevent", "End Event");
+    AddHelp("!startfestival", "Start the first festival in 5 seconds.");
+    AddHelp("!endfestival", "End the first festival in 5 seconds.");
+    AddHelp("!adddaily", "Add days of daily gifts.", {"!adddaily 3"});
+    AddHelp("!refreshmission", "Deal the missions of the day anew.");
+    AddHelp("!addweaponskin", "Open weapon skin list.");
+    AddHelp("!addpocket", "Open pouch list.");
+    AddHelp("!addrecipe", "Open recipe list.");
+    AddHelp("!addrent", "Open hero ticket list.");
+    AddHelp("!add-action", "[ingame only] add one action by its ID", {"!add-action act_5"});
+    AddHelp("!room", "[host only] open, close, hide or show the room.", {"!room open", "!room close", "!room hide", "!room unhide"});
+    AddHelp("!serverchange", "List the addresses of all servers.");
+    AddHelp("!serverconfig", "Show the server's configuration.");
+    AddHelp("!localhash", "Check the local save.");
+    AddHelp("!disablelocalhash", "Don't check the local save.");
 }

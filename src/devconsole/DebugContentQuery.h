@@ -66,5 +66,5 @@ void ClearTutorial(const Line&), StartTutorial(const Line&), SkipTutorial(const 
 void AddWeaponSkin(const Line&), AddCostume(const Line&), AddCharacter(const Line&), AddItem(const Line&), AddItemsOfKind(const Line&);
 void PlayerLevel(const Line&), CharacterLevel(const Line&), BattlePassLevel(const Line&), AddMoney(const Line&), AddMail(const Line&);
 void DailyBonus(const Line&), AddDaily(const Line&), Save(const Line&);
-void StartFestival(const Line&), EndFestival(const Line&);
+void StartFestival(const Line&), EndFestival(const Line&), RefreshMission(const Line&);
 }  // namespace RecordCommands

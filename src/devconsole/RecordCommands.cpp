@@ -220,6 +220,10 @@ void RecordCommands::AddDaily(const Line& line) {
     Tools().DailyLogin->AddDayLogin(days);
 }
 
+void RecordCommands::RefreshMission(const Line&) {
+    Tools().Mission->GenerateMissions(std::int32_t(Tools().Mission->MissionDatas().size()), true);
+}
+
 // The first festival of the table, 5 seconds from now. While it is tried, all offers of the exchange are there.
 void RecordCommands::StartFestival(const Line&) {
     FirstFestival().FixEventStartIn(5);
