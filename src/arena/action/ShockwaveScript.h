@@ -1,4 +1,5 @@
 // A ring that grows and begins again, by a step each frame.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 

@@ -1,4 +1,5 @@
 // Lets the camera of this node see as another one does.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/draw/Camera.h"
 

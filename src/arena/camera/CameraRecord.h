@@ -1,4 +1,5 @@
 // Counts the frames of a stretch of time: what a recording would hold.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Time.h"

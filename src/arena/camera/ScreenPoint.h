@@ -1,6 +1,7 @@
 // Keeps something over a place of the world: on the interface, or where another camera sees it at the same spot.
 //
 //     hint->GetNode()->SetPosition(ScreenPoint::GetWorldPositionToNGUI(*view->CameraActing(), block));
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Root.h"

@@ -1,4 +1,5 @@
 // Keeps its node where another one is, turned and scaled like it.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 

@@ -1,4 +1,5 @@
 // Puts a node to the place of a destination as long as that one is shown, and back when it is gone: a marker that makes room.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/motion/Tweens.h"
 

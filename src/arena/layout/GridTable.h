@@ -2,6 +2,7 @@
 //
 //     table->AddOffect(*chest, 2, 0);
 //     table->Reposition();
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include <concepts>
 

@@ -1,4 +1,5 @@
 // Lets the clips of an animated thing call up two effects where it stands.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 #include "gamedata/store/StoreObject.h"

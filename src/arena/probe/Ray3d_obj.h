@@ -1,4 +1,5 @@
 // Looks along a line for things that take the pointer, and tells what comes into it and leaves it.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "arena/probe/LayerMask.h"
 #include "engine/CallList.h"

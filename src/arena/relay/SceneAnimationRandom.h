@@ -1,4 +1,5 @@
 // Shows something again and again, each time after another wait, in another place, size or clip: a bird, a shooting star.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 

@@ -1,4 +1,5 @@
 // Gives a material one picture after the other, over and over.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Time.h"
 #include "engine/draw/MeshRenderer.h"

@@ -1,4 +1,5 @@
 // Sparkles under the pointer wherever it is pressed.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "arena/pool/PoolManager.h"
 #include "engine/draw/Camera.h"

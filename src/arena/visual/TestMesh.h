@@ -1,4 +1,5 @@
 // Draws a mesh many times around its node, to see what that costs.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Random.h"
 #include "engine/Scene.h"

@@ -1,4 +1,5 @@
 // Marks an effect that bends what lies behind it. It only says how; whoever can draw that reads it.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Behaviour.h"
 

@@ -1,4 +1,5 @@
 // Shows, hides and moves nodes by the kind of device that the build is for.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include <vector>
 

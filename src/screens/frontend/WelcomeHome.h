@@ -1,4 +1,5 @@
 // Something that waves goodbye: plays its tween to the end and calls back.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,5 @@
 // A tap on this child of a scroll view brings it into the middle.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/Pointer.h"
 

@@ -1,4 +1,5 @@
 // Makes a child of a scroll view smaller and paler the further it is from the middle.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/Widget.h"
 

@@ -1,4 +1,5 @@
 // Turns the pages of a carousel with buttons, and goes round at its ends: click="SwipeRight".
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/CenterOnChild.h"
 

@@ -3,6 +3,7 @@
 //
 //     tabs->InitTap([this](const std::string& id) { Show(id); });      // tells the one that is open now, too
 //     <Use template="ui/kit/Tab" name="gold" click="OnTap"><UITaps><tapObject tapID="gold" ui_btn="gold" t_root="goldList"/></UITaps></Use>
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include <functional>
 

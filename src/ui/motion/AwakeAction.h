@@ -1,6 +1,7 @@
 // Shows another node a while after its own was shown. Shown anew, it waits anew.
 //
 //     <AwakeAction><Run runAction="enable" tran="hint" waiting="2"/></AwakeAction>
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Routine.h"

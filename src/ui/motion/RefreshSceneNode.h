@@ -1,4 +1,5 @@
 // Keeps what is still settling out of sight for a moment, then shows it for good, and goes.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Scene.h"
 #include "engine/Time.h"

@@ -1,6 +1,7 @@
 // Leads a node along a path, below its parent: once, round and round, or back and forth.
 //
 //     <SplineWalker locator="bee" spline="0 0 0, 0 100 0, 200 100 0, 200 0 0" duration="3" mode="PingPong" isAnimRunning="true"/>
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Time.h"

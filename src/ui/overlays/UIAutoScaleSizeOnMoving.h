@@ -1,4 +1,5 @@
 // Gets smaller the further it is from the middle of the world, along one axis.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include <cmath>
 

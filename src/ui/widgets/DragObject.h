@@ -1,4 +1,5 @@
 // Moves something in the world with the pointer, at the distance from the camera where it stands.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Pointer.h"

@@ -1,4 +1,5 @@
 // Dots that come and go behind a text while something is awaited: "Loading", "Loading.", "Loading.."
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "foundation/time/Timmer.h"

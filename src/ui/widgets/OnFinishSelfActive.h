@@ -1,4 +1,5 @@
 // Shows or hides its own node, at the end of a tween or clip: onFinished="UnActiveMe".
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 

@@ -1,4 +1,5 @@
 // Types the text of its node anew whenever it is shown.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/Typewriter.h"
 

@@ -1,6 +1,7 @@
 // Gives a button the colours of its group, so that all red buttons change in one place.
 //
 // The groups stand in ui/buttonColors.json; the first is for buttons whose group is not there.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/Button.h"
 

@@ -1,6 +1,7 @@
 // Pictures for the states of a button: another one while it is disabled, and any that a screen names.
 //
 //     ServiceButton::UpdateTexture(button, "chosen");
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include <map>
 

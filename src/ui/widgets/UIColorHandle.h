@@ -1,4 +1,5 @@
 // Colours the text and the picture of its node by state, or as a button is enabled.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

@@ -1,4 +1,5 @@
 // Notes of those who make a screen, kept with its template. The game does not read them.
+// No template of the game has one today: it is there for those to come.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Template.h"
