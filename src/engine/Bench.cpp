@@ -159,12 +159,6 @@ bool Bench::Answer(std::string_view part, WebAnswer answer) {
     }
     return false;
 }
-std::vector<WebRequest> Bench::GetOpenCalls() const {
-    std::vector<WebRequest> open;
-    for (const auto& call : calls)
-        if (!call->isDone) open.push_back(call->request);
-    return open;
-}
 
 std::string Bench::TakeLog() { return std::exchange(log, {}); }
 

@@ -60,7 +60,6 @@ public:
     // Web calls wait here until they are answered.
     void SetServer(std::function<WebAnswer(const WebRequest&)>);  // answers all from now on
     bool Answer(std::string_view partOfAddress, WebAnswer);       // the oldest open call of that address
-    std::vector<WebRequest> GetOpenCalls() const;
 
     // What was logged since the last call, a line each.
     std::string TakeLog();

@@ -43,12 +43,6 @@ void CallList::Run(const Cause& cause) const {
     for (const Entry& e : copy) e.Run(cause);
 }
 
-void CallList::RunFirst(const Cause& cause) const {
-    if (entries.empty()) return;
-    const Entry first = entries.front();
-    first.Run(cause);
-}
-
 }  // namespace engine
 
 namespace core {

@@ -43,7 +43,6 @@ public:
     bool IsEmpty() const { return entries.empty(); }
     std::size_t GetSize() const { return entries.size(); }
     void Run(const Cause& = {}) const;
-    void RunFirst(const Cause& = {}) const;
     const std::vector<Entry>& GetEntries() const { return entries; }
 
 private:

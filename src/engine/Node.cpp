@@ -96,12 +96,6 @@ std::vector<Node*> Node::SelfAndBelow(bool inactiveToo) const {
     return all;
 }
 
-Node* Node::GetAncestor(int levels) const {
-    const Node* n = this;
-    while (n && levels-- > 0) n = n->parent;
-    return const_cast<Node*>(n);
-}
-
 Behaviour* Node::AddBehaviour(const BehaviourKind& kind) { return World::Get().Add(this, kind); }
 
 Quat Node::GetRotation() const { return parent ? parent->GetRotation() * localRotation : localRotation; }

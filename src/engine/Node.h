@@ -45,7 +45,6 @@ public:
     Node* FindChild(std::string_view name) const;
     Node* FindBelow(std::string_view name) const;  // first descendant of that name, depth first
     std::vector<Node*> GetDescendants() const;     // depth first, without itself
-    Node* GetAncestor(int levels) const;
 
     // Behaviours; derived types count.
     template <class T> T* Add() { return static_cast<T*>(AddBehaviour(KindOf<T>())); }

@@ -40,6 +40,5 @@ std::unique_ptr<Line> Network::OpenSocket(const ServerAddress& address, LineSett
 }
 
 asio::io_context& Network::Context() { return inside->context; }
-asio::ssl::context& Network::Encryption() { return inside->tls; }
 
 }  // namespace online

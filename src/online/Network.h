@@ -32,7 +32,6 @@ public:
 
     std::unique_ptr<Line> OpenSocket(const ServerAddress&, LineSettings);
     boost::asio::io_context& Context();
-    boost::asio::ssl::context& Encryption();
 
 private:
     struct Inside;

@@ -55,7 +55,6 @@ public:
 
     void Init(AvatarObj*, std::function<void()> done);
     void OnDes();
-    bool IsFinish() const { return isFinish; }
 
     void Step() override;
     void Removed() override { CallBack(); }

@@ -18,10 +18,6 @@ public:
     std::int32_t sortingLayer = 0, order = 0;
 
     void SetPoints(std::vector<Vec3> p) { points = std::move(p); }
-    void SetPointCount(std::size_t n) { points.resize(n); }
-    void SetPoint(std::size_t i, Vec3 p) {
-        if (i < points.size()) points[i] = p;
-    }
     const std::vector<Vec3>& GetPoints() const { return points; }
 
     void Enabled() override;

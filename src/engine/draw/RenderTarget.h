@@ -13,7 +13,6 @@ class RenderTarget : public Texture {
 public:
     RenderTarget(int width, int height) : Texture(width, height) {}
     // Another one of the same size and kind.
-    RenderTarget* MakeAlike() const { return new RenderTarget(GetWidth(), GetHeight()); }
     // What it holds while nothing draws.
     void SetCleared(Pixel p) { pixels.list.assign(pixels.list.size(), p); }
 

@@ -35,7 +35,6 @@ public:
     void SetFlag(std::string_view name, bool on) { SetNumber(name, on); }
     void SetNumber(std::string_view name, std::int32_t value);
     std::int32_t GetNumber(std::string_view name) const;
-    bool GetFlag(std::string_view name) const { return GetNumber(name); }
 
     // The table of own clips, by the name that the chart gives.
     void SetClip(std::string_view name, Clip*);

@@ -45,7 +45,6 @@ public:
     void SpringTo(Vec2 position, float strength = 8, std::function<void()> arrived = {});
     void StopSpring() { isSpringing = false; }
     void StopMomentum() { momentum = {}; }
-    bool IsSpringing() const { return isSpringing; }
     bool IsDragging() const { return isDragging; }
     void BringIntoView(const Widget&);
 

@@ -33,10 +33,8 @@ public:
     void Show(std::string_view key, const online::Value&) override;
 
     void AddRPCQueue(const std::string& name, const std::string& text);
-    std::size_t WaitingCalls() const { return calls.size(); }
 
     void SetRealtime();
-    bool IsRealtime() const { return isRealtime; }
     void Step(double seconds);               // every frame
     void SendHandle();                       // all that waits
     void CleanCustomPropertiesHandle();      // the room was left

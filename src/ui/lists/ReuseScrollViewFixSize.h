@@ -16,7 +16,6 @@ public:
     float minBarSize = 0.1f;
 
     void Init(std::int32_t count, ReuseAction);
-    bool IsInit() const { return bool(list); }
 
     void Enabled() override;
     FIELDS_AFTER(engine::Behaviour, template_, width, height, scrollBar, minBarSize);

@@ -24,9 +24,6 @@ public:
     void Cancel();
     void Holding() const;
 
-    bool IsHold() const { return isHold; }  // waiting
-    bool IsCompleted() const { return isCompleted; }
-
     void Start() override;
     void Step() override;
     void Disabled() override;
