@@ -264,7 +264,8 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
         for (auto& [id, room] : rooms) {
             const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby &&
                                    room->maxPlayers == request.maxPlayers && room->HasPlaceFor(group, now);
-            if (!isOffered || room->IsRemoved(line.userId) || !filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
+            if (!isOffered || room->IsRemoved(line.userId)) continue;
+            if (!filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
             // The fullest first, then the oldest.
             const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };
             if (!best || rank(*room) > rank(*best)) best = room.get();
