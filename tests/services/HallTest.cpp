@@ -209,11 +209,14 @@ TEST_F(HallTest, AFullPacketIsHandledInShares) {
 }
 
 TEST_F(HallTest, GuessingRoomCodesIsSlow) {
-    Connect(1), Connect(2);
-    ASSERT_EQ(Enter(2, CreateRoom{.options = Options("ABCD12")}), Code::done);
+    Connect(1), Connect(2), Connect(3);
+    const CreateRoom make{.options = Options("ABCD12")};
+    ASSERT_EQ(Enter(2, CreateRoom(make)), Code::done);
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Enter(1, JoinRoom{"guess"}), Code::noSuchRoom);
     EXPECT_EQ(Enter(1, JoinRoom{"ABCD12"}), Code::tooMuch);
-    Wait(61s, {1, 2});
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Enter(3, CreateRoom(make)), Code::nameTaken);
+    EXPECT_EQ(Enter(3, CreateRoom(make)), Code::tooMuch);
+    Wait(61s, {1, 2, 3});
     EXPECT_EQ(Enter(1, JoinRoom{"ABCD12"}), Code::done);
 }
 

@@ -238,6 +238,8 @@ void Hall::Report(Line& line, Operation operation, const Answer& answer) {
 
 void Hall::Handle(Line& line, CreateRoom&& request) {
     const Operation operation = request.orJoin ? Operation::joinOrCreate : Operation::create;
+    if (HasTriedTooOften(line.userId)) return Report(line, operation, {Code::tooMuch, "too many names, wait a minute"});
+    wrongNames[line.userId].push_back(now);  // whoever makes a room learns whether there was one
     Room* standing = FindByName(request.options.name, true);
     if (standing && request.orJoin) return Report(line, operation, EnterExisting(line, standing));
     if (standing) return Report(line, operation, {Code::nameTaken, "a room of this name exists"});
