@@ -172,6 +172,13 @@ TEST_F(ActionCases, DecideWhatTheLinesSay) {
     }
 }
 
+TEST_F(ActionCases, WingsCarryHimElsewhere) {
+    ActionData& wings = *ActionData::GetActionData("act_28");
+    SetUp(wings, {"act_28"});
+    for (int i = 0; i < 300; ++i)
+        EXPECT_NE(EventRenderManager::TakeAction::Calculate(*me, wings, *middle).GetFormula("blockID", "act_28")->ValueInt(), middle->ID);
+}
+
 TEST_F(ActionCases, LinesMissNobodyOnTheirWay) {
     for (BlockObj* to : BlockAreaSystem::Around(*middle, 1, 4)) {
         const Blocks line = BlockAreaSystem::Diraction(*middle, *to);

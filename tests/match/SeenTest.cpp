@@ -135,7 +135,7 @@ TEST_F(Seen, FromARampHeSeesEverybodyAlsoAfterAFlight) {
 
 // Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
 TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
-    for (const char* id : {"bf_2", "bf_16", "bf_17", "bf_28", "bf_31"}) {
+    for (const char* id : {"bf_2", "bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto has = [&](int rounds) {
             PlayingRoom::TurnRunningNumber.Set(now + 4 * rounds);
@@ -151,7 +151,7 @@ TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
 
 // A cage that drops on somebody in another's turn holds him as long as one that he walked into: for his next walk.
 TEST_F(Seen, AHoldCostsOneWalkWhoeverLaidIt) {
-    for (const char* id : {"bf_16", "bf_17", "bf_28"}) {
+    for (const char* id : {"bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto hasIn = [&](int turns) {
             PlayingRoom::TurnRunningNumber.Set(now + turns);

@@ -62,6 +62,26 @@ TEST(RealTurns, AHoldCostsOneTurnInEveryMode) {
             }
 }
 
+// Only who stands where a boar comes down feels the boots.
+TEST(RealTurns, FastBootsHurtNobodyOnTheWay) {
+    Turns t("mode_ffa");
+    PlayingData &passed = *PlayingData::OfSeat(1), &met = *PlayingData::OfSeat(2);
+    const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
+    BlockObj& landing = *row[row.size() / 2 + 2];
+    Stand(passed, *t.beside);
+    Stand(met, landing);
+    t.me->playingInfo().playingCompact.Data = t.me->playingInfo().playingCompact.Stored();
+    t.me->playingInfo().playingCompact.Data.Passive = core::Json::Object().Set("ab_roc_3", 1);
+    t.me->playingInfo().playingCompact.Save();
+    t.WaitFor(*t.me);
+    passed.buffs()->AddBuff(t.Buff("bf_1"), nullptr);
+    t.me->buffs()->AddBuff(t.Buff("bf_2"), nullptr);
+    EventRenderManager::Walk::Call(*t.me, &landing, WalkType::normal);
+    t.match.bench.Run(3);
+    EXPECT_TRUE(passed.buffs()->isHave(t.Buff("bf_1")));
+    EXPECT_EQ(met.stateData->Hp.CountPoint(), 1);
+}
+
 TEST(RealTurns, AFlareBlindsTheOtherSide) {
     for (const char* mode : {"mode_duel", "mode_ffa", "mode_team"}) {
         SCOPED_TRACE(mode);

@@ -147,9 +147,12 @@ void Thinker::Consider(ActionData& action, AbilityData* ability, int recycled) {
     const ActionItemStatus status = ActionStatus::CalCastActionStatus(me, action);
     if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) return;
     const double price = ability ? 0.4 * ability->EnergyCharge + recycled : 0;
+    // What needs no aim often strikes by chance, which is drawn anew when he does it: one lucky look would deceive him.
+    const int looks = action.ActionLenght.areaType == AreaType::single ? 12 : 1;
     Idea own;
     for (BlockObj* target : Targets(action)) {
-        const double worth = Weigh(action, *target) - price + engine::RandomUnit() * wishes.care;
+        double worth = engine::RandomUnit() * wishes.care - price;
+        for (int i = 0; i < looks; ++i) worth += Weigh(action, *target) / looks;
         if (worth > own.worth) own = {&action, ability, target, recycled, worth};
     }
     if (own.target) ideas.push_back(own);

@@ -26,7 +26,9 @@ void FeatureUnlocking::Wake() {
     RefreshState();
 }
 
-void FeatureUnlocking::RefreshState() { GetNode()->SetActive(isUnlockedFeature(Define, SpecificID)); }
+void FeatureUnlocking::RefreshState() {
+    GetNode()->SetActive(isUnlockedFeature(Define, SpecificID) && !isAwaitingLesson(*GetNode()));
+}
 
 void FeatureUnlocking::RefreshFeatureUnlockingObjs() {
     std::erase_if(featureUnlockingObjs, [](const auto& element) { return !element; });

@@ -16,6 +16,7 @@
 #include "screens/account/china/UpdateAccountInfoPagePCChina.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
+#include "screens/hud/Hud.h"
 #include "screens/hud/end/LeaveMatch.h"
 #include "screens/lobby/room/WaitingRoom.h"
 #include "screens/shared/profile/AvatarProfileData.h"
@@ -57,6 +58,7 @@ void SettingsMenuPage::OnInit() {
     OnSendToTop();
     PlaySfx(Sound::Playlist().sfx_paper());
     ShowBehind();
+    Hud::CloseProfiles();  // they would lie over it
     if (m_settingmode == SettingMode::ingame && ArenaManager::isReady) SetArena(false);
     InitAccount();
     InitGennaral();

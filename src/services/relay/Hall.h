@@ -74,7 +74,7 @@ private:
     Answer Create(Line&, wire::relay::RoomOptions&&);
     void Report(Line&, wire::relay::Operation, const Answer&);
     bool Return(Line&, const wire::relay::Hello&);
-    void GiveUpHeldSeats(std::string_view userId);
+    void EndLines(std::string_view userId, wire::relay::Cause, const Line* except = nullptr);  // with all seats that he has
     bool HasTriedTooOften(std::string_view userId);
 
     void Dismiss(Line&, wire::relay::Cause);
