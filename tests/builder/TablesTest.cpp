@@ -111,9 +111,14 @@ struct Slip {
 };
 
 std::string FaultsAfter(const std::vector<Slip>& slips) {
-    const std::filesystem::path game(PROJECT_FOLDER "/content"), copy = std::filesystem::temp_directory_path() / ("slips" + std::to_string(getpid()));
+    const std::filesystem::path game(PROJECT_FOLDER "/content"),
+        copy = std::filesystem::temp_directory_path() / ("slips" + std::to_string(getpid()));
     std::filesystem::remove_all(copy);
-    std::filesystem::copy(game, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_symlinks);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(game)) {
+        const auto place = copy / entry.path().lexically_relative(game);
+        if (entry.is_directory()) std::filesystem::create_directories(place);
+        else std::filesystem::create_symlink(entry.path(), place);
+    }
     const Folder content(copy);
     for (const Slip& each : slips) {
         const std::string file = std::string("tables/") + each.file;
