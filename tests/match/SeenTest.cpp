@@ -122,6 +122,17 @@ TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
     EXPECT_TRUE(match.bench.RunUntil([&] { return PlayingRoom::TurnRunningNumber.Int() > now; }, 8, 0.1));
 }
 
+TEST_F(Seen, FromARampHeSeesEverybodyAlsoAfterAFlight) {
+    BlockObj& ramp = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
+    ramp.EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_3"), nullptr, nullptr);
+    me->buffs()->AddBuff(Buff("bf_13"), nullptr);
+    me->character()->MoveTo(ramp, WalkType::warp, true, {}, {});
+    me->buffs()->DesBuff(Buff("bf_13"));
+    EXPECT_EQ(Of(*other).sight, Sight::ghost);
+    me->character()->MoveTo(*BlockAreaSystem::Around(ramp, 0, 1).front(), WalkType::normal, true, {}, {});
+    EXPECT_EQ(Of(*other).sight, Sight::hidden);
+}
+
 // Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
 TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
     for (const char* id : {"bf_2", "bf_16", "bf_17", "bf_28", "bf_31"}) {

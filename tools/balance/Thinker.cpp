@@ -114,7 +114,7 @@ BlockObj* Thinker::Walk() const {
         if (block->BlockStatusData.isHaveBlockAndEvirionmentEffect({BlockEffect::pond, BlockEffect::quicksand})) worth -= 4;
         for (const Mind::Rune& rune : mind.runes) worth += rune.blockID == block->ID ? (rune.kind == 2 ? 9 : 4) : 0;
         for (const EnvironmentObj* there : block->EnvironmentInBlock.EnvironmentObjs()) {
-            if (there->ev.Addition == Addition::Negative && there->IsPlayerCanSee(me) && !there->IsOwner(me)) worth -= 15;
+            if (there->ev.Addition == Addition::Negative && there->IsPlayerCanSee(me)) worth -= 15;
             if (there->ev.SummonType == SummonType::gameactivity && there->ev.Addition == Addition::Positive) worth += 10;
         }
         if (me.stateData->Hp.RemainPoint() < 2)

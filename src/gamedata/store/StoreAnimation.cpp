@@ -80,8 +80,11 @@ engine::SoundSource* StoreAnimation::Voice(const ChatacterStep* set, const Figur
     const VoiceData* voice = set ? FindInSets(*this, *set, &ChatacterStep::Voices, &VoiceData::voiceName, voiceName) : nullptr;
     if (!voice || !figure.isVoiceActive()) return nullptr;
     SoundData clip = voice->clip;
-    const std::string own = std::string(figure.Speaks()) + '_' + voice->own;
-    if (engine::HasAsset("SfxPlaylist/" + own + ".ogg")) clip.path = own;
+    const auto isThere = [](const std::string& sound) { return engine::HasAsset("SfxPlaylist/" + sound + ".ogg"); };
+    if (const std::string own = std::string(figure.Speaks()) + '_' + voice->own; isThere(own)) {
+        clip.path = own;
+        for (clip.takes = 1; isThere(own + '_' + std::to_string(clip.takes + 1));) ++clip.takes;
+    }
     engine::SoundSource* source = Sound::CreatedAudio(clip, 0, false, figure.GetNode());
     if (source) source->Stop();
     return source;

@@ -246,6 +246,7 @@ void MainMenuPage::OpenSubmenu(std::string_view name) {
         {"friend", FriendslistPage::OpenPage}, {"mail", MailboxPage::OpenPage},  {"rank", RankTirePage::OpenPage},
         {"news", NewsBoard::OpenPage},         {"manual", ManualPage::OpenPage}, {"shop", [] { return ShopPage::OpenPage(); }}};
     if (const auto page = pages.find(name); page != pages.end()) LeaveMenu(page->second);
+    else engine::LogError("the menu has no shortcut \"" + std::string(name) + '"');
 }
 
 void MainMenuPage::OnCustomCharacter() {

@@ -4,6 +4,7 @@
 
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "foundation/sound/Sound.h"
 #include "foundation/text/CommaList.h"
 #include "foundation/text/UniKey.h"
 #include "gamedata/GameConfigData.h"
@@ -160,6 +161,7 @@ void NakamaMatchMakingHandle::OnContinue(const Service::Formula& result) {
     if (isContinuing || !isOurs || result["roomname"].Text.empty()) return;
     isContinuing = true;
     isMatchFinding = false;
+    Sound::Play(Sound::Playlist().sfx_room_letgo_onAllReady);
     engine::Stop(corotine);
     ticket.roomname = result["roomname"].Text;
     ticket.randommatchid = result["randommatchid"].Text;
