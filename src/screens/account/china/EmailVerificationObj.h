@@ -32,11 +32,11 @@ private:
     bool HasEmail();  // marks a wrong one
     void AskServer(std::function<void()> accepted);
     engine::Routine CountDown();
-    void OfferCode();
 
     Purpose purpose{};
     std::function<void(const Proof&)> onSuccess;
     std::string refused;  // address and code that the server has turned down already
+    double nextCode = 0;  // real time, from which he can ask for another one
     engine::Running counting;
     int question = 0;  // only the answer to the last one counts
 };
