@@ -21,6 +21,7 @@
 #include "screens/progression/pass/BattlePassPage.h"
 #include "screens/progression/pass/BattlePassWidget.h"
 #include "screens/progression/rank/RankTirePage.h"
+#include "screens/progression/rank/SeasonRewardPage.h"
 #include "screens/progression/rank/SeasonalRankWidget.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/navigation/NavigationContainer.h"
@@ -85,7 +86,10 @@ void MainMenuPage::InitMaster() {
 void MainMenuPage::EventOnResume() {
     const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
     LastMatch().ClearOnResumeGame();
-    const auto ready = engine::Bound(this, [this] { m_isReady = true; });
+    const auto ready = engine::Bound(this, [this] {
+        m_isReady = true;
+        if (!IsAway()) OnBackfromWaittingRoom();  // nobody was there
+    });
     const auto arrived = [ready](const std::string& state) {
         if (state.ends_with("-findingroom")) LoadingPage::Outer().OnOpenScreen(false, ready);  // there, or given up
     };
@@ -232,6 +236,7 @@ void MainMenuPage::ShowWhatIsOpen() {
     pass->Init();
     bar->Refresh();
     news->Init();
+    playzone->seasonBadge->SetActive(SeasonRewardPage::GetSeason());
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
     shortcuts.menu_rank->GetNode()->SetActive(FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
