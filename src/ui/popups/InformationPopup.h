@@ -43,6 +43,7 @@ private:
     void PointAtTarget(engine::Vec2 target);
     void StartTime();
 
+    bool isPointing = false;
     engine::Running coro;
     Service::Timmer::Timer closing;
 };
