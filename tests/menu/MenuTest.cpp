@@ -218,7 +218,6 @@ TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {
                                                            .playmodeID = "mode_ffa",
                                                            .code = "ABCD12"});
     menu->onClose();
-    FlowParts::Get().screens.RunTutorial = Note("lessons");
     FlowParts::Get().screens.OpenMainWorld();
     FlowParts::Get().screens.OpenMainMenu();
     bench.Run(3);
@@ -227,7 +226,6 @@ TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {
     bench.Run(32);
     EXPECT_FALSE(LoadingPage::IsCovering()) << "the others are gone: he is in the menu";
     EXPECT_TRUE(MainMenuPage::IsReady() && IsShown());
-    EXPECT_THAT(Story(), testing::StartsWith("lessons ")) << "which is as it always is";
 }
 
 TEST_F(Menu, AnInvitationIsShownOnceAndForHalfAMinute) {

@@ -92,7 +92,7 @@ TEST_F(TheShop, ADealTellsItsTimeAndGoesWithIt) {
     auto& deal = *Shop::DealData::DealDatas.All().back();
     const auto now = [] { return Service::Time::TimeServer::master.Time(); };
     const auto find = [&](const ShopPage& page) -> ShopObj* {
-        for (ShopObj* each : Shown(page)->Cells())
+        for (ShopObj* each : Shown(page)->grid->GetNode()->GetAllBelow<ShopObj>())
             if (each->product.deal == &deal) return each;
         return nullptr;
     };

@@ -86,10 +86,7 @@ void MainMenuPage::InitMaster() {
 void MainMenuPage::EventOnResume() {
     const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
     LastMatch().ClearOnResumeGame();
-    const auto ready = engine::Bound(this, [this] {
-        m_isReady = true;
-        if (!IsAway()) OnBackfromWaittingRoom();  // nobody was there
-    });
+    const auto ready = engine::Bound(this, [this] { m_isReady = true; });
     const auto arrived = [ready](const std::string& state) {
         if (state.ends_with("-findingroom")) LoadingPage::Outer().OnOpenScreen(false, ready);  // there, or given up
     };

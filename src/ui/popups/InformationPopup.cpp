@@ -37,7 +37,6 @@ void InformationPopup::open() {
 // Sizes follow from the text, and the place from the sizes: each needs the picture of the frame before.
 engine::Routine InformationPopup::Show() {
     mouse_position_enter = engine::GetPointer();
-    isPointing = bool(content.targetTransform);
     Fill();
     co_await engine::FrameEnd();
     content.anchorSide = engine::Side::Center;
@@ -114,8 +113,6 @@ void InformationPopup::StartTime() {
 }
 
 void InformationPopup::Step() {
-    const auto& target = content.targetTransform;
-    if (isPointing && !(target && target->IsActive())) return Close(id);  // its page has gone
     if (mouse_position_enter != Vec2{} && (engine::GetPointer() - mouse_position_enter).Length() > farAway) Close(id);
 }
 

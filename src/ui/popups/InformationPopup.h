@@ -43,7 +43,6 @@ private:
     void PointAtTarget(engine::Vec2 target);
     void StartTime();
 
-    bool isPointing = false;
     engine::Running coro;
     Service::Timmer::Timer closing;
 };

@@ -1,8 +1,5 @@
 #include "screens/account/china/EmailVerificationObj.h"
 
-#include <cmath>
-
-#include "engine/Time.h"
 #include "foundation/text/String.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/api/BucketAuthen.h"
@@ -64,7 +61,7 @@ void EmailVerificationObj::OnSendEmailVerify() {
 engine::Routine EmailVerificationObj::CountDown() {
     ui_button_SendCode->isEnabled = false;
     for (double left; (left = nextCode - engine::RealTime()) > 0; co_await engine::NextFrame())
-        ui_textButtonSendCode->text = std::to_string(int(std::ceil(left)));
+        ui_textButtonSendCode->text = std::to_string(int(left) + 1);
     ui_button_SendCode->isEnabled = true;
     ui_textButtonSendCode->text = LanguageTools::LoadName(Message::bt_getcode);
 }

@@ -3,6 +3,7 @@
 //
 //     verify->Init(wire::game::MailPurpose::own, [this](const auto& proof) { Register(proof.email, proof.password); });
 #pragma once
+#include "engine/Time.h"
 #include "engine/widgets/Button.h"
 #include "screens/account/AccountInput.h"
 #include "wire/Game.h"
