@@ -2,6 +2,7 @@
 
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/reward/GameReward.h"
 
 CharacterOpeningScene* CharacterOpeningScene::Open(const Character::CharacterData* hero, bool isAlready, Action finish) {
     CharacterOpeningScene* scene = OpenAnew();
