@@ -54,8 +54,11 @@ void ExchangeShopCashier::AddExchangeRound(std::int32_t more) {
 }
 
 void ExchangeShopCashier::OnExchange() {
-    ExchangePage* page = GetNode()->GetAbove<ExchangePage>();
-    if (m_data) Shopping::ExchangeItem(*m_data, engine::Bound(page, [page] { page->Refresh(); }), m_exchange_amount);
+    const auto done = [this] {
+        m_exchange_amount = 1;
+        GetNode()->GetAbove<ExchangePage>()->Refresh();
+    };
+    if (m_data) Shopping::ExchangeItem(*m_data, engine::Bound(this, done), m_exchange_amount);
 }
 
 // What the chosen number of rounds takes; or what he has to own before.

@@ -55,7 +55,7 @@ Shelf Accessories() {
 Shelf Deals() {
     Shelf shelf;
     for (const auto* deal : Shop::DealData::DealDatas.All())
-        if (deal->Reward() && deal->Reward()->isKnown()) shelf.push_back({.reward = *deal->Reward(), .deal = deal});
+        if (deal->Reward() && deal->Reward()->isKnown() && !deal->IsOver()) shelf.push_back({.reward = *deal->Reward(), .deal = deal});
     std::ranges::stable_partition(shelf, [](const ShopProduct& each) { return each.WhatIsOver().empty(); });
     return shelf;
 }

@@ -74,7 +74,7 @@ std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t round
 
 std::string Shopping::WhatIsOver(const Shop::DealData& deal) {
     if (deal.Reward() && !deal.Reward()->isOfUse()) return Name("owned");
-    if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return Name("expired");
+    if (deal.IsOver()) return Name("expired");
     return Owner::Tools() && Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal) ? "" : Name("sold_out");
 }
 std::string Shopping::WhyNot(const Shop::DealData& deal) {
