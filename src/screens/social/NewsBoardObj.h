@@ -1,5 +1,7 @@
 // One of the news: its picture and what it is about. It can be tapped where it leads somewhere.
 #pragma once
+#include <memory>
+
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -24,6 +26,7 @@ public:
     CALLS(OnSelectMe);
 
 private:
+    std::unique_ptr<engine::Texture> scene;  // a still of it
     const NewsData* news = nullptr;
     OnClick onClick;
 };
