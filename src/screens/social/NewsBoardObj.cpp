@@ -24,6 +24,7 @@ void NewsBoardObj::Init(const NewsData& shown, OnClick click) {
     }
     const std::string own = "news_" + shown.imageURL;
     if (engine::HasAsset("ui/examples/" + own + ".prefab")) {
+        if (sceneSize.x > 0) ui_imgIcon->SetSize(std::int32_t(sceneSize.x), std::int32_t(sceneSize.y));
         Run(ExampleScene::ShowStill(own, *ui_imgIcon, scene));
         return;
     }
