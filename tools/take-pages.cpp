@@ -14,6 +14,7 @@
 #include "engine/files/Assets.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/SamplePlayer.h"
 #include "player/server/NakamaService.h"

@@ -66,6 +66,7 @@
 #include "arena/visual/PixieDust.h"
 #include "arena/visual/TestMesh.h"
 #include "arena/visual/eff_distort.h"
+#include "engine/widgets/inside/Focus.h"
 #include "foundation/settings/SettingTools.h"
 #include "match/view/MatchView.h"
 
@@ -100,6 +101,7 @@ void StartArena() {
         CameraView* view = CameraView::instance();
         if (view && view->renderPackage) view->renderPackage->Enable(level == SettingTools::DeviceGraphic::High);
     };
+    engine::areArrowsTaken = [] { return CameraView::instance() && CameraView::instance()->IsSteered(); };
     MatchView::Get().stage = std::make_unique<ArenaStage>();
     MatchView::Get().makeCharacter = [](PlayingData& player) { return std::make_unique<PlayerFigure>(player); };
     MatchView::Get().makeBlock = [](BlockObj& block) { return std::make_unique<BlockFigure>(block); };

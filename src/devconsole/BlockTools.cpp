@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "engine/Template.h"
 #include "engine/widgets/Label.h"
+#include "foundation/scene/GameObj.h"
 #include "match/ArenaManager.h"
 #include "match/board/BlockManager.h"
 
@@ -17,9 +18,9 @@ void BlockTools::OpenBlockIndex() {
     for (const BlockObj* block : ArenaManager::Instant->board()->blocks()) {
         engine::Node* node = engine::FindNode("block " + std::to_string(block->ID));
         if (!node) continue;  // broken
-        engine::Node* numbers = engine::Instantiate(engine::Load<engine::Template>("Prefabs/System/cmd/BlockIndex"));
+        const auto* source = engine::Load<engine::Template>("Prefabs/System/cmd/BlockIndex");
+        engine::Node* numbers = Service::GameObj::CreatedPerfabReference(source->GetRoot(), node);
         numbers->name = sign;
-        numbers->SetParent(node, false);
         numbers->FindBelow("id")->Get<engine::Label>()->text = std::to_string(block->ID);
         numbers->FindBelow("place")->Get<engine::Label>()->text =
             core::NumberText(block->HexPosition.x) + ',' + core::NumberText(block->HexPosition.y);

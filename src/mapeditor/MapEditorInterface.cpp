@@ -1,5 +1,7 @@
 #include "mapeditor/MapEditorInterface.h"
 
+#include <algorithm>
+
 #include "core/NumberText.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
@@ -87,7 +89,8 @@ void MapEditorInterface::OnCreate() {
     if (!y || *y > *x) return refuse(*input_y, "editor_badsize");
     map.information.X = *x;
     map.information.Y = *y;
-    Edit(std::move(map));
+    const bool isThere = std::ranges::count(MapFiles::LoadList(), map.information.Name) > 0;
+    AskIf(isThere, "editor_replace", [this, map = std::move(map)] { Edit(map); });
 }
 
 void MapEditorInterface::OnLoadList() {
@@ -234,21 +237,21 @@ void MapEditorInterface::OnSave() {
     Manager().CloseMap();
     ShowStart();
 }
-void MapEditorInterface::AskUnsaved(std::function<void()> goOn) {
-    if (!Manager().IsChanged()) return goOn();
-    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("editor_unsaved"),
-                                         .Message = LanguageTools::LoadDescription("editor_unsaved"),
+void MapEditorInterface::AskIf(bool isLoss, const std::string& question, std::function<void()> goOn) {
+    if (!isLoss) return goOn();
+    PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName(question),
+                                         .Message = LanguageTools::LoadDescription(question),
                                          .ButtonText = LanguageTools::LoadName("yes"),
                                          .Confirm = engine::Bound(this, std::move(goOn))});
 }
 void MapEditorInterface::OnBack() {
-    AskUnsaved([this] {
+    AskIf(Manager().IsChanged(), "editor_unsaved", [this] {
         Manager().CloseMap();
         ShowStart();
     });
 }
 void MapEditorInterface::OnLeave() {
-    AskUnsaved([this] {
+    AskIf(Manager().IsChanged(), "editor_unsaved", [this] {
         ClosePage();
         GameUtility::SceneLoading(true);
     });

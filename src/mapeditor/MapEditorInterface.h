@@ -51,7 +51,7 @@ public:
     void ChangeValueBorn();
     void OnBornColor(std::int32_t seat);
 
-    // What isn't saved is asked for before it goes.
+    // What isn't saved is asked for before it goes, and what is, before a new one takes its name.
     void OnSave();      // and back to the first panel
     void OnBack();
     void OnLeave();     // the game begins anew
@@ -69,7 +69,7 @@ private:
     void Edit(Map::MapData);
     void ShowStart();
     void Complain(const std::string& textKey);
-    void AskUnsaved(std::function<void()> goOn);
+    void AskIf(bool isLoss, const std::string& question, std::function<void()> goOn);  // else it goes on at once
     bool Write();
     void Refresh();      // the chosen blocks
     void RefreshBorn();

@@ -300,9 +300,10 @@ void RelayLink::Take(Joined&& joined) {
         }
 }
 
-void RelayLink::Take(Left&&) {
+// He has asked for it, or was removed.
+void RelayLink::Take(Left&& left) {
     if (state == RelayState::CallingOff) return SetState(RelayState::JoinedLobby);
-    if (state != RelayState::Leaving) return;
+    if (!room || left.seat != me->number) return;
     underWay.clear();
     flagWrites = 0;
     DropRoom();

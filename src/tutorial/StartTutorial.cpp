@@ -1,5 +1,6 @@
 #include "tutorial/StartTutorial.h"
 
+#include "gamedata/progress/FeatureUnlocking.h"
 #include "screens/flow/FlowParts.h"
 #include "tutorial/TutorialFeatureUnlock.h"
 #include "tutorial/TutorialManager.h"
@@ -12,4 +13,5 @@ void StartTutorial() {
     screens.isHaveTutorial = TutorialManager::isHaveTutorial;
     screens.isIntroLesson = TutorialTools::Arena::WasOpen;
     screens.RunTutorial = TutorialFeatureUnlock::RunTutorial;
+    FeatureUnlocking::isAwaitingLesson = TutorialFeatureUnlock::IsAwaitingLesson;
 }

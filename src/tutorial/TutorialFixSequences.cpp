@@ -26,7 +26,14 @@ engine::Routine Rest() {
     while (!Tools::Gameplay::IsResting()) co_await engine::NextFrame();
 }
 
+// Nobody is interrupted.
+bool IsTelling(Step step) {
+    const TutorialManager& lesson = *TutorialManager::Instant;
+    return step.DialogStyle == DialogStyle::longText && (lesson.ThisSequence().empty() || lesson.tutorialObj_long->typewriter->IsTyping());
+}
+
 engine::Routine AdvanceLater(Step step) {
+    while (IsTelling(step)) co_await engine::NextFrame();
     co_await engine::Seconds(step.TimeNext);
     Advance(step);
 }

@@ -28,6 +28,7 @@
 namespace {
 
 constexpr engine::Color clear{0, 0, 0, 0}, dark{0.165f, 0.129f, 0.314f, 0.69f};
+constexpr const char* onDark = "ffe07a";  // what matters, on the plate of a bubble that explains the interface
 
 std::string KeyOf(TutorialLesson lesson) { return std::string(core::NameOf(lesson)); }
 
@@ -72,8 +73,9 @@ void TutorialManager::OnInit() {
     skipHeight = t_rootSkip->GetLocalPosition().y;
     thisTutorialDatas = TutorialData::GetTutorialDatas(thisLesson);
     if (thisTutorialDatas.empty() || isPassLesson(thisLesson)) return onClose();
-    CreateSequence(CurrentCheckPoint());
-    SaveCheckPoint();
+    index = CurrentCheckPoint();
+    SaveCheckPoint();  // before the step does something that is saved too
+    CreateSequence(index);
 }
 
 // What a lesson of the menu speaks of may go with its page: it comes again another time.
@@ -97,6 +99,7 @@ bool TutorialManager::IsCovered() const {
 }
 
 void TutorialManager::OnClose() {
+    Clear(engine::Ref<Page>(explained));
     if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnCloseVignetteView();
     TutorialTools::Gameplay::PauseTime(false);
     TutorialTools::Gameplay::ClearPausingTurn();
@@ -118,6 +121,7 @@ void TutorialManager::CreateSequence(std::size_t step) {
 void TutorialManager::ClearCurrentTutorial() {
     engine::Stop(showing);
     engine::Stop(sequence);
+    Clear(engine::Ref<Page>(std::exchange(explained, {})));
     autoFocusObj->Clear();
     for (engine::Node* shown : {tutorialObj->GetNode(), tutorialObj_long->GetNode(), tutorialObj_infographic->GetNode(),
                                 tutorialObjective->GetNode(), markConsole.Get()})
@@ -183,7 +187,9 @@ void TutorialManager::OpenDialog(const TutorialData& step) {
         case DialogStyle::infoGraphic: return tutorialObj_infographic->Init(step);
         case DialogStyle::objectives: return tutorialObjective->Open(step);
         case DialogStyle::infoText:
-            PopupInfoService::OpenPopupInfo(step.TutorialID(), autoFocusObj->GetNode(), PopupInfoService::OpenType::closebyclicking);
+            explained =
+                PopupInfoService::OpenPopupInfo(step.TutorialID(), autoFocusObj->GetNode(), PopupInfoService::OpenType::closebyclicking);
+            if (explained) explained->content.Message = TutorialObj::Coloured(explained->content.Message, onDark);
     }
 }
 
@@ -243,7 +249,9 @@ void TutorialManager::Leave(bool isNothingOpen) {
     onClose();
     if (isNothingOpen)
         engine::Post([] {
-            if (MainMenuPage::Instant) MainMenuPage::Instant->StayOnMainMenu();
+            if (!MainMenuPage::Instant) return;
+            MainMenuPage::Instant->RefreshInterface();  // with the button whose turn it is
+            MainMenuPage::Instant->StayOnMainMenu();
         });
 }
 

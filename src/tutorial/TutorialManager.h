@@ -13,6 +13,7 @@
 #include "tutorial/TutorialObj.h"
 #include "tutorial/TutorialObjective.h"
 #include "ui/Screen.h"
+#include "ui/popups/InformationPopup.h"
 
 class TutorialManager : public Screen<TutorialManager> {
 public:
@@ -76,5 +77,6 @@ private:
     double shownAt = 0;  // since when he can read
     std::vector<engine::Ref<AutoFocusObj>> multipleFocus;
     engine::Ref<engine::Node> graphicObj;  // the step's own template
+    engine::Ref<InformationPopup> explained;  // its bubble, when the interface explains itself
     engine::Running showing, sequence;
 };

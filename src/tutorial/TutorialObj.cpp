@@ -62,7 +62,7 @@ engine::Vec3 TutorialObj::Position(engine::Vec2 free) const {
 }
 
 void TutorialObj::Place() {
-    constexpr float edge = 40, gap = 76;  // to the screen, and for the tip
+    constexpr float edge = 40, gap = 76, corner = 70;  // to the screen, for the tip, and of the plate
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();
     if (!root) return;
     const engine::Vec2 screen = root->GetSize();
@@ -70,8 +70,9 @@ void TutorialObj::Place() {
     if (!focus) return GetNode()->SetLocalPosition(Position(screen * 0.5f - engine::Vec2{wide + edge, high + edge}));
     const engine::Vec3 shines = GetNode()->GetParent()->ToLocal(focus->GetNode()->GetPosition());
     if (step->isBeside()) {
-        GetNode()->SetLocalPosition({shines.x - focus->GetSize().x / 2 - gap - wide, shines.y, 0});
-        tip->SetLocalPosition({wide, 0, 0});
+        const float y = std::max(shines.y, high + edge * 2.5f - screen.y / 2);  // with its button
+        GetNode()->SetLocalPosition({shines.x - focus->GetSize().x / 2 - gap - wide, y, 0});
+        tip->SetLocalPosition({wide, std::max(shines.y - y, corner - high), 0});
         return tip->SetLocalEuler({0, 0, -90});
     }
     const float away = focus->GetSize().y / 2 + gap + high;
@@ -79,7 +80,6 @@ void TutorialObj::Place() {
     const bool isBelow = isRoomBelow && (focus->IsOnBoard() || shines.y > 0);  // buttons stand at the edges, and have others around
     const float x = std::clamp(shines.x, edge + wide - screen.x / 2, screen.x / 2 - edge - wide);
     GetNode()->SetLocalPosition({x, isBelow ? shines.y - away : shines.y + away, 0});
-    constexpr float corner = 70;
     tip->SetLocalPosition({std::clamp(shines.x - x, corner - wide, wide - corner), isBelow ? high : -high, 0});
     tip->SetLocalEuler({0, 0, isBelow ? 0.f : 180.f});
 }

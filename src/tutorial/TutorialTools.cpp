@@ -189,7 +189,7 @@ void TutorialTools::Item::FixTriggerItem(const std::string& focusID, const std::
 }
 void TutorialTools::Item::FixClickAbility(const std::string& focusID, const std::string& abilityID) {
     if (AbilityBtn* ability = ConsoleManager::Instant->abilityConsole->GetAbilityBtn(abilityID))
-        Point({focusID, ability->piece->GetNode(), engine::Bound(ability, [ability] { ability->OnSelect(); })});
+        Point({focusID, ability->GetNode()->FindBelow("withPrice"), engine::Bound(ability, [ability] { ability->OnSelect(); })});
 }
 void TutorialTools::FixClickBlock(const std::string& focusID, BlockObj& block, bool isMultiple) {
     FocusTarget::ClearMultipleFocus();

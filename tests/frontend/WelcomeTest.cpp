@@ -2,6 +2,7 @@
 #include "player/Machine.h"
 #include "engine/Scene.h"
 #include "foundation/settings/PlayerConfigs.h"
+#include "gamedata/language/Language.h"
 #include "screens/frontend/WelcomeMessagePage.h"
 #include "screens/frontend/WelcomeScreen.h"
 #include "ui/popups/PopupPage.h"

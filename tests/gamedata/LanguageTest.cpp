@@ -8,6 +8,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/reward/GameReward.h"
 #include "ProjectPaths.h"
+#include "gamedata/language/Language.h"
 
 namespace {
 

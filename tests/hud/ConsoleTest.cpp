@@ -1,7 +1,11 @@
 // What a player does in his turns, by his fingers.
 #include "HudBench.h"
 #include "arena/Arena.h"
+#include "arena/camera/CameraView.h"
 #include "engine/Time.h"
+#include "engine/widgets/Pointer.h"
+#include "engine/widgets/inside/Focus.h"
+#include "gamedata/match/ActionData.h"
 #include "screens/hud/console/ArenaUI3D.h"
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/console/GameScene.h"
@@ -47,6 +51,7 @@ INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) 
 // He shows a block to the others, also while somebody else plays; only for himself he pins it.
 TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
     HudBench match;
+    GameSetting::setting().isIgnoreClickArena = true;  // somebody left the last match while a page held it
     match.Open("mode_ffa", 4);
     match.FirstTurn();
     match.bench.Run(2);
@@ -73,6 +78,48 @@ TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
     ActionItemDetail::Instant->ClosePage();
     match.bench.Run(0.4);
     choose("players");  // anywhere else means no
+}
+
+// Between two cards too, where he might hit the block below.
+TEST(Console, KeepsWhatIsMeantForTheBag) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    InventoryManager& bag = *match.Console().Inventory;
+    const auto tray = [&](float x, float y) {  // by shares of its size
+        const engine::Rect r = bag.img_bg->GetRect();
+        const engine::Vec3 at =
+            engine::Root::Get()->camera->ToScreen(bag.img_bg->GetNode()->ToWorld({r.x + r.width * x, r.y + r.height * y, 0}));
+        return engine::Vec2{at.x, at.y};
+    };
+    const TouchZoom_& zoom = *CameraView::instance()->zoom;
+    for (const std::size_t kinds : {2, 30}) {  // the second scrolls
+        for (ActionData* action : ActionData::ActionDatas.All())
+            if (Hand::Cards().size() < kinds) match.Console().AddNewActionCard(*action);
+        bag.OpenInventory();
+        match.bench.Run(0.5);
+        const float before = zoom.fieldOfView;
+        for (const engine::Vec2 place : {tray(0.012f, 0.5f), tray(0.012f, 0.95f), tray(0.988f, 0.3f)}) {
+            match.bench.Tap(place);
+            EXPECT_TRUE(engine::IsPointerOnInterface()) << kinds;
+            engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = -1});
+            match.bench.Run(0.5);
+        }
+        EXPECT_EQ(zoom.fieldOfView, before);
+        EXPECT_EQ(bag.sc_items->GetPosition().y > 0, kinds > 12) << "what doesn't fit is scrolled";
+    }
+    EXPECT_FALSE(ConfirmTakeAction::instance);
+}
+
+TEST(Console, LeavesTheArrowKeysToTheCamera) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    match.FirstTurn();
+    match.bench.Run(2);
+    for (const engine::Key key : {engine::Key::left, engine::Key::up}) match.bench.PressKey(key);
+    EXPECT_FALSE(engine::GetFocus());
+    match.bench.PressKey(engine::Key::tab);
+    EXPECT_TRUE(engine::GetFocus());
 }
 
 // The notice belongs to the question: it must not lie over the turns of the others.

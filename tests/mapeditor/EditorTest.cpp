@@ -98,6 +98,9 @@ TEST(MapEditor, IsWorkedByTouch) {
     const auto map = MapFiles::Load("atoll");
     ASSERT_TRUE(map);
     EXPECT_EQ(map->FindBornPosition(0), 4);
+    tap("start/create");
+    EXPECT_TRUE(PopupPage::Instant) << "its name still stands there: a new one would replace it";
+    EXPECT_FALSE(EditorBench::Editor().t_editor->IsActive());
 }
 
 // Whatever is drawn.

@@ -122,9 +122,20 @@ TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
     EXPECT_TRUE(match.bench.RunUntil([&] { return PlayingRoom::TurnRunningNumber.Int() > now; }, 8, 0.1));
 }
 
+TEST_F(Seen, FromARampHeSeesEverybodyAlsoAfterAFlight) {
+    BlockObj& ramp = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
+    ramp.EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_3"), nullptr, nullptr);
+    me->buffs()->AddBuff(Buff("bf_13"), nullptr);
+    me->character()->MoveTo(ramp, WalkType::warp, true, {}, {});
+    me->buffs()->DesBuff(Buff("bf_13"));
+    EXPECT_EQ(Of(*other).sight, Sight::ghost);
+    me->character()->MoveTo(*BlockAreaSystem::Around(ramp, 0, 1).front(), WalkType::normal, true, {}, {});
+    EXPECT_EQ(Of(*other).sight, Sight::hidden);
+}
+
 // Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
 TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
-    for (const char* id : {"bf_2", "bf_16", "bf_17", "bf_28", "bf_31"}) {
+    for (const char* id : {"bf_2", "bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto has = [&](int rounds) {
             PlayingRoom::TurnRunningNumber.Set(now + 4 * rounds);
@@ -140,7 +151,7 @@ TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
 
 // A cage that drops on somebody in another's turn holds him as long as one that he walked into: for his next walk.
 TEST_F(Seen, AHoldCostsOneWalkWhoeverLaidIt) {
-    for (const char* id : {"bf_16", "bf_17", "bf_28"}) {
+    for (const char* id : {"bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto hasIn = [&](int turns) {
             PlayingRoom::TurnRunningNumber.Set(now + turns);

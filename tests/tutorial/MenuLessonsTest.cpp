@@ -1,6 +1,7 @@
 // What the menu explains from level to level. Its buttons are stand-ins: only their names count.
 #include <gmock/gmock.h>
 
+#include "gamedata/progress/FeatureUnlocking.h"
 #include "hud/HudBench.h"
 #include "player/SamplePlayer.h"
 #include "player/record/UserProperty.h"
@@ -58,6 +59,36 @@ TEST_F(MenuLessons, ExplainEachButtonOnceWhenItsLevelComes) {
     for (std::int32_t level = 1; level <= 8; ++level) {
         while (SignedInPlayer::Get().Level() < level) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
         EXPECT_EQ(LessonsNow(), expected[std::size_t(level - 1)]) << "level " << level;
+    }
+}
+
+// What is explained later stays hidden until its turn; what was explained once stays.
+TEST_F(MenuLessons, BringTheirButtonsOneByOne) {
+    std::vector<engine::Node*> buttons;
+    const auto put = [&](FeatureDefine feature, const char* target) {
+        FocusTarget::DesFocus(target);
+        engine::Node* button = buttons.emplace_back(engine::CreateNode(target));
+        button->Add<TutorialRegisterTarget>()->targetID = target;
+        button->Add<FeatureUnlocking>()->Define = feature;
+    };
+    put(FeatureDefine::mission, "menu_missions");
+    put(FeatureDefine::champions, "menu_heroes");
+    put(FeatureDefine::inventory, "menu_bag");
+    put(FeatureDefine::market, "menu_shop");
+    const auto shown = [&] {
+        FeatureUnlocking::RefreshFeatureUnlockingObjs();
+        std::string names;
+        for (const engine::Node* button : buttons) names += button->IsActive() ? button->name.substr(5) + ' ' : "";
+        return names;
+    };
+    while (SignedInPlayer::Get().Level() < 4) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
+    EXPECT_EQ(shown(), "missions ");
+    const std::vector<std::pair<const char*, const char*>> lessons{{"unlock_mission", "missions heroes "},
+                                                                   {"unlock_champions", "missions heroes bag "},
+                                                                   {"unlock_inventory", "missions heroes bag shop "}};
+    for (const auto& [had, then] : lessons) {
+        Owner::Tools()->Record->EndTutorial(had);
+        EXPECT_EQ(shown(), then) << had;
     }
 }
 

@@ -83,6 +83,26 @@ TEST_F(Steps, ExplainLikeTheInterfaceUntilHeClosesIt) {
     PopupInfoService::OnCloseInfo();
     match.bench.Run(0.3);
     EXPECT_EQ(Now(), "lesson_win");
+    Open("lesson_edge\tnone\tinfoText\tbag\t\nlesson_win\tnone\tshortText\t\t");
+    ASSERT_TRUE(PopupInfoService::popupinfo);
+    EXPECT_THAT(PopupInfoService::popupinfo->ui_textDescription->text, testing::Not(testing::HasSubstr("[[")))
+        << "what matters has a colour";
+    TutorialManager::Instant->OnNext();
+    match.bench.Run(0.3);
+    EXPECT_FALSE(PopupInfoService::popupinfo);
+}
+
+TEST_F(Steps, FinishTheirSentence) {
+    Open("lesson_win\tautonext\tlongText\t\t\nlesson_edge\tnone\tlongText\t\t");
+    const TutorialObj& text = *TutorialManager::Instant->tutorialObj_long;
+    text.typewriter->lettersPerSecond = 5;
+    text.typewriter->Restart();
+    match.bench.Run(3);
+    EXPECT_TRUE(text.typewriter->IsTyping());
+    EXPECT_EQ(Now(), "lesson_win");
+    ASSERT_TRUE(match.bench.RunUntil([&] { return !text.typewriter->IsTyping(); }));
+    match.bench.Run(1);
+    EXPECT_EQ(Now(), "lesson_edge");
 }
 
 TEST_F(Steps, BringATemplateAlong) {

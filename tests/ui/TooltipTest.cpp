@@ -99,6 +99,16 @@ TEST_F(Tooltips, AHiddenWidgetTakesItsBubbleAlong) {
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(Tooltips, ABubbleClosesWithThePageThatItExplains) {
+    Node* card = Make(R"(<Page name="page"><Piece name="card" size="80 80"/></Page>)");
+    PopupInfoService::OpenPopupInfo("popup_reward", card->FindBelow("card"), OpenType::closebyclicking);
+    bench.Run(0.5);
+    ASSERT_TRUE(IsOpen());
+    card->Get<Page>()->ClosePage();
+    bench.Run(0.1);
+    EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(Tooltips, TheManualFillsWordsIntoItsPicture) {
     ManualData::InitDataTable(
         GameDataTable::ReadData("ID\tisEnable\tProperty\tExampleType\tExampleUrl\ndig\ttrue\ttooltips_big,A,B\ttexture\t\n"));

@@ -45,6 +45,7 @@ void CameraView::Init(engine::Color vignette) {
     if (sprVignette) sprVignette->color = vignette;
     if (renderPackage) renderPackage->Enable(SettingTools::deviceGraphic == SettingTools::DeviceGraphic::High);
     EnableBlurRenderer(false);
+    OnArenaAction(ArenaAction::all, true);  // whoever held the match before has gone with it
     InitSpinCamera();
 }
 
@@ -237,8 +238,9 @@ void CameraView::Step() {
     if (engine::IsKeyPressed(engine::Key::right)) Spin(1);
 }
 
+bool CameraView::IsSteered() const { return ArenaManager::isReady && Arena_isRotate; }
 bool CameraView::MayTurn() const {
-    return ArenaManager::isReady && Arena_isRotate && isCSRotate && engine::GetTouches().size() <= 1 && !TouchZoom_::isZooming &&
+    return IsSteered() && isCSRotate && engine::GetTouches().size() <= 1 && !TouchZoom_::isZooming &&
            !MatchView::Get().stage->IsCombat();
 }
 

@@ -68,6 +68,7 @@ public:
     void Interface(CameraCenter);
 
     void OnArenaAction(ArenaAction, bool isActive);
+    bool IsSteered() const;  // swipes and arrow keys are meant for it, though it may have to wait for a close-up to end
     void SettingSpinRotateType(std::int32_t type);  // 0: a swipe turns it by 60 degrees; 1: it follows the finger
     void InitSpinCamera();
     void LookFromOwnSide();  // once it is known where he begins

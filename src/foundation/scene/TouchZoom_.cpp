@@ -2,6 +2,7 @@
 
 #include "engine/Time.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Pointer.h"
 #include "engine/widgets/TextEntry.h"
 
 void TouchZoom_::Wake() {
@@ -23,7 +24,8 @@ void TouchZoom_::Step() {
             const engine::Vec2 now = touches[0].position - touches[1].position, before = now - (touches[0].move - touches[1].move);
             Change((before.Length() - now.Length()) * delta);
         }
-        if (const float wheel = engine::GetWheel(); wheel != 0) Change(wheel > 0 ? -delta * 20 : delta * 20);
+        if (const float wheel = engine::GetWheel(); wheel != 0 && !engine::IsPointerOnInterface())
+            Change(wheel > 0 ? -delta * 20 : delta * 20);
         if (!engine::TextEntry::Selected())
             for (const auto& [key, way] : {std::pair{engine::Key::up, -1.f}, {engine::Key::down, 1.f}})
                 if (engine::IsKeyHeld(key)) Change(way * 12 * engine::RealStep());

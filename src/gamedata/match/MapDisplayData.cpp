@@ -35,9 +35,13 @@ std::string MapDisplayData::GetDisplayName(const PlayModeData* mode) const {
     const auto groups = mode ? mode->DictMapDisplays() : std::map<std::string, PlayModeData::Maps>();
     const auto group = groups.find(ground);
     if (MapTerrain == ::MapTerrain::none || group == groups.end()) return GameDataTools::Name();
+    if (!std::ranges::count(group->second, this)) {  // it is called as in the usual mode
+        const PlayModeData* usual = PlayModeData::GetDefaultPlayModeData();
+        return mode == usual ? GameDataTools::Name() : GetDisplayName(usual);
+    }
     const std::string name = LanguageTools::LoadName("terrain_" + ground);
     if (group->second.size() < 2) return name;
-    const auto place = std::ranges::find(group->second, ID, [](const MapDisplayData* m) { return m->ID; });
+    const auto place = std::ranges::find(group->second, this);
     return name + ' ' + std::to_string(place - group->second.begin() + 1);
 }
 

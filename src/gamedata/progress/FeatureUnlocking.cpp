@@ -5,6 +5,7 @@
 #include "engine/Node.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/SignedInPlayer.h"
+#include "gamedata/reward/EndgameRewardData.h"
 
 using GameResource::ResourceType;
 using GameReward::RewardData;
@@ -25,7 +26,9 @@ void FeatureUnlocking::Wake() {
     RefreshState();
 }
 
-void FeatureUnlocking::RefreshState() { GetNode()->SetActive(isUnlockedFeature(Define, SpecificID)); }
+void FeatureUnlocking::RefreshState() {
+    GetNode()->SetActive(isUnlockedFeature(Define, SpecificID) && !isAwaitingLesson(*GetNode()));
+}
 
 void FeatureUnlocking::RefreshFeatureUnlockingObjs() {
     std::erase_if(featureUnlockingObjs, [](const auto& element) { return !element; });

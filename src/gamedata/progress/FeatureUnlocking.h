@@ -10,7 +10,10 @@
 #include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "gamedata/progress/FeatureUnlockData.h"
-#include "gamedata/reward/EndgameRewardData.h"
+
+namespace GameReward::Endgame {
+struct EndgameRewardData;
+}
 
 class FeatureUnlocking : public engine::Behaviour {
 public:
@@ -43,6 +46,7 @@ public:
         static std::int32_t SwapResourceReward(std::int32_t Lv, std::int32_t fallback, GameResource::ResourceType);
     };
 
+    static inline core::Above<bool(const engine::Node&)> isAwaitingLesson;  // what explains it comes later: it stays hidden until then
     static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been seen once
     FIELDS_AFTER(engine::Behaviour, Define, SpecificID);
 };

@@ -47,6 +47,7 @@ Playing::RawData MakeBotLoadout(const std::string& name) {
     if (!hero) return bot;
     const auto own = PlayingCompact::UserCharacter::FromCatalogue(*hero);
     bot.CharacterID = hero->ID;
+    if (GameSetting::setting().Override.isFixBot) bot.NickName = hero->Name();  // he is an example of his kind
     bot.MaxEnergy = own.MaxEnergy;
     bot.Passive = own.Passive.PassToJsonObject();
     if (BotSetting::setting().isRandomEquipCostume) {

@@ -63,13 +63,14 @@ void OnCreatedOtherAllPlayingData() {
 
 PlayingData::Ptr CreateBotPlayer(const std::string& botID) {
     const auto bot = std::make_shared<PlayingData>(botID);
-    bot->playingInfo().Update({.username = botID, .isBot = true, .isReady = true, .isEnable = true});
     Playing::Compact& compact = bot->playingInfo().playingCompact;
     try {
         if (const std::string text = PlayingRoom::Bot::Data(botID).Text(); !text.empty()) core::FromJson(text, compact.Data);
     } catch (const std::exception& e) {
         engine::LogWarning("bot " + botID + ": " + e.what());
     }
+    const std::string& name = compact.Data.NickName;
+    bot->playingInfo().Update({.username = name.empty() ? botID : name, .isBot = true, .isReady = true, .isEnable = true});
     compact.Data.isReady = true;
     compact.Save();
     return bot;

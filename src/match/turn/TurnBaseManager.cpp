@@ -47,6 +47,9 @@ BlockManager& Board() { return *BlockAreaSystem::Board(); }
 // Only he whose turn it was is told in large words that it is over.
 bool IsToldOfEnd(const PlayingData* ended) { return ended && ended->isSelf() && !GameSetting::setting().isIgnoreTurnAlert; }
 
+bool Is(const PlayingData& player, Affect affect) { return player.buffs() && player.buffs()->IsAffect(affect); }
+bool HasNoAction(const PlayingData& player) { return Is(player, Affect::skipAction) || Is(player, Affect::silent); }
+
 struct TeamsAlive {
     std::int32_t count = 0, last = -1;
 };
@@ -233,18 +236,20 @@ void TurnBaseManager::OnWalk() {
 
 void TurnBaseManager::OnHeld() {
     const PlayingData* player = ThisPlayingTurn();
-    if (!player || !player->isSelf() || !player->isAlive() || !player->buffs() || !player->buffs()->IsAffect(Affect::skipAction)) return;
-    const bool isChoosing = (m_state == TurnState::Walk && !player->stateData->isWalk.Flag() && !player->character()->IsWalking()) ||
+    if (!player || !player->isSelf() || !player->isAlive() || !HasNoAction(*player)) return;
+    const bool isChoosing = (m_state == TurnState::Walk && Is(*player, Affect::skipAction) && !player->stateData->isWalk.Flag() &&
+                             !player->character()->IsWalking()) ||
                             (m_state == TurnState::TakeAction && !player->stateData->isTakeAction.Flag());
     if (isChoosing && !EventRenderManager::TakeAction::IsPlaying()) BackToFlow();
 }
 
-// Who is stunned has no action: the step ends as it begins.
+// Who is stunned or silenced has no action: the step ends as it begins.
 void TurnBaseManager::OnTakeAction() {
     if (isGameOverChecker()) return;
     m_state = TurnState::TakeAction;
-    if (PlayingData* player = ThisPlayingTurn(); player->buffs() && player->buffs()->IsAffect(Affect::skipAction))
-        return CallbackTakeActionFinish(true);
+    const PlayingData& player = *ThisPlayingTurn();
+    if (Is(player, Affect::silent)) Console().OpenNotice({.type = NotifType::Silenced, .seconds = 3});
+    if (HasNoAction(player)) return CallbackTakeActionFinish(true);
     Console().ActionBase(TurnState::TakeAction);
     customEvent.BeginAction.CallAll();
 }

@@ -311,11 +311,12 @@ void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Im
     if (!IsWebAddress(url)) return show(nullptr);
     if (target && property && property->DefaultIcon) target->texture = property->DefaultIcon.Get();
     if (property && property->Loading) property->Loading->SetActive(true);
-    HttpDownload::DownloadImage(std::string(url), [=](engine::Texture* picture) {
+    const auto arrived = [=](engine::Texture* picture) {
         if (awaited && awaited->request != request) return;
         if (property && property->Loading) property->Loading->SetActive(false);
         show(picture);
-    });
+    };
+    HttpDownload::DownloadImage(std::string(url), arrived, property && property->isPlayers);
 }
 
 std::string GameUtility::NetworkInfo::GetIPV4() { return engine::GetDevice().ownAddress(); }

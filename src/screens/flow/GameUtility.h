@@ -60,6 +60,7 @@ public:
             engine::Ref<engine::Node> Loading;
             Done Callback;
             bool isComplete = false;
+            bool isPlayers = false;  // a player named the address
             void Complete() { isComplete = true; }
         };
         // A picture from the web; the default one until it has come, and when there is none to be had. Of several requests

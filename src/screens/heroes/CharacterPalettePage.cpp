@@ -28,8 +28,12 @@ void CharacterPalettePage::OnInit() {
     ShowBar();
     characterCenter->UpdateCharacterCenter();
     if (std::exchange(isSummoning, false)) PlaySummon();
-    if (IsSeleteCharacterPanel()) return;
-    Service::Timmer::Wait(0.3f, GetNode(), [] { FlowParts::Get().screens.RunTutorial(); });  // what led here has closed by then
+}
+
+engine::Routine CharacterPalettePage::OnLoad() {
+    if (IsSeleteCharacterPanel()) co_return;
+    while (!navigationContainerData.rootcontent->IsActive()) co_await engine::NextFrame();
+    FlowParts::Get().screens.RunTutorial();  // it speaks of what is seen
 }
 
 void CharacterPalettePage::BuildGrid() {

@@ -35,6 +35,7 @@ public:
     void OnDes() { onClose(); }
 
     void OnInit() override;
+    engine::Routine OnLoad() override;
     void OnClose() override;
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, navigationContainerData, p_PaletteObj, trans, trans_auto_open_panal, effect, dim, uiGrid, characterCenter);

@@ -39,11 +39,6 @@ engine::Node* CardAt(const BlockObj* block) {
     return nullptr;
 }
 
-void CloseProfiles() {
-    Page::Clear(engine::Ref<Page>(PlayerMiniProfilePage::Instant));
-    Page::Clear(engine::Ref<Page>(GiftActionItemSelectPage::Instant));
-}
-
 }  // namespace
 
 void Hud::Open() {
@@ -57,6 +52,10 @@ void Hud::Leave() {
     Page::Clear(engine::Ref<Page>(AlertPopup::Instant));
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
     CloseProfiles();
+}
+void Hud::CloseProfiles() {
+    Page::Clear(engine::Ref<Page>(PlayerMiniProfilePage::Instant));
+    Page::Clear(engine::Ref<Page>(GiftActionItemSelectPage::Instant));
 }
 
 void Hud::StartTurn() { WithConsole([](auto& c) { c.StartTurn(); }); }

@@ -8,6 +8,7 @@ class Hud : public BattleConsole {
 public:
     void Open() override;
     void Leave() override;
+    static void CloseProfiles();  // the cards of players, and what one of them is given
 
     void StartTurn() override;
     void EndTurn() override;

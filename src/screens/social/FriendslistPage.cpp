@@ -74,7 +74,12 @@ void FriendslistPage::SelectPlatform(FriendPlatform platform) {
     const bool isBlocked = platform == FriendPlatform::unban;
     (isBlocked ? unban : platform == FriendPlatform::facebook ? facebook : game)->Choose();
     ui_input->SetText("");
-    const auto show = [this, isBlocked](const List& list) { RefreshFriendObjs(list, isBlocked ? "noblacklist" : "nofriend"); };
+    const auto show = [this, isBlocked](List list) {
+        std::erase_if(list, [&](const Friend& one) {
+            return !isBlocked && Owner::User && Owner::Tools()->BlackList->IsBlackList(one.ID);
+        });
+        RefreshFriendObjs(std::move(list), isBlocked ? "noblacklist" : "nofriend");
+    };
     show(KnownFriends(platform));
     if (!Bucket::Authen::isLogined()) return;
     const auto answer = Ask(show);

@@ -17,6 +17,7 @@
 #include "screens/account/RenamePage.h"
 #include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/heroes/ChangeFinishHimPage.h"
+#include "screens/hud/end/SummaryBoardPage.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/shared/Claims.h"
@@ -68,6 +69,7 @@ PlayerProfilePage* PlayerProfilePage::OpenPrivte(const std::string& name, const 
 void PlayerProfilePage::OnInit() {
     using enum GameResource::ResourceType;
     const bool isHimself = m_userData && m_userData->isOwner();
+    if (SummaryBoardPage::Instant) OnUpdateLayer(SummaryBoardPage::Instant->pageLayer);  // it lies over the last page of a match
     Surroundings::Show(*this, *behind, isHimself ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
     generalTab->Choose();
     historyTab->SetActive(bool(m_userData));

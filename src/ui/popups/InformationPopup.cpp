@@ -30,6 +30,7 @@ void InformationPopup::Wake() {
 void InformationPopup::open() {
     isMute = true;
     if (!id.empty()) return;
+    if (Page* page = content.targetTransform ? content.targetTransform->GetAbove<Page>() : nullptr) explainedPage = page;
     engine::Stop(coro);
     coro = Run(Show());
 }
@@ -113,6 +114,7 @@ void InformationPopup::StartTime() {
 }
 
 void InformationPopup::Step() {
+    if (explainedPage && !(*explainedPage && (*explainedPage)->isPageActive())) return OnConfirmBtn();
     if (mouse_position_enter != Vec2{} && (engine::GetPointer() - mouse_position_enter).Length() > farAway) Close(id);
 }
 

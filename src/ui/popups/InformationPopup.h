@@ -43,6 +43,7 @@ private:
     void PointAtTarget(engine::Vec2 target);
     void StartTime();
 
+    std::optional<engine::Ref<Page>> explainedPage;  // on which the target stands: it doesn't outlive it
     engine::Running coro;
     Service::Timmer::Timer closing;
 };

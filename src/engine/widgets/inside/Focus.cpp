@@ -163,7 +163,7 @@ void RunFocus() {
     if (isTyping) return;
     constexpr std::pair<Key, Vec2> ways[] = {{Key::left, {-1, 0}}, {Key::right, {1, 0}}, {Key::up, {0, 1}}, {Key::down, {0, -1}}};
     for (const auto& [key, way] : ways) {
-        if (!IsKeyPressed(key)) continue;
+        if (!IsKeyPressed(key) || areArrowsTaken()) continue;
         const bool wasShown = std::exchange(s.isShown, true);
         if (!(wasShown && MoveSlider(key))) MoveFocus(way);
     }

@@ -1,6 +1,7 @@
 // The keyboard's way through a screen. Arrow keys and tab move the focus among what can be pressed, enter and space press
 // it. Only what a pointer could reach is visited, so a popup keeps the focus to itself.
 #pragma once
+#include "core/Above.h"
 #include "engine/Node.h"
 
 namespace engine {
@@ -8,6 +9,8 @@ namespace engine {
 Node* GetFocus();
 void SetFocus(Node*);
 bool HasFocusRing();  // only once the keyboard is used: a touch shows none
+
+inline core::Above<bool()> areArrowsTaken;  // they steer something else: only tab moves the focus
 
 // One frame of it; the engine calls this in the pointer phase.
 void RunFocus();

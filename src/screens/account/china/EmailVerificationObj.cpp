@@ -1,5 +1,6 @@
 #include "screens/account/china/EmailVerificationObj.h"
 
+#include "foundation/settings/LanguageType.h"
 #include "foundation/text/String.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/api/BucketAuthen.h"

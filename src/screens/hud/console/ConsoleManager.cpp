@@ -21,6 +21,7 @@
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/players/PlayerRow.h"
 #include "screens/hud/points/RampageCounter.h"
+#include "screens/shared/details/ActionItemDetail.h"
 
 namespace {
 
@@ -73,6 +74,7 @@ void ConsoleManager::StartTurn() {
     ActionBase(TurnState::None);
     RefreshAllActions();
     if (!isAnother) return;
+    Clear(engine::Ref<Page>(ActionItemDetail::Instant));  // he read them while he waited
     Announce(TurnAlert::turnAlertDisplay::StartTurn);
     if (CameraView* view = CameraView::instance()) {
         view->ResetView();

@@ -125,6 +125,7 @@ void InventoryManager::AdjustBGItemSlot() {
     const auto seen = float(height - height_main / 2);  // what has left above hides behind the edge
     view.clipRange = {0, seen / 2, float(img_bg->GetWidth()), seen};
     sc_items->SetEnabled(isScrolling);
+    sc_items->GetNode()->Get<engine::Collider>()->SetEnabled(isScrolling);  // between the cards; what is clipped away takes no tap
     if (isScrolling) return sc_items->ScrollToStart();
     sc_items->GetNode()->SetLocalPosition({});
     view.clipOffset = {};

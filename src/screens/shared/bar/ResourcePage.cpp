@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/scene/GameObj.h"
+#include "foundation/scene/Manager.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/tools/UtilsResource.h"
@@ -156,7 +157,7 @@ void ResourcePage::GiveBack() {
     const bool isSame = !isGone(pages.back());
     std::erase_if(pages, isGone);
     if (isSame && headerZone.trans->IsActiveSelf()) return;  // what closed may have hidden it
-    if (pages.empty()) return OnHideHeader();
+    if (pages.empty()) return Manager::gameState == Manager::GameState::waitingroom ? Hide() : void(), OnHideHeader();
     const Shown below = pages.back();
     ShowHeader(below.title);
     Init(below.pageLayer, below.style, below.currencies);

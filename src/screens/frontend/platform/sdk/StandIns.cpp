@@ -104,7 +104,10 @@ public:
 private:
     void Enter(const std::string& name) {
         signedIn = name;
-        if (StandInBall* ball = StandInBall::OpenPage()) ball->open = [this] { OpenWindow(); };
+        if (StandInBall* ball = StandInBall::OpenPage()) {
+            ball->open = [this] { OpenWindow(); };
+            engine::Keep(ball->GetNode());  // as a library's own, it stays after a match
+        }
         listener->onLoginSuccess(UserOf(name));
     }
     void OpenWindow() {
