@@ -54,6 +54,7 @@ void SignIn(const online::ServerAddress& server, const std::string& player) {
     NakamaService::UseLines(lines);
     LocalMachine::Client::Init();
     Bucket::Init();
+    GameApiOperator::onDuplicateLogin = [] { Print("another machine has uploaded since: this one uploads nothing more until \"again\""); };
     Bucket::Authen::OnLogin({.username = "record-" + player + "-0123456789", .loginType = "Guest", .isGuest = true},
                             [](const auto& answer) {
                                 if (answer.IsSuccess()) return Load();

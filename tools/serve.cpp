@@ -60,10 +60,12 @@ int Serve(const std::filesystem::path& folder) {
         std::printf("The servers of %s run already, on port %d.\n", folder.c_str(), host.Port());
         return 1;
     }
-    std::printf(
-        "The servers are running; their data is in %s.\nOther players start the game with\n\n    ./play --server %s:%d#%s\n\nCtrl+C stops "
-        "the servers.\n",
-        folder.c_str(), OwnAddress().c_str(), host.Port(), host.Fingerprint().c_str());
+    std::printf("The servers are running; their data is in %s.\n", folder.c_str());
+    if (host.Fingerprint().empty()) std::printf("Their settings let nobody in from other machines.\n");
+    else
+        std::printf("Other players start the game with\n\n    ./play --server %s:%d#%s\n\n", OwnAddress().c_str(), host.Port(),
+                    host.Fingerprint().c_str());
+    std::printf("Ctrl+C stops the servers.\n");
     std::fflush(stdout);
     int signal = 0;
     ::sigwait(&ends, &signal);

@@ -19,6 +19,7 @@
 #include "engine/widgets/Root.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/SamplePlayer.h"
 #include "player/server/NakamaService.h"

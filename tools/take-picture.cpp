@@ -53,6 +53,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "gamedata/GameDataTableManager.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "mapeditor/MapEditorInterface.h"
 #include "preview/Checkout.h"

@@ -10,6 +10,7 @@
 #include "app/OwnRoom.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/Log.h"
 #include "engine/draw/Window.h"
 #include "engine/sound/Mixer.h"
 #include "foundation/settings/CommandLine.h"
@@ -57,6 +58,7 @@ int main(int count, char** words) try {
     if (!OwnRoom::wanted.empty()) OwnRoom::BecomeGuest();
 
     if (!engine::OpenWindow(FindWindow())) return 1;  // the log says why
+    engine::SetLogEnabled(CommandLine::BuildType == BuildType::development);
     const Game game(options);
     engine::Mixer::Get().Open();
     while (!engine::HasEnded()) engine::RunFrame();

@@ -9,6 +9,7 @@
 #include <array>
 #include <stdexcept>
 
+#include "core/CheckedFile.h"
 #include "core/Digest.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -23,30 +24,19 @@ std::string RandomBytes(std::size_t count) {
     return bytes;
 }
 
-// What a file of kept bytes holds: them, and a check by which damage is seen. Without a check they are of an older game.
-constexpr std::size_t checkLength = 8;
-std::string CheckOf(std::string_view bytes) { return core::Hex(core::Sha256(bytes)).substr(0, checkLength); }
-std::string ReadChecked(const std::filesystem::path& file, std::size_t length) {
-    std::string text = core::ReadFile(file).value_or("");
-    const bool isSound =
-        text.size() == length || (text.size() == length + checkLength && text.substr(length) == CheckOf(text.substr(0, length)));
-    text.resize(isSound ? length : 0);
-    return text;
-}
-
 // Bytes that are made once and then kept for this user alone, in two files: either mends the other. Where that fails they
 // hold for this run.
 std::string KeptBytes(const std::filesystem::path& file, std::size_t length, std::string (*make)()) {
     static std::vector<std::pair<std::filesystem::path, std::string>> unsaved;
     for (const auto& [path, bytes] : unsaved)
         if (path == file) return bytes;
-    const std::array<std::filesystem::path, 2> copies{file, file.string() + ".copy"};
+    const std::array<std::filesystem::path, 2> copies{file, core::CopyOf(file)};
     std::string bytes;
     for (const auto& copy : copies)
-        if (bytes.empty()) bytes = ReadChecked(copy, length);
+        if (bytes.empty()) bytes = core::ReadChecked(copy, length);
     const bool isNew = bytes.empty();
     if (isNew) bytes = make();
-    const std::string text = bytes + CheckOf(bytes);
+    const std::string text = core::WithCheck(bytes);
     for (const auto& copy : copies) {
         const auto held = core::ReadFile(copy);
         if (held == text) continue;

@@ -13,6 +13,7 @@ namespace {
 struct State {
     std::mutex mutex;
     bool isEnabled = true;
+    std::function<void(const std::string&)> writer;
     std::uint32_t lastId = 0;
     std::vector<std::pair<std::uint32_t, LogListener>> listeners;
 };
@@ -37,7 +38,8 @@ void Write(LogLevel level, std::string_view text) {
     {
         std::lock_guard lock(Get().mutex);
         if (!Get().isEnabled) return;
-        std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+        if (Get().writer) Get().writer(marks[int(level)] + std::string(text));
+        else std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
     }
     if (std::this_thread::get_id() == mainThread) Tell(level, std::string(text));
     else Post([level, text = std::string(text)] { Tell(level, text); });
@@ -56,6 +58,10 @@ void SetLogEnabled(bool on) {
 bool IsLogEnabled() {
     std::lock_guard lock(Get().mutex);
     return Get().isEnabled;
+}
+void SetLogWriter(std::function<void(const std::string&)> writer) {
+    std::lock_guard lock(Get().mutex);
+    Get().writer = std::move(writer);
 }
 std::uint32_t AddLogListener(LogListener listener) {
     std::lock_guard lock(Get().mutex);

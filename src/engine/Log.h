@@ -1,5 +1,5 @@
-// Lines for the people who look after the game, from any thread. They go to standard error and to every listener; those
-// hear them on the main thread.
+// Lines for the people who look after the game, from any thread. They go to standard error, or to the writer that is set, and to
+// every listener; those hear them on the main thread.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -16,6 +16,7 @@ void LogError(std::string_view);
 
 void SetLogEnabled(bool);
 bool IsLogEnabled();
+void SetLogWriter(std::function<void(const std::string& line)>);  // called on any thread, one line at a time; none: standard error
 using LogListener = std::function<void(LogLevel, const std::string&)>;
 std::uint32_t AddLogListener(LogListener);
 void RemoveLogListener(std::uint32_t);

@@ -8,6 +8,7 @@
 #include <memory>
 #include <thread>
 
+#include "core/CheckedFile.h"
 #include "core/Digest.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -37,8 +38,6 @@ void Remove(core::Json& values, std::string_view key) {
     }
 }
 
-fs::path CopyOf(const fs::path& file) { return file.string() + ".copy"; }
-
 // By which damage is seen; what was written by hand has none.
 constexpr std::string_view checkKey = "check of this file";
 std::string CheckOf(const core::Json& values) { return core::Hex(core::Sha256(core::ToJson(values))).substr(0, 16); }
@@ -58,8 +57,8 @@ core::Json ReadEither(const fs::path& file) {
     try {
         return ReadSound(file);
     } catch (const std::exception&) {
-        if (!core::ReadFile(CopyOf(file))) throw;
-        return ReadSound(CopyOf(file));
+        if (!core::ReadFile(core::CopyOf(file))) throw;
+        return ReadSound(core::CopyOf(file));
     }
 }
 
@@ -76,7 +75,7 @@ void WriteChanges(const fs::path& file, const core::Json& values, const std::set
         else Remove(all, key);
     all.Member(checkKey) = CheckOf(all);
     const std::string text = core::ToJson(all, {.indent = true});
-    for (const fs::path& place : {file, CopyOf(file)}) core::WriteFile(place, text, core::ReadableBy::owner);
+    for (const fs::path& place : {file, core::CopyOf(file)}) core::WriteFile(place, text, core::ReadableBy::owner);
 }
 
 }  // namespace
@@ -85,7 +84,7 @@ SavedValues::SavedValues(fs::path f) : file(std::move(f)) { Read(); }
 
 void SavedValues::Read() {
     std::error_code error;
-    if (!fs::exists(file, error) && !error && !fs::exists(CopyOf(file), error)) return;
+    if (!fs::exists(file, error) && !error && !fs::exists(core::CopyOf(file), error)) return;
     std::string what;
     try {
         values = ReadSound(file);
@@ -95,11 +94,11 @@ void SavedValues::Read() {
     }
     const auto kept = SetAside(file);
     try {
-        values = ReadSound(CopyOf(file));
+        values = ReadSound(core::CopyOf(file));
         LogError(what + "; it was mended from the other copy");
-        return Guarded(nullptr, [&] { core::WriteFile(file, core::ReadFile(CopyOf(file)).value_or(""), core::ReadableBy::owner); });
+        return Guarded(nullptr, [&] { core::WriteFile(file, core::ReadFile(core::CopyOf(file)).value_or(""), core::ReadableBy::owner); });
     } catch (const std::exception&) {
-        SetAside(CopyOf(file));
+        SetAside(core::CopyOf(file));
     }
     isWritable = kept.has_value();  // nothing is written in the place of what could not be kept
     LogError(what + "; starting with defaults" +

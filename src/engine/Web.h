@@ -34,6 +34,7 @@ struct WebRequest {
     double silence = 30;                    // seconds without a byte before it fails
     std::int64_t maxBytes = 512ll << 20;    // a longer answer fails
     std::string fingerprint{};              // see TrustServer
+    bool isStrangers = false;               // a stranger named the address: https alone, and nothing but the open net
 };
 
 struct WebAnswer {

@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 #include <openssl/ssl.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <chrono>
@@ -10,6 +11,7 @@
 
 #include "core/Digest.h"
 #include "core/NumberText.h"
+#include "engine/PublicAddress.h"
 
 namespace engine {
 
@@ -25,14 +27,20 @@ std::map<std::string, CURLSH*>& Lines() {
     static auto* byFingerprint = new std::map<std::string, CURLSH*>;  // never destroyed: the thread ends while the program does
     return *byFingerprint;
 }
-CURLSH* LinesOf(const std::string& fingerprint) {
-    CURLSH*& lines = Lines()[fingerprint];
-    if (!lines) {
-        lines = curl_share_init();
-        curl_share_setopt(lines, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
-        curl_share_setopt(lines, CURLSHOPT_SHARE, CURL_LOCK_DATA_SSL_SESSION);
+const std::pair<const std::string, CURLSH*>& LinesOf(const std::string& fingerprint) {
+    auto& entry = *Lines().try_emplace(fingerprint).first;
+    if (!entry.second) {
+        entry.second = curl_share_init();
+        curl_share_setopt(entry.second, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
+        curl_share_setopt(entry.second, CURLSHOPT_SHARE, CURL_LOCK_DATA_SSL_SESSION);
     }
-    return lines;
+    return entry;
+}
+
+// In place of the library's own socket: to the open net alone, wherever a name or a redirect leads.
+curl_socket_t OpenPublicSocket(void*, curlsocktype, curl_sockaddr* address) {
+    if (!IsPublicAddress(address->addr)) return CURL_SOCKET_BAD;
+    return ::socket(address->family, address->socktype | SOCK_CLOEXEC, address->protocol);
 }
 
 // In place of authorities: the server's own certificate has to have the wanted digest.
@@ -69,8 +77,10 @@ struct WebThread::Transfer {
 void WebThread::Transfer::SetRequest() {
     const WebRequest& r = call->request;
     curl_easy_setopt(handle, CURLOPT_URL, r.address.c_str());
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    const char* protocols = r.isStrangers ? "https" : "http,https";
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, protocols);
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
+    if (r.isStrangers) curl_easy_setopt(handle, CURLOPT_OPENSOCKETFUNCTION, OpenPublicSocket);
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -81,12 +91,13 @@ void WebThread::Transfer::SetRequest() {
             SSL_CTX_set_cert_verify_callback(static_cast<SSL_CTX*>(context), HasFingerprint, wanted);
             return CURLE_OK;
         };
-        curl_easy_setopt(handle, CURLOPT_SHARE, LinesOf(r.fingerprint));
+        const auto& [fingerprint, lines] = LinesOf(r.fingerprint);
+        curl_easy_setopt(handle, CURLOPT_SHARE, lines);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 0L);  // it may be reached under any name
         curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);  // no authority is asked: reading them all takes 15 ms for each line
         curl_easy_setopt(handle, CURLOPT_CAPATH, nullptr);
         curl_easy_setopt(handle, CURLOPT_SSL_CTX_FUNCTION, setCheck);
-        curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &r.fingerprint);
+        curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &fingerprint);  // a line outlives the call for which it was opened
     }
     SetBody();
     if (r.method == "HEAD") curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);

@@ -3,6 +3,7 @@
 #include "engine/widgets/Label.h"
 #include "foundation/log/LogTools.h"
 #include "foundation/settings/GameSetting.h"
+#include "foundation/settings/LanguageType.h"
 #include "foundation/settings/PlatformDetect.h"
 #include "foundation/settings/QualityDetect.h"
 #include "foundation/settings/SettingTools.h"

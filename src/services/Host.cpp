@@ -106,10 +106,15 @@ Host::Host(std::filesystem::path dataFolder, Settings settings, StartMore object
         if (e.isDamaged) throw DamagedFile(game::Database::FilesOf(inside->folder / "game.db"), e.what());
         throw;
     }
-    inside->servers->front.Start();
-    inside->port = inside->servers->front.Port();
-    inside->servers->operators.Start();
-    inside->folder.WritePort(inside->port);
+    try {
+        inside->servers->front.Start();
+        inside->port = inside->servers->front.Port();
+        inside->servers->operators.Start();
+        inside->folder.WritePort(inside->port);
+    } catch (...) {
+        Stop();  // what runs already
+        throw;
+    }
 }
 
 Host::~Host() { Stop(); }

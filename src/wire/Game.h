@@ -92,7 +92,9 @@ struct StoredObject {
     core::JsonText value;
     std::int32_t read = 1, write = 1;
     std::string owner;  // empty when writing
-    FIELDS(collection, key, value, read, write, owner);
+    // Written only in the place of a value whose "upload" is one of these, or of none. Without them, whatever lies there.
+    std::vector<std::string> follows;
+    FIELDS(collection, key, value, read, write, owner, follows);
 };
 struct ReadObject {
     std::string collection, key, owner;

@@ -55,7 +55,7 @@ std::string State() {
                         std::to_string(MainMenuPage::Instant->invite->root->IsActive());
     if (!WaitingRoom::Instant) return state;
     const WaitingRoom& room = *WaitingRoom::Instant;
-    state += ", room " + room.headerBar.ui_textCode->text + (room.IsHere() ? "" : " left") + (room.start.isStartFlowing ? " starts" : "");
+    state += ", room " + room.headerBar.ui_textCode->text + (room.IsHere() ? "" : " left") + (room.start.isStartFlowing() ? " starts" : "");
     for (const auto& seat : room.lobbySeat->lobbySeatObjs) state += " [" + seat->m_playingID + ']';
     return state;
 }

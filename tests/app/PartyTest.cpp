@@ -6,6 +6,7 @@
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
 #include "player/UserData.h"
+#include "player/server/NakamaService.h"
 #include "player/tools/AllTools.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/lobby/room/WaitingRoom.h"
@@ -90,6 +91,18 @@ TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
         player.WaitFor([&] { return std::filesystem::exists(File("done", 1 - number)); });
     };
     const Life first([&] { goOn(0); }), second([&] { goOn(1); });
+}
+// The other party leaves as soon as it is found, or is there only to be found.
+TEST_F(PartyTest, GoesOnWithBotsWhenTheOthersNeverCome) {
+    const Life ghost([this] {
+        core::WriteFile(File("player", 9) / "values.json", R"({"buildType":"Master","language":"EN"})");
+        Player player(File("player", 9), host.address);
+        ASSERT_TRUE(EnterMenu(player, "Ghost"));
+        NakamaService& service = *NakamaService::Instance();
+        service.OnCreateParty(1, [&](const std::string&) { service.OnPartyMatchmaker("*", 2, 4); });
+        EXPECT_TRUE(player.WaitFor([&] { return !service.ConnectedOpponents.empty(); })) << "nobody found him";
+    });
+    PlayAll(2);
 }
 TEST_F(PartyTest, BotsComeWhenNobodyElseIsThere) {
     PlayAll(2);

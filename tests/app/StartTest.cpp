@@ -1,6 +1,7 @@
 // The game from its first frame to the title, as it goes when nothing is in the way.
 #include "app/Player.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "screens/frontend/WelcomeScreen.h"
 #include "ui/language/LanguagePage.h"

@@ -8,6 +8,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "match/relay/RoomConnect.h"
 #include "ProjectPaths.h"
+#include "gamedata/language/Language.h"
 #include "screens/frontend/InitializePage.h"
 #include "screens/frontend/WelcomeScreen.h"
 #include "services/Host.h"

@@ -9,6 +9,7 @@
 
 #include "engine/Bench.h"
 #include "engine/Frame.h"
+#include "engine/PublicAddress.h"
 #include "engine/Scene.h"
 
 namespace {
@@ -57,6 +58,33 @@ const WebAnswer& WaitFor(const WebCall& call) {
     }
     EXPECT_TRUE(call.IsDone());
     return call.GetAnswer();
+}
+
+TEST(Web, WhatAStrangerNamesLeadsToTheOpenNetAlone) {
+    const std::pair<const char*, bool> addresses[] = {
+        {"8.8.4.4", true},         {"172.32.0.1", true},   {"10.1.2.3", false},         {"127.0.0.1", false},
+        {"100.64.0.1", false},     {"172.31.9.9", false},  {"192.168.1.1", false},      {"169.254.169.254", false},
+        {"0.0.0.0", false},        {"224.0.0.1", false},   {"255.255.255.255", false},  {"2600::1", true},
+        {"::1", false},            {"::", false},          {"fe80::1", false},          {"fd00::1", false},
+        {"::ffff:10.0.0.1", false}, {"::ffff:8.8.4.4", true}, {"64:ff9b::192.168.1.1", false}, {"64:ff9b::8.8.4.4", true}};
+    for (const auto& [text, isPublic] : addresses) {
+        sockaddr_in6 six{};
+        sockaddr_in four{};
+        six.sin6_family = AF_INET6, four.sin_family = AF_INET;
+        const bool isFour = inet_pton(AF_INET, text, &four.sin_addr) == 1;
+        ASSERT_TRUE(isFour || inet_pton(AF_INET6, text, &six.sin6_addr) == 1) << text;
+        EXPECT_EQ(IsPublicAddress(isFour ? reinterpret_cast<const sockaddr&>(four) : reinterpret_cast<const sockaddr&>(six)), isPublic)
+            << text;
+    }
+
+    Bench bench;
+    SetWebSender({});
+    for (const char* scheme : {"http", "https"}) {
+        OneAnswer router("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello");
+        const WebCall call = SendWeb({.address = scheme + router.GetAddress().substr(4), .isStrangers = true});
+        EXPECT_FALSE(WaitFor(call).IsOk()) << scheme;
+        EXPECT_EQ(router.question, "") << "nobody called";
+    }
 }
 
 TEST(Web, EveryEndOfACallIsAnAnswer) {

@@ -38,7 +38,8 @@ TEST(GameSetting, OnlyTheCommandLineTurnsAGameIntoATestBuild) {
     engine::AddBehaviourKinds<GameSetting>();
     core::WriteFile(bench.GetFolder() / "Prefabs/System/Setting/GameSetting.prefab",
                     R"(<Node name="GameSetting">
-                         <GameSetting IsCmdProduction="true"><zarnikSetting BuildType="development"/></GameSetting>
+                         <GameSetting IsCmdProduction="true" isMapEditor="true" isUnHide="true">
+                           <zarnikSetting BuildType="development"/></GameSetting>
                        </Node>)");
     engine::AddAssetFolder(bench.GetFolder());
     for (const BuildType started : {BuildType::production, BuildType::development}) {
@@ -52,6 +53,8 @@ TEST(GameSetting, OnlyTheCommandLineTurnsAGameIntoATestBuild) {
         EXPECT_EQ(GameSetting::setting().IsOffline(), isDevelopment);
         EXPECT_EQ(GameSetting::setting().isIgnoreTutorial, isDevelopment);
         EXPECT_EQ(GameSetting::setting().IsHashLocalProtection, !isDevelopment);
+        EXPECT_EQ(GameSetting::setting().isMapEditor, isDevelopment);
+        EXPECT_EQ(GameSetting::setting().isUnHide, isDevelopment);
     }
     engine::RemoveAssetSources();
     engine::UnloadResources();

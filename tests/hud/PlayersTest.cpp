@@ -125,6 +125,19 @@ TEST_F(Screens, AMatchIsLeftOnceWhoeverWon) {
     MatchDoors::Get().onExit = [] {};
 }
 
+TEST_F(Screens, WhoFellLaterHasABetterPlace) {
+    for (const int seat : {2, 1, 3}) {
+        PlayingData::OfSeat(seat)->stateData->CountOfTurnRound.Set(9 - seat);
+        PlayingData::OfSeat(seat)->display()->OnDead(nullptr);
+    }
+    const GameOverPage& page = *GameOverPage::OpenPage(PlayingData::player->userTeam());
+    std::vector<std::string> names;
+    for (const PlaceRow* row : page.grid->GetNode()->GetAllBelow<PlaceRow>())
+        if (row->GetNode()->IsActive()) names.push_back(row->playerName->text);
+    EXPECT_THAT(names, testing::ElementsAre(PlayingData::player->userName(), PlayingData::OfSeat(3)->userName(),
+                                            PlayingData::OfSeat(1)->userName(), PlayingData::OfSeat(2)->userName()));
+}
+
 // What throws there stops the turns of everybody.
 TEST_F(Screens, RainEndsAndTheMatchGoesOn) {
     Stage& stage = *MatchView::Get().stage;

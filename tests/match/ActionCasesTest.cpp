@@ -163,14 +163,28 @@ TEST_F(ActionCases, DecideWhatTheLinesSay) {
         const auto luck = std::ranges::find(how, "luck");
         engine::SeedRandom(luck == how.end() ? 1 : std::stoull(luck[1]));
         const std::string decided = std::ranges::count(how, "aims") > 0
-                                        ? std::to_string(BlockAreaSystem::GetBlockTakeActionArea(*action, *me->block(), *me->block(),
-                                                                                                 ActionAreaType::ActionAreaTarget, *me)
-                                                             .size()) +
+                                        ? std::to_string(BlockAreaSystem::Board()->GetBlockAreaTakeAction(*me, *action).blocks.size()) +
                                               " blocks"
                                         : Tell(*action, EventRenderManager::TakeAction::Calculate(*me, *action, *target));
         const std::string what = std::string(core::Trimmed(std::string_view(line).substr(colon + 1)));
         EXPECT_EQ(decided, what) << "line " << number << ": " << line;
         action->debug.isDebug = false;
+    }
+}
+
+TEST_F(ActionCases, WingsCarryHimElsewhere) {
+    ActionData& wings = *ActionData::GetActionData("act_28");
+    SetUp(wings, {"act_28"});
+    for (int i = 0; i < 300; ++i)
+        EXPECT_NE(EventRenderManager::TakeAction::Calculate(*me, wings, *middle).GetFormula("blockID", "act_28")->ValueInt(), middle->ID);
+}
+
+TEST_F(ActionCases, LinesMissNobodyOnTheirWay) {
+    for (BlockObj* to : BlockAreaSystem::Around(*middle, 1, 4)) {
+        const Blocks line = BlockAreaSystem::Diraction(*middle, *to);
+        for (std::int32_t step = 1; step < BlockAreaSystem::FindIndexRoundOfAround(*middle, *to); ++step)
+            EXPECT_FALSE(BlockAreaSystem::Filter_Intersection(line, BlockAreaSystem::Around(*middle, step - 1, step)).empty())
+                << step << " on the way to " << to->ID;
     }
 }
 

@@ -49,7 +49,10 @@ TEST(AnyIsland, HasRoomForEverybodyAndItsFlag) {
             ASSERT_TRUE(player->block());
             EXPECT_NE(player->block()->BlockData()->BlockType, BlockType::Rock);
         }
-        EXPECT_TRUE(WinnerObj::BlockFlag());
+        ASSERT_TRUE(WinnerObj::BlockFlag());
+        EXPECT_TRUE(WinnerObj::BlockFlag()->BlockStatusData.isCanMoveMe());
+        for (const BlockObj* block : BlockAreaSystem::All())
+            EXPECT_TRUE(!block->BlockStatusData.isType(BlockType::Rock) || block->EnvironmentInBlock.GetEnvironmentData().empty());
         match.Leave();
         if (seed % 10 != 0) continue;
         EXPECT_EQ(build(seed), note);

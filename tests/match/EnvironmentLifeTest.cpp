@@ -93,7 +93,7 @@ TEST_F(EnvironmentLife, FromSetUpToTheEnd) {
         {"env_act_1", "", "-1", "", "", "gone", 8},
         {"env_act_7", "bf_30", "bf_30", "", "", "gone", 8},
         {"env_act_8", "", "gone", "", "", "gone", 0},
-        {"env_act_12", "", "", "", "", "gone", 4},
+        {"env_act_12", "", "", "", "", "gone", 5},
         {"env_act_14", "bf_14", "bf_14", "bf_14", "", "gone", 8},
         {"env_act_10", "", "", "", "-1 gone", "gone", 12},
         {"env_act_11", "", "", "", "", "gone", 0},
@@ -163,11 +163,20 @@ TEST_F(EnvironmentLife, OilBurnsOnWhenFireMeetsIt) {
     for (BlockObj* near : BlockAreaSystem::Around(*here, 0, 2)) near->Put(*visitor->character(), false);
 }
 
+TEST_F(EnvironmentLife, SmokeLightAndOilLieOverWhatStandsThere) {
+    for (const char* below : {"env_act_2", "env_act_9", "env_act_10"}) {
+        Lay(below);
+        for (const char* thrown : {"env_act_7", "env_act_8", "env_act_12"})
+            here->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(thrown), visitor, nullptr);
+        EXPECT_TRUE(IsThere()) << below;
+    }
+}
+
 TEST_F(EnvironmentLife, LightBlindsTheOtherSide) {
     Stand(*visitor, *beside);
     Stand(*maker, *here);
     Lay("env_act_12");
-    for (int i = 0; i < 3; ++i) EndTurnOf(*maker);
+    for (int i = 0; i < 4; ++i) EndTurnOf(*maker);
     EXPECT_EQ(Tell(*visitor), "");
     EndTurnOf(*visitor);  // whoever laid it
     EXPECT_EQ(Tell(*visitor), "gone");
@@ -200,10 +209,15 @@ TEST_F(EnvironmentLife, MakersLearnToPutSpikesIntoPitsAndBotsIntoTurrets) {
     Learn(PassiveAbility::TargetLocked);
     Lay("env_act_13");
     Walk(*here);
-    EXPECT_EQ(Tell(*visitor), "-3 bf_28");  // whoever opens it falls twice
-    Walk(*beside);
+    for (int falls = 0; falls < 2; ++falls) {
+        EXPECT_EQ(Tell(*visitor), "-1 bf_28");
+        Walk(*beside);
+        Walk(*here);
+    }
+    visitor->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_28"), maker);
+    Tell(*visitor);
     Walk(*here);
-    EXPECT_EQ(Tell(*visitor), "-2 bf_28");
+    EXPECT_EQ(Tell(*visitor), "") << "he only stayed";
     Walk(*beside);
 
     Learn(PassiveAbility::SplitSpiderbot);

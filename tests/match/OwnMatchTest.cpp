@@ -8,6 +8,7 @@
 #include "match/counted/MatchEvent.h"
 #include "match/counted/MatchOutcome.h"
 #include "match/counted/RampageManager.h"
+#include "match/event/EventService.h"
 #include "match/player/OwnLoadout.h"
 #include "player/UserModel.h"
 #include "player/api/BucketGame.h"
@@ -109,6 +110,19 @@ TEST_F(OwnMatch, WhoBeatsPeopleEarnsGemsAndBotsHaveNone) {
     EXPECT_EQ(gems(), 1) << "hits bring none in this kind of match";
     EXPECT_EQ(MatchEvent::Get("killonlyplayer"), 1);
     EXPECT_EQ(MatchEvent::Get("hitonlyplayer"), 1);
+}
+
+TEST_F(OwnMatch, NobodyIsPraisedForWhatHeDoesToHimself) {
+    match.Open(Ticket(), 4);
+    match.FirstTurn();
+    PlayingData& player = *PlayingData::player;
+    while (player.stateData->Hp.RemainPoint() > 0)
+        player.display()->OnHitDisplay(EventService::CreateEvent::Hit(&player, player, *ActionData::GetActionData("act_0")));
+    match.bench.Run(3);
+    ASSERT_TRUE(player.localdata.isDead);
+    EXPECT_EQ(player.stateData->RampagePoint.Int(), 0);
+    EXPECT_EQ(player.KillCount(), 0);
+    EXPECT_EQ(player.stateData->MakeHitCount.Int(), 0);
 }
 
 }  // namespace

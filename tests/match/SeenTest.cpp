@@ -14,10 +14,11 @@ struct Figure : CharacterLook {
     Sight sight = Sight::visible;
     std::set<std::string> worn;
     int pushes = 0, stands = 0;
+    bool isInside = false;  // of a pond or a refuge
     void Show(Sight now) override { sight = now; }
     void AddProp(const std::string&, const std::string& id) override { worn.insert(id); }
     void DesProp(const std::string& id) override { id.empty() ? worn.clear() : void(worn.erase(id)); }
-    void PushToObject(bool) override { ++pushes; }
+    void PushToObject(bool in) override { ++pushes, isInside = in; }
     void Stand(BlockObj&) override { ++stands; }
 };
 
@@ -114,6 +115,16 @@ TEST_F(Seen, TheRoomSaysWhatIsWornAfterABrokenLine) {
     EXPECT_EQ(Of(*other).stands, stands);
 }
 
+TEST_F(Seen, WhoComesBackToAPondThatHasBrokenUnderHimStandsInTheOpen) {
+    BlockObj& pond = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
+    Become(pond, "block_pond");
+    me->character()->MoveTo(pond, WalkType::normal, true, {}, {});
+    ASSERT_TRUE(Of(*me).isInside);
+    pond.RoomBlockData.isRedZone.Set(true);
+    ArenaManager::Instant->TakeRoomsMatch();
+    EXPECT_FALSE(Of(*me).isInside);
+}
+
 TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
     const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
     ASSERT_TRUE(match.bench.RunUntil([&] { return match.Turn().ThisTurnState() == TurnState::Walk; }, 5, 0.1));
@@ -122,9 +133,20 @@ TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
     EXPECT_TRUE(match.bench.RunUntil([&] { return PlayingRoom::TurnRunningNumber.Int() > now; }, 8, 0.1));
 }
 
+TEST_F(Seen, FromARampHeSeesEverybodyAlsoAfterAFlight) {
+    BlockObj& ramp = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
+    ramp.EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_3"), nullptr, nullptr);
+    me->buffs()->AddBuff(Buff("bf_13"), nullptr);
+    me->character()->MoveTo(ramp, WalkType::warp, true, {}, {});
+    me->buffs()->DesBuff(Buff("bf_13"));
+    EXPECT_EQ(Of(*other).sight, Sight::ghost);
+    me->character()->MoveTo(*BlockAreaSystem::Around(ramp, 0, 1).front(), WalkType::normal, true, {}, {});
+    EXPECT_EQ(Of(*other).sight, Sight::hidden);
+}
+
 // Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
 TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
-    for (const char* id : {"bf_2", "bf_16", "bf_17", "bf_28", "bf_31"}) {
+    for (const char* id : {"bf_2", "bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto has = [&](int rounds) {
             PlayingRoom::TurnRunningNumber.Set(now + 4 * rounds);
@@ -140,7 +162,7 @@ TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
 
 // A cage that drops on somebody in another's turn holds him as long as one that he walked into: for his next walk.
 TEST_F(Seen, AHoldCostsOneWalkWhoeverLaidIt) {
-    for (const char* id : {"bf_16", "bf_17", "bf_28"}) {
+    for (const char* id : {"bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto hasIn = [&](int turns) {
             PlayingRoom::TurnRunningNumber.Set(now + turns);

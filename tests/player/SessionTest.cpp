@@ -125,6 +125,73 @@ TEST_F(SessionTest, WhoeverPlaysTheAccountElsewhereIsToldToLeave) {
     });
 }
 
+// Whatever the device that he left has heard of the other, and however often it still saves.
+TEST_F(SessionTest, WhatHeWinsElsewhereIsNeverReplaced) {
+    for (const std::string hears : {"nothing", "the notice", "that its line is back"}) {
+        SCOPED_TRACE(hears);
+        const std::string who = "fox-" + std::to_string(hears.size()), isIn = who + " is in", hasWon = who + " has won";
+        {
+            const Life first([&] {
+                pc.Sit([&](Seat& seat) {
+                    int told = 0;
+                    GameApiOperator::onDuplicateLogin = [&] { ++told; };
+                    ASSERT_TRUE(seat.Enter(who));
+                    seat.SetCoins(100);
+                    EXPECT_TRUE(seat.Save(true));
+                    Give(isIn.c_str());
+                    EXPECT_TRUE(Await(seat, hasWon.c_str()));
+                    if (hears == "that its line is back") server.Do({"fault", "break", Bucket::Authen::PlayerID()});
+                    if (hears != "nothing") EXPECT_TRUE(seat.WaitFor([&] { return told > 0; }));
+                    for (const int coins : {150, 160}) {
+                        seat.SetCoins(coins);
+                        EXPECT_TRUE(seat.Save(true));
+                    }
+                    EXPECT_EQ(told, 1);
+                    const auto aside = RecordFile::Read(RecordFile::getFilePath(Bucket::Authen::PlayerID() + "-elsewhere"));
+                    ASSERT_TRUE(aside.record) << aside.fault;
+                    EXPECT_EQ(aside.record->GameData.Currency.Coin, 160);
+                });
+            });
+            phone.Sit([&](Seat& seat) {
+                EXPECT_TRUE(Await(seat, isIn.c_str()));
+                ASSERT_TRUE(seat.Enter(who));
+                EXPECT_EQ(seat.Coins(), 100);
+                seat.SetCoins(200);
+                EXPECT_TRUE(seat.Save(true));
+                if (hears == "the notice") Bucket::Authen::OnVerify([](auto, const auto&) {});
+                for (int i = 0; i < 100; ++i) seat.Frame();
+                Give(hasWon.c_str());
+            });
+        }
+        for (const Machine* device : {&phone, &pc}) device->Sit([&](Seat& seat) {
+            ASSERT_TRUE(seat.Enter(who));
+            EXPECT_EQ(seat.Coins(), 200) << device->device;
+        });
+    }
+}
+
+TEST_F(SessionTest, WhoeverComesWhileTheOtherDeviceSavesTakesWhatItSaved) {
+    const Life first([&] {
+        pc.Sit([&](Seat& seat) {
+            ASSERT_TRUE(seat.Enter());
+            Give("pc is in");
+            EXPECT_TRUE(Await(seat, "phone comes"));
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            seat.SetCoins(7);
+            EXPECT_TRUE(seat.Save(true));
+        });
+    });
+    phone.Sit([&](Seat& seat) {
+        EXPECT_TRUE(Await(seat, "pc is in"));
+        server.Do({"fault", "delay", "1000", "call=list", "times=1"});
+        Give("phone comes");
+        ASSERT_TRUE(seat.Enter("pc"));
+        EXPECT_EQ(seat.Coins(), 7);
+        EXPECT_TRUE(seat.Save(true));
+        EXPECT_FALSE(Owner::Tools()->IsModify());
+    });
+}
+
 TEST_F(SessionTest, SigningOutCountsThoughTheServerDoesNotAnswer) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());

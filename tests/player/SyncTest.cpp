@@ -1,4 +1,5 @@
 // A player signs in, and his record is safe: from one machine to the next, whatever breaks on the way.
+#include "core/CheckedFile.h"
 #include "player/Machine.h"
 #include "player/record/UserProperty.h"
 
@@ -164,7 +165,7 @@ TEST_F(SyncTest, RecordsThatAreNotTheOneWrittenAreSetAsideAndTheServersCopyTaken
     Play(pc, 0, 100, saved);
     const auto file = engine::ListFiles(pc.folder / "Save", ".thezarnik").at(0);
     const auto writeBoth = [&](const std::string& text) {
-        for (const auto& copy : {file, RecordFile::CopyOf(file)}) core::WriteFile(copy, text);
+        for (const auto& copy : {file, core::CopyOf(file)}) core::WriteFile(copy, text);
     };
     const std::string whole = core::ReadFile(file).value();
     const auto change = [&](std::string_view from, const std::string& to) {

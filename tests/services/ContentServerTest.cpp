@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "core/Digest.h"
 #include "core/Files.h"
 #include "services/TestHost.h"
@@ -101,6 +103,9 @@ TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
 
     const core::Json file = core::Json::Parse(Body(upload(token, core::Md5(bytes))))[std::size_t(0)];
     EXPECT_EQ(file["name"].Text(), "maps-all-1");
+    const auto isOver = [&] { return Do({"show"}).starts_with("connections   0\n"); };
+    for (int tries = 0; tries < 500 && !isOver(); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(isOver()) << "it keeps its line";
     EXPECT_EQ(file["hash"].Text(), core::Hex(core::Sha256(bytes)));
     const std::string id = std::to_string(file["id"].Whole());
     EXPECT_THAT(Ask("PUT", "configurations/1", R"({"files":[1,77]})", token), HasSubstr("there is no file 77"));

@@ -144,6 +144,35 @@ TEST_F(MailFolder, ACodeProvesWhoseAddressItIsAndNothingElse) {
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@","purpose":"own"})"), "badInput");
 }
 
+// Whoever knows an address neither uses its codes up nor spoils the one that is on its way, and many together guess none.
+TEST_F(MailFolder, AStrangerKeepsNobodyFromHisCode) {
+    const auto say = [&](const std::string& from, const std::string& name, const std::string& body) {
+        const int line = SendTo(server.host->Port(),
+                                "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
+                                    "\r\n\r\n" + body,
+                                from.c_str());
+        const std::string head = ReadHead(line);
+        ::close(line);
+        return head.substr(9, 3);
+    };
+    const auto attempt = [&](const std::string& from, const std::string& code) {
+        return say(from, "checkCode", R"({"email":"li-wei@forest.org","purpose":"own","code":")" + code + "\"}");
+    };
+    const std::string ask = R"({"email":"li-wei@forest.org","purpose":"own"})";
+    const std::string code = AskForCode(ask), wrong = code == "000000" ? "000001" : "000000";
+    for (const char* answer : {"200", "200", "200", "429"}) EXPECT_EQ(say("127.0.0.2", "mailCode", ask), answer);
+    for (int i = 0; i < 9; ++i) attempt("127.0.0.2", wrong);
+    EXPECT_EQ(attempt("127.0.0.2", code), "401");
+    EXPECT_EQ(Check(code), "done") << "though others were mailed since";
+    for (int i = 0; i < 40; ++i) attempt("127.0.1." + std::to_string(i + 1), wrong);
+    EXPECT_EQ(Check(code), "wrongLogin");
+
+    for (int i = 0; i < 3; ++i) NextMail();
+    const std::string next = AskForCode(ask);
+    EXPECT_NE(next, code);
+    EXPECT_EQ(Check(next), "done");
+}
+
 // A changed game may skip the form that asks for the code.
 TEST_F(MailFolder, NobodyTakesAnAddressAtWhichHeDoesNotRead) {
     const std::string wei = "wei@forest.org", fox = server.SignIn("fox").token;
@@ -157,6 +186,7 @@ TEST_F(MailFolder, NobodyTakesAnAddressAtWhichHeDoesNotRead) {
         EXPECT_EQ(link(wei, wrong), "wrongLogin");
     }
     EXPECT_EQ(Register("mei@forest.org", "mei_mei", code), "wrongLogin") << "it proves one address only";
+    EXPECT_EQ(Register("\uFF57ei@forest.org", "mei_mei", code), "wrongLogin") << "nor one that looks like it";
     EXPECT_EQ(Register("mei@players.invalid", wei, {}), "refused") << "nor is it free as a name";
     EXPECT_EQ(Register("mei@players.invalid", "mei_mei", {}), "done") << "nobody can read there";
 

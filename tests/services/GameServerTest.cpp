@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "core/Files.h"
+#include "services/Operators.h"
 #include "services/TestHost.h"
 
 namespace services {
@@ -80,7 +81,7 @@ TEST(Boards, KeepTheBestAndListTheEarlierFirst) {
     TestHost server;
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl"), mole = server.SignIn("mole");
     const auto write = [&](const TestHost::Player& p, int score) {
-        server.host->Time().Step(std::chrono::seconds(1));
+        server.host->Time().Step(std::chrono::minutes(10));
         return server.ReasonOf("boardWrite", R"({"board":"winCount","score":)" + std::to_string(score) + "}", p.token);
     };
     write(fox, 9), write(owl, 9), write(mole, 12), write(fox, 3), write(fox, 9);
@@ -93,6 +94,34 @@ TEST(Boards, KeepTheBestAndListTheEarlierFirst) {
     EXPECT_EQ(records[std::size_t(2)]["owner_id"].Text(), owl.id);
     EXPECT_EQ(server.ReasonOf("boardWrite", R"({"board":"vote","score":1})", fox.token), "refused");
     EXPECT_EQ(server.ReasonOf("boardWrite", R"({"board":"exp","score":1})", fox.token), "notFound");
+}
+
+TEST(Boards, NobodyRisesFasterThanHeCanPlayAndWhoeverIsBannedIsGone) {
+    TestHost server;
+    const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
+    const auto write = [&](const TestHost::Player& p, std::int64_t wins) {
+        EXPECT_EQ(server.ReasonOf("boardWrite", R"({"board":"winCount","score":)" + std::to_string(wins) + "}", p.token), "done");
+    };
+    const auto list = [&] {
+        std::string all;
+        const std::pair<const char*, const char*> calls[] = {
+            {"call/leaderboardRecords_list", R"({"leaderboardId":"winCount","limit":10})"}, {"boardList", R"({"board":"winCount"})"}};
+        for (const auto& [name, wanted] : calls) {
+            const core::Json records = server.Call(name, wanted, fox.token)["records"];
+            for (std::size_t i = 0; i < records.Size(); ++i) all += std::to_string(records[i]["score"].Whole()) + ' ';
+        }
+        return all;
+    };
+    server.host->Time().Step(std::chrono::minutes(10));
+    write(owl, 3);
+    for (int i = 0; i < 3; ++i) write(fox, 2'147'483'647);
+    EXPECT_EQ(list(), "20 3 20 3 ");
+    server.host->Time().Step(std::chrono::minutes(1));
+    write(fox, 2'147'483'647);
+    write(owl, 4);
+    EXPECT_EQ(list(), "22 4 22 4 ");
+    EXPECT_TRUE(Operators::Ask(server.folder, {"ban", fox.id}).isDone);
+    EXPECT_EQ(server.Call("boardList", R"({"board":"winCount"})", owl.token)["records"].Size(), 1u);
 }
 
 TEST(Profiles, NamesAreTakenAsPlayersReadThem) {

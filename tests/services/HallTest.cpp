@@ -107,12 +107,32 @@ TEST_F(HallTest, EntryIsGrantedOrRefusedWithTheCodeThatTheGameShows) {
     EXPECT_EQ(Enter(7, CreateRoom{.orJoin = true, .options = Options("open")}), Code::done);
     EXPECT_FALSE(seats[7].isCreated);
     EXPECT_EQ(Enter(7, CreateRoom{.options = Options("second")}), Code::notAllowed);
+}
 
-    Connect(10, "user1");
-    EXPECT_EQ(Enter(10, JoinRoom{"match"}), Code::done);
-    Say(10, LeaveRoom{});
-    Say(7, LeaveRoom{});
-    EXPECT_EQ(Enter(10, JoinRoom{"open"}), Code::notAllowed) << "the same player from a second device";
+TEST_F(HallTest, AnAccountHasOneSeatWhereItCameLast) {
+    for (LineId line = 1; line <= 2; ++line) Connect(line);
+    ASSERT_EQ(Enter(1, CreateRoom{.options = Options("first")}), Code::done);
+    ASSERT_EQ(Enter(2, JoinRoom{"first"}), Code::done);
+    Connect(11, "user1");
+    EXPECT_EQ(Take<Goodbye>(1).front().cause, Cause::takenOver);
+    EXPECT_EQ(Take<PlayerLeft>(2).front().seat, seats[1].seat);
+    EXPECT_EQ(Enter(11, JoinRoom{"first"}), Code::done);
+    Connect(12, "user1", {.seat = seats[1].seat, .room = seats[1].room.id});
+    EXPECT_EQ(Outcome(12), Code::noSuchRoom) << "his old device";
+    EXPECT_TRUE(Take<Goodbye>(11).empty());
+}
+
+TEST_F(HallTest, WhoNeverSaysWhoHeIsLosesHisPlace) {
+    for (LineId line = 1; line <= 3; ++line) Connect(line);
+    RoomOptions options = Options("room", 2);
+    options.guestKeys = {"clock"};
+    for (LineId line = 1; line <= 2; ++line) ASSERT_EQ(Enter(line, CreateRoom{.orJoin = true, .options = options}), Code::done);
+    Say(2, WritePlayer{{{"playerID", "owl"}}});
+    EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::full);
+    Wait(31s, {1, 2, 3});
+    EXPECT_EQ(Take<Left>(1).size(), 1u);
+    EXPECT_EQ(Take<PlayerLeft>(2).front().master, seats[2].seat) << "even the one who made the room";
+    EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::done);
 }
 
 TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
@@ -189,11 +209,14 @@ TEST_F(HallTest, AFullPacketIsHandledInShares) {
 }
 
 TEST_F(HallTest, GuessingRoomCodesIsSlow) {
-    Connect(1), Connect(2);
-    ASSERT_EQ(Enter(2, CreateRoom{.options = Options("ABCD12")}), Code::done);
+    Connect(1), Connect(2), Connect(3);
+    const CreateRoom make{.options = Options("ABCD12")};
+    ASSERT_EQ(Enter(2, CreateRoom(make)), Code::done);
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Enter(1, JoinRoom{"guess"}), Code::noSuchRoom);
     EXPECT_EQ(Enter(1, JoinRoom{"ABCD12"}), Code::tooMuch);
-    Wait(61s, {1, 2});
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Enter(3, CreateRoom(make)), Code::nameTaken);
+    EXPECT_EQ(Enter(3, CreateRoom(make)), Code::tooMuch);
+    Wait(61s, {1, 2, 3});
     EXPECT_EQ(Enter(1, JoinRoom{"ABCD12"}), Code::done);
 }
 
@@ -279,6 +302,19 @@ TEST_F(RoomTest, OnlyTheMasterClientOpensAndHides) {
     EXPECT_EQ(Take<FlagsWritten>(2).back().flags, (RoomFlags{.isOpen = true, .isVisible = false}));
 }
 
+TEST_F(RoomTest, WhoeverTheMasterClientRemovesStaysOut) {
+    Say(1, WriteRoom{{{"removed", "user7,user3"}}});
+    EXPECT_EQ(Take<Left>(3).size(), 1u);
+    EXPECT_EQ(Take<PlayerLeft>(2).front().seat, seats[3].seat);
+    EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::closed);
+    EXPECT_EQ(Enter(3, JoinRandomRoom{.maxPlayers = 6}), Code::noneFound);
+    Connect(4);
+    EXPECT_EQ(Enter(4, JoinRandomRoom{.maxPlayers = 6}), Code::done);
+    StartMatch();
+    Say(1, WriteRoom{{{"removed", "user3,user2"}}});
+    EXPECT_TRUE(Take<Left>(2).empty()) << "nobody is thrown out of a match";
+}
+
 TEST_F(RoomTest, OnlyTheMasterClientBeginsTheMatchAndUntilThenFriendsFindItByName) {
     for (LineId line = 4; line <= 6; ++line) Connect(line);
     Say(2, WriteFlags{.holdMs = 1000});
@@ -356,6 +392,7 @@ TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
     hall.Lost(1, now);
     EXPECT_TRUE(Take<PlayerLeft>(2).empty());
     EXPECT_EQ(Take<MasterChanged>(2).front().master, seats[2].seat);
+    EXPECT_TRUE(Take<PlayerAway>(2).front().isAway);
     Wait(60s, {2, 3});
     Say(2, WriteRoom{{{"turn", 7}}});
     told.clear();
@@ -367,6 +404,7 @@ TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
     EXPECT_EQ(seats[11].room.master, seats[2].seat) << "the role does not go back";
     EXPECT_EQ(seats[11].room.players.front().number, before.seat) << "the order stays";
     EXPECT_TRUE(seats[11].room.properties == (Changes{{"turn", 7}}));
+    EXPECT_FALSE(Take<PlayerAway>(2).front().isAway || Take<PlayerAway>(3).front().isAway);
     EXPECT_TRUE(told[2].empty() && told[3].empty());
 
     Say(11, AddView{{before.seat * viewsPerPlayer + 2}});
@@ -467,12 +505,13 @@ TEST_F(HallTest, SurvivesNoise) {
                                 WriteFlags{.isOpen = true, .holdMs = 5},
                                 Call{"Callback", "text"},
                                 AddView{{1001}},
+                                WriteRoom{{{"removed", "user1"}}},
                                 LeaveRoom{}};
     for (LineId line = 1; line < 3000; ++line) {
         Connect(line, "user" + std::to_string(line % 50));
         Say(line, requests[1]);
         std::string packet;
-        for (int i = 0; i < 3; ++i) wire::Pack(packet, requests[1 + random() % 8]);
+        for (int i = 0; i < 3; ++i) wire::Pack(packet, requests[1 + random() % (std::size(requests) - 1)]);
         for (int i = 0; i < 3; ++i) packet[random() % packet.size()] = char(random());
         packet.resize(packet.size() - random() % 3);
         hall.Receive(line, packet, now);

@@ -43,8 +43,9 @@ TEST(Host, DoesNotStartOnWhatIsDamaged) {
         const char *name, *file, *said;
         std::function<void(std::string&)> harm;
     } cases[] = {
-        {"a bit of the key", "game.key", "not the key that game.db was made with", flip(20)},
-        {"an empty key", "game.key", "the key is cut off", [](std::string& bytes) { bytes.clear(); }},
+        {"a bit of the key", "game.key", "the key is damaged", flip(20)},
+        {"an empty key", "game.key", "the key is damaged", [](std::string& bytes) { bytes.clear(); }},
+        {"another key", "game.key", "not the key that game.db was made with", [](std::string& bytes) { bytes.assign(64, 'x'); }},
         {"the head of the database", "game.db", "not a database", [](std::string& bytes) { bytes.replace(0, 100, 100, 'x'); }},
         {"the middle of the database", "game.db", "",
          [](std::string& bytes) { std::fill(bytes.begin() + 4096, bytes.begin() + 3 * 4096, 'x'); }},
@@ -63,6 +64,7 @@ TEST(Host, DoesNotStartOnWhatIsDamaged) {
         std::string bytes = kept;
         c.harm(bytes);
         core::WriteFile(folder / c.file, bytes);
+        std::filesystem::remove(folder / "game.key.copy");  // which would mend it
         try {
             const Host host(folder, settings);
             ADD_FAILURE() << "started";
@@ -77,6 +79,30 @@ TEST(Host, DoesNotStartOnWhatIsDamaged) {
         }
         std::filesystem::remove_all(folder);
     }
+}
+
+TEST(Host, OneOfItsTwoKeysIsEnough) {
+    TestHost server;
+    const auto fox = server.SignIn("fox");
+    for (const char* file : {"game.key", "game.key.copy"})
+        for (const bool isGone : {false, true}) {
+            SCOPED_TRACE(std::string(file) + (isGone ? " is gone" : " is damaged"));
+            server.host.reset();
+            std::string bytes = core::ReadFile(server.folder / file).value();
+            bytes[20] ^= 1;
+            isGone ? void(std::filesystem::remove(server.folder / file)) : core::WriteFile(server.folder / file, bytes);
+            server.Start();
+            EXPECT_EQ(server.SignIn("fox").id, fox.id);
+            EXPECT_EQ(core::ReadFile(server.folder / "game.key"), core::ReadFile(server.folder / "game.key.copy"));
+        }
+}
+
+TEST(Host, AStartThatFailsLateStopsWhatRunsAlready) {
+    const auto folder = NewFolder();
+    core::WriteFile(folder / "operators.sock/somebody's", "");
+    for (int i = 0; i < 5; ++i) EXPECT_THROW(Host{folder}, std::exception);
+    std::filesystem::remove_all(folder / "operators.sock");
+    EXPECT_TRUE(Host(folder).IsOurs());
 }
 
 TEST(Host, KeepsRoomForTheNextStart) {

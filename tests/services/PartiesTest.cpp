@@ -17,5 +17,31 @@ TEST(Parties, WhoeverAskedAndLeftIsNotLetIn) {
     EXPECT_EQ(parties.Accept("fox's phone", {"mole"}), "");
 }
 
+// Two accounts whose party is only there to be found spoil one search after the other.
+TEST(Parties, WhoseMatchesFollowOneAnotherTooFastWait) {
+    std::vector<std::string> matched;
+    Parties parties([&](const std::string& session, std::string_view event, const std::string&) {
+        if (event == "matched") matched.push_back(session);
+    });
+    const auto isMatched = [&](const std::string& who, const std::string& with, std::chrono::seconds at) {
+        matched.clear();
+        for (const std::string& user : {who, with}) {
+            parties.Create({user, user, ""}, {.open = true, .max = 1});
+            parties.EnterMatchmaker({user, user, ""}, {"*", 2, 4}, Parties::Steady(at));
+        }
+        for (const std::string& user : {who, with}) parties.Leave(user);
+        return matched.size() == 2;
+    };
+    using namespace std::chrono_literals;
+    EXPECT_TRUE(isMatched("ghost", "fox", 0s));
+    EXPECT_FALSE(isMatched("ghost", "owl", 30s));
+    EXPECT_TRUE(isMatched("ghost", "owl", 70s));
+    EXPECT_FALSE(isMatched("ghost", "mole", 140s)) << "it grows";
+    EXPECT_TRUE(isMatched("fox", "mole", 200s)) << "who has played meanwhile";
+    EXPECT_FALSE(isMatched("fox", "bear", 230s));
+    EXPECT_TRUE(isMatched("fox", "bear", 400s)) << "the pause is forgotten";
+    EXPECT_TRUE(isMatched("fox", "lynx", 640s));
+}
+
 }  // namespace
 }  // namespace services::game

@@ -34,7 +34,7 @@ TEST_F(Settings, SizeAndWindowWaitForApplyAllElseCountsAtOnce) {
     page.General.slider_bgm->SetValue(0.8f);
     page.General.size->OnRight();
     page.General.full->OnRight();
-    page.Game.ui_arrows[2]->OnLeft();
+    page.Game.ui_arrows[page.Game.confirmTargets]->OnLeft();
     EXPECT_FLOAT_EQ(PlayerConfigs::GetFloat(key::volume_bgm), 0.8f);
     EXPECT_TRUE(SettingTools::GameController::IsIgnoreConfirmTarget());
     EXPECT_EQ(PlayerConfigs::GetInt(key::screenX), 1280);

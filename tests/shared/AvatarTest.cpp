@@ -10,6 +10,7 @@ struct Faces : SharedScreen {
     engine::Image* image = engine::CreateNode("face", engine::Root::Get()->GetNode())->Add<engine::Image>();
     engine::Texture* usual = AvatarProfileData::GetAvatar("").Icon.Get();
 
+    Faces() { ZarnikSetting::Instance().PictureHosts = {"web"}; }
     void Ask(const std::string& url) { AvatarProfileData::SetAvatarUITexture(url, image); }
     void Answer(const std::string& url, std::string bytes) {
         EXPECT_TRUE(bench.Answer(url, {.status = 200, .bytes = std::move(bytes)}));
@@ -22,24 +23,42 @@ TEST_F(Faces, ThereIsAlwaysOne) {
     EXPECT_EQ(image->texture->name, "portraits/panda/bare");
     Ask("nobody");
     EXPECT_EQ(image->texture.Get(), usual);
-    const std::pair<const char*, std::string> bad[] = {{"http://web/huge", engine::Texture(2049, 8).ToPng()},
-                                                       {"http://web/text", "no picture"},
-                                                       {"http://web/torn", engine::Texture(64, 64, {9, 8, 7, 255}).ToPng().substr(0, 60)}};
+    const std::pair<const char*, std::string> bad[] = {{"https://web/huge", engine::Texture(2049, 8).ToPng()},
+                                                       {"https://web/text", "no picture"},
+                                                       {"https://web/torn", engine::Texture(64, 64, {9, 8, 7, 255}).ToPng().substr(0, 60)}};
     for (const auto& [url, bytes] : bad) {
         Ask(url);
         EXPECT_EQ(image->texture.Get(), usual) << "until it comes";
         Answer(url, bytes);
         EXPECT_EQ(image->texture.Get(), usual) << url;
     }
-    Ask("http://web/good");
-    Answer("http://web/good", engine::Texture(30, 30).ToPng());
+    Ask("https://web/good");
+    Answer("https://web/good", engine::Texture(30, 30).ToPng());
     EXPECT_EQ(image->texture->GetWidth(), 30);
 }
 
+TEST_F(Faces, NobodyElseIsAskedForOne) {
+    ZarnikSetting::Instance().GraphAddress = "https://friends.example/v1/";
+    const std::pair<const char*, bool> addresses[] = {{"https://web/a.png", true},
+                                                      {"https://WEB/b.png", true},
+                                                      {"https://friends.example/v1/77/picture", true},
+                                                      {"http://web/c.png", false},
+                                                      {"https://stranger/a.png", false},
+                                                      {"https://web.stranger/a.png", false},
+                                                      {"https://web@stranger/a.png", false},
+                                                      {"https://web:8443/a.png", false},
+                                                      {"https://192.168.0.1/reboot", false}};
+    for (const auto& [address, isAsked] : addresses) {
+        Ask(address);
+        EXPECT_EQ(bench.Answer(address, {.status = 404}), isAsked) << address;
+        EXPECT_EQ(image->texture.Get(), usual);
+    }
+}
+
 TEST_F(Faces, OnARowThatIsUsedAgainOnlyTheLastRequestCounts) {
-    Ask("http://web/late");
+    Ask("https://web/late");
     Ask("avatar_panda");
-    Answer("http://web/late", engine::Texture(31, 31).ToPng());
+    Answer("https://web/late", engine::Texture(31, 31).ToPng());
     EXPECT_EQ(image->texture->name, "portraits/panda/bare");
 }
 

@@ -1,5 +1,6 @@
 #include "TestScreen.h"
 #include "foundation/settings/GameSetting.h"
+#include "gamedata/language/Language.h"
 #include "ui/language/LanguagePage.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "TestScreen.h"
+#include "gamedata/language/Language.h"
 #include "ui/popups/ConfirmPopup.h"
 #include "ui/popups/InformationPopup.h"
 #include "ui/popups/NotificationPopup.h"

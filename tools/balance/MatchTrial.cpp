@@ -116,6 +116,7 @@ void MatchTrial::Gain(PlayingData& player, int energy) {
     if (energy > 0 && player.buffs() && player.buffs()->IsAffect(Affect::reduceregen)) return;
     const int most = player.playingInfo().playingCompact.Stored().MaxEnergy;
     player.stateData->EnergyCharge.Set(std::clamp(player.stateData->EnergyCharge.Int() + energy, 0, most));
+    player.localdata.botData->energy = player.stateData->EnergyCharge.Int();  // where the rules look for it
 }
 
 void MatchTrial::GiveEnergy(PlayingData& player, PassiveAbility passive) {

@@ -114,7 +114,7 @@ BlockObj* Thinker::Walk() const {
         if (block->BlockStatusData.isHaveBlockAndEvirionmentEffect({BlockEffect::pond, BlockEffect::quicksand})) worth -= 4;
         for (const Mind::Rune& rune : mind.runes) worth += rune.blockID == block->ID ? (rune.kind == 2 ? 9 : 4) : 0;
         for (const EnvironmentObj* there : block->EnvironmentInBlock.EnvironmentObjs()) {
-            if (there->ev.Addition == Addition::Negative && there->IsPlayerCanSee(me) && !there->IsOwner(me)) worth -= 15;
+            if (there->ev.Addition == Addition::Negative && there->IsPlayerCanSee(me)) worth -= 15;
             if (there->ev.SummonType == SummonType::gameactivity && there->ev.Addition == Addition::Positive) worth += 10;
         }
         if (me.stateData->Hp.RemainPoint() < 2)
@@ -147,9 +147,12 @@ void Thinker::Consider(ActionData& action, AbilityData* ability, int recycled) {
     const ActionItemStatus status = ActionStatus::CalCastActionStatus(me, action);
     if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) return;
     const double price = ability ? 0.4 * ability->EnergyCharge + recycled : 0;
+    // What needs no aim often strikes by chance, which is drawn anew when he does it: one lucky look would deceive him.
+    const int looks = action.ActionLenght.areaType == AreaType::single ? 12 : 1;
     Idea own;
     for (BlockObj* target : Targets(action)) {
-        const double worth = Weigh(action, *target) - price + engine::RandomUnit() * wishes.care;
+        double worth = engine::RandomUnit() * wishes.care - price;
+        for (int i = 0; i < looks; ++i) worth += Weigh(action, *target) / looks;
         if (worth > own.worth) own = {&action, ability, target, recycled, worth};
     }
     if (own.target) ideas.push_back(own);

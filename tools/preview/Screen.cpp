@@ -4,6 +4,7 @@
 #include "engine/widgets/Root.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/delivery/AssetsBundleHandle.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 
 namespace preview {

@@ -19,6 +19,7 @@ void GameSetting::init() {
     zarnikSetting.BuildType = CommandLine::BuildType;
     IsCmdProduction = false;
     const bool isDevelopment = zarnikSetting.BuildType != BuildType::production;
+    if (!isDevelopment) isMapEditor = false, Clean();
     if (isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isIgnoreHash)) IsHashLocalProtection = false;
     if (!engine::IsPlaying()) return;
     isDebugOffline = isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isDebugOffline);

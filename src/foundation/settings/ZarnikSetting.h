@@ -49,6 +49,10 @@ struct ZarnikSetting {
     PlatformService::Platform Platform{};
     std::string ConfigVersion = "0.1.0";
     std::string FeedbackAddress;  // where players write what they think; none: nobody reads it
+    // Players' pictures come from these hosts alone, "img.example.org", and from that of the address below which the social network
+    // has them: any player may name any address.
+    std::vector<std::string> PictureHosts;
+    std::string GraphAddress;
     // Accounts without an address of their own get one here. Nobody can ever receive mail at it.
     std::string MailDomain = "players.thezarnik.invalid";
     std::vector<BuildVersionData> developmentBuildDatas, productionBuildDatas;  // in the order of the platforms
@@ -68,6 +72,6 @@ struct ZarnikSetting {
     static inline core::Above<std::string(std::string_view key)> readName = [](std::string_view key) {
         return std::string(key);
     };  // in the player's language
-    FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, FeedbackAddress, MailDomain, developmentBuildDatas,
-           productionBuildDatas);
+    FIELDS(Version, BuildNumber, DeviceType, BuildType, Platform, ConfigVersion, FeedbackAddress, PictureHosts, GraphAddress, MailDomain,
+           developmentBuildDatas, productionBuildDatas);
 };

@@ -1,5 +1,7 @@
 #include "foundation/sound/SongTools.h"
 
+#include <algorithm>
+
 #include "engine/Log.h"
 #include "engine/Node.h"
 #include "engine/Time.h"
@@ -16,7 +18,8 @@ SongPart* SongTools::Find(std::string_view id) const {
 
 engine::SoundSource* SongTools::GetSource() {
     if (!source)
-        if (engine::Node* child = GetNode()->GetChild(0)) source = child->Get<engine::SoundSource>();
+        if (engine::Node* child = GetNode()->GetChild(0); child && (source = child->Get<engine::SoundSource>()))
+            source->volume = volume * Sound::MusicVolume();
     return source.Get();
 }
 
@@ -44,7 +47,10 @@ void SongTools::Play() {
 }
 
 void SongTools::Step() {
-    if (engine::SoundSource* s = GetSource()) s->volume = volume * Sound::MusicVolume();
+    if (engine::SoundSource* s = GetSource()) {  // it steps back and returns within a fifth of a second
+        const float wanted = volume * Sound::MusicVolume(), most = float(engine::RealStep()) * 5;
+        s->volume += std::clamp(wanted - s->volume, -most, most);
+    }
     if (!currentSongPart || !currentSegment || !currentSegment->isHave()) return;
     current_time += engine::RealStep();  // music has its own pace while time slows down
     const double length = currentSegment->AudioClip->GetLength();

@@ -10,10 +10,11 @@ struct SoundData {
     std::string name;
     bool isEnable = true, isPlay = true;
     std::string path, message, tag;
+    std::int32_t takes = 1;  // one of "hop", "hop_2", "hop_3" is played by chance
     engine::Asset<engine::Sound> fill;
 
     engine::Sound* getclip() const;  // none when there is no such sound
     static const SoundData* Find(const std::vector<SoundData>&, std::string_view tag, std::int32_t indexDefault);
     static engine::Sound* reload(std::string_view path);
-    FIELDS(name, isEnable, isPlay, path, message, tag, fill);
+    FIELDS(name, isEnable, isPlay, path, message, tag, takes, fill);
 };

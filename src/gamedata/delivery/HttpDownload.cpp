@@ -31,16 +31,17 @@ engine::Texture* HttpDownload::Keep(const std::string& address, std::unique_ptr<
     return ImageStocks().emplace_back(ImageStock{address, std::move(picture), engine::WallClock()}).img.get();
 }
 
-void HttpDownload::DownloadImage(const std::string& address, downloadimage_callback done) {
+void HttpDownload::DownloadImage(const std::string& address, downloadimage_callback done, bool isPlayers) {
     for (const ImageStock& stock : ImageStocks())
         if (stock.url == address && !IsOver(stock.date)) return done(stock.img.get());
-    engine::SendWeb({.address = address, .maxBytes = 32 << 20}, [address, done = std::move(done)](const engine::WebAnswer& answer) {
+    const auto read = [address, done = std::move(done)](const engine::WebAnswer& answer) {
         const auto size = answer.IsOk() ? engine::ReadPictureSize(answer.bytes) : std::nullopt;
         if (size && std::max(size->width, size->height) <= largest)
             return void(Service::IEnume::StartCorotine(Unpack(address, answer.bytes, done)));
         engine::LogError(address + ": " + (!answer.IsOk() ? answer.error : size ? "this picture is too large" : "this is no picture"));
         done(nullptr);
-    });
+    };
+    engine::SendWeb({.address = address, .maxBytes = 32 << 20, .isStrangers = isPlayers}, read);
 }
 
 engine::Routine HttpDownload::Unpack(std::string address, std::string bytes, downloadimage_callback done) {

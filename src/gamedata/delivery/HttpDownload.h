@@ -18,8 +18,8 @@ class HttpDownload {
 public:
     using downloadimage_callback = std::function<void(engine::Texture*)>;  // none: it could not be had
 
-    // At once when the picture is here, else in a later frame.
-    static void DownloadImage(const std::string& address, downloadimage_callback);
+    // At once when the picture is here, else in a later frame. An address that a player named leads to the open net alone.
+    static void DownloadImage(const std::string& address, downloadimage_callback, bool isPlayers = false);
 
     static constexpr std::int32_t imgTimeout = 3600;  // seconds
     static constexpr int largest = 2048;              // of a side, in pixels

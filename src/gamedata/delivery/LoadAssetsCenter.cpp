@@ -116,10 +116,11 @@ LoadAssetsCenter::Textures LoadAssetsCenter::LoadAllItembugImage(ItemBag::ItemBa
                                      {".png", ".jpg"});
 }
 
-engine::Template* LoadAssetsCenter::Stock::Find(std::string_view path) {
+engine::Template* LoadAssetsCenter::Stock::Find(std::string_view path, std::string_view row) {
     if (engine::Template** kept = dict.Find(path)) return *kept;
     engine::Template* found = Load(m_type, path);
     if (found) return dict[path] = found;
-    engine::LogError("Stock Find NotFound : [" + std::string(core::NameOf(m_type)) + '/' + std::string(path) + ']');
+    engine::LogError("Stock Find NotFound : [" + std::string(core::NameOf(m_type)) + '/' + std::string(path) + ']' +
+                     (row.empty() ? "" : ", which \"" + std::string(row) + "\" asks for"));
     return nullptr;
 }

@@ -75,7 +75,7 @@ struct LoadAssetsCenter {
     class Stock {
     public:
         explicit Stock(PrefabsType type) : m_type(type) {}
-        engine::Template* Find(std::string_view path);
+        engine::Template* Find(std::string_view path, std::string_view row = {});  // the log names the row that asks for what isn't there
 
     private:
         PrefabsType m_type;

@@ -137,7 +137,8 @@ const StrapiService::ConfigData* StrapiService::FindAvalible(const std::vector<C
     for (const ConfigData& config : list) {
         const std::string refusal = Refusal(config);
         if (refusal.empty()) return &config;
-        engine::LogError(config.configName + " : break version verify : " + refusal);
+        const std::string line = config.configName + " : break version verify : " + refusal;
+        IsForThisBuild(config) ? engine::LogError(line) : engine::LogInfo(line);  // others are meant for other machines
     }
     return nullptr;
 }

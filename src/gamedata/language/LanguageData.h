@@ -10,7 +10,9 @@
 #include <optional>
 
 #include "gamedata/GameDataTable.h"
-#include "gamedata/language/Language.h"
+
+enum class LanguageType;
+struct Language;
 
 class LanguageData {
 public:

@@ -4,11 +4,13 @@
 
 #include "core/NumberText.h"
 #include "engine/Log.h"
+#include "foundation/settings/LanguageType.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/settings/ZarnikSetting.h"
 #include "foundation/text/String.h"
 #include "foundation/text/function_string.h"
 #include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
 

@@ -5,6 +5,7 @@
 #include "engine/Node.h"
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/SignedInPlayer.h"
+#include "gamedata/reward/EndgameRewardData.h"
 
 using GameResource::ResourceType;
 using GameReward::RewardData;

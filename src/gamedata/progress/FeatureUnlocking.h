@@ -10,7 +10,10 @@
 #include "core/Above.h"
 #include "engine/Behaviour.h"
 #include "gamedata/progress/FeatureUnlockData.h"
-#include "gamedata/reward/EndgameRewardData.h"
+
+namespace GameReward::Endgame {
+struct EndgameRewardData;
+}
 
 class FeatureUnlocking : public engine::Behaviour {
 public:

@@ -44,7 +44,7 @@ inline engine::Texture* PictureOf(const std::vector<ActIcon>& icons, std::string
 
 struct NotifData {
     ENUM_IN_CLASS(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround,
-                  NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock)
+                  NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock, Silenced)
     ENUM_IN_CLASS(StyleType, Killing, Message, Detail, Center)
     std::string ID;  // its texts
     NotifType notifType{};

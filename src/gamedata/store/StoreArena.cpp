@@ -37,5 +37,5 @@ engine::Template* StoreArena::GetEnvironment(const GameDataTools& environment, f
     const std::vector<std::string> models = Service::String::CommarStringToList(environment.RowData.GetValue("Models"));
     if (models.empty()) return nullptr;
     const std::string& model = models[std::min(std::size_t(chance * float(models.size())), models.size() - 1)];
-    return stock.Find(environment.RowData.GetValue("SummonType") + '/' + model);
+    return stock.Find(environment.RowData.GetValue("SummonType") + '/' + model, environment.ID);
 }

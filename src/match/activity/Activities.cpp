@@ -119,7 +119,7 @@ void canonbomb(GameActivityData& row) {
         Name(run, shelled);
         for (BlockObj* block : shelled) {
             for (PlayingData* hit : BlockAreaSystem::PlayersOn({block})) run.AddFormula(Hit(nullptr, *hit, row->GActID(), 1));
-            if (left) run.AddFormula(EnvironmentsAdd(nullptr, *left, *block));
+            if (left && block->BlockStatusData.isCanOpen()) run.AddFormula(EnvironmentsAdd(nullptr, *left, *block));
         }
     };
     row.caster.GameActivity.OnCreating = [row = &row](Activity::Creating& e) {

@@ -167,8 +167,7 @@ Blocks GetBlockTakeActionArea(ActionData& action, BlockObj& begin, BlockObj& tar
 }
 
 Blocks Diraction(BlockObj& begin, BlockObj& target) {
-    const std::int32_t steps = std::max(std::abs(std::int32_t(begin.HexPosition.x - target.HexPosition.x)),
-                                        std::abs(std::int32_t(begin.HexPosition.y - target.HexPosition.y)));
+    const std::int32_t steps = FindIndexRoundOfAround(begin, target);
     std::vector<engine::Vec2> points;
     for (std::int32_t i = 0; steps > 0 && i <= steps; ++i)
         points.push_back(begin.place + (target.place - begin.place) * (float(i) / float(steps)));
@@ -240,15 +239,15 @@ bool IsHaveBlockGrouping() {
     return std::ranges::any_of(GetBlockAvalible(), [](const BlockObj* b) { return !Filter_IgnoreRedZone(Around(*b, 0, 1)).empty(); });
 }
 
+Blocks GetBlockOpenFrom(const BlockObj& origin) {
+    return Filter(GetBlockAvalible(), [&](const BlockObj& b) { return &b != &origin && b.BlockStatusData.isCanMoveMe(); });
+}
 Blocks GetBlockAvalibleForWarp(const BlockObj& origin) {
     const Marked border(GetBlockBorder());
     const std::int32_t flag = PlayingRoom::BlockFlagID.Int();
-    const Blocks inner = Filter(GetBlockAvalible(), [&](const BlockObj& b) {
-        return &b != &origin && !border.Has(b) && b.BlockStatusData.isCanMoveMe() && b.ID != flag;
-    });
+    const Blocks open = GetBlockOpenFrom(origin), inner = Filter(open, [&](const BlockObj& b) { return !border.Has(b) && b.ID != flag; });
     if (!inner.empty()) return inner;
-    const Blocks open = Filter_CanMove(GetBlockAvalible());  // on the smallest islands
-    return open.empty() ? GetBlockAvalible() : open;
+    return open.empty() ? GetBlockAvalible() : open;  // on the smallest islands
 }
 
 Blocks GetBlockAvalible() { return Filter_IgnoreRedZone(All()); }

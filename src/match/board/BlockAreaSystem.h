@@ -41,6 +41,7 @@ std::int32_t Round();
 void AdvanceRound();  // such a pick was heard: every client counts alike
 bool IsMinimunBreakBlock();
 bool IsHaveBlockGrouping();
+Blocks GetBlockOpenFrom(const BlockObj& origin);  // wherever else one can stand
 Blocks GetBlockAvalibleForWarp(const BlockObj& origin);
 
 // Sets.

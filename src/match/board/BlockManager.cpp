@@ -223,13 +223,13 @@ void BlockManager::ClearHintAll(const PlayingData& ended) {
     if (!ended.isSelf()) return;
     for (BlockObj* b : blocks()) b->OnHint(false);
 }
-void BlockManager::OnHit(BlockObj* block, HitType type, bool isDamage) {
+void BlockManager::OnHit(BlockObj* block, HitType type, bool isDamage, bool isSelf) {
     if (!block) return;
     block->OnHint(true);
     block->look->Hit(std::int32_t(type), isDamage);
     Stage& stage = *MatchView::Get().stage;
-    stage.PlaySound(isDamage ? "sfx_hits" : "sfx_hitShocks");
-    if (!isDamage || engine::GameTime() < nextCheer) return;
+    stage.PlaySound(!isDamage ? "sfx_hitShocks" : isSelf ? "sfx_meleeHit" : "sfx_hits");
+    if (!isDamage || isSelf || engine::GameTime() < nextCheer) return;
     stage.PlaySound("sfx_rea_CrowdApplauseOnHits");
     nextCheer = engine::GameTime() + 1;
 }

@@ -52,7 +52,7 @@ public:
     void ClearEndTurn();
     void UnaroundAll();
     void ClearHintAll(const PlayingData& ended);
-    void OnHit(BlockObj*, HitType, bool isDamage);
+    void OnHit(BlockObj*, HitType, bool isDamage, bool isSelf = false);  // himself: it is no reason to cheer
     void OnStupid(CharacterObj*);
 
 private:

@@ -9,7 +9,7 @@
 
 class DirectionDiv : public engine::Behaviour {
 public:
-    float Distance = 0.9f;  // a block belongs to a point that is nearer than this
+    float Distance = 1.05f;  // a block belongs to a point that is nearer than this
 
     static DirectionDiv& Get();
     // Nothing when there is no shape of that name.

@@ -31,6 +31,12 @@ template <class List, class Weight> std::size_t Draw(const List& list, Weight we
     return CakeRandom::ChooseRandomIndex(weights);
 }
 
+// Nobody can walk there, so nothing has its place there. The board has no blocks of its own yet, only what the room says of them.
+bool IsRock(const BlockObj& block) {
+    const BlockData* ground = BlockData::GetBlockData(block.RoomBlockData.BlockDataID.Text());
+    return ground && ground->isHave(BlockEffect::notmove);
+}
+
 }  // namespace
 
 HostSetup::HostSetup(BlockManager& b) : board(b), map(*b.mapData()), free(b.blocks()) {}
@@ -76,7 +82,7 @@ void HostSetup::Scatter() {
 }
 
 bool HostSetup::RandomBlockToCreateEnvironment(EnvironmentData& data) {
-    Blocks open = free;
+    Blocks open = BlockAreaSystem::Filter(free, [](const BlockObj& b) { return !IsRock(b); });
     for (std::int32_t ring = 0; ring < data.MapConfig.safezoneBorder; ++ring)
         open = BlockAreaSystem::Filter_DiCut(open, BlockAreaSystem::GetBlockBorder(ring));
     if (open.empty()) return false;
@@ -124,6 +130,7 @@ void HostSetup::SetMapEntries() {
             block->RoomBlockData.Hight.Set(entry->HighLevel);
         }
         if (!entry->environmentData || (entry->isRandom && engine::RandomWhole(0, 100) <= 50)) continue;
+        if (IsRock(*block)) SetGrass(*block);
         EnvironmentManager::Tools::Add(*block, entry->environmentData, nullptr, nullptr);
         if (entry->Rotate != -1)
             EnvironmentManager::Tools::Update(*block, *entry->environmentData, EventKey::Block::rotate, core::NumberText(entry->Rotate),
@@ -131,9 +138,13 @@ void HostSetup::SetMapEntries() {
     }
 }
 
+void HostSetup::SetGrass(BlockObj& block) {
+    if (const BlockData* grass = map.GrassBlockData()) block.RoomBlockData.BlockDataID.Set(grass->ID);
+}
+
 void HostSetup::SetBornPositionStyle(PlayingData* player, BlockObj& block) {
     if (player) player->stateData->BlockPosition.Set(block.ID);
-    if (const BlockData* grass = map.GrassBlockData()) block.RoomBlockData.BlockDataID.Set(grass->ID);
+    SetGrass(block);
     EnvironmentManager::Tools::DesAll(block);
     if (PlayingRoom::BlockFlagID.Int() == block.ID) PlayingRoom::BlockFlagID.Set(-1);
 }
@@ -206,6 +217,7 @@ void HostSetup::SetFlag() {
     BlockObj* middle = BlockObj::GetBlock(board.X() / 2);
     EnvironmentData* flag = EnvironmentData::FlagWinner();
     if (!middle || !flag) return;
+    if (IsRock(*middle)) SetGrass(*middle);
     EnvironmentManager::Tools::DesAll(*middle);
     EnvironmentManager::Tools::Add(*middle, flag, nullptr, nullptr);
     std::erase(free, middle);

@@ -33,6 +33,7 @@ private:
     bool RandomBlockToCreateEnvironment(EnvironmentData&);
     bool CheckAroundMaxEnvironment(const BlockObj&, const EnvironmentData&) const;
     void CheckMaxAndRemoveFromRandomize(const EnvironmentData&);
+    void SetGrass(BlockObj&);
     void SetBornPositionStyle(PlayingData*, BlockObj&);
     void SetupFixedPosition(std::vector<PlayingData*>& seats, Blocks& used);
     void SetupRandomPosition(std::vector<PlayingData*> seats, const Blocks& used);

@@ -23,11 +23,6 @@ namespace {
 
 bool Chance(double percent) { return percent > engine::RandomWhole(0, 100); }
 
-bool IsSeenOn(const BlockObj& block) {
-    return std::ranges::any_of(block.Characters(),
-                               [](const CharacterObj* c) { return !c->player().localdata.isDead && !c->player().localdata.isHide; });
-}
-
 // One choice, on its way from the first idea to the last.
 class Choosing {
 public:
@@ -61,6 +56,18 @@ private:
         return action && at && !at->BlockStatusData.isRedZone ? Choice{action, at} : Choice{};
     }
 
+    // Attacks and mischief are for the other sides.
+    auto SeesSomebodyFor(const ActionData& what) const {
+        return [this, isHostile = what.ActionType == ActionType::Atk || what.ActionTargetType == ActionTargetType::Enemy](
+                   const BlockObj* block) { return IsSeenOn(*block, isHostile); };
+    }
+    bool IsSeenOn(const BlockObj& block, bool isHostile) const {
+        return std::ranges::any_of(block.Characters(), [&](const CharacterObj* c) {
+            const PlayingData& player = c->player();
+            return !player.localdata.isDead && !player.localdata.isHide && !(isHostile && player.isTeamOf(bot));
+        });
+    }
+
     BlockObj* FindBlockTakeAction() {
         if (!action) {
             const auto& only = BotSetting::setting().BotUseOnlyActionIDs;
@@ -68,25 +75,26 @@ private:
             thought = "action:base select action : ";
         }
         if (!action) return nullptr;
+        status = ActionStatus::CalCastActionStatus(bot, *action);
+        if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) return nullptr;
         area = BlockAreaSystem::Board()->GetBlockAreaTakeAction(bot, *action).blocks;
         if (area.empty()) return nullptr;
         if (action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme)
-            return home.BlockStatusData.isRedZone ? nullptr : &home;
+            return home.BlockStatusData.isRedZone || IsWasted(*action, home) ? nullptr : &home;
         if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) std::erase(area, &home);
-        status = ActionStatus::CalCastActionStatus(bot, *action);
-        if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) area.clear();
         BlockObj* pick = area.empty() ? nullptr : Spare(Pick());
-        return pick && IsWasted(*pick) ? nullptr : pick;
+        return pick && IsWasted(*action, *pick) ? nullptr : pick;
     }
 
-    // What takes buffs away waits until somebody wears one.
-    bool IsWasted(const BlockObj& at) const {
+    // What heals waits until a heart is gone, and what takes buffs away until somebody wears one.
+    bool IsWasted(const ActionData& what, const BlockObj& at) const {
         const auto isWearing = [](const PlayingData& player, Addition kind) {
             const std::vector<BuffData*> worn = player.buffs() ? player.buffs()->GetBuffData() : std::vector<BuffData*>();
             return std::ranges::any_of(worn, [kind](const BuffData* b) { return b->Addition == kind && b->BuffType == BuffType::Normal; });
         };
-        if (action->ActionEffect == ActionEffect::Sanctuary) return !isWearing(bot, Addition::Negative);
-        if (action->ActionEffect != ActionEffect::BuffSteal) return false;
+        if (what.ActionEffect == ActionEffect::Heal) return bot.stateData->Hp.CountPoint() == 0;
+        if (what.ActionEffect == ActionEffect::Sanctuary) return !isWearing(bot, Addition::Negative);
+        if (what.ActionEffect != ActionEffect::BuffSteal) return false;
         return std::ranges::none_of(at.Characters(), [&](const CharacterObj* c) { return isWearing(c->player(), Addition::Positive); });
     }
 
@@ -101,7 +109,7 @@ private:
         }
         if (mind.player_hit_turn >= now - 1)
             if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) pick = engine::AnyOf(near), BotSystem::ViewAreaBot(near);
-        const auto seen = std::ranges::find_if(area, [](const BlockObj* b) { return IsSeenOn(*b); });
+        const auto seen = std::ranges::find_if(area, SeesSomebodyFor(*action));
         if (seen != area.end()) pick = *seen, BotSystem::ViewAreaBot(area);
         return !pick && action->ActionType == ActionType::Ward ? engine::AnyOf(area) : pick;
     }
@@ -144,7 +152,7 @@ private:
         ActionData* weapon = ActionData::GetActionData(id);
         if (!weapon) return;
         const Blocks reach = BlockAreaSystem::GetBlockTakeActionArea(*weapon, home, home, ActionAreaType::ActionAreaTarget, bot);
-        if (std::ranges::none_of(reach, [](const BlockObj* b) { return IsSeenOn(*b); })) return;
+        if (std::ranges::none_of(reach, SeesSomebodyFor(*weapon))) return;
         action = weapon;
         block = FindBlockTakeAction();
         thought = "action:use-hackweapon :";
@@ -178,8 +186,8 @@ private:
             thought = "action:angry-atkrandom :";
             return true;
         }
-        const auto own = std::ranges::find_if(mind.actionsInBag, [](const ActionData* a) {
-            return a->ActionType == ActionType::Buff && a->ActionTargetType == ActionTargetType::Onlyme;
+        const auto own = std::ranges::find_if(mind.actionsInBag, [this](const ActionData* a) {
+            return a->ActionType == ActionType::Buff && a->ActionTargetType == ActionTargetType::Onlyme && !IsWasted(*a, home);
         });
         if (own == mind.actionsInBag.end() || home.BlockStatusData.isRedZone) return false;
         ActionData* use = *own;

@@ -50,10 +50,15 @@ private:
     std::size_t Index() const { return choise == BotData::ChoiseCase::Perfect ? 1 : 0; }
     bool Chance(const std::vector<double>& percents) const { return percents[Index()] > engine::RandomWhole(0, 100); }
 
+    // Nothing there hurts, and nothing beside it bites.
     bool IsFriendly(const BlockObj& block) const {
-        return std::ranges::none_of(block.EnvironmentInBlock.EnvironmentObjs(), [this](const EnvironmentObj* e) {
-            return e->ev.Addition == Addition::Negative && e->IsPlayerCanSee(bot);
-        });
+        return std::ranges::none_of(block.EnvironmentInBlock.EnvironmentObjs(),
+                                    [this](const EnvironmentObj* e) {
+                                        return e->ev.Addition == Addition::Negative && e->IsPlayerCanSee(bot);
+                                    }) &&
+               std::ranges::none_of(BlockAreaSystem::Around(block, 0, 1), [](const BlockObj* near) {
+                   return near->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::flytrap);
+               });
     }
     BlockObj* NextFlag(const Blocks& blocks) const {
         BlockObj* flag = BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int());

@@ -30,6 +30,12 @@ std::int32_t Rounds(const BuffData& buff, const PlayingData& holder) {
     return buff.Formula()["turns"].isHave ? buff.Formula()["turns"].ValueInt() + isOwnTurn : buff.Formula()["duration"].ValueInt();
 }
 
+constexpr std::string_view spared = "spared";  // turns that rounds lost by a death, though they had been played
+std::int32_t EndOf(const Service::FormulaData& entry, std::int32_t turnsOfRound) {
+    return entry.GetArg(EventKey::Buff::turnMaker).Int() + entry.GetArg(EventKey::duration).Int() * turnsOfRound +
+           entry.GetArg(spared).Int();
+}
+
 }  // namespace
 
 void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) {
@@ -154,8 +160,25 @@ void PlayerBuff::RemoveSpecialAffect(const BuffData& buff, Affect affect) {
 std::int32_t PlayerBuff::GetDuration(const BuffData& buff) const {
     const auto entry = GetBuffPlayingData(buff);
     if (!entry) return 0;
-    return entry->GetArg(EventKey::Buff::turnMaker).Int() + entry->GetArg(EventKey::duration).Int() * PlayingRoom::PlayerAliveCount() -
-           PlayingRoom::TurnRunningNumber.Int();
+    return EndOf(*entry, PlayingRoom::PlayerAliveCount()) - PlayingRoom::TurnRunningNumber.Int();
+}
+void PlayerBuff::OnFall(const PlayingData& fallen) {
+    std::int32_t others = 0, next = 0;  // who live on; the turns until his would have come
+    for (std::int32_t i = 1; i <= PlayingSetting::playingCount(); ++i) {
+        const PlayingData* player = PlayingData::OfSeat((PlayingRoom::PlayerTurn.Int() + i) % PlayingSetting::playingCount());
+        if (player == &fallen) next = others + 1;
+        else others += player && player->isAlive();
+    }
+    const std::int32_t round = others + 1;
+    for (const PlayingData* player : PlayingData::Ready())
+        player->stateData->Buffs.Change([&](Service::Formula& all) {
+            for (const auto& entry : all.GetFormulaDatas()) {
+                const std::int32_t left = EndOf(*entry, round) - PlayingRoom::TurnRunningNumber.Int(),
+                                   missed = left > next ? (left - next - 1) / round + 1 : 0;
+                if (entry->isHaveArg(EventKey::duration))
+                    entry->AddOrUpdateArg(spared, entry->GetArg(spared).Int() + entry->GetArg(EventKey::duration).Int() - missed);
+            }
+        });
 }
 bool PlayerBuff::isTimeOut(const BuffData& buff) const { return isHave(buff) && GetDuration(buff) < 1; }
 bool PlayerBuff::isHaveDuration(const BuffData& buff) const {

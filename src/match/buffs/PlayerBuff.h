@@ -48,6 +48,7 @@ public:
     std::int32_t GetDuration(const BuffData&) const;  // turns left
     bool isTimeOut(const BuffData&) const;
     bool isHaveDuration(const BuffData&) const;
+    static void OnFall(const PlayingData&);  // before it is noted that he is out: rounds have a turn less from then on
 
     // A reaction that comes once: true the first time within what is being calculated. The mark travels with the event.
     bool IsBuffOnceTime(const BuffData&);

@@ -12,6 +12,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/ArenaManager.h"
 #include "match/MatchReset.h"
+#include "match/bots/BotData.h"
 #include "match/event/EventKey.h"
 #include "match/event/EventService.h"
 #include "match/player/PlayingData.h"
@@ -159,6 +160,14 @@ BuffData* BuffOf(PassiveAbility passive) {
 }
 void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData* buff) {
     if (buff) event.AddFormula(EventService::CreateEvent::AddBuff(from, to, *buff));
+}
+
+std::int32_t EnergyOf(const PlayingData& player) {
+    return player.isBot() ? player.localdata.botData->energy : player.stateData->EnergyCharge.Int();
+}
+void TakeEnergy(const PlayingData& player, std::int32_t amount) {
+    if (player.isSelf()) MatchView::Get().console->LoseEnergy(amount);
+    if (player.isBot()) player.localdata.botData->energy = std::max(player.localdata.botData->energy - amount, 0);
 }
 
 void NameBlocks(Service::Formula event, std::string_view name, const Blocks& blocks) {

@@ -61,6 +61,10 @@ BuffData* BuffOf(const ActionData&, std::string_view key = "buffID");
 BuffData* BuffOf(PassiveAbility);
 void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData*);  // none: he gets nothing
 
+// Energy, which only he knows who drives the player: everybody his own, the host that of bots.
+std::int32_t EnergyOf(const PlayingData&);
+void TakeEnergy(const PlayingData&, std::int32_t amount);
+
 // Blocks that the event names for whoever shows it.
 void NameBlocks(Service::Formula event, std::string_view name, const Blocks&);
 Blocks BlocksOf(const Service::FormulaData& named);

@@ -72,7 +72,8 @@ bool IsOnBoard(const PlayerEventData& e) {
 
 // Words of a waiting room that only its host may say.
 bool IsHostsWord(std::string_view broadcast) {
-    constexpr std::array<std::string_view, 6> words{"kick", "already", "startarena", "updateroom", "onmatchedcallback", "ChangeFlag"};
+    constexpr std::array<std::string_view, 7> words{"kick",       "already",           "startarena", "lobby_refresh",
+                                                    "updateroom", "onmatchedcallback", "ChangeFlag"};
     return std::ranges::count(words, broadcast) > 0;
 }
 

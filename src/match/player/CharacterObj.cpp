@@ -57,7 +57,7 @@ void CharacterObj::OnReturn() {
         m_isReady = true;
         look->Stand(*there);
     }
-    OnPushToObject(there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) ||
+    OnPushToObject((there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) && !there->BlockStatusData.isRedZone) ||
                    there->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::refuge));
     OnHide();
 }
@@ -188,7 +188,7 @@ void CharacterObj::OnTakeActionFinish() {
 void CharacterObj::OnHit(bool isDamage) {
     if (m_block) BotSystem::UpdateTag(&m_player, BotSystem::Seen::hit, m_block->ID, PlayingRoom::TurnRunningNumber.Int());
     look->Hit(isDamage);
-    if (BlockManager* board = BlockAreaSystem::Board()) board->OnHit(m_block, BlockManager::HitType::hit, isDamage);
+    if (BlockManager* board = BlockAreaSystem::Board()) board->OnHit(m_block, BlockManager::HitType::hit, isDamage, m_player.isSelf());
 }
 
 void CharacterObj::OnDead() {
@@ -269,9 +269,14 @@ void CharacterManager::OnReturn() {
         if (player->display()) player->display()->PlayerBuff().OnReturn();
         if (player->character()) player->character()->OnReturn();
     }
+    OnComeDown();
+}
+// What he still wears counts, not what he is just losing.
+void CharacterManager::OnComeDown() {
     const PlayingData* me = PlayingData::player.get();
     const BlockObj* home = me && me->isAlive() ? me->block() : nullptr;
-    OnViewBodyUnhideAllPlayer(
-        home && (home->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::ramp) || me->buffs()->IsAffect(Affect::outworld)));
+    const auto isFlying = [](const BuffData* worn) { return worn->IsAffect(Affect::outworld); };
+    OnViewBodyUnhideAllPlayer(home && (home->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::ramp) ||
+                                       std::ranges::any_of(me->buffs()->GetBuffData(), isFlying)));
 }
 void CharacterManager::Clear() { characters.clear(); }

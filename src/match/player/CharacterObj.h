@@ -80,6 +80,7 @@ namespace CharacterManager {
 void Init();                            // one for every player who is ready
 void OnAllCharacterReady();             // each on his block
 void OnViewBodyUnhideAllPlayer(bool);   // a ramp, or a flight, shows everybody
+void OnComeDown();                      // unless he is still up on one of them
 void OnReturn();                        // all as the room has them
 void Clear();
 }  // namespace CharacterManager

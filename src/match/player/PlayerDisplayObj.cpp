@@ -80,10 +80,9 @@ void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
     m_TurnNumber = turnNumber;
     displayActive = this;
     isTurn = true;
-    timeRuning = timeMax;
-    if (!playing().isSelf()) timeRuning += timeMax * GameConfigData::timimg.timeout_add_percent_another_turnplaying;
+    timeRuning = FullTime();
     timeAfk = 0;
-    isCheckAfk = false;
+    isCheckAfk = isClockNoted = false;
     MatchView::Get().stage->StopCombat();
     if (playing().isSelf()) TurnBaseManager::Get()->TurnAwake();
     OnUpdateStatus();
@@ -94,7 +93,9 @@ void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
 
 void PlayerDisplayObj::Step() {
     const TurnBaseManager* turn = TurnBaseManager::Get();
-    if (!isTurn || !turn || turn->IsPauseTiming()) return;
+    if (!isTurn || !turn) return;
+    if (turn->IsPauseTiming()) return void(isClockNoted = false);
+    if (!std::exchange(isClockNoted, true)) NoteClock();
     if (timeRuning <= 0) return OnTimeOut(true);
     timeRuning -= float(engine::GameStep());
     look->SetTime(std::max(timeRuning, 0.f), timeMax);
@@ -103,6 +104,19 @@ void PlayerDisplayObj::Step() {
     if (timeAfk < timeMax * afkShare) return;
     isCheckAfk = true;
     if (!playing().stateData->isTakeAction.Flag()) look->SetAfk(true);
+}
+
+float PlayerDisplayObj::FullTime() const {
+    return timeMax * (playing().isSelf() ? 1 : 1 + GameConfigData::timimg.timeout_add_percent_another_turnplaying);
+}
+
+// For those who come back in this turn.
+void PlayerDisplayObj::NoteClock() const {
+    if (RoomKey::line && PlayingSetting::IsHost()) PlayingRoom::TurnBegan.Set(RoomKey::line->Time() - std::int64_t(FullTime() - timeRuning));
+}
+void PlayerDisplayObj::TakeRoomsClock() {
+    const std::int64_t began = PlayingRoom::TurnBegan.Long();
+    if (isTurn && began) timeRuning = std::min(FullTime() - float(RoomKey::line->Time() - began), FullTime());
 }
 
 bool PlayerDisplayObj::isTimeOver() const {
@@ -146,19 +160,22 @@ void PlayerDisplayObj::NextTurn() {
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
     if (playing().localdata.isDead || playing().stateData->Hp.RemainPoint() < 1) return;
     if (record->isHaveArg(EventKey::damage)) TakeDamage(record);
-    if (record->GetArg(EventKey::HitEffect::effectID).String() == EventKey::HitEffect::damageshield && playing().block())
+    if (record->GetArg(EventKey::HitEffect::effectID).String() == EventKey::HitEffect::damageshield && playing().block()) {
         MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
+        MatchView::Get().stage->PlaySound("sfx_armorDis");
+    }
     if (record->isHaveArg(EventKey::heal)) TakeHeal(record);
 }
 
 void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     const std::int32_t damage = record->GetArg(EventKey::damage).Int();
     PlayingData* sender = PlayingData::OfSeat(record->isHaveArg(EventKey::senderSeat) ? record->GetArg(EventKey::senderSeat).Int() : -1);
+    PlayingData* rival = sender == &playing() ? nullptr : sender;  // nobody is praised for what he does to himself
     ActionData* action = ActionData::GetActionData(record->GetArg(EventKey::action).String());
-    if (sender && damage > 0) {
-        if (sender->isDominate()) sender->stateData->MakeHitCount.Add(1);
-        RampageManager::SaveRampage(RampageType::Hit_1, *sender, playing().block(), &playing());
-        if (sender->isSelf() && action) MatchEvent::CountHit(*action);
+    if (rival && damage > 0) {
+        if (rival->isDominate()) rival->stateData->MakeHitCount.Add(1);
+        RampageManager::SaveRampage(RampageType::Hit_1, *rival, playing().block(), &playing());
+        if (rival->isSelf() && action) MatchEvent::CountHit(*action);
     }
     Core::CoreBuff::Hit e(&playing());
     e.sender = sender;
@@ -173,9 +190,9 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     }
     if (playing().character()) playing().character()->OnHit(isDamage);
     if (playing().stateData->Hp.RemainPoint() < 1) {
-        if (sender) RampageManager::SaveRampage(RampageType::Kill, *sender, playing().block(), &playing());
-        if (sender && sender->isSelf() && action) MatchEvent::CountMemo("action/kill/" + action->ID);
-        FinishHimSystem::AddDeadShotQueue(playing(), sender);
+        if (rival) RampageManager::SaveRampage(RampageType::Kill, *rival, playing().block(), &playing());
+        if (rival && rival->isSelf() && action) MatchEvent::CountMemo("action/kill/" + action->ID);
+        FinishHimSystem::AddDeadShotQueue(playing(), rival);
     }
     OnUpdateStatus();
     if (!playing().isSelf()) return;
@@ -226,6 +243,9 @@ void PlayerDisplayObj::OnDead(PlayingData* killer) {
     if (playing().isSelf()) Console().PlayerDie();
     for (BuffData* buff : m_PlayerBuff->GetBuffLocalData()) m_PlayerBuff->DesBuff(*buff);
     if (!playing().localdata.isDead) {
+        PlayerBuff::OnFall(playing());
+        playing().stateData->OutBefore.Set(std::int32_t(std::ranges::count_if(
+            PlayingData::players, [](const PlayingData::Ptr& other) { return other && other->localdata.isDead; })));
         playing().stateData->SeatKill.Set(killer ? killer->userSeat() : -1);
         const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver;
         if (killer) Console().OpenNotice({.type = NotifType::Kill, .seconds = 3, .player = killer, .other = &playing()});

@@ -50,6 +50,7 @@ PlayingState::PlayingState(const std::string& id)
       SeatKill(State("seatKill", id, host)),
       BlockPosition(State("blockposition", id, host)),
       Buffs(State("buff", id, host)),
+      OutBefore(State("outBefore", id, host)),
       EnergyCharge(State("energyCharge", id, writer)),
       ActionItems(State("actionItems", id, writer)),
       RampagePoint(State("rampagePoint", id, writer)),
@@ -70,7 +71,7 @@ void PlayingState::ResetState() {
 }
 void PlayingState::Keep() const {
     for (const RoomKey* value :
-         {&Hp.History, &Hp.Removed, &WinnerPoint.History, &WinnerPoint.Removed, &isDead, &SeatKill, &BlockPosition, &Buffs})
+         {&Hp.History, &Hp.Removed, &WinnerPoint.History, &WinnerPoint.Removed, &isDead, &SeatKill, &BlockPosition, &Buffs, &OutBefore})
         value->Keep();
 }
 BlockObj* PlayingState::Block() const { return BlockObj::GetBlock(BlockPosition.Int()); }

@@ -43,6 +43,7 @@ struct PlayingState {
 
     StateStack Hp, WinnerPoint;
     RoomKey isDead, SeatKill, BlockPosition, Buffs;                                 // follow from events
+    RoomKey OutBefore;                                                              // how many were, when he fell
     RoomKey EnergyCharge, ActionItems, RampagePoint, CountOfTurnRound;              // his own
     RoomKey isDigGround, isTakeAction, isWalk, HitCount, MakeHitCount, UnhideCount;  // his own
     RoomKey isAcceptReplay;

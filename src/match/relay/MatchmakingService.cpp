@@ -87,10 +87,13 @@ void Round(const MatchmakingService::Ticket& ticket) {
 }  // namespace
 
 std::string MatchmakingService::GenRoomName(const PlayingCompact::User& user) {
+    using Service::String::TypeWriter;
     const auto draw = [](std::string_view pattern) {  // a letter for A, a digit for 0
         std::string code;
-        for (const char c : pattern)
-            code += Service::String::RandomString(c == 'A' ? Service::String::TypeWriter::up : Service::String::TypeWriter::number);
+        while (code.size() < pattern.size()) {
+            const std::string one = Service::String::RandomString(pattern[code.size()] == 'A' ? TypeWriter::up : TypeWriter::number);
+            if (one != "I" && one != "O") code += one;  // they look like digits
+        }
         return code;
     };
     switch (GameSetting::setting().RoomNameStyle) {
@@ -151,12 +154,12 @@ void MatchmakingService::FindNotFoundRoom() {
     if (isRuning) Service::Timmer::Wait(delay_of_retry, [] { matching(); })->ID = retryTimer;
 }
 
-// The request under way may still end in a room; then there is nothing to go back from.
 void MatchmakingService::StopMatchmaking() {
     isRuning = false;
     Service::Timmer::StopAndDelete(retryTimer);
+    RoomConnect::ExitLobby({});  // the request under way is called off, too
     Service::Timmer::Wait(timeToStop, [] {
-        if (const auto exit = RoomConnect::OnConnectToMasterFinish; exit && !RoomConnect::inRoom()) exit();
+        if (const auto exit = RoomConnect::OnConnectToMasterFinish) exit();
     });
 }
 

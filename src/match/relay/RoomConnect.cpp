@@ -15,6 +15,7 @@
 #include "match/relay/PhotonViewClient.h"
 #include "match/relay/Reconnect.h"
 #include "match/view/MatchDoors.h"
+#include "player/api/GameApiOperator.h"
 
 using wire::relay::Code;
 using wire::relay::Lobby;
@@ -199,6 +200,7 @@ void RoomConnect::OnJoinedLobby() {
 
 void RoomConnect::OnDisconnected(online::RelayCause cause) {
     m_queue->CleanCustomPropertiesHandle();
+    if (cause == online::RelayCause::takenOver) return GameApiOperator::onDuplicateLogin();
     RoomError("DisableConnect", "disconnectCause:" + std::string(core::NameOf(cause)));
     if (const callback f = OnConnectToMasterFailed) f();
 }
@@ -212,6 +214,7 @@ void RoomConnect::OnJoinedRoom() {
 }
 
 void RoomConnect::OnLeftRoom() {
+    m_isJoinedRoom = false;
     m_queue->CleanCustomPropertiesHandle();
     PlayerEventManager::send = {};
     if (const callback f = std::exchange(OnLeaveRoom, {})) f();
@@ -227,6 +230,7 @@ void RoomConnect::OnPlayerLeftRoom(const online::RelayPlayerPtr& player) {
 
 void RoomConnect::OnEvent(int code, const std::string& text) {
     if (code != lineBrokeInRoom) return;
+    if (text == core::NameOf(online::RelayCause::takenOver)) return GameApiOperator::onDuplicateLogin();
     Reconnect::OnErrorNetworking([text] {
         if (Manager::gameState == Manager::GameState::mainmenu) MatchDoors::Get().restartGame();
         else RoomError("DisableConnect", "errorresponse:" + text);

@@ -47,6 +47,9 @@ BlockManager& Board() { return *BlockAreaSystem::Board(); }
 // Only he whose turn it was is told in large words that it is over.
 bool IsToldOfEnd(const PlayingData* ended) { return ended && ended->isSelf() && !GameSetting::setting().isIgnoreTurnAlert; }
 
+bool Is(const PlayingData& player, Affect affect) { return player.buffs() && player.buffs()->IsAffect(affect); }
+bool HasNoAction(const PlayingData& player) { return Is(player, Affect::skipAction) || Is(player, Affect::silent); }
+
 struct TeamsAlive {
     std::int32_t count = 0, last = -1;
 };
@@ -55,14 +58,6 @@ TeamsAlive CountTeams() {
     for (const PlayingData* player : PlayingData::Ready())
         if (player->isAlive() && std::ranges::count(teams, player->userTeam()) == 0) teams.push_back(player->userTeam());
     return {std::int32_t(teams.size()), teams.empty() ? -1 : teams.back()};
-}
-
-// Of a match that is over.
-std::int32_t WinnerByNow() {
-    for (const PlayingData* player : PlayingData::Ready())
-        if (player->stateData->HasFlagsToWin()) return player->userTeam();
-    const TeamsAlive teams = CountTeams();
-    return teams.count == 1 ? teams.last : -1;
 }
 
 // They break with the next turn.
@@ -161,11 +156,13 @@ void TurnBaseManager::OnReturn() { returning = Run(Returning()); }
 // that did not reach them, be it only its end. That holds for bots whom he plays, too.
 engine::Routine TurnBaseManager::Returning() {
     if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {  // it ended without him
-        OnEndGame(WinnerByNow(), true, {});
+        const Service::Formula result = PlayingRoom::Result.Formula();
+        OnEndGame(result["winner"].ValueInt(), true, result);
         co_return;
     }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
         PlayingData* player = ThisPlayingTurn();
+        if (player && player->display()) player->display()->TakeRoomsClock();
         if (player && player->isDominate() && player->display() && !player->display()->IsTurn())
             EventRenderManager::EndTurn::Call(*player, LocalTurnIndex);
         else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
@@ -173,7 +170,9 @@ engine::Routine TurnBaseManager::Returning() {
     }
     const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
-    if (turn == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it has ended, and the way to the next one begins it
+    if (turn != PlayingRoom::TurnRunningNumber.Int()) co_return;  // it has ended, and the way to the next one begins it
+    OnTurn();
+    if (const PlayingData* player = ThisPlayingTurn(); player && player->display()) player->display()->TakeRoomsClock();
 }
 
 // ---- a turn
@@ -233,18 +232,20 @@ void TurnBaseManager::OnWalk() {
 
 void TurnBaseManager::OnHeld() {
     const PlayingData* player = ThisPlayingTurn();
-    if (!player || !player->isSelf() || !player->isAlive() || !player->buffs() || !player->buffs()->IsAffect(Affect::skipAction)) return;
-    const bool isChoosing = (m_state == TurnState::Walk && !player->stateData->isWalk.Flag() && !player->character()->IsWalking()) ||
+    if (!player || !player->isSelf() || !player->isAlive() || !HasNoAction(*player)) return;
+    const bool isChoosing = (m_state == TurnState::Walk && Is(*player, Affect::skipAction) && !player->stateData->isWalk.Flag() &&
+                             !player->character()->IsWalking()) ||
                             (m_state == TurnState::TakeAction && !player->stateData->isTakeAction.Flag());
     if (isChoosing && !EventRenderManager::TakeAction::IsPlaying()) BackToFlow();
 }
 
-// Who is stunned has no action: the step ends as it begins.
+// Who is stunned or silenced has no action: the step ends as it begins.
 void TurnBaseManager::OnTakeAction() {
     if (isGameOverChecker()) return;
     m_state = TurnState::TakeAction;
-    if (PlayingData* player = ThisPlayingTurn(); player->buffs() && player->buffs()->IsAffect(Affect::skipAction))
-        return CallbackTakeActionFinish(true);
+    const PlayingData& player = *ThisPlayingTurn();
+    if (Is(player, Affect::silent)) Console().OpenNotice({.type = NotifType::Silenced, .seconds = 3});
+    if (HasNoAction(player)) return CallbackTakeActionFinish(true);
     Console().ActionBase(TurnState::TakeAction);
     customEvent.BeginAction.CallAll();
 }
@@ -329,6 +330,7 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
     PlayingRoom::TurnRunningNumber.Set(number);
+    if (PlayingSetting::IsHost()) PlayingRoom::TurnBegan.Set(0);
     EventGate::OnTurn(number, PlayingRoom::PlayerTurn.Int());
 }
 
@@ -510,7 +512,7 @@ void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Servic
     if (isGameOver) return;
     isGameOver = true;
     if (isEnding) end = End{winner, formula};
-    if (isEnding) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+    if (isEnding) PlayingRoom::Result.Set(formula), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     OnStopTurn();
     Run(EndOfMatch(winner, formula["case_of_win"].Text));
 }

@@ -50,7 +50,7 @@ public:
     void OnStopTurn();
     void StopPassing() { engine::Stop(passing), engine::Stop(returning); }
     void OnReturn();  // from a broken line, into whatever turn it is
-    void OnHeld();    // somebody else's event may have stunned him while he chooses: there is nothing left to choose
+    void OnHeld();    // somebody else's event may have stunned or silenced him while he chooses: there is nothing left to choose
 
     // Steps of a turn.
     void OnTurn();

@@ -24,7 +24,7 @@ class PlayingData;
 
 // Why something can't be done, or what just happened.
 ENUM(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround,
-     NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock)
+     NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock, Silenced)
 
 struct BattleConsole {
     using Done = std::function<void()>;

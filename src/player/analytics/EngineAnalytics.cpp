@@ -10,6 +10,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/reward/EndgameRewardData.h"
 #include "player/analytics/Standing.h"
 #include "player/api/BucketGame.h"
 #include "player/views/Inventory.h"

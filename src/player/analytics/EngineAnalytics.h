@@ -5,9 +5,12 @@
 #pragma once
 #include "core/Above.h"
 #include "core/Json.h"
-#include "gamedata/reward/EndgameRewardData.h"
+#include "gamedata/reward/GameReward.h"
 #include "gamedata/shop/ItemBagType.h"
 
+namespace GameReward::Endgame {
+struct EndgameRewardData;
+}
 namespace User {
 class UserData;
 }

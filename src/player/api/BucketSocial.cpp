@@ -158,9 +158,10 @@ void Tell(const Person& owner, const MailClaim& claim, const Given& given) {
         if (callback) callback(given);
 }
 
-// The note goes in the same save in which the reward comes, so neither is ever there without the other.
+// The note goes in the same save in which the reward comes, so neither is ever there without the other. Where nothing is uploaded
+// any more, the gift waits for the device on which he plays.
 void AskFor(const Person& owner, const MailClaim& claim, const UserMail::List& mails) {
-    if (Owner::User != owner) return Tell(owner, claim, {});
+    if (Owner::User != owner || operation().sync.IsElsewhere()) return Tell(owner, claim, {});
     std::vector<std::string> ids;
     for (const User::Model::MailBox& mail : claim.Mails) ids.push_back(mail.InstantID);
     operation().ClaimMail(ids, claim.RequestID, [claim, mails, owner](const auto& answer) {
@@ -204,7 +205,7 @@ void UserMail::ClaimMail(const List& mails, Taken callback) {
     OpenClaims().push_back(claim);
     Owner::Tools()->Mail->asked[claim.RequestID] = {std::move(callback)};
     Owner::Tools()->changes.Note();
-    UserData::Save(false, [claim, mails, owner = Owner::User](bool) { AskFor(owner, claim, mails); });
+    UserData::Save(true, [claim, mails, owner = Owner::User](bool) { AskFor(owner, claim, mails); });
 }
 
 void UserMail::FinishClaims(const Taken& callback) {

@@ -27,6 +27,8 @@ void GameApiOperator::Init() {
     CurrentIdentity = NakamaService::masterCurrentIdentity();
     if (!NakamaService::Instance()) NakamaService::CreateInstance();
     nakama().EventListener = [this](std::int32_t code, Text subject, Text content) { EventListener(code, subject, content); };
+    nakama().onLine = [this] { sync.CheckDevice(); };
+    sync.onElsewhere = [] { onDuplicateLogin(); };
     InitPlatform([this] { isReady = true; });
 }
 
@@ -102,7 +104,7 @@ void GameApiOperator::EventListener(std::int32_t, Text subject, Text content) {
     }
     if (other == CurrentIdentity) return;  // it was this device that told the others
     engine::LogError("Duplicate Login : another device");
-    onDuplicateLogin();
+    sync.GoElsewhere();
 }
 
 // ---- Records

@@ -11,15 +11,16 @@
 namespace {
 
 constexpr std::chrono::minutes betweenUploads{5};
-constexpr std::size_t keptUploads = 5, mostUploads = 200;  // names in a file
+constexpr std::size_t keptUploads = 100, mostUploads = 300;  // names in a file
 
 Service::DateTime Now() {
     return {.reading = Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), .kind = Service::DateTime::Kind::utc};
 }
 
-// The latest that has reached the game server stands among the first; those without an answer follow.
+// The latest that has reached the game server stands among the first; those without an answer follow. Of these, the first may
+// have got there before the line broke, and the last after it came back.
 void AddUpload(std::vector<std::string>& uploads, const std::string& upload) {
-    if (uploads.size() >= mostUploads) uploads.erase(uploads.begin() + keptUploads);
+    if (uploads.size() >= mostUploads) uploads.erase(uploads.begin() + (keptUploads + mostUploads) / 2);
     uploads.push_back(upload);
 }
 void KeepFrom(std::vector<std::string>& uploads, const std::string& upload) {
@@ -33,6 +34,7 @@ void KeepFrom(std::vector<std::string>& uploads, const std::string& upload) {
 // ---- Loading
 
 void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> done) {
+    isElsewhere = false;
     const auto isHere = [turn = NakamaService::Instance()->Turn()] { return turn == NakamaService::Instance()->Turn(); };
     NakamaService::Instance()->OnReadOwnerUserData([=, this, done = std::move(done)](std::optional<NakamaUtility::Saved> found,
                                                                                      GameApi::ErrorCode error) {
@@ -55,8 +57,9 @@ void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> don
             published = core::ToJson(cloud->record.Profile);
             if (isOwn) NakamaService::Instance()->TakeFromAccount(record->Profile);
             else record->Profile = std::move(cloud->record.Profile);
-            Write(record, true, {}, [=](const Written& written) {
-                isHere() ? done({record, written}, GameApi::ErrorCode::None) : done({}, GameApi::ErrorCode::InvalidSession);
+            Write(record, true, {}, [=, this](const Written& written) {
+                if (!isHere()) return done({}, GameApi::ErrorCode::InvalidSession);
+                written.isOld ? Load(done) : done({record, written}, GameApi::ErrorCode::None);  // another device was quicker
             });
         });
     });
@@ -85,7 +88,7 @@ void RecordSync::Begin() {
     const std::shared_ptr<User::UserData> owner = Owner::User;
     if (!owner || owner->m_userproperty->UserID != NakamaService::Instance()->UserID()) return answer(false);
     const Changes& changes = owner->Tools->changes;
-    const bool isUploading = isForce || (changes.Lacks(Changes::cloud) && uploads == 0 && IsUploadDue());
+    const bool isUploading = !isElsewhere && (isForce || (changes.Lacks(Changes::cloud) && uploads == 0 && IsUploadDue()));
     if (!isUploading && !changes.Lacks(Changes::file)) return answer(true);
 
     const std::uint64_t upTo = changes.Made();
@@ -96,9 +99,27 @@ void RecordSync::Begin() {
         isWritingFile = false;
         Begin();  // for those who asked meanwhile
     };
-    Write(owner->m_userproperty, isUploading, onFile, [owner, upTo, answer](const Written& written) {
+    Write(owner->m_userproperty, isUploading, onFile, [this, owner, upTo, answer](const Written& written) {
         if (written.cloud) owner->Tools->changes.Commit(Changes::cloud, upTo);
+        if (written.isOld && owner == Owner::User) GoElsewhere();
         answer(written.file || written.cloud);
+    });
+}
+
+void RecordSync::GoElsewhere() {
+    if (std::exchange(isElsewhere, true)) return;
+    if (Owner::Tools()) Owner::Tools()->changes.Note();
+    Save(false, {});
+    onElsewhere();
+}
+
+void RecordSync::CheckDevice() {
+    const std::shared_ptr<User::UserData> owner = Owner::User;
+    if (!owner || owner->m_userproperty->UserID != NakamaService::Instance()->UserID()) return;
+    NakamaService::Instance()->OnReadObject(NakamaUtility::KeyData::uploadtoken, {}, [=, this](const std::optional<std::string>& token) {
+        if (!token || owner != Owner::User) return;
+        const std::string upload = core::Json::Parse(*token)["upload"].Text();
+        if (std::ranges::count(owner->m_userproperty->Uploads, upload) == 0) GoElsewhere();
     });
 }
 
@@ -106,10 +127,12 @@ RecordSync::Snapshot RecordSync::Take(const Record& record, const std::string& u
     record->Enable = true;
     User::UserData::Make(record, false)->RawData(true);  // leaves out what has ended by now
     if (!upload.empty()) AddUpload(record->Uploads, upload);
-    return {record->Serialize(), upload.empty() ? NakamaUtility::Objects() : NakamaUtility::PackSave(record->GameData, {token, upload})};
+    return {record->Serialize(), upload.empty() ? NakamaUtility::Objects()
+                                                : NakamaUtility::PackSave(record->GameData, {token, upload}, record->Uploads)};
 }
 
 void RecordSync::Publish(const User::Model::Profile& profile, Done done) {
+    if (isElsewhere) return done ? done(false) : void();
     published = core::ToJson(profile);
     NakamaService::Instance()->UpdateAccountMetadata(profile, [this, sent = published, done = std::move(done)](bool isPublished) {
         if (!isPublished && published == sent) published.clear();
@@ -118,21 +141,23 @@ void RecordSync::Publish(const User::Model::Profile& profile, Done done) {
 }
 
 void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std::function<void(const Written&)> done) {
+    isUploading &= !isElsewhere;
     const std::string upload = isUploading ? User::UniqueID() : std::string();
     Snapshot snapshot = Take(record, upload, NakamaService::Instance()->GenarateUploadToken());
     if (isUploading) ++uploads;
     LocalMachine::Client* machine = LocalMachine::Client::Instance();
-    machine->SaveSync(record->UserID, std::move(snapshot.file),
+    machine->SaveSync(record->UserID + (isElsewhere ? "-elsewhere" : ""), std::move(snapshot.file),
                       [=, this, hold = machine->HoldQuit(), save = std::move(snapshot.cloud), onFile = std::move(onFile),
                        done = std::move(done)](bool isFile) {
                           if (onFile) onFile(isFile);
-                          const auto finish = [=, this](bool isCloud) {
+                          const auto finish = [=, this](bool isCloud, bool isOld = false) {
                               m_LastSyncTime = Now();
-                              done({isFile, isCloud});
+                              done({isFile, isCloud, isOld});
                           };
                           if (upload.empty()) return finish(false);
-                          if (NakamaService::Instance()->UserID() != record->UserID) return --uploads, finish(false);  // he has left
-                          NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud) {
+                          const bool hasLeft = isElsewhere || NakamaService::Instance()->UserID() != record->UserID;
+                          if (hasLeft) return --uploads, finish(false);
+                          NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud, GameApi::ErrorCode why) {
                               --uploads;
                               engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");
                               if (isCloud) {
@@ -140,7 +165,8 @@ void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std:
                                   record->Token = NakamaService::Instance()->GenarateUploadToken();
                                   KeepFrom(record->Uploads, upload);
                               }
-                              if (!isCloud || core::ToJson(record->Profile) == published) return finish(isCloud);
+                              if (!isCloud || core::ToJson(record->Profile) == published)
+                                  return finish(isCloud, why == GameApi::ErrorCode::ChangedDevice);
                               Publish(record->Profile, [finish, hold](bool) { finish(true); });
                           });
                       });

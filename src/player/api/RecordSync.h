@@ -1,7 +1,8 @@
 // Keeps the two copies of the owner's record, on his device and on the game server, and finds out which of them counts.
 //
 // Each upload has a name. The file names those that it contains, before they leave: so at the next start it counts if the game
-// server's copy is one of them, whatever was interrupted, and whatever another device has uploaded since wins otherwise.
+// server's copy is one of them, whatever was interrupted, and whatever another device has uploaded since wins otherwise. The game
+// server, too, takes an upload only in the place of those that it contains.
 #pragma once
 #include <functional>
 #include <memory>
@@ -19,6 +20,7 @@ public:
 
     struct Written {
         bool file = false, cloud = false;
+        bool isOld = false;  // another device has uploaded since
     };
 
     // The owner's record, from whichever copy counts; both are then written anew. None, with the reason, when the game server
@@ -48,6 +50,12 @@ public:
     // The part of the record that others see. Each upload does it by itself when the profile has changed.
     void Publish(const User::Model::Profile&, Done);
 
+    // He plays on another device now. What this one still saves goes into a file beside his own, and nowhere else.
+    void GoElsewhere();
+    bool IsElsewhere() const { return isElsewhere; }
+    std::function<void()> onElsewhere;
+    void CheckDevice();  // whoever had no line may not have heard of it
+
     Service::DateTime m_LastSyncTime, m_LastUploadTime;
     bool wasFileNewer = false;  // when it was loaded: the file counted, not the game server's copy
 
@@ -60,6 +68,6 @@ private:
 
     std::vector<Request> requests;  // while the file is being written
     std::string published;          // the profile, as the game server has it or is about to
-    bool isWritingFile = false;
+    bool isWritingFile = false, isElsewhere = false;
     int uploads = 0;  // under way
 };

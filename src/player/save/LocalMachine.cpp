@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/CheckedFile.h"
 #include "core/Files.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
@@ -88,7 +89,7 @@ engine::Routine Client::WriteAll() {
                 job = engine::Job("record's file", [file, path = RecordFile::getFilePath(save.userID)] {
                     core::WriteFile(path, (*file)->text, core::ReadableBy::owner);
                     try {
-                        core::WriteFile(RecordFile::CopyOf(path), (*file)->text, core::ReadableBy::owner);
+                        core::WriteFile(core::CopyOf(path), (*file)->text, core::ReadableBy::owner);
                     } catch (const std::exception& e) {  // the file itself is written
                         engine::LogError(e.what());
                     }
@@ -111,7 +112,7 @@ void Client::LoadUserData(const std::string& userID, std::function<void(User::Us
 
 engine::Routine Client::ReadOne(std::string userID, std::function<void(User::UserProperty)> done) {
     const std::filesystem::path path = RecordFile::getFilePath(userID);
-    const std::array<std::filesystem::path, 2> copies{path, RecordFile::CopyOf(path)};
+    const std::array<std::filesystem::path, 2> copies{path, core::CopyOf(path)};
     for (const std::uint64_t before = asked; over < before;) co_await engine::NextFrame();
     bool isDamaged = false;
     for (const std::filesystem::path& file : copies) {

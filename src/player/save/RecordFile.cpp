@@ -17,8 +17,6 @@ fs::path RecordFile::getFilePath(std::string_view userID) {
     return getPath() / ((isName ? std::string(userID) : core::Hex(core::Sha256(userID))) + ".thezarnik");
 }
 
-fs::path RecordFile::CopyOf(const fs::path& file) { return file.string() + ".copy"; }
-
 RecordFile::Text::Text(std::string_view json)
     : text(core::ToJson(core::Json::Parse(json), {.indent = true})), hash(core::Hex(core::Sha256(text))) {
     text += '\n';

@@ -10,7 +10,6 @@ namespace RecordFile {
 
 std::filesystem::path getPath();  // the folder
 std::filesystem::path getFilePath(std::string_view userID);
-std::filesystem::path CopyOf(const std::filesystem::path& file);  // beside it, in case one of them is damaged
 
 // The text as it is written: indented, so that a player can read it. It is told by its hash from one that somebody changed;
 // new blanks and lines don't count.

@@ -2,7 +2,9 @@
 #include <algorithm>
 
 #include "engine/Log.h"
+#include "player/UserData.h"
 #include "player/server/NakamaService.h"
+#include "player/tools/UtilsBlackList.h"
 #include "wire/Procedures.h"
 
 namespace {
@@ -45,7 +47,8 @@ void NakamaService::SendNotification(const std::string& touserID, std::int32_t c
 void NakamaService::HandOutNotifications() {
     for (const wire::game::Notification& n : std::exchange(notifications, {})) {
         engine::LogInfo("Notification Received:  " + n.subject);
-        if (EventListener) EventListener(n.code, n.subject, n.content);
+        const bool isBlocked = Owner::User && Owner::Tools()->BlackList->IsBlackList(n.sender);
+        if (EventListener && !isBlocked) EventListener(n.code, n.subject, n.content);
     }
 }
 

@@ -41,7 +41,10 @@ void NakamaService::UseLines(std::shared_ptr<online::ServerLines> to) {
 void NakamaService::Listen() {
     Account.reset();
     online::GameSocket& socket = lines->socket;
-    socket.onLine = [](bool isOpen) { engine::LogInfo(isOpen ? "Socket connected." : "Socket closed."); };
+    socket.onLine = engine::Bound(this, [this](bool isOpen) {
+        engine::LogInfo(isOpen ? "Socket connected." : "Socket closed.");
+        if (isOpen && onLine) onLine();
+    });
     socket.onNotification = engine::Bound(this, [this](const wire::game::Notification& n) { notifications.push_back(n); });
     ListenToParty();
 }

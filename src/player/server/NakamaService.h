@@ -60,7 +60,7 @@ public:
     // ---- His saved record: PackSave() makes what is uploaded. An empty id stands for himself.
 
     std::string GenarateUploadToken() const;  // names device and account
-    void OnSaveSync(const NakamaUtility::Objects& save, Done);  // all of it or nothing
+    void OnSaveSync(const NakamaUtility::Objects& save, SignedIn);  // all of it or nothing; ChangedDevice: another has saved since
     void OnReadObjects(const std::string& userID, Found<NakamaUtility::Objects>);
     void OnReadObject(std::string_view key, const std::string& userID, Found<std::string> json);
     void OnReadOwnerUserData(std::function<void(std::optional<NakamaUtility::Saved>, ErrorCode)>);
@@ -91,6 +91,7 @@ public:
     void GetLeaderBoards(const std::string& board, std::int32_t limit, Found<std::vector<Ranked>>);
 
     std::function<void(std::int32_t code, const std::string& subject, const std::string& content)> EventListener;
+    std::function<void()> onLine;  // the socket is open, again or for the first time
 
     // ---- Friends and profiles
 

@@ -6,10 +6,12 @@
 
 std::string NakamaService::GenarateUploadToken() const { return core::Hex(core::Sha256(masterCurrentIdentity() + "x" + UserID())); }
 
-void NakamaService::OnSaveSync(const NakamaUtility::Objects& save, Done done) {
+void NakamaService::OnSaveSync(const NakamaUtility::Objects& save, SignedIn done) {
     Calls().Write(save, [done = std::move(done)](const online::Outcome<online::Nothing>& written) {
-        if (!written) engine::LogWarning("the record was not uploaded: " + written.failure.text);
-        done(bool(written));
+        if (written) return done(true, ErrorCode::None);
+        engine::LogWarning("the record was not uploaded: " + written.failure.text);
+        const bool isOld = written.failure.reason == wire::game::Reason::taken;
+        done(false, isOld ? ErrorCode::ChangedDevice : NakamaUtility::ErrorOf(written.failure.reason));
     });
 }
 

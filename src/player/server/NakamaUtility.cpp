@@ -46,7 +46,8 @@ GameApi::ErrorCode NakamaUtility::ErrorOf(wire::game::Reason reason) {
     return ErrorCode::UnkownError;
 }
 
-NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, const UploadToken& token) {
+NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, const UploadToken& token,
+                                              const std::vector<std::string>& follows) {
     const auto contacts = std::exchange(data.Record.Contacts, {});
     const MailClaims claims{std::exchange(data.Record.MailClaims, {})};
     std::string game = core::ToJson(data);
@@ -59,8 +60,10 @@ NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, cons
                                         .write = 1};
     };
     constexpr std::int32_t everybody = 2, owner = 1;
-    return {pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody),
-            pack(KeyData::contacts, core::ToJson(contacts), owner), pack(KeyData::mailclaims, core::ToJson(claims), owner)};
+    Objects all{pack(KeyData::uploadtoken, core::ToJson(token), everybody), pack(KeyData::gamedata, std::move(game), everybody),
+                pack(KeyData::contacts, core::ToJson(contacts), owner), pack(KeyData::mailclaims, core::ToJson(claims), owner)};
+    all.front().follows = follows;
+    return all;
 }
 
 NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, User::Model::Profile profile, const Objects& objects) {

@@ -27,8 +27,9 @@ struct UploadToken {
     FIELDS(token, upload);
 };
 
-// All that one save writes. What is nobody else's business goes into objects of its own.
-Objects PackSave(User::Model::GameData&, const UploadToken&);
+// All that one save writes. What is nobody else's business goes into objects of its own. The server takes it in the place of
+// these uploads only.
+Objects PackSave(User::Model::GameData&, const UploadToken&, const std::vector<std::string>& follows);
 
 struct Saved {
     User::UserProperty record;

@@ -23,6 +23,7 @@ public:
         std::string playmodeID, code, mapID, characterID;  // the code of its room
         Service::DateTime dateTime;
         bool isCreator = false;
+        std::int32_t team = -1, bots = 0;  // as they stood
         std::optional<GameReward::Endgame::EndgameRewardData> endgameRewards;
         std::shared_ptr<PlayingCompact::PreparingData> preparing;
         std::any playings;  // the match's own records of its seats

@@ -4,6 +4,7 @@
 
 #include "foundation/sound/Sound.h"
 #include "foundation/text/function_string.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/shop/ItemBagData.h"
 #include "player/tools/AllTools.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "foundation/time/Time.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
 #include "screens/exchange/ExchangePage.h"
@@ -24,10 +23,10 @@ std::vector<ExchangeShopObj*> ExchangeCategoryObj::Init(const std::string& categ
         cells.push_back(&each);
     });
 
-    const std::int64_t end = offers.front()->DatetimeEnd;
-    ui_categoryTime->GetNode()->SetActive(end > 0);
-    if (end > 0)
-        TimeCountDown::InitLabelTimeExpire(ui_categoryTime.Get(), Service::Time::UnixTimeStampToDateTime(end),
+    const auto end = offers.front()->End();
+    ui_categoryTime->GetNode()->SetActive(end.has_value());
+    if (end)
+        TimeCountDown::InitLabelTimeExpire(ui_categoryTime.Get(), *end,
                                            engine::Bound(this, [this] { GetNode()->GetAbove<ExchangePage>()->Refresh(); }));
     return cells;
 }

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
-#include "foundation/time/Time.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "player/tools/AllTools.h"
 #include "screens/shared/bar/ResourcePage.h"
@@ -26,7 +24,7 @@ std::vector<Shelf> ShelvesOf(const std::string& tab) {
     Offers offers;
     for (const ExchangeData* offer : ExchangeData::ExchangeDatas.All()) {
         const bool isHere = tab == "all" || offer->CategoryPath().tab == tab;
-        if (isHere && offer->Reward() && offer->Reward()->isKnown() && ExchangePage::isInPeriod(*offer)) offers.push_back(offer);
+        if (isHere && offer->Reward() && offer->Reward()->isKnown() && offer->IsOffered()) offers.push_back(offer);
     }
     const auto rank = [](const ExchangeData* offer) {
         const auto isOf = [offer](const char* word) { return offer->Category.find(word) != std::string::npos; };
@@ -52,9 +50,6 @@ ExchangePage* ExchangePage::OpenPage(const Direct& wanted) {
 }
 
 bool ExchangePage::IsHave(const ExchangeData& offer) { return offer.Reward()->isOnce() && !offer.Reward()->isOfUse(); }
-bool ExchangePage::isInPeriod(const ExchangeData& offer) {
-    return GameSetting::setting().isIgnoreTimeExchange || Service::Time::isInPeriodTime(offer.DatetimeStart, offer.DatetimeEnd, true);
-}
 
 void ExchangePage::OnInit() {
     NavigationContainer::Open(*this, navigationContainerData, "exchange_" + direct.category);
@@ -102,12 +97,6 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
                                             GameReward::GetMethod::Unknown);
         engine::Later(this, [this] { cashier->OnAddExchangeAmount(); });
     };
-    const auto ending = [this, show] {  // over in two days
-        show("costume", "ex_owl_wings")();
-        auto& offer = *ExchangeData::GetExchangeData("ex_owl_wings");
-        offer.DatetimeStart = 1, offer.DatetimeEnd = Service::Time::TimeServer::master.UnixTime() + 2 * 86400;
-        engine::Later(this, [&offer] { offer.DatetimeStart = offer.DatetimeEnd = 0; });
-    };
     const auto asks = [this, show] {  // for another piece before
         show("costume", "")();
         static ExchangeData offer;
@@ -126,8 +115,7 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
             {"all", show("all", "")},
             {"several", times},
             {"worn", show("costume", "ex_season_fox")},
-            {"owned", show("costume", "ex_parachute")},
+            {"owned", show("costume", "ex_astronaut")},
             {"hero", show("consumable", "ex_hero_dragon")},
-            {"locked", show("consumable", "ex_iron_rainbow")},
-            {"ending", ending}};
+            {"locked", show("consumable", "ex_iron_rainbow")}};
 }

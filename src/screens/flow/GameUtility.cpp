@@ -149,8 +149,13 @@ void GameUtility::FirstTimeReward(Done done) {
     done();
 }
 
+// Yesterday's missions go, also those that he has done.
 void GameUtility::DailyReset(Done done) {
+    const bool isNewDay = Owner::User && Owner::User->Record->DailyLogin().IsOver(Service::Time::TimeServer::master.Time());
+    const std::int32_t missed = isNewDay ? Owner::Tools()->Mission->MissionNotifCount() : 0;
     Bucket::UserProgression::DailyReset();
+    if (missed > 0)
+        PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("mission_missed", std::to_string(missed))});
     done();
 }
 
@@ -311,11 +316,12 @@ void GameUtility::LoadImage::SetImageUITextture(std::string_view url, engine::Im
     if (!IsWebAddress(url)) return show(nullptr);
     if (target && property && property->DefaultIcon) target->texture = property->DefaultIcon.Get();
     if (property && property->Loading) property->Loading->SetActive(true);
-    HttpDownload::DownloadImage(std::string(url), [=](engine::Texture* picture) {
+    const auto arrived = [=](engine::Texture* picture) {
         if (awaited && awaited->request != request) return;
         if (property && property->Loading) property->Loading->SetActive(false);
         show(picture);
-    });
+    };
+    HttpDownload::DownloadImage(std::string(url), arrived, property && property->isPlayers);
 }
 
 std::string GameUtility::NetworkInfo::GetIPV4() { return engine::GetDevice().ownAddress(); }

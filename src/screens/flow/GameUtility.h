@@ -60,6 +60,7 @@ public:
             engine::Ref<engine::Node> Loading;
             Done Callback;
             bool isComplete = false;
+            bool isPlayers = false;  // a player named the address
             void Complete() { isComplete = true; }
         };
         // A picture from the web; the default one until it has come, and when there is none to be had. Of several requests
@@ -75,7 +76,7 @@ public:
         static std::int64_t GetUnixTimeNow() { return Service::Time::TimeServer::master.UnixTime(); }
     };
 
-    static inline bool isFirsttimeLogin = false;  // a new account was made in this run
+    static inline bool isFirsttimeLogin = false;  // of who is signed in: his account was made in this run
 
 private:
     static void CloseMatch();

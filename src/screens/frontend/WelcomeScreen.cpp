@@ -7,6 +7,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/language/Language.h"
 #include "match/turn/TurnBaseManager.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"

@@ -1,7 +1,11 @@
 #include "screens/hud/StartHud.h"
 
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/progress/RankData.h"
+#include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 #include "screens/chat/CommunicationSystem.h"
+#include "screens/frontend/LoadingPlayerPage.h"
 #include "screens/hud/GivesWay.h"
 #include "screens/hud/Hud.h"
 #include "screens/hud/PopupDescriptionPage.h"
@@ -24,6 +28,30 @@
 #include "screens/hud/points/RampageCounter.h"
 #include "screens/hud/points/RampageObj.h"
 
+namespace {
+
+// Nobody is known before the match has its players.
+std::optional<LoadingPlayerPage::Players> ComingPlayers() {
+    if (PlayingData::players.empty()) return {};
+    LoadingPlayerPage::Players cards;
+    for (const auto& player : PlayingData::players) {
+        if (!player) continue;
+        const Playing::Compact& brought = player->playingInfo().playingCompact;
+        const Character::CharacterData* hero = brought.CharacterData();
+        const RankData* rank = RankData::GetRank(std::int32_t(brought.Stored().RankExp));
+        cards.push_back({.userName = player->userName(),
+                         .userTeam = player->userTeam(),
+                         .avatar = hero ? hero->CharacterAvatar() : nullptr,
+                         .rankIcon = rank && !player->isBot() ? rank->Icon() : nullptr,
+                         .MapStatus = [player = engine::Ref<PlayingData>(player.get())] {
+                             return player ? MapBuildingStatus(player->playingInfo().MapStatus()) : MapBuildingStatus::none;
+                         }});
+    }
+    return cards;
+}
+
+}  // namespace
+
 void StartHud() {
     engine::AddBehaviourKinds<ConsoleManager, InventoryManager, ActionDisplayObj, AbilityConsoleManager, AbilityBtn, IdleItemConsole,
                               IdleItemConsoleObj>();
@@ -37,6 +65,7 @@ void StartHud() {
     engine::AddBehaviourKinds<ConsoleDeadAction, ConsoleDeadActionObj, GivesWay, PopupDescriptionPage>();
     CommunicationSystem::onDeadPing = DeadPing::Register;
     CommunicationSystem::onSaid = PlayerRow::Say;
+    LoadingPlayerPage::players = ComingPlayers;
     MatchView::Get().console = std::make_unique<Hud>();
     MatchView::Get().makeCard = PlayerRow::MakeCard;
 }

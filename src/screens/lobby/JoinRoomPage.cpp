@@ -5,6 +5,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/lobby/RoomCode.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
 
 JoinRoomPage* JoinRoomPage::Open(Join action) {
@@ -17,8 +18,18 @@ JoinRoomPage* JoinRoomPage::Open(Join action) {
 void JoinRoomPage::OnInit() {
     error->SetActive(false);
     input_code->hint = LanguageTools::LoadName("room_code_hint");
-    input_code->SetText("");
+    input_code->SetText(typed);
     input_code->Select();
+}
+
+// The field would keep the key to itself.
+void JoinRoomPage::Step() {
+    if (engine::IsKeyPressed(engine::Key::escape)) ClosePage();
+}
+
+void JoinRoomPage::OnType() {
+    const std::string& typed = input_code->GetText();
+    if (const std::string code = RoomCode(typed); code != typed) input_code->SetText(code);
 }
 
 void JoinRoomPage::OnJoinRoom() {
@@ -34,13 +45,24 @@ void JoinRoomPage::OnJoinRoom() {
     join(code);
 }
 
+// A code that leads nowhere brings him back to what he typed, with the reason over it.
+JoinRoomPage* JoinRoomPage::TypeAgain(const std::string& key, const online::OperationResponse& refusal) {
+    JoinRoomPage* page = Open({});
+    if (!page) return nullptr;
+    page->typed = key;
+    Service::Timmer::Wait(0.3f, page->GetNode(), [refusal] { ErrorHandle::Photon::ConnectError(refusal); });  // the page has risen
+    return page;
+}
+
 void JoinRoomPage::DiractJoin(const std::string& key) {
     constexpr float untilTheMenuIsBack = 1.2f;
     Playzone::OnGotoWaittingRoom({.roomname = key,
                                   .joinType = JoinType::joinbyroomname,
                                   .permission = RoomPermission::Public,
                                   .launchType = LaunchMode::LaunchType::CASUAL,
-                                  .failure = [](const online::OperationResponse& refusal) {
-                                      Service::Timmer::Wait(untilTheMenuIsBack, [refusal] { ErrorHandle::Photon::ConnectError(refusal); });
+                                  .failure = [key](const online::OperationResponse& refusal) {
+                                      Service::Timmer::Wait(untilTheMenuIsBack, [key, refusal] {
+                                          MainMenuPage::LeaveMenu([key, refusal] { return TypeAgain(key, refusal); });
+                                      });
                                   }});
 }

@@ -6,6 +6,10 @@
 #include "engine/widgets/TextEntry.h"
 #include "ui/Screen.h"
 
+namespace online {
+struct OperationResponse;
+}
+
 class JoinRoomPage : public Screen<JoinRoomPage> {
 public:
     static constexpr std::string_view source = "pages/JoinRoomPage";
@@ -18,10 +22,14 @@ public:
     static void DiractJoin(const std::string& key);
 
     void OnInit() override;
+    void Step() override;
+    void OnType();
     void OnJoinRoom();
     FIELDS_AFTER(Page, input_code, error, field);
-    CALLS_AFTER(Page, OnJoinRoom);
+    CALLS_AFTER(Page, OnType, OnJoinRoom);
 
 private:
+    static JoinRoomPage* TypeAgain(const std::string& key, const online::OperationResponse&);
     Join join;
+    std::string typed;  // before
 };

@@ -13,6 +13,7 @@
 #include "screens/flow/InterfaceSystem.h"
 #include "screens/heroes/CharacterPalettePage.h"
 #include "screens/heroes/CustomCharacterPage.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/menu/EffectEndGameRewards.h"
 #include "screens/menu/InviteBanner.h"
 #include "screens/menu/NavigationBar.h"
@@ -21,6 +22,7 @@
 #include "screens/progression/pass/BattlePassPage.h"
 #include "screens/progression/pass/BattlePassWidget.h"
 #include "screens/progression/rank/RankTirePage.h"
+#include "screens/progression/rank/SeasonRewardPage.h"
 #include "screens/progression/rank/SeasonalRankWidget.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/navigation/NavigationContainer.h"
@@ -75,19 +77,21 @@ void MainMenuPage::InitMaster() {
         EventOnComeBackFromPlay();
     });
     const std::function<void()> started = engine::Bound(this, [this, isResuming, arrived] {
-        isResuming ? EventOnResume() : GameUtility::StartMainMenuAfterFlow(arrived);
+        const auto begin = [arrived] { GameUtility::StartMainMenuAfterFlow(arrived); };
+        isResuming ? EventOnResume(begin) : begin();
     });
     const auto startWorld = [started] { MainWorld::instand ? MainWorld::instand->OnStartWorld(started) : started(); };
     isResuming ? startWorld() : LoadingPage::Outer().OnOpenScreen(false, startWorld);
 }
 
 // Those who played together go on together: behind the curtain, straight back into a room.
-void MainMenuPage::EventOnResume() {
+void MainMenuPage::EventOnResume(const std::function<void()>& otherwise) {
     const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
     LastMatch().ClearOnResumeGame();
     const auto ready = engine::Bound(this, [this] { m_isReady = true; });
-    const auto arrived = [ready](const std::string& state) {
-        if (state.ends_with("-findingroom")) LoadingPage::Outer().OnOpenScreen(false, ready);  // there, or given up
+    const auto arrived = [ready, otherwise](const std::string& state) {
+        if (state == "finish-findingroom") LoadingPage::Outer().OnOpenScreen(false, ready);
+        if (state == "fail-findingroom") LoadingPage::Outer().OnOpenScreen(false, otherwise);
     };
     const auto ticket = playzone->OnGotoWaittingRoom({.roomname = content.code,
                                                       .modeID = content.playmodeID,
@@ -95,7 +99,10 @@ void MainMenuPage::EventOnResume() {
                                                       .permission = RoomPermission::Replay,
                                                       .launchType = content.launch,
                                                       .state = arrived});
-    if (ticket) ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
+    if (!ticket) return;
+    ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
+    ticket->userTeam = content.team;
+    ticket->fillbots = content.bots;
 }
 
 void MainMenuPage::EventOnComeBackFromPlay() {
@@ -188,6 +195,8 @@ void MainMenuPage::CloseAll() {
 engine::Routine MainMenuPage::ComeBack() {
     co_await engine::FrameEnd();
     const bool isMatch = Manager::gameState > Manager::GameState::waitingroom;  // the room has closed for it
+    const bool isRoom = IsAway() && !away.empty() && away.back().Get() == WaitingRoom::Instant.Get();
+    if (isRoom) Blur::OpenBlur(false, Blur::BlurImg::mainmenu);  // he is back in the room from which he had opened a page
     if (!IsAway() && !isMatch) OnBackfromWaittingRoom();
 }
 
@@ -232,6 +241,7 @@ void MainMenuPage::ShowWhatIsOpen() {
     pass->Init();
     bar->Refresh();
     news->Init();
+    playzone->seasonBadge->SetActive(SeasonRewardPage::GetSeason());
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
     shortcuts.menu_rank->GetNode()->SetActive(FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
@@ -246,6 +256,7 @@ void MainMenuPage::OpenSubmenu(std::string_view name) {
         {"friend", FriendslistPage::OpenPage}, {"mail", MailboxPage::OpenPage},  {"rank", RankTirePage::OpenPage},
         {"news", NewsBoard::OpenPage},         {"manual", ManualPage::OpenPage}, {"shop", [] { return ShopPage::OpenPage(); }}};
     if (const auto page = pages.find(name); page != pages.end()) LeaveMenu(page->second);
+    else engine::LogError("the menu has no shortcut \"" + std::string(name) + '"');
 }
 
 void MainMenuPage::OnCustomCharacter() {

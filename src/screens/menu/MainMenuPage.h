@@ -70,7 +70,7 @@ private:
     bool IsStaying();
     void InitMaster();
     void ShowWhatIsOpen();
-    void EventOnResume();
+    void EventOnResume(const std::function<void()>& otherwise);
     void EventOnComeBackFromPlay();
     void Play(std::string_view clip);
     engine::Routine ComeBack();

@@ -8,6 +8,7 @@
 #include "engine/widgets/Backdrop.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/language/Language.h"
 #include "match/ArenaManager.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
@@ -241,11 +242,11 @@ void SettingsMenuPage::OnChangeVolume_sfx() {
 
 void SettingsMenuPage::InitArrow() {
     using Controller = SettingTools::GameController;
-    Offer(*Game.ui_arrows[0], {"set_swipe", "set_freely"}, std::int32_t(Controller::CameraSpin()),
+    Offer(*Game.ui_arrows[Game.cameraSpin], {"set_swipe", "set_freely"}, std::int32_t(Controller::CameraSpin()),
           [](std::int32_t index) { Controller::CameraSpin(Controller::CameraSpinType(index)); });
-    Offer(*Game.ui_arrows[1], {"Normal", "set_softly", "set_never"}, std::int32_t(Controller::ShackVolume()),
+    Offer(*Game.ui_arrows[Game.shakeStrength], {"Normal", "set_softly", "set_never"}, std::int32_t(Controller::ShackVolume()),
           [](std::int32_t index) { Controller::ShackVolume(Controller::ShackVolumeType(index)); });
-    Offer(*Game.ui_arrows[2], {"no", "yes"}, !Controller::IsIgnoreConfirmTarget(),
+    Offer(*Game.ui_arrows[Game.confirmTargets], {"no", "yes"}, !Controller::IsIgnoreConfirmTarget(),
           [](std::int32_t index) { Controller::IsIgnoreConfirmTarget(index == 0); });
 }
 

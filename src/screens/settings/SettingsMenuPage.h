@@ -39,7 +39,8 @@ public:
         FIELDS(slider_bgm, slider_sfx, lb_bgm, lb_sfx, graphic, size, full, btnsPC, btnApply, btn_mainmenu);
     };
     struct GameZone {
-        std::vector<engine::Ref<UIArrowBar>> ui_arrows;  // how the camera turns, how strong it shakes, whether targets are confirmed
+        enum { cameraSpin, shakeStrength, confirmTargets };  // which is which
+        std::vector<engine::Ref<UIArrowBar>> ui_arrows;
         FIELDS(ui_arrows);
     };
 

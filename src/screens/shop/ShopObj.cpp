@@ -77,7 +77,7 @@ void ShopObj::ShowTags(bool isOver) {
     Show(btnOpen, product.reward.CharacterData);
 }
 
-// In the last five minutes it is red.
+// Days are rounded down. In the last five minutes it is red; then the deal goes.
 void ShopObj::ShowExpiry(bool isOver) {
     if (!expire || !expireTime) return;
     const Service::DateTime end = product.deal ? product.deal->ExpireDate : Service::DateTime();
@@ -89,7 +89,11 @@ void ShopObj::ShowExpiry(bool isOver) {
         const bool isSoon = end.UnixTime() - Service::Time::TimeServer::master.UnixTime() <= 301;
         label->color = isSoon ? engine::Load<engine::Paint>("coral")->face : engine::Color{};
     };
-    TimeCountDown::InitOnUpdateTimeExpire(expire.Get(), end, show, engine::Bound(this, [this] { UpdateObj(); }));
+    constexpr std::int64_t day = 24 * 60 * 60;
+    const std::int64_t left = end.UnixTime() - Service::Time::TimeServer::master.UnixTime();
+    auto* panel = GetNode()->GetAbove<ShopPanel>();
+    TimeCountDown::InitOnUpdateTimeExpire(expire.Get(), left < day ? end : end.AddSeconds(-(left % day) / 2), show,
+                                          engine::Bound(panel, [panel] { panel->Refresh(); }));
 }
 
 void ShopObj::OnSeletor() {

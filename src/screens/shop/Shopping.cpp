@@ -65,6 +65,7 @@ std::string Shopping::WhyNot(const Costume::CostumeData& costume) {
 std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t rounds) {
     if (!offer.Reward() || !offer.Reward()->isKnown()) return Description("error_cantbuy");
     if (!offer.Reward()->isOfUse()) return Name("owned");
+    if (!offer.IsOffered()) return Name("expired");
     if (!offer.IsLevelReached()) return LanguageTools::LoadName("lv", std::to_string(offer.UnlockLevel));
     if (!offer.IsCanExchange(rounds)) return Description("error_notenough", {Name("category_material")});
     const bool isLeft = SignedInPlayer::Get().MayBuy(SignedInPlayer::PurchaseType::ExchangeItem, offer.ID, rounds, offer.LimitPerDay);
@@ -73,7 +74,7 @@ std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t round
 
 std::string Shopping::WhatIsOver(const Shop::DealData& deal) {
     if (deal.Reward() && !deal.Reward()->isOfUse()) return Name("owned");
-    if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return Name("expired");
+    if (deal.IsOver()) return Name("expired");
     return Owner::Tools() && Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal) ? "" : Name("sold_out");
 }
 std::string Shopping::WhyNot(const Shop::DealData& deal) {

@@ -38,6 +38,7 @@ void FriendslistPage::AddFriend(const std::string& playerID, std::function<void(
         if (added) {
             Told::OnFriendListChange(playerID, false, Told::FriendListChangeType::Add);
             PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("friend_added")});
+            if (Instant) Instant->reuseScrollView->Update(true);  // his row, when that was done on his profile
         }
         if (!added && Owner::User && !Owner::Tools()->Friend->IsFriend(playerID)) Tell("error_soft");
         if (done) done();
@@ -74,7 +75,12 @@ void FriendslistPage::SelectPlatform(FriendPlatform platform) {
     const bool isBlocked = platform == FriendPlatform::unban;
     (isBlocked ? unban : platform == FriendPlatform::facebook ? facebook : game)->Choose();
     ui_input->SetText("");
-    const auto show = [this, isBlocked](const List& list) { RefreshFriendObjs(list, isBlocked ? "noblacklist" : "nofriend"); };
+    const auto show = [this, isBlocked](List list) {
+        std::erase_if(list, [&](const Friend& one) {
+            return !isBlocked && Owner::User && Owner::Tools()->BlackList->IsBlackList(one.ID);
+        });
+        RefreshFriendObjs(std::move(list), isBlocked ? "noblacklist" : "nofriend");
+    };
     show(KnownFriends(platform));
     if (!Bucket::Authen::isLogined()) return;
     const auto answer = Ask(show);

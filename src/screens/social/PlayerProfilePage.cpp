@@ -165,6 +165,7 @@ void PlayerProfilePage::OnEditname() {
     self.ui_input->SetText(m_userData->Profile->DisplayName());
     self.ui_input->entry->Select();
 }
+void PlayerProfilePage::OnLeaveName() { self.ui_input->GetNode()->SetActive(false); }
 void PlayerProfilePage::OnCheckLenghtName() {
     const std::string typed = self.ui_input->GetText(), name = RenamePage::ValidateLenghtName(typed);
     if (name != typed) self.ui_input->SetText(name);
@@ -187,11 +188,19 @@ void PlayerProfilePage::OnAddFriend() {
 }
 
 void PlayerProfilePage::OnAvatar() {
-    ChangeAvatarPage::OpenPage(GetNode(), engine::Bound(this, [this] { InitProfile(); }));
+    GoBelow(ChangeAvatarPage::OpenPage(GetNode(), engine::Bound(this, [this] { InitProfile(); })));
 }
-void PlayerProfilePage::OnFinishHim() { ChangeFinishHimPage::OpenPage(GetNode(), {}); }
+void PlayerProfilePage::OnFinishHim() { GoBelow(ChangeFinishHimPage::OpenPage(GetNode(), {})); }
 void PlayerProfilePage::OnReward() {
     MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
+    GoBelow(LevelRewardPage::Instant.Get());
+}
+
+// Until that page has closed.
+void PlayerProfilePage::GoBelow(Page* page) {
+    if (!page) return;
+    manageDepth(0);
+    page->AfterClose.Add("profile", true, engine::Bound(this, [this] { OnSendToTop(); }));
 }
 
 std::vector<Page::Sample> PlayerProfilePage::GetSamples() {

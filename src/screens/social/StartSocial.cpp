@@ -1,6 +1,8 @@
 #include "screens/social/StartSocial.h"
 
 #include "gamedata/GameConfigData.h"
+#include "player/api/BucketAuthen.h"
+#include "player/api/BucketSocial.h"
 #include "player/tools/UtilsMail.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/social/FriendslistObj.h"
@@ -16,6 +18,11 @@
 #include "screens/social/PlayerProfilePage.h"
 #include "ui/overlays/LoadingPage.h"
 
+static void ShowMails() {
+    MailboxPage::CheckMailExpired();
+    MailboxPage::UpdateNotifOnMainMenu();
+}
+
 void StartSocial() {
     engine::AddBehaviourKinds<MailboxPage, MailContent, MailObj, FriendslistPage, FriendslistObj>();
     engine::AddBehaviourKinds<PlayerProfilePage, ProfileOverview, TitleColumn, MatchHistoryObj>();
@@ -24,8 +31,8 @@ void StartSocial() {
 
     UtilsMail::UpdateNotifOnMainMenu = MailboxPage::UpdateNotifOnMainMenu;
     FlowParts::Get().screens.UpdateMail = [] {
-        MailboxPage::CheckMailExpired();
-        MailboxPage::UpdateNotifOnMainMenu();
+        if (Bucket::Authen::isLogined()) Bucket::UserMail::GetMail([](const auto&) { ShowMails(); });  // some may have come while he played
+        else ShowMails();
     };
     GameConfigData::readNews = NewsData::InitDataFromFomula;
     LoadingPage::tips = {LoadingTipsPage::Open, LoadingTipsPage::Close};

@@ -169,7 +169,9 @@ void ContentServer::TakeUpload(const Request& request, const Reply& reply) {
     const std::filesystem::path place = shelf.NewPlace(id);
     std::erase_if(writing, [](const auto& done) { return done.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
     // A large file takes a while; players' calls go on meanwhile.
-    writing.push_back(std::async(std::launch::async, [this, reply, id, place, name = file->name, bytes = std::string(file->bytes)] {
+    auto write = [this, id, place, name = file->name, given = reply, content = std::string(file->bytes)]() mutable {
+        const Reply reply = std::move(given);  // this work is kept until the next upload, line and bytes are not
+        const std::string bytes = std::move(content);
         try {
             core::WriteFile(place, bytes);
         } catch (const std::exception& e) {
@@ -182,7 +184,8 @@ void ContentServer::TakeUpload(const Request& request, const Reply& reply) {
                 reply(Refusal(507, e.what()));
             }
         });
-    }));
+    };
+    writing.push_back(std::async(std::launch::async, std::move(write)));
 }
 
 Answer ContentServer::Publish(const Request& request) {

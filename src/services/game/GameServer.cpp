@@ -43,8 +43,8 @@ void GameServer::AddCalls() {
                               [this, letter](const std::string& to, const std::string& code) { mailer.Send(to, letter, code); });
         return "{}";
     }};
-    kinds["checkCode"] = {.isOpen = true, .answer = [this](Desk&, const Call& call) {
-        office.codes.Check(ReadBody<wire::game::CheckCode>(call.request), clock.SteadyNow());
+    kinds["checkCode"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
+        office.codes.Check(desk, ReadBody<wire::game::CheckCode>(call.request));
         return "{}";
     }};
     kinds["resetPassword"] = {.isOpen = true, .answer = [this](Desk& desk, const Call& call) {
@@ -108,7 +108,7 @@ void GameServer::BeginLink(const CallPtr& call) {
 
 void GameServer::BeginReset(const CallPtr& call) {
     const auto wanted = ReadBody<wire::game::ResetPassword>(call->request);
-    office.codes.CheckReset(wanted, call->request.Header("Request-Id"), clock.SteadyNow());
+    office.codes.CheckReset(wanted, call->request.address, call->request.Header("Request-Id"), clock.SteadyNow());
     HashThenRun(call, wanted.password, Secrets::NewToken());
 }
 

@@ -85,7 +85,7 @@ std::string List(Desk& desk, const ListLeaderboard& wanted) {
     for (const auto& [owner, displayName, avatarUrl, userName, score, subscore] :
          desk.db.All<std::string, std::string, std::string, std::string, std::int64_t, std::int64_t>(
              "SELECT owner, displayName, avatarUrl, userName, score, subscore FROM records JOIN accounts ON id = owner WHERE board = ? "
-             "ORDER BY score DESC, reached, owner LIMIT ?",
+             "AND banned = 0 ORDER BY score DESC, reached, owner LIMIT ?",
              wanted.leaderboardId, std::int64_t(std::clamp(wanted.limit, 0, 100))))
         list.records.push_back({wanted.leaderboardId, owner, displayName, avatarUrl, ShownUserName(userName), score, subscore});
     return core::ToJson(list);

@@ -136,12 +136,7 @@ void Hall::Dismiss(Line& line, Cause cause) {
 
 void Hall::Dismiss(std::string_view userId, Cause cause, Time at) {
     now = at;
-    for (auto& [id, line] : open)
-        if (line->userId == userId) {
-            if (Room* room = line->room) room->Leave(*room->Find(line->seat)), EndIfEmpty(*room);
-            Dismiss(*line, cause);
-        }
-    GiveUpHeldSeats(userId);
+    EndLines(userId, cause);
     Flush();
 }
 
@@ -200,9 +195,9 @@ void Hall::Handle(Line& line, Hello&& hello) {
     if (hello.version != wire::relay::version) throw wire::Malformed("another version of the game");
     line.isGreeted = true;
     Log(line, "line", "open");
-    if (!hello.room) GiveUpHeldSeats(line.userId);
     line.Tell(Welcome{line.userId});
-    if (!hello.room || Return(line, hello)) return;
+    // An account plays in one place: where it came last.
+    if (!hello.room || Return(line, hello)) return EndLines(line.userId, Cause::takenOver, &line);
     Report(line, Operation::rejoin, {Code::noSuchRoom, "the seat is no longer held"});
     line.isEnding = true;
 }
@@ -222,7 +217,12 @@ bool Hall::Return(Line& line, const Hello& hello) {
     return true;
 }
 
-void Hall::GiveUpHeldSeats(std::string_view userId) {
+void Hall::EndLines(std::string_view userId, Cause cause, const Line* except) {
+    for (auto& [id, line] : open)
+        if (line->userId == userId && line.get() != except) {
+            if (Room* room = line->room) room->Leave(*room->Find(line->seat)), EndIfEmpty(*room);
+            Dismiss(*line, cause);
+        }
     std::vector<Room*> left;
     for (auto& [id, room] : rooms)
         if (Seat* seat = room->FindUser(userId); seat && !seat->line) room->Leave(*seat), left.push_back(room.get());
@@ -238,6 +238,8 @@ void Hall::Report(Line& line, Operation operation, const Answer& answer) {
 
 void Hall::Handle(Line& line, CreateRoom&& request) {
     const Operation operation = request.orJoin ? Operation::joinOrCreate : Operation::create;
+    if (HasTriedTooOften(line.userId)) return Report(line, operation, {Code::tooMuch, "too many names, wait a minute"});
+    wrongNames[line.userId].push_back(now);  // whoever makes a room learns whether there was one
     Room* standing = FindByName(request.options.name, true);
     if (standing && request.orJoin) return Report(line, operation, EnterExisting(line, standing));
     if (standing) return Report(line, operation, {Code::nameTaken, "a room of this name exists"});
@@ -264,7 +266,8 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
         for (auto& [id, room] : rooms) {
             const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby &&
                                    room->maxPlayers == request.maxPlayers && room->HasPlaceFor(group, now);
-            if (!isOffered || room->FindUser(line.userId) || !filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
+            if (!isOffered || room->IsRemoved(line.userId)) continue;
+            if (!filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
             // The fullest first, then the oldest.
             const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };
             if (!best || rank(*room) > rank(*best)) best = room.get();
@@ -299,10 +302,9 @@ Room* Hall::FindByName(std::string_view name, bool isOpen) const {
 
 Hall::Answer Hall::EnterExisting(Line& line, Room* room) {
     if (line.room) return {Code::notAllowed, "already in a room"};
-    if (!room->Flags().isOpen) return {Code::closed, "the room is closed"};
-    if (room->FindUser(line.userId)) return {Code::notAllowed, "this player is in the room already"};
+    if (!room->Flags().isOpen || room->IsRemoved(line.userId)) return {Code::closed, "the room is closed"};
     if (!room->HasPlaceFor({line.userId}, now)) return {Code::full, "the room is full"};
-    room->Enter(line, false);
+    room->Enter(line, false, now);
     return {};
 }
 
@@ -311,7 +313,7 @@ Hall::Answer Hall::Create(Line& line, RoomOptions&& options) {
     if (const std::string_view mistake = MistakeIn(options); !mistake.empty()) return {Code::notAllowed, std::string(mistake)};
     if (rooms.size() >= limits.rooms) return {Code::tooMuch, "the server is full"};
     const std::int64_t id = ++lastRoom;
-    (rooms[id] = std::make_unique<Room>(id, std::move(options)))->Enter(line, true);
+    (rooms[id] = std::make_unique<Room>(id, std::move(options)))->Enter(line, true, now);
     return {};
 }
 

@@ -20,7 +20,7 @@ namespace services::relay {
 
 struct HallLimits {
     std::size_t lines = 10'000, rooms = 10'000;
-    std::size_t wrongNames = 20;  // failed joins by name in a minute: room codes are short
+    std::size_t wrongNames = 20;  // that one player may try in a minute, to enter or to make a room: room codes are short
 };
 
 class Lines {
@@ -74,7 +74,7 @@ private:
     Answer Create(Line&, wire::relay::RoomOptions&&);
     void Report(Line&, wire::relay::Operation, const Answer&);
     bool Return(Line&, const wire::relay::Hello&);
-    void GiveUpHeldSeats(std::string_view userId);
+    void EndLines(std::string_view userId, wire::relay::Cause, const Line* except = nullptr);  // with all seats that he has
     bool HasTriedTooOften(std::string_view userId);
 
     void Dismiss(Line&, wire::relay::Cause);
@@ -91,7 +91,7 @@ private:
     // When each line has to be looked at: thousands of them are quiet for seconds.
     std::priority_queue<std::pair<Time, LineId>, std::vector<std::pair<Time, LineId>>, std::greater<>> looks;
     std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;
-    std::unordered_map<std::string, std::deque<Time>> wrongNames;  // failed joins of the last minute by user id
+    std::unordered_map<std::string, std::deque<Time>> wrongNames;  // tried in the last minute, by user id
     std::vector<Line*> due;
     std::int64_t lastRoom = std::random_device{}();  // after a restart nobody returns into a stranger's room
 };

@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "wire/RemovedPlayers.h"
+
 namespace services::relay {
 
 using namespace wire::relay;
+
+static constexpr std::chrono::seconds longestSilence{30};  // then an honest game has given up
 
 Room::Room(std::int64_t id, RoomOptions options)
     : id(id), name(std::move(options.name)), maxPlayers(options.maxPlayers), lobby(options.lobby),
@@ -55,7 +59,7 @@ void Room::TellState(Line& line, bool isCreated) {
     Joined joined{.isCreated = isCreated,
                   .seat = line.seat,
                   .room = {.id = id, .name = name, .maxPlayers = maxPlayers, .master = master, .flags = flags}};
-    for (const auto& s : seats) joined.room.players.push_back({s->number, s->userId, s->properties.All(), s->view});
+    for (const auto& s : seats) joined.room.players.push_back({s->number, s->userId, s->properties.All(), s->view, !s->line});
     joined.room.properties = properties.All();
     line.Tell(joined);
 }
@@ -67,11 +71,12 @@ std::int32_t Room::NextMaster() const {
     return master;
 }
 
-void Room::Enter(Line& line, bool isCreated) {
+void Room::Enter(Line& line, bool isCreated, Time now) {
     auto seat = std::make_unique<Seat>();
     seat->number = ++lastNumber;
     seat->userId = line.userId;
     seat->line = &line;
+    seat->since = now;
     line.room = this;
     line.seat = seat->number;
     TellAll(PlayerEntered{{.number = seat->number, .userId = seat->userId}});
@@ -91,6 +96,7 @@ void Room::Return(Line& line, Seat& seat) {
         master = NextMaster();
         TellAll(MasterChanged{master}, &line);
     }
+    if (std::exchange(seat.heldUntil, {}) != Time()) TellAll(PlayerAway{seat.number, false}, &line);
     TellState(line, false);
 }
 
@@ -104,11 +110,27 @@ void Room::Leave(Seat& seat) {
     TellAll(PlayerLeft{number, master});
 }
 
+bool Room::IsRemoved(std::string_view userId) const {
+    const wire::Value* ids = properties.Find(removedPlayers);
+    return ids && (',' + ids->text + ',').find(',' + std::string(userId) + ',') != std::string::npos;
+}
+
+void Room::SendRemovedAway() {
+    for (std::size_t i = seats.size(); i-- > 0;)
+        if (seats[i]->number != master && IsRemoved(seats[i]->userId)) SendAway(*seats[i]);
+}
+
+void Room::SendAway(Seat& seat) {
+    if (seat.line) seat.line->Tell(Left{seat.number});
+    Leave(seat);
+}
+
 void Room::Break(Seat& seat, Time now) {
     if (!flags.holdMs) return Leave(seat);
     seat.line->room = nullptr;
     seat.line = nullptr;
     seat.heldUntil = now + std::chrono::milliseconds(flags.holdMs);
+    TellAll(PlayerAway{seat.number, true});
     if (const std::int32_t next = NextMaster(); seat.number == master && next != master) {
         master = next;
         TellAll(MasterChanged{master});
@@ -117,8 +139,11 @@ void Room::Break(Seat& seat, Time now) {
 
 void Room::GiveUpOverdue(Time now) {
     std::erase_if(keptPlaces, [&](const auto& place) { return place.second.until <= now; });
-    for (std::size_t i = seats.size(); i-- > 0;)
-        if (!seats[i]->line && seats[i]->heldUntil <= now) Leave(*seats[i]);
+    for (std::size_t i = seats.size(); i-- > 0;) {
+        Seat& seat = *seats[i];
+        const bool isSilent = !guestKeys.empty() && !seat.properties.Find(ownId) && seat.since + longestSilence <= now;
+        if (isSilent || (!seat.line && seat.heldUntil <= now)) SendAway(seat);
+    }
 }
 
 bool Room::MayWrite(const Seat& seat, std::string_view key) const {
@@ -166,8 +191,10 @@ void Room::Write(Line& line, const wire::Changes& changes) {
                 properties.Set(c);
                 news.push_back(c);
             }
+    const bool isRemoving = std::ranges::count(news, removedPlayers, &wire::Change::key) > 0;
     if (!news.empty()) TellAll(RoomWritten{std::move(news)}, &line);
     line.Tell(Judge(properties, changes, refusal));
+    if (isRemoving && line.seat == master && !flags.holdMs) SendRemovedAway();  // nobody is thrown out of a match
 }
 
 void Room::WritePlayer(Line& line, const wire::Changes& changes) {

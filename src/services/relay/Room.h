@@ -16,7 +16,7 @@ struct Seat {
     wire::Properties properties;
     wire::relay::View view;
     Line* line = nullptr;  // none while the seat is held for a player whose line broke
-    Time heldUntil;
+    Time heldUntil, since;
 };
 
 class Room {
@@ -38,13 +38,14 @@ public:
     const wire::Value* Column(std::string_view name) const;  // none when the lobby does not list it
 
     // Coming and going.
-    void Enter(Line&, bool isCreated);
+    void Enter(Line&, bool isCreated, Time now);
     // As long as the one who expects them is there.
     void KeepPlaces(const std::vector<std::string>& userIds, std::int32_t forSeat, Time until);
     void Return(Line&, Seat&);
     void Leave(Seat&);            // gives the seat up
+    bool IsRemoved(std::string_view userId) const;
     void Break(Seat&, Time now);  // holds it, if the room holds seats
-    void GiveUpOverdue(Time now);
+    void GiveUpOverdue(Time now);  // also whoever never says who he is
 
     // What a player does. Each is answered with an echo.
     void Write(Line&, const wire::Changes&);
@@ -56,6 +57,8 @@ public:
 private:
     void TellAll(const wire::relay::Notice&, const Line* except = nullptr);
     void TellState(Line&, bool isCreated);
+    void SendAway(Seat&);
+    void SendRemovedAway();
     std::int32_t NextMaster() const;
     bool MayWrite(const Seat&, std::string_view key) const;
     bool MayCallHimself(const Seat&, const wire::Changes&) const;

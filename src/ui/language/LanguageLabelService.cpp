@@ -1,6 +1,7 @@
 #include "ui/language/LanguageLabelService.h"
 
 #include "engine/Node.h"
+#include "gamedata/language/Language.h"
 
 void LanguageLabelService::Refresh() {
     m_lastkey = languageKey;

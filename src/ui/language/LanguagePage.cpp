@@ -6,6 +6,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/lists/Choice.h"
 

@@ -3,6 +3,7 @@
 #include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/settings/ZarnikSetting.h"
+#include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/overlays/TooltipsGraphic.h"
 

@@ -67,9 +67,10 @@ Wave Perform(const Effect& effect, int take) {
     // Higher and lower in turn: 1, 1.07, 0.94, 1.14, 0.88 ..
     if (take > 0) wave = wave.Faster(std::pow(1.07f, float((take + 1) / 2) * (take % 2 ? 1.f : -1.f)));
     effect.room.Apply(wave);
+    if (effect.loop > 0) wave.WrapAt(std::size_t(effect.loop * soundRate));
     wave.Scale(GainOf(effectLoudness + effect.loud - wave.Loudness(0.2)));
     wave.Limit(highestPeak);
-    wave.CutSilentEnd();
+    if (effect.loop == 0) wave.CutSilentEnd();
     return wave;
 }
 

@@ -173,6 +173,7 @@ void SoundBook::ReadEffect(const Block& block) {
         if (words.Take("takes")) effect.takes = int(words.Number("a number"));
         if (effect.takes < 1 || effect.takes > 9) throw BadLine("there are 1 to 9 takes");
         if (words.Take("room")) effect.room = ReadRoom(words);
+        if (words.Take("loop") && (effect.loop = words.Number("seconds")) <= 0) throw BadLine("a loop lasts longer than 0 seconds");
         if (effects.contains(name)) throw BadLine("a second sound " + name);
         if (block.lines.empty()) throw BadLine("a sound needs a layer");
     });

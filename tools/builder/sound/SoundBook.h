@@ -31,6 +31,7 @@ struct Effect {
     Room room;
     float loud = 0;  // decibels more or less than other effects
     int takes = 1;   // how many slightly different ones there are
+    float loop = 0;  // seconds after which it begins again; what rings on then is heard at its beginning. 0: it ends
 };
 
 struct PhraseNote {

@@ -5,11 +5,16 @@
 #include <epoxy/gl.h>
 
 #include <cstring>
+#include <deque>
 
 #include "engine/Machine.h"
 
 namespace engine::gl {
 namespace {
+
+constexpr std::size_t keptFences = 64;
+std::deque<GLsync> fences;  // of a renderer on the processor
+bool keepsFences = false;
 
 void Describe(Context& context) {
     context.isEmbedded = !epoxy_is_desktop_gl();
@@ -21,6 +26,7 @@ void Describe(Context& context) {
     graphicsCard = {.name = text(GL_RENDERER), .maker = text(GL_VENDOR), .driver = text(GL_VERSION)};
     for (const char* software : {"llvmpipe", "softpipe", "SwiftShader"})
         if (renderer && std::strstr(renderer, software)) context.isSoftware = true;
+    keepsFences = context.isSoftware;
 }
 
 class WindowContext : public Context {
@@ -49,6 +55,11 @@ private:
 };
 
 }  // namespace
+
+Context::~Context() {
+    fences.clear();  // they went with the context
+    keepsFences = false;
+}
 
 std::unique_ptr<Context> Context::ForWindow(SDL_Window* window, std::string& why) {
     for (const bool isEmbedded : {false, true}) {
@@ -88,6 +99,16 @@ std::unique_ptr<Context> Context::WithoutWindow(std::string& why) {
 bool Context::IsLost() const {
     if (!epoxy_has_gl_extension("GL_ARB_robustness") && !epoxy_has_gl_extension("GL_KHR_robustness")) return false;
     return (epoxy_has_gl_extension("GL_KHR_robustness") ? glGetGraphicsResetStatus() : glGetGraphicsResetStatusARB()) != GL_NO_ERROR;
+}
+
+// A renderer on the processor ends each frame with a fence, and frees it while its own thread still unlocks it, unless somebody
+// else holds it too.
+void BindFrame(std::uint32_t kind, std::uint32_t frame) {
+    if (keepsFences) {
+        fences.push_back(glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+        if (fences.size() > keptFences) glDeleteSync(fences.front()), fences.pop_front();
+    }
+    glBindFramebuffer(kind, frame);
 }
 
 }  // namespace engine::gl

@@ -1,5 +1,6 @@
 // The connection to the graphics card: OpenGL 3.3, or its embedded twin 3.0 on phones.
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -12,7 +13,7 @@ public:
     // None when this machine cannot do it; `why` says so.
     static std::unique_ptr<Context> ForWindow(SDL_Window*, std::string& why);
     static std::unique_ptr<Context> WithoutWindow(std::string& why);
-    virtual ~Context() = default;
+    virtual ~Context();
 
     virtual bool HasWindow() const { return false; }
     virtual void Present() {}
@@ -22,5 +23,8 @@ public:
     bool isEmbedded = false;  // the embedded twin
     bool isSoftware = false;  // drawn by the processor
 };
+
+// What is drawn from now on goes into this frame, or is read from it: instead of glBindFramebuffer.
+void BindFrame(std::uint32_t kind, std::uint32_t frame);
 
 }  // namespace engine::gl

@@ -6,6 +6,7 @@
 
 #include "engine/draw/Drawing.h"
 #include "engine/draw/RunningList.h"
+#include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/ShaderText.h"
 
 namespace engine::gl {
@@ -61,7 +62,7 @@ SolidPass::SolidPass(Store& s, Quality q, bool e) : store(s), quality(q), isEmbe
                                       {GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
         glTexParameteri(GL_TEXTURE_2D, GLenum(what), value);
     glGenFramebuffers(1, &shadowFrame);
-    glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+    BindFrame(GL_FRAMEBUFFER, shadowFrame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
     const GLenum none = GL_NONE;
     glDrawBuffers(1, &none);
@@ -256,7 +257,7 @@ void SolidPass::SendInstances() {
 void SolidPass::DrawShadows() {
     if (!quality.shadowSize) return;
     glBindTexture(GL_TEXTURE_2D, 0);
-    glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+    BindFrame(GL_FRAMEBUFFER, shadowFrame);
     glViewport(0, 0, quality.shadowSize, quality.shadowSize);
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);

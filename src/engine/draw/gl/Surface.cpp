@@ -4,6 +4,8 @@
 
 #include <tuple>
 
+#include "engine/draw/gl/Context.h"
+
 namespace engine::gl {
 
 Surface::Surface(int w, int h, int s) : width(w), height(h), samples(s) {
@@ -14,7 +16,7 @@ Surface::Surface(int w, int h, int s) : width(w), height(h), samples(s) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glGenFramebuffers(1, &pictureFrame);
-    glBindFramebuffer(GL_FRAMEBUFFER, pictureFrame);
+    BindFrame(GL_FRAMEBUFFER, pictureFrame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture, 0);
 
     glGenRenderbuffers(1, &depth);
@@ -24,7 +26,7 @@ Surface::Surface(int w, int h, int s) : width(w), height(h), samples(s) {
     if (samples < 2) return;
 
     glGenFramebuffers(1, &sampledFrame);
-    glBindFramebuffer(GL_FRAMEBUFFER, sampledFrame);
+    BindFrame(GL_FRAMEBUFFER, sampledFrame);
     for (const auto& [buffer, format, place] :
          {std::tuple{&sampled, GL_RGBA8, GL_COLOR_ATTACHMENT0}, {&sampledDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
         glGenRenderbuffers(1, buffer);
@@ -42,31 +44,31 @@ Surface::~Surface() {
 }
 
 void Surface::Begin() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, samples > 1 ? sampledFrame : pictureFrame);
+    BindFrame(GL_FRAMEBUFFER, samples > 1 ? sampledFrame : pictureFrame);
     glViewport(0, 0, width, height);
 }
 
 void Surface::BeginSmoothed() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, pictureFrame);
+    BindFrame(GL_FRAMEBUFFER, pictureFrame);
     glViewport(0, 0, width, height);
 }
 
 void Surface::Finish() const {
     if (samples < 2) return;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, sampledFrame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, pictureFrame);
+    BindFrame(GL_READ_FRAMEBUFFER, sampledFrame);
+    BindFrame(GL_DRAW_FRAMEBUFFER, pictureFrame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Surface::CopyToWindow() const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, pictureFrame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    BindFrame(GL_READ_FRAMEBUFFER, pictureFrame);
+    BindFrame(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Surface::Read(std::vector<Pixel>& pixels) const {
     pixels.resize(std::size_t(width) * height);
-    glBindFramebuffer(GL_FRAMEBUFFER, pictureFrame);
+    BindFrame(GL_FRAMEBUFFER, pictureFrame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (Pixel& p : pixels)  // drawn colours are multiplied by their alpha
         if (p.a && p.a < 255)

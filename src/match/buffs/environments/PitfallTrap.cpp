@@ -39,8 +39,9 @@ void SetupRamp(BlockObj& block, std::string_view part) {
         if (!character->IsWalking()) character->look->Stand(block);
 }
 
+// Who sits in it already can't fall in again.
 void Fall(const EnvironmentData& row, PlayingData& player, PlayingData* maker) {
-    if (BuffData* buff = BuffOf(row); buff && player.buffs()) player.buffs()->AddBuff(*buff, maker);
+    if (BuffData* buff = BuffOf(row); buff && player.buffs() && !player.buffs()->isHave(*buff)) player.buffs()->AddBuff(*buff, maker);
 }
 void LetGo(const EnvironmentData& row, PlayingData& player) {
     if (const BuffData* buff = BuffOf(row); buff && player.buffs()) player.buffs()->DesBuff(*buff);
@@ -64,11 +65,14 @@ void TriggerPitfall(EnvironmentData& row, BlockObj& block) {
     block.onCutGrass(BlockObj::CutType::Cut);
 }
 
+// A walk that ends where it begins leads neither out nor in.
+constexpr std::string_view staying = "staysinpit";
+bool IsStaying(const Environment::CheckOut& e) {
+    const Service::Formula::Entry to = e.formula.GetFormula(EventKey::blockID, EventKey::walk);
+    return to->isHave && to->ValueInt() == e.block->ID;
+}
+
 void pitfalltrap(EnvironmentData& row) {
-    row.calculate.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
-        PlayingData* maker = PitOn(*e.block) ? PitOn(*e.block)->playerMaker() : nullptr;
-        if (e.playing && HasSpikes(maker)) e.formula.AddFormula(EventService::CreateEvent::Hit(maker, *e.playing, row->ID, 1));
-    };
     row.calculate.Environment.OnEndturn = [row = &row](Environment::Endturn& e) {
         if (IsOpen(*row, *e.block)) TimeOut(Core::Call::calculate, *row, *e.block, e.formula);
     };
@@ -88,9 +92,12 @@ void pitfalltrap(EnvironmentData& row) {
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) { DestoryOnHitAction(*row, e); };
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         TriggerPitfall(*row, *e.block);
-        if (e.playing) Fall(*row, *e.playing, e.block->EnvironmentInBlock.GetPlayerMaker(*row));
+        if (e.playing && !e.formula[staying].isHave) Fall(*row, *e.playing, e.block->EnvironmentInBlock.GetPlayerMaker(*row));
     };
-    row.caster.Environment.OnCheckOut = [row = &row](Environment::CheckOut& e) { LetGo(*row, *e.playing); };
+    row.caster.Environment.OnCheckOut = [row = &row](Environment::CheckOut& e) {
+        if (IsStaying(e)) e.formula.AddFormula(staying, true);
+        else LetGo(*row, *e.playing);
+    };
     row.caster.Environment.OnEndturn = [row = &row](Environment::Endturn& e) {
         if (!IsOpen(*row, *e.block)) return;
         TimeOut(Core::Call::caster, *row, *e.block, e.formula, [&] {
@@ -116,7 +123,9 @@ void pitfallbuff(BuffData& row) {
         SetupRamp(*home, "SinkPosition");
         home->look->GrassHiding(false);
     };
-    row.caster.Buff.OnWalking = [row = &row](Buff::Walking& e) { e.playing->buffs()->DesBuff(*row); };
+    row.caster.Buff.OnWalking = [row = &row](Buff::Walking& e) {
+        if (e.begin != e.target) e.playing->buffs()->DesBuff(*row);
+    };
     BuffManager::StandardExpiry(row);
     row.caster.Buff.OnDes = [row = &row](Buff::Des& e) {
         if (BlockObj* home = e.playing->block(); home && e.buffData == row) SetupRamp(*home, {});

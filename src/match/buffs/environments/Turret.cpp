@@ -147,7 +147,7 @@ void CalSplitBots(const EnvironmentData& row, Environment::Hit& e) {
     if (!maker || !bots || PassiveManager::Calculate(PassiveAbility::SplitSpiderbot, 0, *maker) == 0) return;
     EnvironmentData* left = EnvironmentData::GetEnvironmentData(bots->Formula["environmentID"].Text);
     Service::Formula split("playermaker_iD", maker->userSeat());
-    for (BlockObj* block : BlockAreaSystem::FindRandomOnceBlocksAvalible(2, false, true)) {
+    for (BlockObj* block : BlockAreaSystem::FindRandomOnceBlocksAvalible(2, true, true)) {
         split.AddFormula(EventKey::blockID, block->ID);
         const bool isFree = block->Characters().empty() && !block->BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::unWard);
         if (left && isFree) e.formula.AddFormula(EnvironmentsAdd(maker, *left, *block));

@@ -25,9 +25,10 @@ namespace {
 // ---- speed: further, through whoever stands in the way
 
 void HurtOnTheWay(const BuffData& buff, Buff::Walking& e) {
-    if (!buff.Formula()["damage"].isHave || !e.begin || !e.target) return;
-    for (PlayingData* hit : BlockAreaSystem::PlayersOn(BlockAreaSystem::Diraction(*e.begin, *e.target)))
-        if (hit != e.playing) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, buff));
+    if (!e.begin || !e.target) return;
+    if (buff.Formula()["damage"].isHave)
+        for (PlayingData* hit : BlockAreaSystem::PlayersOn(BlockAreaSystem::Diraction(*e.begin, *e.target)))
+            if (hit != e.playing) e.formula.AddFormula(EventService::CreateEvent::Hit(e.playing, *hit, buff));
     if (!PassiveManager::isHave(PassiveAbility::SpeedDashPower, *e.playing)) return;
     e.formula.AddFormula("speeddashpower", e.target->ID);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn({e.target}))
@@ -98,7 +99,7 @@ void fly(BuffData& b) {
         CharacterObj* character = e.playing->character();
         if (!character) return;
         character->look->Anim(std::int32_t(AnimState::idle_main));
-        if (e.playing->isSelf()) CharacterManager::OnViewBodyUnhideAllPlayer(false);
+        if (e.playing->isSelf()) CharacterManager::OnComeDown();
         ActionDataManager::After(0.65f, engine::Bound(character, [character] { character->OnHide(); }));
     };
 }
@@ -107,7 +108,9 @@ void prison(BuffData& b) {
     b.calculate.Buff.OnActionDir = [](Buff::ActionDir& e) {
         if (e.action && e.action->isDefine(DefineType::movement)) e.blocks.clear();
     };
-    b.caster.Buff.OnWalking = [row = &b](Buff::Walking& e) { e.playing->buffs()->DesBuff(*row); };
+    b.caster.Buff.OnWalking = [row = &b](Buff::Walking& e) {
+        if (e.begin != e.target) e.playing->buffs()->DesBuff(*row);  // somebody carried him off
+    };
     b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) { e.playing->buffs()->DesBuff(*row); };
     StandardExpiry(b);
 }
@@ -118,10 +121,10 @@ void energyleak(BuffData& b) {
     b.calculate.Buff.OnWalking = [row = &b](Buff::Walking& e) {
         if (e.begin == e.target) return;
         const std::int32_t change = row->Formula()["value"].ValueInt();
-        if (e.playing->isSelf() && change < 0) MatchView::Get().console->LoseEnergy(-change);
+        if (change < 0) ActionDataManager::TakeEnergy(*e.playing, -change);
         if (e.playing->isSelf() && change > 0) MatchView::Get().console->Keep("energy", change, e.begin, [] {});
         PlayingData* maker = e.playing->buffs()->Maker(*row);
-        if (!maker || !PassiveManager::isHave(PassiveAbility::SupremeEnerygyLeak, *maker) || e.playing->stateData->EnergyCharge.Int() > 0)
+        if (!maker || !PassiveManager::isHave(PassiveAbility::SupremeEnerygyLeak, *maker) || ActionDataManager::EnergyOf(*e.playing) > 0)
             return;
         if (const BuffData* more = ActionDataManager::BuffOf(PassiveAbility::SupremeEnerygyLeak))
             e.formula.AddFormula(EventService::CreateEvent::AddBuff(maker, *e.playing, *more));

@@ -1,6 +1,7 @@
 // The one who acts is the missile: he dashes, flashes or flies over the board, or lets wings carry him away.
 #include <algorithm>
 
+#include "engine/Random.h"
 #include "foundation/time/Timmer.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
@@ -240,7 +241,7 @@ void wing(ActionData& a) {
     a.debug.Formula = Service::Formula("BlockID", 0);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const BlockObj* to = row->debug.isDebug ? BlockObj::GetBlock(row->debug.Formula["BlockID"].ValueInt())
-                                                : BlockAreaSystem::FindRandomOnceBlockAvalible(true, false);
+                                                : engine::AnyOf(BlockAreaSystem::GetBlockOpenFrom(*e.begin));
         if (to) e.formula.AddFormula(EventKey::blockID, to->ID).SetTag(row->ID);
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayWing(*row, e); };

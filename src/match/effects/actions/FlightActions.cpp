@@ -1,5 +1,6 @@
 // Help and mischief that is more than a buff: the sun that everybody sees, the stink that spreads, the balloon that carries
 // its passenger away.
+#include "engine/Random.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/buffs/PassiveManager.h"
 #include "match/effects/ActionDataManager.h"
@@ -15,11 +16,11 @@ using namespace ActionDataManager;
 
 namespace {
 
-// Everybody in the light blinks; those for whom it is meant get the buff too.
+// Everybody else in the light blinks; those for whom it is meant get the buff too.
 void sunshine(ActionData& a) {
     buff(a);
     a.calculate.Action.OnHit = [row = &a, give = a.calculate.Action.OnHit](Core::CoreAction::Hit& e) {
-        e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, "", 0));
+        if (e.hit != e.sender) e.formula.AddFormula(EventService::CreateEvent::Hit(e.sender, *e.hit, "", 0));
         give(e);
     };
 }
@@ -38,7 +39,7 @@ void fartbomb(ActionData& a) {
 // ---- the flight: his whole side gets the buff, wherever they stand, and he lands on any free block
 
 void CalFlight(const ActionData& row, Core::CoreAction::Creating& e) {
-    const BlockObj* to = BlockAreaSystem::FindRandomOnceBlockAvalible(true, false);
+    const BlockObj* to = engine::AnyOf(BlockAreaSystem::GetBlockOpenFrom(*e.begin));
     e.formula.AddFormula(EventKey::blockID, (to ? to : e.begin)->ID).SetTag(row.ID);
     for (PlayingData* player : PlayingData::Ready())
         if (EventService::isCanAction(e.playing, *player, &row)) GiveBuff(e.formula, e.playing, *player, BuffOf(row));
@@ -51,7 +52,7 @@ void PlayFlight(const ActionData& row, Core::CoreAction::Creating& e) {
     flying->OnUnHideAlways(true);
     if (isSelf) CharacterManager::OnViewBodyUnhideAllPlayer(true);
     const auto land = [isSelf, done = e.Hold()] {
-        if (isSelf) CharacterManager::OnViewBodyUnhideAllPlayer(false);
+        if (isSelf) CharacterManager::OnComeDown();
         done();
     };
     // The time of its picture passes first; then it carries him off.

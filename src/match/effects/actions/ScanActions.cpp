@@ -33,11 +33,11 @@ void scaner(ActionData& a) {
     };
 }
 
-// ---- energy: every client lowers its own player's. Who has the coil gets a part of it
+// ---- energy: every client lowers its own player's, and the host that of bots. Who has the coil gets a part of it
 
 std::int32_t Drain(const ActionData& row, PlayingData& victim) {
     const std::int32_t taken = victim.isBot() ? row.Value : std::min(victim.stateData->EnergyCharge.Int(), row.Value);
-    if (victim.isSelf()) MatchView::Get().console->LoseEnergy(row.Value);
+    TakeEnergy(victim, row.Value);
     if (victim.block()) MatchView::Get().stage->DrawEffect(row.Model + "/down", *victim.block(), 5);
     return taken;
 }

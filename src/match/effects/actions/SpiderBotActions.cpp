@@ -54,7 +54,7 @@ void autobotsplit(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const bool isMany = PassiveManager::isHave(PassiveAbility::Multicast, *e.playing);
         const Blocks blocks =
-            BlockAreaSystem::FindRandomOnceBlocksAvalible(row->Formula[isMany ? "maxsplitcount" : "splitcount"].ValueInt(), false, true);
+            BlockAreaSystem::FindRandomOnceBlocksAvalible(row->Formula[isMany ? "maxsplitcount" : "splitcount"].ValueInt(), true, true);
         Service::Formula split("playermaker_iD", e.playing->userSeat());
         for (const BlockObj* block : blocks) split.AddFormula(EventKey::blockID, block->ID);
         e.formula.AddFormula(EventKey::split, split);

@@ -28,7 +28,7 @@ BlockObj* BlockOf(const Service::Formula& event, std::string_view name) {
     return event[name].isHave ? BlockObj::GetBlock(event[name].ValueInt()) : nullptr;
 }
 
-// ---- strikes: the blocks of his own blow, then those of the statue's
+// ---- strikes: his own hits whom any action of its area hits; the statue's come with it
 
 using Reach = std::function<Blocks(BlockObj& from, BlockObj& to)>;
 
@@ -41,7 +41,7 @@ void AddStrike(ActionData& row, PlayingData& from, PlayingData& hit, const Servi
 }
 
 void CalStrike(ActionData& row, Core::CoreAction::Creating& e, const Reach& reach) {
-    Blocks struck = reach(*e.begin, *e.target);
+    Blocks own = reach(*e.begin, *e.target), struck;
     if (EnvironmentObj* statue = StatueOf(*e.playing)) {
         const Blocks around = BlockAreaSystem::Filter_CanOpen(BlockAreaSystem::Around(statue->block, 0, 1));
         if (!around.empty()) {
@@ -52,8 +52,9 @@ void CalStrike(ActionData& row, Core::CoreAction::Creating& e, const Reach& reac
         }
         e.formula.AddFormula(EventService::CreateEvent::EnvironmentsDes(statue->ev, statue->block, nullptr));
     }
-    NameBlocks(e.formula, "sheck", struck);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(struck)) AddStrike(row, *e.playing, *hit, e.formula);
+    own.insert(own.end(), struck.begin(), struck.end());
+    NameBlocks(e.formula, "sheck", own);
 }
 
 void PlayStrike(Core::CoreAction::Creating& e) {
@@ -83,6 +84,12 @@ void BindStrike(ActionData& a, AnimState ofStatue, Reach reach) {
 
 void bamboostrike(ActionData& a) {
     BindStrike(a, AnimState::ability_0, [](BlockObj& from, BlockObj& to) { return BlockAreaSystem::Forward(from, to, 1); });
+    // The staff is longer than the way to a neighbour.
+    a.caster.Action.OnActionTargetDir = [](Core::CoreAction::ActionTargetDir& e) {
+        const Blocks further = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Forward(*e.begin, *e.target, 1));
+        e.blocks.insert(e.blocks.end(), further.begin(), further.end());
+        e.blocks = BlockAreaSystem::Filter_NotRepeatBlock(e.blocks);
+    };
 }
 
 void earthsplitter(ActionData& a) {

@@ -2,17 +2,23 @@
 #pragma once
 #include <string>
 
-struct FacebookModel {
-    // Where its pictures are; a setting of the deployment. Empty: nobody's picture is shown.
-    static inline std::string graphAddress;
+#include "foundation/settings/ZarnikSetting.h"
 
+struct FacebookModel {
     struct UserInfo {  // who is signed in there. The token is as good as a password
         std::string Name, UserID, AccessToken;
     };
     struct FriendData {
         std::string id, name, defaultName;
 
-        std::string image_profile() const { return graphAddress.empty() ? "" : graphAddress + id + "/picture"; }
-        std::string image_profile_large() const { return graphAddress.empty() ? "" : image_profile() + "?type=large"; }
+        // Empty while the settings don't say where pictures are.
+        std::string image_profile() const {
+            const std::string& address = ZarnikSetting::Instance().GraphAddress;
+            return address.empty() ? "" : address + id + "/picture";
+        }
+        std::string image_profile_large() const {
+            const std::string small = image_profile();
+            return small.empty() ? "" : small + "?type=large";
+        }
     };
 };

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/text/Markup.h"
 #include "engine/widgets/Written.h"
+#include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/ActionData.h"
@@ -65,6 +66,7 @@ void Notif::Show(const Entry& entry) {
     if (entry.seconds > 0) hiding = Service::Timmer::Wait(entry.seconds, GetNode(), [this] { OnClose(NotifType::None); });
     shown = core::ValueOf<NotifType>(core::NameOf(entry.kind->notifType)).value_or(NotifType::None);
     t_page->SetActive(true);
+    Sound::Play(Sound::Playlist().sfx_notif);
     for (engine::Node* group : {message.t_group.Get(), messageDetail.t_group.Get(), centerDetail.t_group.Get(), kill.Get()})
         group->SetActive(false);
     switch (entry.kind->styleType) {

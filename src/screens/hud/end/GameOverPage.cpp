@@ -26,6 +26,8 @@
 
 namespace {
 
+constexpr float fanfare = 3;  // seconds
+
 // Each player counts his own in the room, with all that the end brought him; those of bots are counted here.
 std::int32_t PointsOf(const PlayingData& player) {
     return std::max(player.stateData->RampagePoint.Int(), player.isSelf() ? 0 : RampageManager::GetAllRampagePoint(player));
@@ -63,12 +65,12 @@ void GameOverPage::ShowWinners() {
                                 : LanguageTools::LoadName(all.size() > 1 ? "match_winners" : "match_winner", "name", names);
 }
 
-// Who won is first; of the others, who lasted longer, then who has more points. A team shares its place.
+// Who won is first; of the others, who fell later, then who has more points. A team shares its place.
 void GameOverPage::ShowPlaces() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     const auto rank = [this](const PlayingData* player) {
-        return std::tuple(player->userTeam() != WinnerTeam, !player->isAlive(), -player->stateData->CountOfTurnRound.Int(),
-                          -PointsOf(*player));
+        const bool isOut = !player->isAlive();
+        return std::tuple(player->userTeam() != WinnerTeam, isOut, isOut ? -player->stateData->OutBefore.Int() : 0, -PointsOf(*player));
     };
     std::ranges::stable_sort(all, {}, rank);
     std::vector<std::int32_t> teams;
@@ -119,6 +121,7 @@ engine::Routine GameOverPage::OnAnimationEndGame(bool isWinner) {
     ShowTitles();
     anim->Play(isWinner ? "popup_winner" : "popup_lose");
     Sound::Play(isWinner ? Sound::Playlist().sfx_winner : Sound::Playlist().sfx_loser);
+    Service::Timmer::Wait(fanfare, GetNode(), Sound::OnResetBgmVolume);
     co_await engine::Seconds(0.8);
     ShowTitles();  // those of bots come from the host, who may be slower
     ShowPlaces();  // and what the others have got for the end comes from them
@@ -134,7 +137,7 @@ void GameOverPage::OpenContinue() {
 void GameOverPage::OnContinue() {
     if (!std::exchange(isFinsih, false)) return;
     if (conclusion) conclusion->StopAndDelete();
-    Sound::OnResetBgmVolume();
+    Sound::OnResetBgmVolume();  // he may be faster than the fanfare
     btn->GetNode()->SetActive(false);
     anim->Play("popup_win_close");
     Service::Timmer::Wait(0.65f, GetNode(), [this] { HandOver(); });

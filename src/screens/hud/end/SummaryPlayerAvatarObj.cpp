@@ -79,9 +79,8 @@ bool SummaryPlayerAvatarObj::OnAcceptReplay() {
 void SummaryPlayerAvatarObj::InitActions() {
     const bool isPerson = !m_playing->isBot() && Owner::User;
     liked->SetActive(false);
-    befriended->SetActive(isPerson && Owner::Tools()->Friend->IsFriend(UserID()));
-    btn_addfreind->GetNode()->SetActive(!befriended->IsActiveSelf());
-    btn_addfreind->GetNode()->GetParent()->SetActive(befriended->IsActiveSelf() || isPerson);
+    btn_addfreind->GetNode()->GetParent()->SetActive(isPerson);
+    ShowFriendship();
 
     dropDown->Contents = {"player_profile", "player_block", "player_report"};
     LanguageTools::LoadNames(dropDown->Contents);
@@ -96,9 +95,14 @@ void SummaryPlayerAvatarObj::OnLike() {
     if (m_playing && !m_playing->isBot()) Bucket::Game::Vote(UserID());
 }
 void SummaryPlayerAvatarObj::OnAddFriend() {
-    btn_addfreind->GetNode()->SetActive(false);
-    befriended->SetActive(true);
-    if (m_playing) FriendslistPage::AddFriend(UserID());
+    if (!m_playing) return;
+    btn_addfreind->isEnabled = false;
+    FriendslistPage::AddFriend(UserID(), engine::Bound(this, [this] { ShowFriendship(); }));
+}
+void SummaryPlayerAvatarObj::ShowFriendship() {
+    befriended->SetActive(m_playing && Owner::User && Owner::Tools()->Friend->IsFriend(UserID()));
+    btn_addfreind->GetNode()->SetActive(!befriended->IsActiveSelf());
+    btn_addfreind->isEnabled = true;
 }
 
 void SummaryPlayerAvatarObj::OnOption(const engine::Cause& cause) {

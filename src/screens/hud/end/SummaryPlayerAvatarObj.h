@@ -30,7 +30,7 @@ public:
     CALLS(OnLike, OnAddFriend, OnOption);
 
 private:
-    void InitActions();
+    void InitActions(), ShowFriendship();
     const std::string& UserID() const;
 
     engine::Ref<PlayingData> m_playing;

@@ -34,9 +34,14 @@ void Tell(std::string_view what, bool isAccepted) {
 }  // namespace
 
 std::vector<PlayingData*> SummaryReplay::Counted() {
+    const auto here = RoomKey::line ? RoomKey::line->Players() : std::vector<online::RelayPlayerPtr>();
+    const auto isAsked = [&](const PlayingData& player) {
+        const bool isGone = player.m_photonplayer && !std::ranges::count(here, player.m_photonplayer);
+        return !player.isBot() && (!isGone || isAccepted(player)) && (!isTeamMode() || player.isTeam());
+    };
     std::vector<PlayingData*> counted;
     for (const auto& player : PlayingData::players)
-        if (player && player->playingInfo().isEnable() && (!isTeamMode() || player->isTeam())) counted.push_back(player.get());
+        if (player && isAsked(*player)) counted.push_back(player.get());
     return counted;
 }
 bool SummaryReplay::isAccepted(const PlayingData& player) { return player.stateData && player.stateData->isAcceptReplay.Flag(); }
@@ -85,7 +90,7 @@ void SummaryReplay::ShowAnswers() {
     for (const auto& card : page.allPlayer->avatarObjs)
         if (card) card->OnAcceptReplay();
     const bool isAgreed = PlayingData::player && isAccepted(*PlayingData::player);
-    page.PlayAgain->isEnabled = !isAgreed && !PlayingRoom::isReplayed.Flag();
+    page.PlayAgain->isEnabled = !isAgreed && (isTeamMode() || !PlayingRoom::isReplayed.Flag());  // each team goes when it likes
     t_root->SetActive(isShown && counting);
 }
 
@@ -129,6 +134,10 @@ UtilsMatchMaking::Content SummaryReplay::NextRoom() const {
                                    .code = NextCode(old, isParty() ? me.userTeam() : -1),
                                    .characterID = me.playingInfo().playingCompact.Stored().CharacterID,
                                    .isCreator = true};
+    if (!isParty()) {
+        next.team = isTeamMode() ? me.userTeam() : -1;
+        next.bots = std::int32_t(std::ranges::count_if(PlayingData::Ready(), [](const PlayingData* p) { return p->isBot(); }));
+    }
     for (const PlayingData* player : Counted())
         if (isAccepted(*player)) next.partyDatas.push_back({player->userName(), ""});
     engine::LogInfo("oldcode = " + old + ", newcode = " + next.code);

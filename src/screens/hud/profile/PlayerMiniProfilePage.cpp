@@ -100,7 +100,7 @@ void PlayerMiniProfilePage::OnOption(const engine::Cause& cause) {
     const std::string& id = m_playing->playingInfo().playingCompact.Stored().UserID;
     const auto option = std::int32_t(cause.number);
     if (option == block) m_playing->OnBlackList(engine::Bound(this, [this] { dropDown->OnAddDisble(block); }));
-    if (option == friends) FriendslistPage::AddFriend(id), dropDown->OnAddDisble(friends);
+    if (option == friends) FriendslistPage::AddFriend(id, engine::Bound(this, [this] { m_playing ? InitOption() : void(); }));
     if (option != vote) return;
     m_playing->localdata.isVote = true;
     if (!m_playing->isBot() && !GameSetting::setting().IsOffline()) Bucket::Game::Vote(id);

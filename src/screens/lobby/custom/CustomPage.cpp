@@ -1,6 +1,7 @@
 #include "screens/lobby/custom/CustomPage.h"
 
 #include "engine/text/Markup.h"
+#include "engine/widgets/ScrollView.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/MapData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -17,17 +18,20 @@ void CustomPage::Reinit() {
     if (map && map->Image()) img_map->texture = map->Image();
 }
 
-// Those of the mode, then those that he has drawn himself.
+// Those of the mode, then the others: they have room for four. Then those that he has drawn himself.
 void CustomPage::onOpen_map() {
     if (!WaitingRoom::IsHost())
         return void(PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("room_hostonly")}));
     if (t_list_custom->IsActiveSelf()) return onClose();
     std::vector<std::string> names;
     for (const MapDisplayData* map : PlayModeData::CurrentPlayModeData()->MapDisplayDatas()) names.push_back(map->ID);
+    for (const MapDisplayData* map : MapDisplayData::MapDisplayDatas.All())
+        if (map->isDisplayOnPage && !std::ranges::count(names, map->ID)) names.push_back(map->ID);
     for (const std::string& drawn : Map::MapData::drawnMaps())
         if (Map::MapData::LoadMap(drawn)) names.push_back(drawn);
     t_list_custom->SetActive(true);
     FillList(*grid_maps, pBar, names, [](SelectItemBarObj& bar, const std::string& name) { bar.init(name); });
+    grid_maps->GetNode()->GetAbove<engine::ScrollView>()->ScrollToStart();
 }
 
 void CustomPage::onClose() { t_list_custom->SetActive(false); }

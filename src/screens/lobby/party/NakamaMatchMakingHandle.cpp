@@ -1,27 +1,27 @@
 #include "screens/lobby/party/NakamaMatchMakingHandle.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "foundation/sound/Sound.h"
 #include "foundation/text/CommaList.h"
 #include "foundation/text/UniKey.h"
 #include "gamedata/GameConfigData.h"
 #include "match/event/Broadcast.h"
 #include "match/player/PlayingCompact.h"
 #include "match/relay/MatchmakingService.h"
+#include "match/relay/RoomConnect.h"
 #include "player/server/NakamaService.h"
-#include "screens/flow/ErrorHandle.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/lobby/room/TeamTools.h"
 #include "screens/lobby/room/WaitingRoom.h"
 
-using Photon = ErrorHandle::Photon;
-
 namespace {
 
 constexpr const char* found = "onmatchedcallback";
-constexpr float longestMove = 60, look = 0.5f, aloneSearch = 3;  // seconds
+constexpr float longestMove = 60, longestWait = 10, look = 0.5f, aloneSearch = 3;  // seconds
 
 std::vector<std::string> IDs(const NakamaUtility::Users& users) {
     std::vector<std::string> ids;
@@ -55,7 +55,6 @@ engine::Routine NakamaMatchMakingHandle::Enter() {
     room.roomEvent = {.OnMatchMaking = [this] { OnMatchmaking(); },
                       .OnStopMatchMaking = [this] { StopMatchmaking(); },
                       .IsReadyToFinding = [this] { return IsReady(); },
-                      .OnExitRoom = {},
                       .OnCloseLobby = [this] { OnExit(); }};
     EventRenderManager::Broadcast::Add(found, &room, [this](const Service::Formula& result) { OnContinue(result); });
     // Whoever comes before the party stands waits for it; should its host leave by then, the next one makes it.
@@ -160,6 +159,7 @@ void NakamaMatchMakingHandle::OnContinue(const Service::Formula& result) {
     if (isContinuing || !isOurs || result["roomname"].Text.empty()) return;
     isContinuing = true;
     isMatchFinding = false;
+    Sound::Play(Sound::Playlist().sfx_room_letgo_onAllReady);
     engine::Stop(corotine);
     ticket.roomname = result["roomname"].Text;
     ticket.randommatchid = result["randommatchid"].Text;
@@ -175,22 +175,28 @@ void NakamaMatchMakingHandle::OnContinue(const Service::Formula& result) {
     m_waittingRoom->ReContinueRoom();
 }
 
-// Everybody goes by what the room says: who is here, and which seats the host has dealt.
+// Everybody goes by what the room says: who is here, and which seats the host has dealt. In place of those who have left again, or
+// don't come in time, he sends bots.
 engine::Routine NakamaMatchMakingHandle::Continue() {
     WaitingRoom& room = *m_waittingRoom;
     room.roomEvent.OnCloseLobby = [this] { OnExit(); };
-    room.roomEvent.OnExitRoom = [this](const std::string&) {
-        OnExit();
-        Photon::RoomError(Photon::ErrorType::AnotherPlayerDisconnect, "player-exitroom-onrecontinue");
-    };
     const auto isComplete = [&room] {
         if (!room.IsReady() || !WaitingRoom::IsNetworkAvalible()) return false;
         room.lobbySeat->UpdateSeat();
         return TeamTools::isThisRoomPartyContinueReadyToPlay(room);
     };
-    while (!isComplete()) co_await engine::Seconds(look);
-    room.start.Already();
-    while (!WaitingRoom::IsNetworkAvalible() || !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) co_await engine::Seconds(look);
+    std::set<std::string> came;
+    do {
+        for (float left = longestWait; !isComplete(); left -= look) {
+            for (const auto& person : RoomConnect::players())
+                if (came.insert(person->userId).second) left = longestWait;
+            const bool isNobodyToCome = left <= 0 || came.size() >= room.preparingdata->expectusers.size();
+            if (isNobodyToCome && room.IsReady() && RoomConnect::isHost() && !room.start.IsAnybodySilent()) room.bots.FillUp();
+            co_await engine::Seconds(look);
+        }
+        room.start.Already();
+        while (isComplete() && !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) co_await engine::Seconds(look);
+    } while (!isComplete());
     GameUtility::SetTimeOut(nullptr, "partycontinue", false);
     co_await engine::Seconds(1);
     room.start.StartArena();

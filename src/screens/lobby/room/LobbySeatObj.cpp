@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "engine/Time.h"
 #include "engine/text/Markup.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
@@ -50,6 +51,7 @@ void LobbySeatObj::Init(std::int32_t index, WaitingRoom& r) {
 
 void LobbySeatObj::OnEnterSeat(const Occupant& who) {
     const bool isNew = m_isEmpty;
+    if (isNew) enteredAt = engine::GameTime();
     m_isEmpty = false;
     m_photonID = who.photonID;
     m_isBot = who.isBot, isHost = who.isHost, isSelf = who.isSelf;
@@ -58,6 +60,7 @@ void LobbySeatObj::OnEnterSeat(const Occupant& who) {
         m_playinginfo = m_playingID.empty() ? nullptr : std::make_unique<Playing::PlayingInfo>(m_playingID);
     }
     m_username = m_playinginfo ? m_playinginfo->username() : std::string();
+    hasRegistered |= m_playinginfo && m_playinginfo->isReady();
     if (isNew) anim->Stop(), anim->Play("userjoinseat");
     if (!isAnnounced && !m_username.empty()) Announce();
 }
@@ -74,11 +77,15 @@ void LobbySeatObj::OnExitSeat() {
     Sound::Play(Sound::Playlist().sfx_player_exit_room);
     if (isAnnounced) MessagePage::OnSystemMessage(LanguageTools::LoadDescription("chat_left", {engine::EscapeMarkup(m_username)}));
     m_isEmpty = true;
-    m_isBot = isHost = isSelf = isAnnounced = isLockAndPlay = false;
+    m_isBot = isHost = isSelf = isAnnounced = isLockAndPlay = hasRegistered = false;
     m_photonID.clear(), m_playingID.clear(), m_username.clear(), shownHero.clear();
     m_playinginfo.reset();
     if (m_characterPreview) m_characterPreview->Close();
     if (m_MessageObj) engine::Destroy(m_MessageObj->GetNode());
+}
+
+bool LobbySeatObj::IsSilentFor(float seconds) const {
+    return !m_isEmpty && !isReady() && !isSelf && engine::GameTime() - enteredAt > seconds;
 }
 
 bool LobbySeatObj::isBlacklist() const {
@@ -105,13 +112,13 @@ void LobbySeatObj::UpdateInterface() {
     plate->paint = engine::Load<engine::Paint>(isSelf ? "own" : "cream");
     ui_textName->text = engine::EscapeMarkup(m_username);
     ui_textName->color = isBlacklist() ? engine::Load<engine::Paint>("coral")->side : engine::Load<engine::Paint>("ink")->face;
+    ShowMenu();
     if (!m_playinginfo) return;
     const Playing::RawData& loadout = m_playinginfo->playingCompact.Stored();
     level->SetActive(!m_isBot);
     ui_textLv->text = std::to_string(std::int32_t(loadout.Lv));
     const RankData* rank = RankData::GetRank(std::int32_t(loadout.RankExp));
     ui_imgRankMedal->texture = rank && !m_isBot ? rank->Icon() : nullptr;
-    ShowMenu();
     TeamAdjuest();
     if (!room->IsRush()) OpenHero();
 }
@@ -151,7 +158,7 @@ void LobbySeatObj::TeamAdjuest() {
 }
 
 void LobbySeatObj::OnChangeTeam(const engine::Cause& chosen) {
-    if (!m_playinginfo || room->start.isStartFlowing) return;
+    if (!m_playinginfo || room->start.isStartFlowing()) return;
     const std::int32_t wanted = std::int32_t(chosen.number);
     const bool isFree =
         wanted < noTeam && ((m_playinginfo->isSetTeam() && m_playinginfo->userTeam() == wanted) || TeamTools::isTeamAvalibel(wanted));
@@ -169,23 +176,23 @@ void LobbySeatObj::ShowMenu() {
         dropDown_playerSeat->Contents.push_back(LanguageTools::LoadName(key));
         if (!isPossible) dropDown_playerSeat->OnAddDisble(dropDown_playerSeat->Contents.back());
     };
-    const bool isSomebody = !isSelf && !m_isBot;
+    const bool isSomebody = !isSelf && !m_isBot && m_playinginfo;
     offer("addfriend", isSomebody && !(Owner::User && Owner::Tools()->Friend->IsFriend(userID())));
-    offer("viewprofile", !m_isBot);
+    offer("viewprofile", !m_isBot && m_playinginfo);
     if (isHostControl()) offer("remove", !isSelf);
     dropDown_playerSeat->btn->isEnabled = !isLockAndPlay && !dropDown_playerSeat->Contents.empty();
 }
 
 void LobbySeatObj::OnOption_PlayerSeat(const engine::Cause& chosen) {
+    if (chosen.text == LanguageTools::LoadName("remove")) return RoomCall::Kick(m_playingID.empty() ? m_photonID : m_playingID);
     if (!m_playinginfo) return;
     if (chosen.text == LanguageTools::LoadName("addfriend")) FriendslistPage::AddFriend(userID());
     if (chosen.text == LanguageTools::LoadName("viewprofile")) PlayerProfilePage::OpenInGame(*m_playinginfo);
-    if (chosen.text == LanguageTools::LoadName("remove")) RoomCall::Kick(m_playingID);
 }
 
 // One thing to do is done at once.
 void LobbySeatObj::OpenFillPlayer() {
-    if (room->start.isStartFlowing) return;
+    if (room->start.isStartFlowing()) return;
     dropDown_fillPlayer->Contents = {LanguageTools::LoadName("room_invite")};
     if (isHostControl() && room->launchData().lobby.isShowBtnAddBot)
         dropDown_fillPlayer->Contents.push_back(LanguageTools::LoadName("room_addbot"));
@@ -194,7 +201,7 @@ void LobbySeatObj::OpenFillPlayer() {
 }
 
 void LobbySeatObj::OnOption_FillPlayer(const engine::Cause& chosen) {
-    if (room->start.isStartFlowing) return;
+    if (room->start.isStartFlowing()) return;
     if (chosen.text == LanguageTools::LoadName("room_addbot")) room->bots.AddBot(1);
     if (chosen.text == LanguageTools::LoadName("room_invite")) FriendslistPage::OpenPage();
 }

@@ -41,7 +41,8 @@ public:
     void OpenMessage(const std::string& message, std::int32_t emote);
     void SetLocked(bool);
 
-    bool isReady() const { return m_playinginfo && (m_isBot || m_playinginfo->isReady()); }
+    bool isReady() const { return m_isBot || hasRegistered; }
+    bool IsSilentFor(float seconds) const;  // he is here, and has not registered
     std::int32_t userSeat() const { return isReady() ? m_playinginfo->userSeat() : -1; }
     std::string userID() const { return m_playinginfo ? m_playinginfo->playingCompact.Stored().UserID : std::string(); }
     bool isBlacklist() const;
@@ -66,5 +67,7 @@ private:
     engine::Ref<CharacterPreview> m_characterPreview;
     engine::Ref<MessageObj> m_MessageObj;
     std::string shownHero;
+    double enteredAt = 0;
+    bool hasRegistered = false;
     bool isLockAndPlay = false, isAnnounced = false;
 };

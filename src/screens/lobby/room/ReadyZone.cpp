@@ -26,26 +26,28 @@ void ReadyZone::InitReadyZone(WaitingRoom& r) {
 void ReadyZone::Refresh() {
     if (!room) return;
     const LaunchMode::LaunchModeData& rules = room->launchData();
-    const bool isGoing = room->start.isStartFlowing, isSearching = PlayingRoom::isLetgo.Flag();
+    const bool isGoing = room->start.isStartFlowing(), isSearching = PlayingRoom::isLetgo.Flag();
     const bool isHosts = rules.lobby.isHostControl && WaitingRoom::IsHost();
     const auto isOpen = [&](FeatureDefine feature) { return !isGoing && FeatureUnlocking::isUnlockedFeature(feature); };
     t_host->SetActive(isHosts && !isGoing && !isSearching);
     btnLetgo->isEnabled = room->start.IsCanLetgo();
-    lb_whatMisses->text = btnLetgo->isEnabled || room->IsParty() ? std::string() : WhatMisses();
+    lb_whatMisses->text = room->IsParty() ? std::string() : NoteOfStart();
     t_waitingplayer->SetActive(!isHosts && !isGoing && !isSearching);
     lb_waiting->text = WhatItWaitsFor();
-    t_matchmaking->SetActive(isSearching && !isGoing && rules.lobby.isCancelMatchmaking);
+    t_matchmaking->SetActive(room->start.IsSearching());
     t_character->SetActive(isOpen(FeatureDefine::champions));
     t_pocket->SetActive(rules.lobby.isBuyPocket && isOpen(FeatureDefine::pocket));
     t_blessing->SetActive(room->preparingdata->isBlessing && isOpen(FeatureDefine::blessing));
 }
 
-std::string ReadyZone::WhatMisses() const {
+std::string ReadyZone::NoteOfStart() const {
+    if (btnLetgo->isEnabled) return room->lobbySeat->FindSeatEmpty() ? LanguageTools::LoadName("room_bots") : std::string();
     return LanguageTools::LoadName(room->lobbySeat->SeatActiveCount() > 1 ? "room_oneteam" : "room_alone");
 }
 
 std::string ReadyZone::WhatItWaitsFor() const {
-    if (!room->launchData().lobby.isHostControl) return LanguageTools::LoadName("room_waiting");
+    if (!room->launchData().lobby.isHostControl)
+        return LanguageTools::LoadName(room->start.IsAboutToGo() ? "room_begins" : "room_waiting");
     const LobbySeatObj* host = room->lobbySeat->FindHostSeat();
     return LanguageTools::LoadName("room_waitfor", engine::EscapeMarkup(host ? host->m_username : std::string()));
 }
@@ -64,7 +66,7 @@ void ReadyZone::InitPocket(ItemBag::ItemBagData* item) {
 
 void ReadyZone::OnPocket() {
     PocketPage::Open(PocketPage::UsingItemType::pocket, engine::Bound(this, [this](auto, ItemBag::ItemBagData* item) {
-        if (!room->IsHere() || room->start.isStartedGame) return;
+        if (!room->IsHere() || room->start.isStartedGame()) return;
         InitPocket(item);
         PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, *room->preparingdata);
     }));
@@ -74,7 +76,7 @@ void ReadyZone::OnChampions() {
     room->panel->alpha = 0;
     CharacterPalettePage::OpenPage(engine::Bound(this, [this](const PlayingCompact::UserCharacter* hero) {
         room->panel->alpha = 1;
-        if (!room->IsHere() || room->start.isStartedGame) return;
+        if (!room->IsHere() || room->start.isStartedGame()) return;
         Manager::gameState = Manager::GameState::waitingroom;
         if (hero) Take(*hero);
     }));

@@ -16,7 +16,7 @@ struct UserCharacter;
 class ReadyZone : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> t_waitingplayer, t_blessing, t_host, t_pocket, t_character, t_matchmaking;
-    engine::Ref<engine::Label> lb_waiting, lb_blessing, lb_whatMisses;  // why the host can't start yet
+    engine::Ref<engine::Label> lb_waiting, lb_blessing, lb_whatMisses;  // why the host can't start yet, or who comes when he does
     engine::Ref<engine::Button> btnLetgo;
     engine::Ref<engine::Image> img_pocket, img_character;
 
@@ -34,7 +34,7 @@ private:
     void Take(const PlayingCompact::UserCharacter&);
     void ShowHero();
     std::string WhatItWaitsFor() const;
-    std::string WhatMisses() const;
+    std::string NoteOfStart() const;
 
     engine::Ref<WaitingRoom> room;
     engine::Asset<engine::Texture> defaultpocket;

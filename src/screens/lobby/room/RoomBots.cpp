@@ -24,7 +24,7 @@ std::int32_t RoomBots::Free() const {
 }
 
 void RoomBots::AddBot(std::int32_t count) {
-    if (room.start.isStartFlowing) return engine::LogInfo("AddBot Not !IsStartFlowing");
+    if (room.start.isStartFlowing()) return engine::LogInfo("AddBot Not !IsStartFlowing");
     if (!WaitingRoom::IsHost() || Free() <= 0) return;
     for (std::int32_t i = std::min(count, Free()); i > 0; --i) BotSystem::Add();
     RoomCall::RefreshInterface();
@@ -36,7 +36,7 @@ void RoomBots::FillUp() {
 
 // Everybody hears that one is thrown out. The host alone changes the list, or he would lose whom he has added since.
 void RoomBots::DesBot(const std::string& id) {
-    if (room.start.isStartFlowing || !WaitingRoom::IsHost()) return;
+    if (room.start.isStartFlowing() || !WaitingRoom::IsHost()) return;
     BotSystem::Remove(id);
     RoomCall::RefreshInterface();
 }
@@ -50,7 +50,7 @@ void RoomBots::SetupAutoAddBot() {
 }
 
 void RoomBots::OnUpdateAutoAddBot() {
-    if (room.start.isStartFlowing || Free() <= 0) return;
+    if (room.start.isStartFlowing() || Free() <= 0) return;
     if (autoaddbot_runtime < autoaddbot_maxtime) return void(++autoaddbot_runtime);
     const GameConfigData::BotJoin& setup = GameConfigData::botJoin;
     autoaddbot_runtime = 0;

@@ -30,7 +30,7 @@ void RoomCall::Listen(WaitingRoom& room) {
     Hear(room, "kick", [](WaitingRoom& r, const std::string& id) { r.Kick(id); });
     Hear(room, "updateSeat", [](WaitingRoom& r, const std::string& id) { r.lobbySeat->UpdateSeat(id); });
     Hear(room, "cancelmatching", [](WaitingRoom& r, auto&) {
-        if (r.start.isStartFlowing) return;  // too late
+        if (!r.start.IsSearching()) return;  // too late, or there is no such button
         if (r.roomEvent.OnStopMatchMaking) r.roomEvent.OnStopMatchMaking();
         r.start.ClearNotPlayerReady();
         r.start.OnReadyUpdate();
@@ -40,7 +40,9 @@ void RoomCall::Listen(WaitingRoom& room) {
 
 void RoomCall::Already() { Broadcast::Call("already"); }
 void RoomCall::StartArena() { Broadcast::Call("startarena"); }
-void RoomCall::RefreshInterface() { Broadcast::Call("lobby_refresh"); }
+void RoomCall::RefreshInterface() {
+    if (WaitingRoom::IsHost()) Broadcast::Call("lobby_refresh");
+}
 void RoomCall::Kick(const std::string& id) { Broadcast::Call("kick", Service::Formula(playingID, id)); }
 void RoomCall::UpdateSeat(const std::string& id) { Broadcast::Call("updateSeat", Service::Formula(playingID, id)); }
 void RoomCall::CancelMatching() { Broadcast::Call("cancelmatching"); }

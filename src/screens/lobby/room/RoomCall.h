@@ -11,7 +11,7 @@ void Listen(WaitingRoom&);
 
 void Already();           // the host deals the seats
 void StartArena();        // everybody has his seat
-void RefreshInterface();  // somebody came or left: what was beginning is called off
+void RefreshInterface();  // somebody came or left: what was beginning is called off. The host alone says it
 void Kick(const std::string& playingID);
 void UpdateSeat(const std::string& playingID);  // he has chosen another hero
 void CancelMatching();

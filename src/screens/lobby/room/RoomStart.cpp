@@ -19,23 +19,36 @@
 
 namespace {
 
-constexpr float waitLetGoAllPlayerReady = 3;  // seconds that a full room waits
+constexpr float waitLetGoAllPlayerReady = 3;         // seconds that a full room waits
+constexpr float patience = 15, longestSilence = 30;  // with who comes and never registers
 
 }  // namespace
+
+// What may follow what. Back to waiting leads CallOff().
+bool RoomStart::Go(State next) {
+    const bool isNext = [&] {
+        switch (next) {
+            case State::letGo: return state == State::waiting;
+            case State::full: return state != State::full && state < State::starting;  // also when a seat is free again
+            case State::dealing: return state == State::full;
+            case State::starting: return state == State::dealt;
+            default: return state != State::playing;  // the host has said so
+        }
+    }();
+    if (isNext) state = next;
+    return isNext;
+}
 
 // ---- letting go
 
 void RoomStart::OnLetGo() {
-    if (!WaitingRoom::IsHost() || isWaitingForEcho || isStartFlowing || PlayingRoom::isLetgo.Flag() || !IsCanLetgo()) return;
+    if (!WaitingRoom::IsHost() || PlayingRoom::isLetgo.Flag() || !IsCanLetgo() || !Go(State::letGo)) return;
     Sound::Play(Sound::Playlist().sfx_room_letgo_onReady);
-    if (room.launchData().launchType == LaunchMode::LaunchType::CASUAL) room.bots.FillUp();
     PlayingRoom::isLetgo.Set(true);
-    isWaitingForEcho = true;
     room.OnHideInterface(true);
-    RoomConnect::EavesdropUpdate(engine::Bound(&room, [this, now = attempt] {
-        if (now != attempt) return;  // of a room that was left, or called off meanwhile
-        isWaitingForEcho = false;
-        isTimingAutoLetgoReady = true;
+    RoomConnect::EavesdropUpdate(engine::Bound(&room, [this] {
+        if (state != State::letGo) return;  // called off meanwhile
+        Go(State::full);
         if (room.roomEvent.OnMatchMaking) room.roomEvent.OnMatchMaking();
     }));
 }
@@ -46,22 +59,43 @@ bool RoomStart::IsCanLetgo() const {
     return !room.IsTeamModeHandle() || TeamTools::isThisRoomTeamReadyToPlay();
 }
 
+bool RoomStart::IsSearching() const {
+    return PlayingRoom::isLetgo.Flag() && !isStartFlowing() && room.launchData().lobby.isCancelMatchmaking;
+}
+
 void RoomStart::OnReadyUpdate() {
     if (!room.IsReady() || room.IsRush()) return;
     room.lobbySeat->UpdateSeat();
     UpdateAutoLetgo();
-    if (WaitingRoom::IsHost() && !isStartedGame && !isWaitingForEcho) {
-        const bool isSearching = room.IsParty() && PlayingRoom::isLetgo.Flag();  // the party looks for others
-        if (isTimingAutoLetgoReady && IsCanLetgo() && !room.IsParty()) {
-            isStartFlowing = true;
-            AllPlayerReady();
-            if (isDealt && room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) AllPlayerSetupSeatFinish();
-        } else if (!isSearching) {
-            ClearNotPlayerReady();
-        }
-    }
-    room.OnHideInterface(PlayingRoom::isLetgo.Flag() || isWaitingForEcho || isStartFlowing);
+    if (WaitingRoom::IsHost()) Lead();
+    room.OnHideInterface(PlayingRoom::isLetgo.Flag() || state == State::letGo || isStartFlowing());
     room.readyZone->Refresh();
+}
+
+// What the host does with each look at the room.
+void RoomStart::Lead() {
+    const bool isLookingForOthers = room.IsParty() && PlayingRoom::isLetgo.Flag();
+    if (state == State::letGo || state >= State::starting || isLookingForOthers || IsAnybodySilent()) return;
+    if (state == State::waiting || room.IsParty() || !IsCanLetgo()) {
+        if (isStartFlowing()) RoomCall::RefreshInterface();
+        return ClearNotPlayerReady();
+    }
+    if (isStartFlowing() && room.lobbySeat->FindSeatEmpty()) Go(State::full);  // who had not registered is gone
+    if (Go(State::dealing)) {
+        room.bots.FillUp();
+        RoomConnect::CloseAndPlay();
+        RoomCall::Already();
+    }
+    if (state == State::dealt && room.lobbySeat->IsUserSeatAllPlayerReadyToPlay() && Go(State::starting)) RoomCall::StartArena();
+}
+
+// Whoever has come and never registers loses his place, and sooner when it is he for whom all wait.
+bool RoomStart::IsAnybodySilent() {
+    const bool isInTheWay = state != State::waiting || !room.lobbySeat->FindSeatEmpty();
+    bool isAnybody = false;
+    for (const auto& seat : room.lobbySeat->lobbySeatObjs)
+        if (seat->IsSilentFor(isInTheWay ? patience : longestSilence)) isAnybody = true, WaitingRoom::Remove(seat->m_photonID);
+    return isAnybody;
 }
 
 // A full room among strangers. Everybody counts, so that whoever hosts by then can go on.
@@ -70,20 +104,20 @@ void RoomStart::UpdateAutoLetgo() {
                         room.lobbySeat->CountReady() == PlayingSetting::maxplayer();
     if (!isFull) {
         if (timeAutoLetgo) timeAutoLetgo->StopAndDelete();
-        if (!PlayingRoom::isLetgo.Flag() && !isStartFlowing) isTimingAutoLetgoReady = false;
+        if (!PlayingRoom::isLetgo.Flag() && state == State::full) state = State::waiting;
         return;
     }
-    if (timeAutoLetgo || isTimingAutoLetgoReady) return;
+    if (timeAutoLetgo || state != State::waiting) return;
     timeAutoLetgo = Service::Timmer::Wait(waitLetGoAllPlayerReady, room.GetNode(), [this] {
         Sound::Play(Sound::Playlist().sfx_room_letgo_onAllReady);
-        isTimingAutoLetgoReady = true;
+        Go(State::full);
     });
 }
 
 // ---- back to waiting
 
 void RoomStart::ClearNotPlayerReady() {
-    if (isStartingGame && WaitingRoom::IsHost()) return;  // "startarena" is under way to all
+    if (state >= State::starting) return;  // "startarena" is under way to all
     CallOff();
     room.lobbySeat->StopLetGo();
     if (!WaitingRoom::IsHost()) return;
@@ -106,28 +140,17 @@ void RoomStart::Reset() {
 }
 
 void RoomStart::CallOff() {
-    ++attempt;
-    isTimingAutoLetgoReady = isWaitingForEcho = isSetupSeat = isDealt = isStartingGame = isStartFlowing = isStartedGame = false;
+    state = State::waiting;
     if (audioOnLetgo) engine::Destroy(audioOnLetgo.Get());
 }
 
 // ---- into the arena
 
-void RoomStart::AllPlayerReady() {
-    if (std::exchange(isSetupSeat, true)) return;
-    RoomConnect::CloseAndPlay();
-    RoomCall::Already();
-}
-void RoomStart::AllPlayerSetupSeatFinish() {
-    if (!std::exchange(isStartingGame, true)) RoomCall::StartArena();
-}
-
 void RoomStart::Already() {
-    isStartFlowing = true;
+    if (!Go(State::dealt)) return;
     if (WaitingRoom::IsHost()) {
         BotSystem::InitBotPlayer();  // somebody may have taken the seat of one
         GameUtility::HostSetupSeatAllPlayer();
-        isDealt = true;
     }
     room.OnHideInterface(true);
     room.lobbySeat->LockAndPlay();
@@ -135,8 +158,7 @@ void RoomStart::Already() {
 }
 
 void RoomStart::StartArena() {
-    if (std::exchange(isStartedGame, true)) return;
-    isStartFlowing = true;
+    if (!Go(State::playing)) return;
     PlayingCompact::PreparingData& ticket = *room.preparingdata;
     ticket.Update();  // the host may have chosen another island
     PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, ticket);

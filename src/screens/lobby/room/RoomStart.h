@@ -2,10 +2,9 @@
 // and deals the seats, and "startarena" once everybody has his. All count down, and the curtain falls.
 //
 // Every client runs this. Only what the host says counts; whoever comes, goes or calls it off before "startarena" has come
-// stops it for all.
+// stops it for all. Who doesn't register holds nobody up.
 #pragma once
-#include <cstdint>
-
+#include "core/Fields.h"
 #include "engine/sound/SoundSource.h"
 #include "foundation/time/Timmer.h"
 
@@ -24,22 +23,26 @@ public:
     void Already(), StartArena();  // said by the host
     void OpenArena();              // the count-down is over
 
-    bool isStartFlowing = false;  // nobody is added or thrown out any more
-    bool isStartedGame = false;   // the match has its players
+    bool isStartFlowing() const { return state >= State::dealing; }  // nobody is added or thrown out any more
+    bool isStartedGame() const { return state == State::playing; }   // the match has its players
+    bool IsAboutToGo() const { return state != State::waiting || timeAutoLetgo; }
+    bool IsSearching() const;  // for others; that can be called off
+    bool IsAnybodySilent();    // the host sends him away
 
 private:
-    void AllPlayerReady(), AllPlayerSetupSeatFinish();
+    // letGo: until all know that the host has let go. full: it goes with the next look at the room. dealing, starting: the host
+    // has said so. dealt, playing: everybody has heard it.
+    ENUM_IN_CLASS(State, waiting, letGo, full, dealing, dealt, starting, playing)
+    bool Go(State next);
+
+    void Lead();
     void UpdateAutoLetgo();
     void KeepOpen();
     void CallOff();
     void OnCovered();
 
     WaitingRoom& room;
-    bool isTimingAutoLetgoReady = false;            // the match goes with the next look at the room
-    bool isWaitingForEcho = false;                  // until all know that the host has let go
-    bool isSetupSeat = false, isStartingGame = false;  // said
-    bool isDealt = false;                              // the seats of this start, not of one that was called off
-    std::int32_t attempt = 0;
+    State state = State::waiting;
     Service::Timmer::Timer timeAutoLetgo;
     engine::Ref<engine::SoundSource> audioOnLetgo;
 };

@@ -20,6 +20,7 @@
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/hud/SamplePlayers.h"
+#include "screens/lobby/CloseScreens.h"
 #include "screens/lobby/RoomCode.h"
 #include "screens/lobby/party/NakamaMatchMakingHandle.h"
 #include "screens/lobby/room/RoomCall.h"
@@ -28,6 +29,7 @@
 #include "screens/shared/world/MainWorld.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
+#include "wire/RemovedPlayers.h"
 
 using LaunchType = LaunchMode::LaunchType;
 
@@ -47,6 +49,7 @@ WaitingRoom* WaitingRoom::Open(const Ticket& ticket) {
 
 void WaitingRoom::OnInit() {
     isReady = isLeaving = false;
+    registered.clear();
     sinceEntering = 0;
     roomEvent = {};
     start.Reset();
@@ -55,11 +58,12 @@ void WaitingRoom::OnInit() {
     lobbySeat->Init(*this);
     RoomCall::Listen(*this);
     RoomConnect::OnConnectToMasterFinish = {};
+    RoomConnect::OnLeaveRoom = engine::Bound(this, [this] { OnRemoved(); });  // until he leaves by himself
     RoomConnect::OnPlayerDisconnected = engine::Bound(this, [this](const online::RelayPlayerPtr& gone) {
         if (!IsHere()) return;
-        if (start.isStartFlowing) return OnExit(false);
-        RoomCall::RefreshInterface();
-        if (roomEvent.OnExitRoom) roomEvent.OnExitRoom(RoomLine::PlayerIDOf(gone));
+        const bool wasCountedOn = !IsRush() && Playing::PlayingInfo(RoomLine::PlayerIDOf(gone)).isReady();
+        if (!wasCountedOn && !start.isStartedGame()) return start.OnReadyUpdate();
+        start.isStartFlowing() ? OnExit(false) : RoomCall::RefreshInterface();
     });
     ResourcePage::HideResource();
     panel->alpha = 0;
@@ -94,7 +98,7 @@ void WaitingRoom::OnOwnerConnect() {
 }
 
 void WaitingRoom::OnRegisterToLobbyCallback(const std::string& playingID) {
-    if (!IsHere()) return;
+    if (!IsHere() || !registered.insert(playingID).second) return;  // who says it again would stop each start
     if (PlayingData::player && PlayingData::player->m_playerID == playingID) TakeSeat();
     lobbySeat->UpdateSeat();
     start.OnReadyUpdate();
@@ -157,7 +161,7 @@ void WaitingRoom::Step() {
     if ((update_runtime += step) < GameConfigData::timimg.time_refreshupdate_waitingroom) return;
     update_runtime = 0;
     if (!isReady || !IsHere() || !IsNetworkAvalible()) return;
-    if (!IsRush() && PlayingRoom::RoomState() != RoomPlayingState::Lobby && !start.isStartedGame) {  // he came as the door closed
+    if (!IsRush() && PlayingRoom::RoomState() != RoomPlayingState::Lobby && !start.isStartedGame()) {  // he came as the door closed
         OnExit(true);
         return void(PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription("error_roomclosed")}));
     }
@@ -209,13 +213,25 @@ void WaitingRoom::OnExitWaittingRoom() {
                                          .Confirm = engine::Bound(this, [this] { OnExit(false); })});
 }
 
-void WaitingRoom::Kick(const std::string& playingID) {
-    if (playingID.empty() || start.isStartFlowing) return;
-    engine::LogInfo("Host Kick:" + playingID);
-    const LobbySeatObj* seat = lobbySeat->FindSeatByPlayingID(playingID);
-    if (!seat) return;
-    if (seat->m_isBot) return bots.DesBot(playingID);
-    if (!seat->isSelf) return;
+// Who hasn't registered is called as the relay calls him.
+void WaitingRoom::Kick(const std::string& id) {
+    if (id.empty() || !IsHost() || start.isStartFlowing()) return;
+    engine::LogInfo("Host Kick:" + id);
+    const LobbySeatObj* seat = lobbySeat->FindSeatByPlayingID(id);
+    if (!seat) seat = lobbySeat->FindSeatByPhotonID(id);
+    if (seat) seat->m_isBot ? bots.DesBot(id) : Remove(seat->m_photonID);
+}
+
+void WaitingRoom::Remove(const std::string& userID) {
+    const RoomKey key{std::string(wire::relay::removedPlayers)};
+    std::vector<std::string> removed = key.List();
+    if (std::ranges::count(removed, userID)) return;
+    removed.push_back(userID);
+    key.SetList(removed);
+}
+
+void WaitingRoom::OnRemoved() {
+    if (!IsHere()) return;
     OnExit(false);
     PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadName("room_kicked")});
 }
@@ -229,6 +245,7 @@ void WaitingRoom::OnExit(bool isForce) {
     if (roomEvent.OnCloseLobby) roomEvent.OnCloseLobby();
     MessagePage::OnHide();
     MessagePage::OnClear();
+    CloseWhatLiesOver(*this);
     OnHideInterface(true);
     Sound::Play(Sound::Playlist().sfx_player_exit_room);
     if (isForce) return Leave();

@@ -6,6 +6,8 @@
 // LobbySeat shows who is here, RoomStart leads from here into the arena, RoomBots sends bots in. They know each other through
 // this page. What the clients of a room say to each other stands in RoomCall.h.
 #pragma once
+#include <set>
+
 #include "match/player/PlayingCompact.h"
 #include "screens/chat/MessageChatBar.h"
 #include "screens/lobby/custom/CustomPage.h"
@@ -24,7 +26,6 @@ public:
     struct Event {
         std::function<void()> OnMatchMaking, OnStopMatchMaking;  // its host has let go; somebody has called the search off
         std::function<bool()> IsReadyToFinding;                  // in place of the room's own rule
-        std::function<void(const std::string& playingID)> OnExitRoom;
         std::function<void()> OnCloseLobby;  // this player leaves
     };
     struct HeaderBar {
@@ -60,7 +61,8 @@ public:
     bool IsRush() const;            // a party on its way into a match, behind the curtain
 
     void OnRegisterToLobbyCallback(const std::string& playingID);
-    void Kick(const std::string& playingID);
+    void Kick(const std::string& id);
+    static void Remove(const std::string& userID);  // the relay sees to it
     void ReContinueRoom();  // into the room that the ticket names by now
     void OnExit(bool isForce);
     void RefreshHeaderBar();
@@ -82,6 +84,7 @@ public:
 
 private:
     void OnOwnerConnect();
+    void OnRemoved();
     void TakeSeat();
     void InitChat();
     void OpenForAll();
@@ -90,4 +93,5 @@ private:
     bool isReady = false, isLeaving = false, isWorldThere = false;
     float update_runtime = 0, sinceEntering = 0;  // seconds
     std::string_view stateinterface;              // the clip that was played last
+    std::set<std::string> registered;             // since he came
 };

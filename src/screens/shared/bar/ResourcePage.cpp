@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/scene/GameObj.h"
+#include "foundation/scene/Manager.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "player/tools/UtilsResource.h"
@@ -46,7 +47,7 @@ void ResourcePage::HideResource() {
 
 void ResourcePage::Init(layer layer, Style wanted, const Currencies& currencies) {
     style = wanted;
-    if (isSameResource(currencies) && layer == pageLayer) Show(false);
+    if (isSameResource(currencies) && layer == pageLayer) UpdateResource(), Show(false);
     else Build(currencies), OnUpdateLayer(layer);
     if (style != Style::OnlyResourse) OnHideHeader();
     if (!pages.empty()) pages.back().pageLayer = layer, pages.back().style = wanted, pages.back().currencies = currencies;
@@ -156,7 +157,7 @@ void ResourcePage::GiveBack() {
     const bool isSame = !isGone(pages.back());
     std::erase_if(pages, isGone);
     if (isSame && headerZone.trans->IsActiveSelf()) return;  // what closed may have hidden it
-    if (pages.empty()) return OnHideHeader();
+    if (pages.empty()) return Manager::gameState == Manager::GameState::waitingroom ? Hide() : void(), OnHideHeader();
     const Shown below = pages.back();
     ShowHeader(below.title);
     Init(below.pageLayer, below.style, below.currencies);

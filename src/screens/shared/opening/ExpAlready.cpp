@@ -17,7 +17,7 @@ void ExpAlready::Show(const Character::CharacterData& hero) {
     img_exp_bar->SetValue(0);
     lb_exp_point->textEnd = "/" + std::to_string(needed);
     lb_exp_point->Run(0, has);
-    Sound::CreatedAudio(Sound::Playlist().sfx_runingPoints, speed + 0.1f, false, GetNode());
+    Sound::CreatedAudio(Sound::Playlist().sfx_runingPoints, speed, true, GetNode());
 }
 
 void ExpAlready::Step() {

@@ -3,7 +3,7 @@
 //     AvatarProfileData::SetAvatarUITexture(*friendly.Profile(), row->portrait.Get());
 //
 // There is always a face: the default one until a picture has arrived, and if it never does. Where rows are used again,
-// only the last request of a widget counts.
+// only the last request of a widget counts. Pictures come from hosts that the settings name (PictureHosts) and from nowhere else.
 #pragma once
 #include "gamedata/store/StoreGame.h"
 #include "screens/flow/GameUtility.h"

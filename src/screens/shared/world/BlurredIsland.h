@@ -2,7 +2,7 @@
 //
 //     <Image name="behind" left="0 0" right="1 0" bottom="0 0" top="1 0"><BlurredIsland/></Image>
 //
-// Where there is no such picture it shows the screen as it was.
+// Where there is no such picture it shows the world as it is.
 #pragma once
 #include "engine/widgets/Backdrop.h"
 #include "screens/shared/world/MainWorld.h"
@@ -10,7 +10,11 @@
 class BlurredIsland : public engine::Behaviour {
 public:
     void Start() override {
-        if (engine::Texture* island = MainWorld::BackgroundObject::Blurred()) GetNode()->Get<engine::Image>()->texture = island;
-        else GetNode()->GetOrAdd<engine::Backdrop>();
+        if (engine::Texture* island = MainWorld::BackgroundObject::Blurred())
+            return void(GetNode()->Get<engine::Image>()->texture = island);
+        auto* behind = GetNode()->GetOrAdd<engine::Backdrop>();
+        behind->SetEnabled(false);
+        behind->camera = engine::Camera::Main();  // without the page below
+        behind->SetEnabled(true);
     }
 };

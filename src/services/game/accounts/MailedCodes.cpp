@@ -7,7 +7,9 @@ namespace services::game {
 
 namespace {
 
-constexpr int mostWrongTries = 5;
+// Of one who asks, and of all together: six digits are soon guessed from many addresses.
+constexpr int mostWrongTries = 5, allWrongTries = 30;
+constexpr std::size_t codesAnHour = 3, allCodesAnHour = 10, codesFromAddress = 20;
 
 std::string NewCode() {
     const std::uint64_t random = std::stoull(Secrets::NewToken().substr(0, 15), nullptr, 16);
@@ -27,39 +29,50 @@ std::string AddressFor(Desk& desk, const wire::game::MailCode& wanted) {
 
 void MailedCodes::MailCode(Desk& desk, const wire::game::MailCode& wanted, const Mail& mail) {
     Require(wanted.purpose != Purpose::own || IsEmail(wanted.email), Reason::badInput, "this is no e-mail address");
-    const std::string key = NameKey(wanted.email);
-    const bool isSoon =
-        desk.Take("code for " + key, 3, std::chrono::hours(1)) && desk.Take("codes from " + desk.address, 20, std::chrono::hours(1));
-    Require(isSoon, Reason::tooFast, "too many codes in an hour");
+    const std::string key = NameKey(wanted.email), what = std::string(core::NameOf(wanted.purpose)) + " code for " + key;
+    const auto take = [&](const std::string& which, std::size_t times) { return desk.Take(which, times, std::chrono::hours(1)); };
+    Require(take(what + " from " + desk.address, codesAnHour) && take("codes from " + desk.address, codesFromAddress) &&
+                take(what, allCodesAnHour),
+            Reason::tooFast, "too many codes in an hour");
     const std::string to = AddressFor(desk, wanted);
     if (to.empty()) return;
     const Steady now = desk.office.clock.SteadyNow();
     const std::lock_guard lock(mutex);
     std::erase_if(codes, [&](const auto& c) { return c.second.until < now; });
-    const Code& code = codes[{wanted.purpose, key}] = {.code = NewCode(), .until = now + std::chrono::minutes(10), .usedBy = {}};
+    // Whoever else asks meanwhile takes none away that is under way.
+    Code& code = codes[{wanted.purpose, key}];
+    if (code.code.empty() || code.allWrongTries >= allWrongTries || !code.usedBy.empty()) code = {.code = NewCode()};
+    code.until = now + std::chrono::minutes(10);
+    code.wrongTries.erase(desk.address);
     desk.after([=, text = code.code] { mail(to, text); });
 }
 
-const MailedCodes::Code& MailedCodes::Find(const Place& place, const std::string& code, std::string_view requestId, Steady now) {
+void MailedCodes::Judge(const Place& place, const Try& made) {
+    const std::lock_guard lock(mutex);
     const auto known = codes.find(place);
-    const bool isAlive = known != codes.end() && known->second.until >= now && known->second.wrongTries < mostWrongTries &&
-                         (known->second.usedBy.empty() || known->second.usedBy == requestId);
-    const bool isRight = isAlive && known->second.code == code;
-    if (isAlive && !isRight) ++known->second.wrongTries;
+    bool isRight = false;
+    if (known != codes.end()) {
+        Code& code = known->second;
+        int& wrongTries = code.wrongTries[made.address];
+        const bool isAlive = code.until >= made.now && wrongTries < mostWrongTries && code.allWrongTries < allWrongTries &&
+                             (code.usedBy.empty() || code.usedBy == made.requestId);
+        isRight = isAlive && code.code == made.code;
+        if (isAlive && !isRight) ++wrongTries, ++code.allWrongTries;
+    }
     Require(isRight, Reason::wrongLogin, "the code is wrong or too old");
-    return known->second;
+}
+void MailedCodes::Judge(const Place& place, const std::string& code, const Desk& desk) {
+    Judge(place, {code, desk.address, desk.requestId, desk.office.clock.SteadyNow()});
 }
 
-void MailedCodes::Check(const wire::game::CheckCode& wanted, Steady now) {
-    const std::lock_guard lock(mutex);
-    Find({wanted.purpose, NameKey(wanted.email)}, wanted.code, {}, now);
+void MailedCodes::Check(const Desk& desk, const wire::game::CheckCode& wanted) {
+    Judge({wanted.purpose, NameKey(wanted.email)}, wanted.code, desk);
 }
 
 void MailedCodes::CheckOwner(const Desk& desk, const std::string& email, const std::string& code) {
     const std::string key = NameKey(email);
     if (desk.office.settings.mailServer.empty() || key.ends_with(".invalid")) return;
-    const std::lock_guard lock(mutex);
-    Find({Purpose::own, key}, code, desk.requestId, desk.office.clock.SteadyNow());
+    Judge({Purpose::own, key}, code, desk);
 }
 
 void MailedCodes::Use(Desk& desk, Purpose purpose, const std::string& email) {
@@ -72,18 +85,14 @@ void MailedCodes::Use(Desk& desk, Purpose purpose, const std::string& email) {
     });
 }
 
-void MailedCodes::CheckReset(const wire::game::ResetPassword& wanted, std::string_view requestId, Steady now) {
-    const std::lock_guard lock(mutex);
-    Find({Purpose::forgotten, NameKey(wanted.email)}, wanted.code, requestId, now);
+void MailedCodes::CheckReset(const wire::game::ResetPassword& wanted, const std::string& address, std::string_view requestId, Steady now) {
+    Judge({Purpose::forgotten, NameKey(wanted.email)}, {wanted.code, address, requestId, now});
     CheckNewPassword(wanted.password);
 }
 
 void MailedCodes::Reset(Desk& desk, const wire::game::ResetPassword& wanted, const std::function<void(std::string)>& endSession) {
     const Place place{Purpose::forgotten, NameKey(wanted.email)};
-    {
-        const std::lock_guard lock(mutex);  // another may have been mailed meanwhile
-        Find(place, wanted.code, desk.requestId, desk.office.clock.SteadyNow());
-    }
+    Judge(place, wanted.code, desk);  // another may have been mailed meanwhile
     const auto account = desk.db.One<std::string>("SELECT id FROM accounts WHERE emailKey = ?", place.second);
     Require(account.has_value(), Reason::notFound, "there is no such account");
     desk.db.Run("UPDATE accounts SET salt = ?, password = ?, registration = '' WHERE id = ?", desk.salt, desk.passwordHash,

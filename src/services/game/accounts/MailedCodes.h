@@ -20,13 +20,14 @@ public:
 
     // Says nothing about whether there is such an account.
     void MailCode(Desk&, const wire::game::MailCode&, const Mail&);
-    // Refuses a wrong code. Each lives for ten minutes and five wrong tries.
-    void Check(const wire::game::CheckCode&, Steady now);
+    // Refuses a wrong code. Each lives for ten minutes and five wrong tries from one address: so nobody spoils another's, and many
+    // together guess none.
+    void Check(const Desk&, const wire::game::CheckCode&);
     // Whoever takes an address for his account has to name its code, unless no mail can reach it or this server sends none.
     void CheckOwner(const Desk&, const std::string& email, const std::string& code);
     void Use(Desk&, Purpose, const std::string& email);  // once the changes of the call are safe it opens nothing more
     // Before anybody works on the new password.
-    void CheckReset(const wire::game::ResetPassword&, std::string_view requestId, Steady now);
+    void CheckReset(const wire::game::ResetPassword&, const std::string& address, std::string_view requestId, Steady now);
     // Once more, and for good: the code works once. Ends all sessions of the account.
     void Reset(Desk&, const wire::game::ResetPassword&, const std::function<void(std::string sessionId)>& endSession);
 
@@ -34,11 +35,19 @@ private:
     struct Code {
         std::string code;
         Steady until;
-        int wrongTries = 0;
-        std::string usedBy;  // this request may come again: its answer got lost
+        std::map<std::string, int> wrongTries = {};  // by who tries
+        int allWrongTries = 0;
+        std::string usedBy = {};  // this request may come again: its answer got lost
+    };
+    struct Try {
+        const std::string& code;
+        const std::string& address;
+        std::string_view requestId;
+        Steady now;
     };
     using Place = std::pair<Purpose, std::string>;  // by e-mail address
-    const Code& Find(const Place&, const std::string& code, std::string_view requestId, Steady now);
+    void Judge(const Place&, const Try&);
+    void Judge(const Place&, const std::string& code, const Desk&);
 
     std::mutex mutex;  // a used code is forgotten on another thread, once the new password is safe
     std::map<Place, Code> codes;

@@ -4,12 +4,14 @@
 #include <unicode/unorm2.h>
 #include <unicode/ustring.h>
 
+#include "core/Letters.h"
 #include "core/NumberText.h"
 #include "core/Utf8.h"
 
 namespace services::game {
 
 std::string NameKey(std::string_view name) {
+    if (IsEmail(name)) return core::ToLower(name);
     UErrorCode error = U_ZERO_ERROR;
     std::u16string wide(name.size() + 1, u'\0'), folded(8 * name.size() + 16, u'\0');
     std::int32_t size = 0;

@@ -4,8 +4,11 @@
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
 
+#include <algorithm>
+#include <array>
 #include <stdexcept>
 
+#include "core/CheckedFile.h"
 #include "core/Digest.h"
 #include "core/Files.h"
 #include "services/DamagedFile.h"
@@ -33,13 +36,21 @@ std::string IdOf(core::Digest bytes) {
 }  // namespace
 
 Secrets::Secrets(const std::filesystem::path& folder) : keyFile(folder / "game.key") {
-    if (!std::filesystem::exists(keyFile)) core::WriteFile(keyFile, NewToken(), core::ReadableBy::owner);
-    key = core::ReadFile(keyFile).value_or("");
-    if (key.size() < 64) Refuse("the key is cut off");
+    const std::array copies{keyFile, core::CopyOf(keyFile)};
+    for (const auto& file : copies)
+        if (key.empty()) key = core::ReadChecked(file, 64);
+    if (key.empty() && std::ranges::any_of(copies, [](const auto& file) { return std::filesystem::exists(file); }))
+        Refuse("the key is damaged");
+    if (key.empty()) key = NewToken();
+    for (const auto& file : copies) {
+        const std::string held = core::ReadChecked(file, 64), text = core::WithCheck(key);
+        const bool isAnother = !held.empty() && held != key;  // which may be the right one: the database will tell
+        if (!isAnother && core::ReadFile(file) != text) core::WriteFile(file, text, core::ReadableBy::owner);
+    }
 }
 
 void Secrets::Refuse(const std::string& reason) const {
-    std::vector files{keyFile};
+    std::vector files{keyFile, core::CopyOf(keyFile)};
     for (auto& file : Database::FilesOf(keyFile.parent_path() / "game.db")) files.push_back(std::move(file));
     throw DamagedFile(files, reason);
 }

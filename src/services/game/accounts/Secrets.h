@@ -1,5 +1,5 @@
-// Random tokens and ids, and the digests under which credentials are stored. Their key lies beside the database in a
-// file that only its owner can read, so a copy of the database alone opens no account.
+// Random tokens and ids, and the digests under which credentials are stored. Their key lies beside the database in
+// two files that only their owner can read, so a copy of the database alone opens no account, and one bad bit closes none.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -11,7 +11,7 @@ namespace services::game {
 
 class Secrets {
 public:
-    explicit Secrets(const std::filesystem::path& folder);  // its "game.key" is made when missing
+    explicit Secrets(const std::filesystem::path& folder);  // its "game.key" is made when there is none
     // Nobody without a password finds his account again by another key than that of the database.
     [[noreturn]] void Refuse(const std::string& reason) const;
 

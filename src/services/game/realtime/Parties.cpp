@@ -7,6 +7,7 @@
 namespace services::game {
 
 static constexpr std::size_t maxDataBytes = 16 << 10;
+static constexpr std::chrono::minutes longestPause{60}, pauseIsForgotten{2};
 
 template <class T> void Parties::TellMembers(const Party& party, std::string_view event, const T& data, const std::string& exceptSession) {
     const std::string text = core::ToJson(data);
@@ -91,7 +92,7 @@ void Parties::Leave(const std::string& sessionId) {
     if (party->members.empty()) parties.erase(party);
 }
 
-std::string Parties::EnterMatchmaker(const Presence& player, const wire::game::MatchmakerEnter& wanted) {
+std::string Parties::EnterMatchmaker(const Presence& player, const wire::game::MatchmakerEnter& wanted, Steady now) {
     if (wanted.min < 1 || wanted.max < wanted.min || wanted.max > 100 || wanted.query.size() > 1024) return "no match can be like this";
     if (wanted.alone) return EnterAlone(player, wanted), "";
     Party* party = Find(player.sessionId);
@@ -100,6 +101,10 @@ std::string Parties::EnterMatchmaker(const Presence& player, const wire::game::M
         tell(player.sessionId, "partyTicket", core::ToJson(wire::game::PartyTicket{party->id, party->ticket}));
         return {};
     }
+    std::erase_if(pauses, [&](const auto& p) { return p.second.matched + p.second.length + pauseIsForgotten <= now; });
+    for (const Presence& member : party->members)
+        if (const auto pause = pauses.find(member.userId); pause != pauses.end() && now < pause->second.matched + pause->second.length)
+            return "this party has just been matched";
     party->ticket = Secrets::NewId();
     party->wanted = wanted;
     TellMembers(*party, "partyTicket", wire::game::PartyTicket{party->id, party->ticket});
@@ -109,7 +114,7 @@ std::string Parties::EnterMatchmaker(const Presence& player, const wire::game::M
     Party* best = nullptr;
     for (Party* other : tickets)
         if (Fit(*party, *other) && (!best || distance(other) < distance(best))) best = other;
-    best ? Match(*best, *party) : tickets.push_back(party);
+    best ? Match(*best, *party, now) : tickets.push_back(party);
     return {};
 }
 
@@ -154,9 +159,14 @@ bool Parties::Fit(const Party& a, const Party& b) const {
     });
 }
 
-void Parties::Match(Party& first, Party& second) {
+void Parties::Match(Party& first, Party& second, Steady now) {
     wire::game::Matched matched{Secrets::NewId(), first.members};
     matched.users.insert(matched.users.end(), second.members.begin(), second.members.end());
+    for (const Presence& player : matched.users) {
+        const auto [pause, isFirst] = pauses.try_emplace(player.userId);
+        if (!isFirst) pause->second.length = std::min(2 * pause->second.length, longestPause);
+        pause->second.matched = now;
+    }
     for (Party* party : {&first, &second}) {
         std::erase(tickets, party);
         party->ticket.clear();

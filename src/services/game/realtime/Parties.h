@@ -1,6 +1,7 @@
 // Parties of players, and the matchmaker that brings two of them together. It knows no sockets: what players are to be
 // told goes through Tell, in order.
 #pragma once
+#include <chrono>
 #include <functional>
 #include <list>
 #include <map>
@@ -12,6 +13,7 @@ namespace services::game {
 
 class Parties {
 public:
+    using Steady = std::chrono::steady_clock::time_point;
     using Presence = wire::game::Presence;
     using Tell = std::function<void(const std::string& sessionId, std::string_view event, std::string data)>;
     explicit Parties(Tell tell) : tell(std::move(tell)) {}
@@ -25,7 +27,7 @@ public:
 
     // Any member speaks for the party. A second entry tells the standing ticket again.
     // Who enters alone is matched as soon as enough others did.
-    std::string EnterMatchmaker(const Presence&, const wire::game::MatchmakerEnter&);
+    std::string EnterMatchmaker(const Presence&, const wire::game::MatchmakerEnter&, Steady now);
     void LeaveMatchmaker(const std::string& sessionId);
 
     std::size_t Count() const { return parties.size(); }
@@ -51,7 +53,7 @@ private:
     void EnterAlone(const Presence&, const wire::game::MatchmakerEnter&);
     void LeaveAlone(const std::string& sessionId);
     bool Fit(const Party&, const Party&) const;
-    void Match(Party&, Party&);
+    void Match(Party&, Party&, Steady now);
     template <class T> void TellMembers(const Party&, std::string_view event, const T& data, const std::string& exceptSession = {});
 
     Tell tell;
@@ -59,6 +61,12 @@ private:
     std::vector<Party*> tickets;             // in the order of entry
     std::vector<Single> singles;             // likewise
     std::map<std::string, Entry> bySession;
+    // Who is matched again and again can hardly have played: each time he waits longer before the next search.
+    struct Pause {
+        Steady matched;
+        std::chrono::minutes length{1};
+    };
+    std::map<std::string, Pause> pauses;  // by user id
 };
 
 }  // namespace services::game

@@ -40,7 +40,9 @@ void Realtime::AddCalls() {
     Add<wire::game::PartyAccept>("partyAccept", [this](Who who, const auto& in) { return parties.Accept(who.sessionId, in); });
     Add<wire::game::PartySend>("partySend", [this](Who who, const auto& in) { return parties.Send(who, in); });
     Add<core::Json>("partyLeave", [this](Who who, const auto&) { parties.Leave(who.sessionId); });
-    Add<wire::game::MatchmakerEnter>("matchmakerEnter", [this](Who who, const auto& in) { return parties.EnterMatchmaker(who, in); });
+    Add<wire::game::MatchmakerEnter>("matchmakerEnter", [this](Who who, const auto& in) {
+        return parties.EnterMatchmaker(who, in, office.clock.SteadyNow());
+    });
     Add<core::Json>("matchmakerLeave", [this](Who who, const auto&) { parties.LeaveMatchmaker(who.sessionId); });
     Add<wire::game::ChatJoin>("chatJoin", [this](Who who, const auto& in) { return chats.Join(who, in.room); });
     Add<wire::game::ChatLeave>("chatLeave", [this](Who who, const auto& in) { chats.Leave(who.sessionId, in.room); });

@@ -5,6 +5,26 @@
 
 namespace services::game {
 
+namespace {
+
+constexpr std::int64_t highest = std::numeric_limits<std::int32_t>::max();
+
+// What one match can bring to the scores that games write of their own players, and how soon the next one may end.
+constexpr std::pair<std::string_view, std::int64_t> broughtByAMatch[] = {{"rank", 200}, {"killCount", 30}, {"winCount", 1}};
+constexpr std::int64_t shortestMatch = 30'000;  // milliseconds
+
+// All that his matches can have brought since his score has risen last, or since he came.
+std::int64_t HighestNow(Desk& desk, const std::string& board) {
+    const auto brought = std::ranges::find(broughtByAMatch, board, [](const auto& b) { return b.first; });
+    if (brought == std::end(broughtByAMatch)) return highest;
+    const auto [score, since] = *desk.db.One<std::int64_t, std::int64_t>(
+        "SELECT ifnull(score, 0), ifnull(reached, created) FROM accounts LEFT JOIN records ON owner = id AND board = ? WHERE id = ?", board,
+        desk.userId);
+    return score + std::abs(desk.Now() - since) / shortestMatch * brought->second;  // operators may have set the date back
+}
+
+}  // namespace
+
 std::string RuleOf(Desk& desk, const std::string& board) {
     const auto row = desk.db.One<std::string>("SELECT rule FROM boards WHERE name = ?", board);
     Require(row.has_value(), Reason::notFound, "there is no such board");
@@ -12,7 +32,6 @@ std::string RuleOf(Desk& desk, const std::string& board) {
 }
 
 void AddToBoard(Desk& desk, const std::string& board, const std::string& owner, std::int64_t score, std::int64_t subscore) {
-    constexpr std::int64_t highest = std::numeric_limits<std::int32_t>::max();
     Require(score >= 0 && score <= highest && subscore >= 0 && subscore <= highest, Reason::badInput,
             "a score is a number from 0 to 2147483647");
     const std::string rule = RuleOf(desk, board);
@@ -30,7 +49,7 @@ void WriteBoard(Desk& desk, const wire::game::BoardWrite& wanted) {
     RuleOf(desk, wanted.board);
     const auto [isOpen] = *desk.db.One<std::int64_t>("SELECT isOpen FROM boards WHERE name = ?", wanted.board);
     Require(isOpen, Reason::refused, "nobody writes his own score on this board");
-    AddToBoard(desk, wanted.board, desk.userId, wanted.score, wanted.subscore);
+    AddToBoard(desk, wanted.board, desk.userId, std::min(wanted.score, HighestNow(desk, wanted.board)), wanted.subscore);
 }
 
 wire::game::BoardRecords ReadBoardAround(Desk& desk, const wire::game::BoardAround& wanted) {
@@ -47,7 +66,8 @@ wire::game::BoardRecords ListBoard(Desk& desk, const wire::game::BoardList& want
     wire::game::BoardRecords list;
     for (auto& [owner, score, subscore, submissions, metadata] :
          desk.db.All<std::string, std::int64_t, std::int64_t, std::int64_t, std::string>(
-             "SELECT owner, score, subscore, submissions, metadata FROM records JOIN accounts ON id = owner WHERE board = ? ORDER BY score "
+             "SELECT owner, score, subscore, submissions, metadata FROM records JOIN accounts ON id = owner WHERE board = ? AND banned = 0 "
+             "ORDER BY score "
              "DESC, reached, owner LIMIT ?",
              wanted.board, std::int64_t(std::clamp(wanted.limit, 0, 100))))
         list.records.push_back({owner, score, subscore, submissions, std::int64_t(list.records.size()) + 1, {std::move(metadata)}});

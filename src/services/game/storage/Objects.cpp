@@ -26,6 +26,11 @@ void WriteObject(Desk& desk, const wire::game::StoredObject& o) {
     const auto old = desk.db.One<std::int64_t>("SELECT writable FROM objects WHERE owner = ? AND collection = ? AND key = ?", desk.userId,
                                                o.collection, o.key);
     Require(!IsServers(o) && (!old || std::get<0>(*old) == 1), Reason::refused, "only the server writes this object");
+    if (old && !o.follows.empty()) {
+        const auto [lies] = *desk.db.One<std::string>("SELECT value FROM objects WHERE owner = ? AND collection = ? AND key = ?",
+                                                      desk.userId, o.collection, o.key);
+        Require(std::ranges::count(o.follows, core::Json::Parse(lies)["upload"].Text()) > 0, Reason::taken, "another upload lies there");
+    }
     desk.db.Run(
         "INSERT INTO objects VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET value = excluded.value, readable = excluded.readable, "
         "writable = excluded.writable",

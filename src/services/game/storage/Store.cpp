@@ -1,6 +1,7 @@
 #include "services/game/storage/Store.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace services::game {
 
@@ -23,7 +24,7 @@ Store::Store(const std::filesystem::path& file, Post post) : file(file), db(file
 
 // On a thread of its own, since moving these pages takes as long as several commits.
 void Store::Sweep() {
-    Database sweeper(file);
+    std::optional<Database> sweeper;
     for (;;) {
         {
             std::unique_lock lock(mutex);
@@ -31,7 +32,11 @@ void Store::Sweep() {
             if (isStopping) return;
             isSweepDue = false;
         }
-        sweeper.Sweep();
+        try {
+            if (!sweeper) sweeper.emplace(file);
+            sweeper->Sweep();
+        } catch (const DatabaseError&) {  // no file handle was left, or no room: the next log comes to it
+        }
     }
 }
 

@@ -1,0 +1,18 @@
+// A short secret in a file, with a check behind it by which damage is seen. Whoever keeps one writes it into two files, so that
+// either can mend the other.
+//
+//     core::WriteFile(file, core::WithCheck(key), core::ReadableBy::owner);
+//     std::string key = core::ReadChecked(file, 64);
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace core {
+
+std::string WithCheck(std::string_view bytes);
+// Empty when the file is missing or damaged. One without a check was written before there were any.
+std::string ReadChecked(const std::filesystem::path&, std::size_t length);
+std::filesystem::path CopyOf(const std::filesystem::path&);  // the second file, beside the first
+
+}  // namespace core
