@@ -1,6 +1,6 @@
 // check-content: reads every template as the game does, and names each fault with its file, line and node: fields,
-// references, calls, pictures, sounds and looks that are not there, and texts of pages that would stay English. Part of
-// building content.
+// references, calls, pictures, sounds and looks that are not there, and texts of pages that would stay English. Fails too when
+// the game can't read its tables, and says when the last season is near. Part of building content.
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -8,8 +8,11 @@
 #include "app/Game.h"
 #include "engine/Log.h"
 #include "engine/Template.h"
+#include "engine/Time.h"
 #include "engine/files/Assets.h"
 #include "engine/widgets/Label.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/progress/SeasonRankData.h"
 #include "preview/Screen.h"
 #include "ui/language/LanguageLabelService.h"
 
@@ -51,6 +54,18 @@ int CheckTexts() {
     return faults;
 }
 
+// Nobody wins a rank point after the last season.
+void TellOfLastSeason() {
+    constexpr std::int64_t halfYear = 183 * 86400;
+    std::int64_t end = 0;
+    for (const SeasonRankData* season : SeasonRankData::SeasonRankDatas.All()) end = std::max(end, season->DatetimeEnd.UnixTime());
+    const std::int64_t left = end - WallClock() / 1000;
+    if (left < halfYear)
+        std::printf("tables/progress.txt: the last season of ranked play ends in %lld days; add more to SeasonRankData and "
+                    "BattlePassSeasonInfo\n",
+                    static_cast<long long>(std::max<std::int64_t>(left, 0) / 86400));
+}
+
 }  // namespace
 
 int main() {
@@ -58,6 +73,11 @@ int main() {
     const auto faults = CheckAllTemplates();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
     SetLogEnabled(false);
+    GameDataTableManager::onFailed = [](const std::string& table, const std::string& reason) {
+        std::fprintf(stderr, "tables: the game can't read %s: %s\n", table.c_str(), reason.c_str());
+    };
     preview::OpenPackages();
+    if (!GameDataTableManager::isInitFinish) return 1;
+    TellOfLastSeason();
     return CheckTexts() || !faults.empty() ? 1 : 0;
 }

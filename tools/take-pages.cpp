@@ -1,6 +1,9 @@
 // Pictures of every page with its samples for data, in every language and on every shape of screen. A sample player is signed in:
 //
 //     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...] [8s]       without a page, all of them; 8 seconds after they opened
+//     take-pages FOLDER round [EN] [1440x1080 ...]                          as they look in the running game, after the usual way there
+#include <unistd.h>
+
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -12,7 +15,9 @@
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
+#include "foundation/settings/GameSetting.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
@@ -22,6 +27,7 @@
 #include "preview/Screen.h"
 #include "screens/shared/world/MainWorld.h"
 #include "ui/Page.h"
+#include "walk/Round.h"
 
 namespace {
 
@@ -87,6 +93,42 @@ void Take(const std::string& source, const std::filesystem::path& file, double s
     }
 }
 
+// A new player's game with its own servers. It is drawn small while he is on his way.
+int TakeRound(const std::filesystem::path& folder, const std::string& language, const std::vector<std::string>& sizes) {
+    SetDataFolder(std::filesystem::temp_directory_path() / ("take-pages-" + std::to_string(getpid())));
+    core::WriteFile(GetDataFolder() / "values.json", R"({"language":")" + language + "\"}");
+    {
+        const Game game({.content = "build/content"});
+        AddAssetFolder("content");
+        constexpr int small = 270;
+        if (!OpenPicture(small * 16 / 9, small)) return 1;
+        GameSetting::setting().isIgnoreTutorial = true;
+        Walk walk([](double seconds) { Run(std::max(1, int(seconds * framesPerSecond))); });
+        int number = 100;
+        walk.arrived = [&](const std::string& page) {
+            ++number;
+            for (const std::string& size : sizes) {
+                int width = 1920, height = 1080;
+                std::sscanf(size.c_str(), "%dx%d", &width, &height);
+                SetScreenSize(width, height);
+                Run(3);
+                core::WriteFile(folder / (std::to_string(number) + '-' + page + '-' + size + ".png"), CaptureScreen()->ToPng());
+            }
+            SetScreenSize(small * 16 / 9, small);
+            Run(1);
+        };
+        for (const char* button : {"start", "guest"}) walk.Press(button);
+        if (walk.Await("RenamePage")) {
+            PushInput({.kind = InputEvent::Kind::text, .text = "Mochi"});
+            walk.Press("RenamePage/enter");
+        }
+        if (walk.Await("MainMenuPage")) WalkRound(walk);
+        for (const std::string& fault : walk.faults) std::puts(fault.c_str());
+    }
+    std::filesystem::remove_all(GetDataFolder());
+    return 0;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -102,6 +144,10 @@ int main(int count, char** arguments) {
     if (languages.empty()) languages = {"EN", "TH", "KR", "CN"};
     if (sizes.empty()) sizes = {"1440x1080", "1920x1080", "2520x1080"};
 
+    const std::filesystem::path folder = preview::FromCaller(arguments[1]);
+    std::filesystem::create_directories(folder);
+    if (pages == std::vector<std::string>{"round"}) return TakeRound(folder, languages.size() == 1 ? languages.front() : "EN", sizes);
+
     SetDataFolder(std::filesystem::temp_directory_path() / "take-pages");  // the player's own choices stay
     Game::StartModules("build/content");
     AddAssetFolder("content");
@@ -110,8 +156,6 @@ int main(int count, char** arguments) {
     preview::OpenScreen();
     NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.port = 1}));
     NakamaService::CreateInstance();  // some pages tell the server what was chosen as they close
-    const std::filesystem::path folder = preview::FromCaller(arguments[1]);
-    std::filesystem::create_directories(folder);
     for (const std::string& source : FindPages(pages))
         for (const std::string& size : sizes) {
             int width = 1920, height = 1080;

@@ -35,7 +35,8 @@ int main(int count, char** words) {
         std::vector<SeasonTrial::Week> weeks;
         for (const SeasonTrial::Week& day : all)
             if (day.day % 7 == 0 || day.day == days) weeks.push_back(day);
-        std::printf("%d matches a day\n%s%s\n", perDay, SeasonTrial::ToText(weeks).c_str(), SeasonTrial::Milestones(all).c_str());
+        std::printf("%d matches a day\n%s%s%s\n", perDay, SeasonTrial::ToText(weeks).c_str(), SeasonTrial::Seasons(all).c_str(),
+                    SeasonTrial::Milestones(all).c_str());
     }
     User::UserData::Clear();
 }

@@ -3,8 +3,6 @@
 #include <map>
 #include <stdexcept>
 
-#include "gamedata/progress/BattlePassData.h"
-
 namespace {
 
 using Reader = std::function<void(const std::string&)>;
@@ -34,7 +32,6 @@ const std::map<std::string, Reader, std::less<>>& GroupReaders() {
         {"winStreak", Into(G::winStreak)},
         {"missionConfig", Into(G::missionConfig)},
         {"missionBonus", Into(G::missionBonus)},
-        {"battlepass", [](const std::string& json) { BattlePassSeasonInfo::InitDataTable(json); }},
         {"news", [](const std::string& json) { if (!json.empty()) G::readNews(Service::Formula::JsonToFormulas(json)); }},
     };
     return readers;

@@ -41,6 +41,7 @@ constexpr GameDataTableManager::Table order[] = {
     {"DurableData", "DurableID"},
     {"FestivalData", "FestivalID"},
     {"SeasonRankData", "SeasonID"},
+    {"BattlePassSeasonInfo", "BattlePassMemberID"},
     {"BattlePassData", "BattlePassID"},
     {"KeywordBanned", "Word"},
 };

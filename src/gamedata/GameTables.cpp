@@ -72,6 +72,7 @@ std::span<const GameTable> GameTable::All() {
         Of<ManualData>(),
         Of<Festival::FestivalData>(),
         Of<SeasonRankData>(),
+        Of<BattlePassSeasonInfo>(),
         Of<BattlePassData>(),
         {"KeywordBanned", KeywordBanned::InitDataTable, {}},
     };

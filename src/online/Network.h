@@ -22,6 +22,8 @@ struct LineSettings {
     std::size_t maxMessageBytes = 1 << 20;
     // Both sides send something every beat; after that much silence the line counts as broken.
     std::chrono::milliseconds beat{2000}, silence{6000};
+    // A game that hangs says nothing, so that the server gives its seat's duties to others: no beat after so long without a frame.
+    std::chrono::milliseconds longestFrame{10'000};
 };
 
 class Network {

@@ -43,6 +43,7 @@ std::unique_ptr<RelayRoom> MakeRoom(const RoomState& state, std::int32_t mySeat,
         player->number = p.number;
         player->userId = p.userId;
         player->isMine = p.number == mySeat;
+        player->isAway = p.isAway;
         player->properties = SharedProperties(p.properties);
         room->players.push_back(player);
     }
@@ -147,7 +148,7 @@ bool RelayLink::Reconnect() {
 
 bool RelayLink::ReconnectAndRejoin() {
     if (state == RelayState::Rejoining) return true;
-    if (state != RelayState::Disconnected || !heldRoom) return false;
+    if (state != RelayState::Disconnected || !heldRoom || isSeatLost) return false;
     return Open(RelayState::Rejoining, {.seat = me->number, .room = heldRoom->id});
 }
 
@@ -189,6 +190,7 @@ void RelayLink::Break(RelayCause cause) {
 
     if (was == RelayState::Joined && relayFlags.holdMs > 0) {
         heldRoom = std::move(room);
+        isSeatLost = false;
         SetState(RelayState::Disconnected);
         return Announce(&RelayListener::OnEvent, RelayListener::lineBrokeInRoom, std::string(core::NameOf(cause)));
     }
@@ -267,6 +269,7 @@ void RelayLink::Take(Refused&& refused) {
     engine::LogInfo("relay: " + std::string(core::NameOf(refused.operation)) + " refused, " + refused.text);
     if (refused.operation == Operation::rejoin) {
         DropLine();
+        isSeatLost = true;
         return SetState(RelayState::Disconnected);
     }
     if (state != RelayState::Joining) return;
@@ -333,6 +336,10 @@ void RelayLink::Take(PlayerLeft&& left) {
 
 void RelayLink::Take(MasterChanged&& changed) {
     if (room) room->master = changed.master;
+}
+
+void RelayLink::Take(PlayerAway&& away) {
+    if (const RelayPlayerPtr player = room ? room->Find(away.seat) : nullptr) player->isAway = away.isAway;
 }
 
 // ---- Properties and flags ----

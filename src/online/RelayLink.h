@@ -63,7 +63,8 @@ public:
 
     // The room; all of this reads as none outside.
     const RelayRoom* Room() const { return room.get(); }
-    const RelayRoom* HeldRoom() const { return heldRoom.get(); }  // as it was when the line broke, while the seat is held
+    const RelayRoom* HeldRoom() const { return heldRoom.get(); }  // as it was when the line broke
+    bool IsSeatLost() const { return isSeatLost; }  // the relay has said so: no further attempt leads back
     RelayPlayerPtr Player() const { return room ? me : nullptr; }
     RelayPlayerPtr Master() const { return room ? room->Find(room->master) : nullptr; }
     bool IsMaster() const { return room && room->master == me->number; }
@@ -117,6 +118,7 @@ private:
     void Take(wire::relay::PlayerEntered&&);
     void Take(wire::relay::PlayerLeft&&);
     void Take(wire::relay::MasterChanged&&);
+    void Take(wire::relay::PlayerAway&&);
     void Take(wire::relay::Called&&);
     void Take(wire::relay::ViewAdded&&);
 
@@ -143,6 +145,7 @@ private:
 
     std::unique_ptr<RelayRoom> room;
     std::unique_ptr<RelayRoom> heldRoom;  // its seat waits for this client's return
+    bool isSeatLost = false;
     RelayPlayerPtr me, sender;
     std::deque<Sent> underWay;  // writes that the relay has not confirmed, oldest first
     int flagWrites = 0;

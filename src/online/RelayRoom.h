@@ -12,6 +12,7 @@ struct RelayPlayer {
     std::int32_t number = 0;
     std::string userId;
     bool isMine = false;
+    bool isAway = false;  // his line is broken, and his seat waits for him
     SharedProperties properties;
 };
 using RelayPlayerPtr = std::shared_ptr<RelayPlayer>;

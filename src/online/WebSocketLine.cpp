@@ -1,5 +1,6 @@
 #include "online/WebSocketLine.h"
 
+#include <atomic>
 #include <deque>
 #include <mutex>
 
@@ -55,6 +56,7 @@ private:
     boost::beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
     Clock::time_point heard, sent;
+    std::atomic<Clock::time_point> framed = Clock::now();  // the last frame that asked what has come
     bool isOpen = false, isSending = false, isClosing = false, isEnded = false;
 
     // Between the two threads.
@@ -105,6 +107,7 @@ void WebSocketSession::Flush() {
 }
 
 std::optional<LineEvent> WebSocketSession::Take() {
+    framed = Clock::now();
     const std::lock_guard lock(mutex);
     if (arrived.empty()) return {};
     LineEvent event = std::move(arrived.front());
@@ -200,7 +203,7 @@ void WebSocketSession::WatchTime() {
     // Woken late, the game itself stood still: what has arrived meanwhile is still unread.
     if (const auto late = now - watch.expiry(); late > std::chrono::seconds(1)) heard += late;
     if (now - heard > settings.silence) return End(LineEnd::silence);
-    if (now - sent >= settings.beat && !isSending) {
+    if (now - sent >= settings.beat && !isSending && now - framed.load() < settings.longestFrame) {
         outgoing.emplace_back();
         SendNext();
     }

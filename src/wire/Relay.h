@@ -8,7 +8,7 @@
 
 namespace wire::relay {
 
-inline constexpr std::int32_t version = 3;
+inline constexpr std::int32_t version = 4;
 inline constexpr std::size_t maxCallBytes = 256 << 10;
 inline constexpr std::size_t maxPacketBytes = 6 << 20;  // a full room, or one change that fills it
 inline constexpr std::int32_t maxPlayers = 16, maxHoldMs = 5 * 60'000;
@@ -49,7 +49,8 @@ struct PlayerState {
     std::string userId;
     Changes properties;
     View view;
-    FIELDS(number, userId, properties, view);
+    bool isAway = false;  // his line is broken, and his seat waits for him
+    FIELDS(number, userId, properties, view, isAway);
 };
 
 struct RoomFlags {
@@ -180,6 +181,11 @@ struct MasterChanged {
     std::int32_t master = 0;
     FIELDS(master);
 };
+struct PlayerAway {
+    std::int32_t seat = 0;
+    bool isAway = false;
+    FIELDS(seat, isAway);
+};
 struct Called {
     std::int32_t seat = 0;
     std::string name, text;
@@ -191,6 +197,6 @@ struct ViewAdded {
     FIELDS(seat, view);
 };
 using Notice = std::variant<Welcome, Goodbye, Refused, Joined, Left, Echo, RoomWritten, PlayerWritten, FlagsWritten, PlayerEntered,
-                            PlayerLeft, MasterChanged, Called, ViewAdded>;
+                            PlayerLeft, MasterChanged, PlayerAway, Called, ViewAdded>;
 
 }  // namespace wire::relay

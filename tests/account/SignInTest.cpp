@@ -44,12 +44,14 @@ TEST_F(SignInTest, ANewAccountIsThereForWhoeverKnowsItsPassword) {
             EXPECT_EQ(reason(*page.ui_inputUserName_Register), text(c.wrongName)) << c.name;
             EXPECT_EQ(reason(*page.ui_inputPassword_Register), text(c.wrongPassword)) << c.name;
         }
+        EXPECT_FALSE(page.ui_inputPassword_Register->rule->GetNode()->IsActive());
         page.ui_inputPassword_Register->SetText("12345678");
+        EXPECT_TRUE(page.ui_inputPassword_Register->check->IsActive()) << "long enough now";
         page.OnRegister();
         ASSERT_TRUE(player.ReachesLogin());
         EXPECT_FALSE(Bucket::operation().isLogined()) << "he signs in himself";
 
-        player.Type("userName", "RedFox");
+        EXPECT_EQ(LoginPage::Instant->ui_inputUserName_Login->GetText(), "RedFox") << "under the name that he chose";
         player.Type("password", "wrong one");
         player.seat.bench.Tap("logIn");
         player.Run(5);

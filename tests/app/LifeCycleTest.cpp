@@ -1,8 +1,14 @@
 // What happens to the whole game when the player looks away, comes back, begins anew or leaves.
 #include "app/Player.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "match/ArenaManager.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/WelcomeScreen.h"
+#include "screens/heroes/CustomCharacterPage.h"
+#include "screens/hud/console/ConsoleManager.h"
+#include "screens/hud/end/LeaveMatch.h"
+#include "ui/popups/PopupPage.h"
 
 namespace {
 
@@ -20,19 +26,28 @@ protected:
     const Home home{"EN"};
 };
 
-TEST_F(LifeCycleTest, AfterHalfAMinuteAwayEverythingIsFetchedAnew) {
+TEST_F(LifeCycleTest, AfterHalfAMinuteAwayTheMenuIsFetchedAnewAndAMatchGoesOn) {
     Play([](Player& player) {
-        const auto title = WelcomeScreen::Instant;
-        const auto lookAway = [&](double seconds) {
+        const auto isGoneAfter = [&](double seconds, const auto& page) {
             engine::TellFocus(false);
             player.bench.Run(seconds, 1);
             engine::TellFocus(true);
             player.bench.Run(0.1);
+            return !page;
         };
-        lookAway(29);
-        EXPECT_TRUE(title);
-        lookAway(31);
-        EXPECT_FALSE(title);
+        ASSERT_TRUE(EnterMenu(player));
+        const engine::Ref<MainMenuPage> menu = MainMenuPage::Instant;
+        EXPECT_FALSE(isGoneAfter(29, menu));
+        MainMenuPage::LeaveMenu([] { return CustomCharacterPage::OpenPage({.characterData = Character::CharacterData::GetDefaultCharacter()}); });
+        player.bench.Run(1);
+        player.bench.Tap("try");
+        ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady && ConsoleManager::Instant; }));
+        EXPECT_FALSE(isGoneAfter(31, engine::Ref<ConsoleManager>(ConsoleManager::Instant)));
+        LeaveMatch::Ask();
+        player.bench.Run(0.5);
+        PopupPage::Instant->OnConfirmBtn();
+        ASSERT_TRUE(EnterMenu(player));
+        EXPECT_TRUE(isGoneAfter(31, engine::Ref<MainMenuPage>(MainMenuPage::Instant)));
         EXPECT_TRUE(player.Sees("start"));
     });
 }

@@ -4,6 +4,7 @@
 
 #include "builder/tables/TableCheck.h"
 #include "builder/tables/TablesStep.h"
+#include "foundation/text/String.h"
 #include "gamedata/GameDataTableManager.h"
 #include "ProjectPaths.h"
 
@@ -24,6 +25,7 @@ Friends          list ToyData or nobody
 Formula          formula
 Formula.friend   ToyData
 Formula.reach    range
+Formula has      loud text
 Reward           rewards
 Chances          objects
 Chances.part     number total 100
@@ -101,6 +103,66 @@ TEST(Tables, FaultsNameFileRowAndColumn) {
         {"    Colour blue", "toys.txt:2: kite: it has no picture: add it to Toys/blue"},
     };
     for (const auto& [line, fault] : cases) EXPECT_THAT(WriteToys(begin + line).faults, testing::Contains(HasSubstr(fault))) << line;
+}
+
+// What goes wrong when the game's own tables are edited, all at once where one fault doesn't hide another.
+struct Slip {
+    const char *file, *written, *slip, *fault;
+};
+
+std::string FaultsAfter(const std::vector<Slip>& slips) {
+    const std::filesystem::path game(PROJECT_FOLDER "/content"),
+        copy = std::filesystem::temp_directory_path() / ("slips" + std::to_string(getpid()));
+    std::filesystem::remove_all(copy);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(game)) {
+        const auto place = copy / entry.path().lexically_relative(game);
+        if (entry.is_directory()) std::filesystem::create_directories(place);
+        else std::filesystem::create_symlink(entry.path(), place);
+    }
+    const Folder content(copy);
+    for (const Slip& each : slips) {
+        const std::string file = std::string("tables/") + each.file;
+        std::string text = content.Read(file);
+        EXPECT_NE(text.find(each.written), text.npos) << each.written;
+        Service::String::ReplaceAll(text, each.written, each.slip);
+        content.Write(file, text);
+    }
+    std::string told;
+    try {
+        TablesStep().Plan(content, content, {});
+    } catch (const Faults& faults) {
+        told = faults.what();
+    }
+    std::filesystem::remove_all(copy);
+    return told;
+}
+
+TEST(Tables, OfTheGameTellWhatWouldStopPlayers) {
+    const std::vector<Slip> rounds[] = {
+        {{"board.txt", "TurnDuration 20", "TurnDuraton 20", "mode_ffa: column Config: \"TurnDuraton\" is no name that the game reads"},
+         {"environments.txt", "hitDestory", "hitDestroy", "env_nat_1: column Formula: \"hitDestroy\" is no name that the game reads"},
+         {"environments.txt", "natural       flytrap", "natural       flytrip", "\"flytrip\" is not in packages/environment/natural"},
+         {"board.txt", "\nsnow_2 ", "\nsnow_3 ", "snow_3: column key: \"snow_3\" is not in packages/maps"},
+         {"progress.txt", "rampage/recycle", "rampage/mergeitem", "\"arena/@allchar/rampage/mergeitem\" is nothing that the game counts"},
+         {"progress.txt", "season_3   01/06/2027", "season_3   31/06/2027", "season_3: column DatetimeStart: \"31/06/2027\" is no date"},
+         {"texts/progress.txt", "{$amount}", "{$amuont}", "mission_win: the game fills in nothing for {$amuont}"},
+         {"texts/progression.txt", "แต้ม: {$}", "แต้ม", "rank_points: its marks like {$amount} are others than in English"},
+         {"texts/hero-pages.txt", "texts  EN  TH", "texts  EN  HT", "there is no language HT"},
+         {"items.txt", "box_pumpkin       Gacha           0     Coin  0", "box_pumpkin  Gacha  0  Coin  0\n    isEnable  False",
+          "column Reward: \"box_pumpkin\" is switched off"},
+         {"heroes.txt", "cha_0   fox       archer   0      0    50   10", "cha_0  fox  archer  0  0  50  10\n    isEnable  False",
+          "firsttime: column Formula.ID: \"cha_0\" is switched off"}},
+        {{"config.txt", "max_stamina_perDay 7", "max_stamina_perDay 7.5", "player: the game can't read it"}},
+        {{"progress.txt", "01/06/2027  01/09/2027", "01/06/2027  01/05/2027", "season_3: it ends before it begins"},
+         {"progress.txt", "01/12/2028  01/03/2029", "02/12/2028  01/03/2029", "season_9: it doesn't begin when the one before ends"},
+         {"progress.txt", "pass_5   season_5", "pass_5   season_4", "season_5: no pass of BattlePassSeasonInfo runs with it"},
+         {"shop.txt", "ex_season_cat       season_13", "ex_season_cat       season_12", "season_13: no exchange of its own brings its Highlight"},
+         {"progress.txt", ",arena/@allchar/mode_duel/win", "", "mode_duel: no row of AchievementData counts its wins"}},
+    };
+    for (const std::vector<Slip>& slips : rounds) {
+        const std::string told = FaultsAfter(slips);
+        for (const Slip& each : slips) EXPECT_THAT(told, HasSubstr(each.fault));
+    }
 }
 
 // The tables of the game itself: all of them have to load, with rows.

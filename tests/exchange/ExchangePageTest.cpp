@@ -2,7 +2,6 @@
 #include "screens/exchange/ExchangePage.h"
 
 #include "engine/Random.h"
-#include "foundation/time/Time.h"
 #include "gamedata/Rows.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "player/api/BucketShop.h"
@@ -31,16 +30,28 @@ struct Exchange : SharedScreen {
 
 TEST_F(Exchange, ListsEveryOfferAndOpensAtTheOneAskedFor) {
     Open({"all", "ex_hero"});
-    EXPECT_EQ(Cells().size(), ExchangeData::ExchangeDatas.All().size());
+    EXPECT_EQ(Cells().size(), std::ranges::count_if(ExchangeData::ExchangeDatas.All(), [](const auto* each) { return each->IsOffered(); }));
     EXPECT_EQ(page->cashier->exchangeData()->ID, "ex_hero");
     EXPECT_TRUE(Cells().front()->exchangeData().IsEvent) << "festivals come first";
-    auto& offer = *ExchangeData::GetExchangeData("ex_pumpkin");
-    offer.DatetimeStart = 1, offer.DatetimeEnd = Service::Time::TimeServer::master.UnixTime() - 10;
     Open({"consumable", "no such offer"});
     for (const auto& cell : Cells()) EXPECT_EQ(cell->exchangeData().CategoryPath().tab, "consumable");
-    EXPECT_TRUE(std::ranges::none_of(Cells(), [&](const auto& cell) { return &cell->exchangeData() == &offer; })) << "over";
     EXPECT_EQ(page->cashier->exchangeData(), &Cells().front()->exchangeData());
-    offer.DatetimeStart = offer.DatetimeEnd = 0;
+}
+
+TEST_F(Exchange, HasEveryOfferOnlyInItsSeason) {
+    const struct {
+        const char *day, *offers;
+    } days[] = {{"2026-12-24 12:00:00", "ex_snow ex_season_fox "}, {"2027-02-10 12:00:00", "ex_season_fox "},
+                {"2027-07-01 12:00:00", "ex_season_frog "},        {"2027-10-28 12:00:00", "ex_pumpkin ex_season_boar "},
+                {"2029-12-20 12:00:00", "ex_snow ex_season_cat "}};
+    for (const auto& each : days) {
+        bench.SetTime(each.day);
+        Open({});
+        std::string there;
+        for (const auto& cell : Cells())
+            if (!cell->exchangeData().During.empty()) there += cell->exchangeData().ID + ' ';
+        EXPECT_EQ(there, each.offers) << each.day;
+    }
 }
 
 TEST_F(Exchange, CanBePressedExactlyWhenItSucceedsAndTakesWhatItShows) {

@@ -79,17 +79,17 @@ TEST_F(Title, WhatIsNotThereYetIsSaid) {
 }
 
 TEST_F(Title, TheGreetingShowsOnceOnAPhone) {
-    const auto greet = [&] {
-        WelcomeMessagePage::OpenPage([this] { story += "closed "; });
+    const auto greet = [&](const char* community) {
+        WelcomeMessagePage::OpenPage([this] { story += "closed "; })->communityAddress = community;
         return After(0.4);
     };
-    EXPECT_EQ(greet(), "closed ");
+    EXPECT_EQ(greet("https://example.org"), "closed ");
     ZarnikSetting::Instance().DeviceType = DeviceType::Mobile;
-    EXPECT_EQ(greet(), "");
-    EXPECT_FALSE(WelcomeMessagePage::Instant->join->GetNode()->IsActive()) << "nobody told where the community is";
+    EXPECT_EQ(greet(""), "closed ") << "there is nowhere to go";
+    EXPECT_EQ(greet("https://example.org"), "");
     bench.Tap("yes");
     EXPECT_EQ(After(0.1), "closed ");
-    EXPECT_EQ(greet(), "closed ");
+    EXPECT_EQ(greet("https://example.org"), "closed ");
     ZarnikSetting::Instance().DeviceType = DeviceType::PC;
 }
 

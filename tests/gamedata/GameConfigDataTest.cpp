@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "gamedata/Rows.h"
-#include "gamedata/progress/BattlePassData.h"
 
 namespace {
 
@@ -20,12 +19,10 @@ TEST(GameConfigDataTest, ARowReplacesItsGroupAndLeavesTheDefaultsOfWhatItDoesNot
     EXPECT_EQ(int(100 * GameConfigData::endgameReward.blessing_downrate_coin), 30);
 }
 
-TEST(GameConfigDataTest, SeasonsAndNewsGoToThoseWhoKeepThem) {
+TEST(GameConfigDataTest, NewsGoToThoseWhoKeepThem) {
     std::size_t news = 0;
     GameConfigData::readNews = [&](const std::vector<Service::Formula>& list) { news = list.size(); };
-    Read(R"(True | battlepass | {"pass_1":{}}
-            True | news       | [{"a":1},{"a":2}])");
-    EXPECT_TRUE(BattlePassSeasonInfo::GetData("pass_1"));
+    Read(R"(True | news | [{"a":1},{"a":2}])");
     EXPECT_EQ(news, 2u);
     GameConfigData::readNews.SetBack();
 }

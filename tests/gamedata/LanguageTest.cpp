@@ -72,9 +72,10 @@ TEST_F(Texts, SpeakTheChosenLanguageFromTheBeginning) {
 }
 
 TEST_F(Texts, OfPlayersAreScreened) {
-    KeywordBanned::InitDataTable(GameDataTable::ReadData("Word\nrude\nx\n\n"));
+    KeywordBanned::InitDataTable(GameDataTable::ReadData("Word\nRude\nx\n\n"));
     const struct { const char* text; const char* found; const char* clean; } cases[] = {
-        {"how rude!", "rude", "how *!"}, {"a x b", " x", "a* b"}, {"x", "x", "*"}, {"fox", nullptr, "fox"}, {"", nullptr, ""},
+        {"how rude!", "rude", "how *!"}, {"RUDE Rude", "rude", "* *"}, {"X", "x", "*"},
+        {"a x b", " x", "a* b"}, {"x", "x", "*"}, {"fox", nullptr, "fox"}, {"", nullptr, ""},
     };
     for (const auto& c : cases) {
         std::optional<std::string> found{"not answered"}, clean;

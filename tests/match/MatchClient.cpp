@@ -14,6 +14,7 @@
 #include "match/bots/BotSystem.h"
 #include "match/event/EventService.h"
 #include "match/event/PlayerEventManager.h"
+#include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
 
 namespace {
@@ -110,6 +111,7 @@ public:
             if (task.number == task.mole) task.isMoleUnready ? HoldUp() : Burrow();
             Tell();
             WatchWalks(word->seconds);
+            WatchClock();
             WatchMole();
             pipe.Say({.kind = '.'});
             pipe.Flush();
@@ -226,6 +228,16 @@ private:
         }
     }
 
+    // The others end his turn only when his own clock has run out, too.
+    void WatchClock() {
+        constexpr float tolerance = 3;
+        const PlayingData* me = ArenaManager::Instant ? PlayingData::player.get() : nullptr;
+        const bool isChoosing = me && me->display() && me->display()->IsTurn() && !Reconnect::IsAway() && !match.IsOver();
+        if (isChoosing && !me->isMyTurn() && secondsToChoose > tolerance)
+            pipe.Say({.kind = 'X', .text = "his turn is taken away with " + std::to_string(secondsToChoose) + " s left"});
+        secondsToChoose = isChoosing && me->isMyTurn() ? me->display()->TimeLeft() : 0;
+    }
+
     // What a changed game wins, it could have won: he comes to each flag from nearby, and ends with enough of them or as the last one
     // standing.
     void WatchMole() {
@@ -259,6 +271,7 @@ private:
     std::shared_ptr<PlayingCompact::PreparingData> ticket;
     std::int32_t noted = -1;
     std::minstd_rand random{std::uint32_t(task.seed)};
+    float secondsToChoose = 0;  // in his own turn
     std::map<std::int32_t, double> walking;  // seconds, by seat
     std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood
     std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown him to one

@@ -14,10 +14,11 @@ struct Figure : CharacterLook {
     Sight sight = Sight::visible;
     std::set<std::string> worn;
     int pushes = 0, stands = 0;
+    bool isInside = false;  // of a pond or a refuge
     void Show(Sight now) override { sight = now; }
     void AddProp(const std::string&, const std::string& id) override { worn.insert(id); }
     void DesProp(const std::string& id) override { id.empty() ? worn.clear() : void(worn.erase(id)); }
-    void PushToObject(bool) override { ++pushes; }
+    void PushToObject(bool in) override { ++pushes, isInside = in; }
     void Stand(BlockObj&) override { ++stands; }
 };
 
@@ -112,6 +113,16 @@ TEST_F(Seen, TheRoomSaysWhatIsWornAfterABrokenLine) {
     EXPECT_THAT(Of(third).worn, testing::ElementsAre("bf_1"));
     EXPECT_EQ(Of(*other).pushes, pushes) << "he was in no pond";
     EXPECT_EQ(Of(*other).stands, stands);
+}
+
+TEST_F(Seen, WhoComesBackToAPondThatHasBrokenUnderHimStandsInTheOpen) {
+    BlockObj& pond = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
+    Become(pond, "block_pond");
+    me->character()->MoveTo(pond, WalkType::normal, true, {}, {});
+    ASSERT_TRUE(Of(*me).isInside);
+    pond.RoomBlockData.isRedZone.Set(true);
+    ArenaManager::Instant->TakeRoomsMatch();
+    EXPECT_FALSE(Of(*me).isInside);
 }
 
 TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {

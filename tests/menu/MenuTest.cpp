@@ -2,6 +2,10 @@
 #include "engine/Random.h"
 #include "flow/NoServer.h"
 #include "player/views/Record.h"
+#include "engine/widgets/inside/Pick.h"
+#include "player/views/Inventory.h"
+#include "screens/bag/EnhanceItemPage.h"
+#include "screens/bag/ItemBagPage.h"
 #include "screens/bag/PocketPage.h"
 #include "screens/heroes/ChangeAvatarPage.h"
 #include "screens/heroes/CharacterPalettePage.h"
@@ -12,12 +16,14 @@
 #include "screens/menu/Playzone.h"
 #include "screens/menu/SelectModePage.h"
 #include "screens/progression/daily/DailyLoginPage.h"
+#include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/progression/rank/RankTirePage.h"
 #include "screens/settings/SettingsMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/world/MainWorld.h"
 #include "screens/shop/ShopPage.h"
 #include "screens/social/FriendslistPage.h"
+#include "screens/social/PlayerProfilePage.h"
 #include "shared/OverMenu.h"
 #include "ui/overlays/LoadingPage.h"
 
@@ -108,7 +114,7 @@ TEST_F(Menu, WaitsWhileTheShopFollowsTheRanks) {
     EXPECT_TRUE(IsShown());
 }
 
-TEST_F(Menu, WaitsForAHeroWhomHeFoundInTheShop) {
+TEST_F(Menu, IsBehindAShopThatWasOpenedFromAHeroOfTheShop) {
     const auto shop = [this] {
         NavigationBar::OnOpen(MenuType::shop, [] { return ShopPage::OpenPage(); });
         bench.Run(0.5);
@@ -117,8 +123,8 @@ TEST_F(Menu, WaitsForAHeroWhomHeFoundInTheShop) {
     CustomCharacterPage::OpenPage({.characterData = Character::CharacterData::GetDefaultCharacter()});
     bench.Run(0.5);
     shop();  // he needs gems for him
-    ShopPage::Instant->onClose();
-    GoBackFrom<CustomCharacterPage>();
+    EXPECT_FALSE(CustomCharacterPage::Instant);
+    GoBackFrom<ShopPage>();
 }
 
 TEST_F(Menu, WaitsForWhatLayOverAPageThatCloses) {
@@ -128,6 +134,49 @@ TEST_F(Menu, WaitsForWhatLayOverAPageThatCloses) {
     bench.Run(0.5);
     FriendslistPage::Instant->onClose();
     GoBackFrom<PocketPage>();
+}
+
+// Whatever lies over the menu then, the shop takes its place, and the way back leads to the menu.
+TEST_F(Menu, MoneyCanBeBoughtWhereverItIsCounted) {
+    const auto submenu = [this](const char* name) { return [this, name] { menu->OpenSubmenu(name); }; };
+    const auto enhance = [this] {
+        menu->HideInterface([] { ItemBagPage::OpenPage(); }, true);
+        bench.Run(0.5);
+        EnhanceItemPage::OpenPage(Owner::User->Inventory->Costumes.front());
+    };
+    const std::pair<const char*, std::function<void()>> places[] = {
+        {"friends", submenu("friend")},
+        {"letters", submenu("mail")},
+        {"news", submenu("news")},
+        {"ranks", submenu("rank")},
+        {"pass", [this] { menu->OnBattlePass(); }},
+        {"modes", [] { MainMenuPage::LeaveMenu(SelectModePage::OpenPage); }},
+        {"boosters", PocketPage::OpenBoosters},
+        {"level gifts", [] { MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); }); }},
+        {"a hero", [this] { menu->OnCustomCharacter(); }},
+        {"profile", [] { MainMenuPage::LeaveMenu([] { return PlayerProfilePage::Open(Owner::User); }); }},
+        {"an iron", enhance}};
+    for (const auto& [name, open] : places) {
+        SCOPED_TRACE(name);
+        open();
+        bench.Run(1);
+        const auto purses = engine::FindAll<ResourceObj>();
+        const auto seen = std::ranges::find_if(purses, [](const ResourceObj* each) {
+            const engine::Node* plus = each->btn->GetNode();
+            const engine::Vec3 at = engine::Root::Get()->camera->ToScreen(plus->GetPosition());
+            return plus->IsActive() && engine::PickAt({at.x, at.y}).node.Get() == plus;
+        });
+        ASSERT_NE(seen, purses.end());
+        (*seen)->btn->Click();
+        bench.Run(1);
+        ASSERT_TRUE(ShopPage::Instant && ShopPage::Instant->isPageActive());
+        for (const auto& page : Page::Pages)
+            if (page->pageLayer == Page::layer::ContentPage && page->isPageActive())
+                EXPECT_THAT(page->GetNode()->name, testing::AnyOf("ShopPage", "NavigationContainer", "ResourcePage"));
+        ResourcePage::Instant->OnBack();
+        bench.Run(0.5);
+        EXPECT_TRUE(IsShown());
+    }
 }
 
 TEST_F(Menu, ASearchThatFindsNothingEndsInTheMenu) {

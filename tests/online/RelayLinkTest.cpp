@@ -96,6 +96,8 @@ TEST_F(RelayLinkTest, ALineCutInTheArenaComesBackToTheSameSeat) {
     relay.Cut(anna.line);
     Frames();
     EXPECT_THAT(anna.Notes(), ElementsAre("event 251 (not ready)"));
+    const online::RelayPlayerPtr gone = ben.link.Room()->players.front();
+    EXPECT_TRUE(gone->isAway);
     EXPECT_FALSE(anna.link.InRoom() || anna.link.Player() || anna.link.Write({{"lost", 1}}) || anna.link.Call("Callback", "lost"));
 
     relay.isUnreachable = true;
@@ -113,6 +115,7 @@ TEST_F(RelayLinkTest, ALineCutInTheArenaComesBackToTheSameSeat) {
     EXPECT_EQ(anna.link.Player(), me);
     EXPECT_THAT(ben.Notes(), IsEmpty());
     EXPECT_TRUE(ben.link.IsMaster());
+    EXPECT_FALSE(gone->isAway || anna.link.Player()->isAway);
 }
 
 TEST_F(RelayLinkTest, ASeatThatIsNoLongerHeldIsRefusedQuietly) {
@@ -127,6 +130,8 @@ TEST_F(RelayLinkTest, ASeatThatIsNoLongerHeldIsRefusedQuietly) {
     Frames();
     EXPECT_THAT(anna.Notes(), IsEmpty());
     EXPECT_EQ(anna.link.State(), online::RelayState::Disconnected);
+    EXPECT_TRUE(anna.link.IsSeatLost());
+    EXPECT_FALSE(anna.link.ReconnectAndRejoin()) << "nothing to come back to";
 }
 
 TEST_F(RelayLinkTest, ALineCutInTheWaitingRoomIsTheEnd) {

@@ -121,6 +121,39 @@ TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
     EXPECT_TRUE(ben.Shows("[ben] ben (you)"));
 }
 
+// Its network thread lives on, but it says no more than its frames do.
+TEST_F(RelayProcessesTest, WhoseGameHangsGivesTheRoomToOthersAndComesBackAfterwards) {
+    online::Network network;
+    const auto connect = [&](online::RelayLink& link, online::Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        ASSERT_TRUE(link.Connect(server.host->Address(), "", player.calls.Token()));
+    };
+    const auto open = [&](const std::string&, const std::string& token) {
+        return network.OpenSocket(server.Address(), {.path = "/relay", .token = token, .longestFrame = std::chrono::milliseconds(500)});
+    };
+    online::Player anna(server, "anna"), ben(server, "ben");
+    online::RelayLink annas(open), bens(open);
+    const auto until = [](std::initializer_list<online::RelayLink*> awake, const std::function<bool()>& test) {
+        for (int i = 0; i < 15'000 && !test(); ++i) {
+            for (online::RelayLink* link : awake) link->Receive(), link->Flush();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return test();
+    };
+    for (auto [link, player] : {std::pair{&annas, &anna}, {&bens, &ben}}) {
+        connect(*link, *player);
+        ASSERT_TRUE(until({&annas, &bens}, [&] { return link->IsReady(); }));
+        ASSERT_TRUE(link->JoinOrCreateRoom({.name = "tea", .maxPlayers = 2, .holdMs = 70'000}));
+        ASSERT_TRUE(until({&annas, &bens}, [&] { return link->InRoom(); }));
+    }
+    EXPECT_TRUE(annas.IsMaster());
+    EXPECT_TRUE(until({&bens}, [&] { return bens.IsMaster(); })) << "everybody waits for her";
+    EXPECT_TRUE(until({&annas, &bens}, [&] { return annas.HeldRoom(); }));
+    EXPECT_TRUE(annas.ReconnectAndRejoin());
+    EXPECT_TRUE(until({&annas, &bens}, [&] { return annas.InRoom() && !bens.Room()->players.front()->isAway; }));
+    EXPECT_FALSE(annas.IsMaster());
+}
+
 TEST_F(RelayProcessesTest, ASeatHeldTooShortIsLostAndTheRoomGoesOn) {
     Terminal anna(port, "anna"), ben(port, "ben");
     Gather({&anna, &ben});

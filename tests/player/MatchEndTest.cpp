@@ -68,6 +68,19 @@ TEST_F(MatchEnd, PaysOnceForEachMatchAndCountsWinsInARow) {
     EXPECT_EQ(me->Tools->Memo->GetMemoValue("arena/cha_0/mode_ffa/win"), 4);
 }
 
+TEST_F(MatchEnd, AWinNeverCostsRankPointsNorPassesTheirCeiling) {
+    const std::int32_t most = GameConfigData::player.max_mmr;
+    for (std::int32_t i = 0, wins = 0; const std::int32_t points : {0, 1200, most - 3, most - 1, most, most + 50}) {
+        for (i = 0; i < 6; ++i) {
+            me->Tools->Stat->UpdateStat(User::Inspector::Stat::Key::RankExp, points);
+            Bucket::Game::OnGameOver(Match("w" + std::to_string(++wins), RampageType::Win));
+            const std::int32_t now = std::int32_t(me->Stat->RankExp());
+            EXPECT_TRUE(now > points || points >= most) << points;
+            EXPECT_TRUE(now >= points && now <= std::max(points, most)) << points << " became " << now;
+        }
+    }
+}
+
 TEST_F(MatchEnd, NothingIsClaimedBeforeItIsEarnedOrTwice) {
     using Progression = Bucket::UserProgression;
     const auto* nextLevel = PlayerProgressData::GetByLv(11);

@@ -56,7 +56,11 @@ TEST_F(DailyGifts, TheBigOneGrowsWithEveryRoundAndADayMayBringNothing) {
     EXPECT_EQ(gift(8), "x30");
     EXPECT_EQ(gift(14), "x30");
     EXPECT_EQ(gift(70), last.Reward(2)->Information().Name());
-    last.ReplaceRewards({});
+    GameDataTable table = GameDataTableManager::GetDataTable("DailyLoginData");
+    std::vector<GameData> days = table.GetTable();
+    days.back().SetValue("Rewards", "[]");
+    table.SetTable(std::move(days));
+    DailyLoginData::InitDataTable(table);
     EXPECT_EQ(gift(7), "");
     EXPECT_FALSE(DailyLoginPage::AutoCheckOpenDaily());
     EXPECT_TRUE(DailyLoginPage::Instant->btn_close->GetNode()->IsActive());

@@ -2,6 +2,7 @@
 #include "gamedata/progress/FestivalData.h"
 
 #include "gamedata/match/BlockData.h"
+#include "gamedata/progress/DailyLoginData.h"
 #include "match/counted/MatchEvent.h"
 #include "match/counted/MatchOutcome.h"
 #include "match/effects/ArenaReward.h"
@@ -151,6 +152,16 @@ TEST_F(Festivals, HalfOfTheMatchesAreOnSnow) {
     for (const char* mode : {"mode_duel", "mode_train"}) EXPECT_EQ(onSnow(mode), 0) << mode;
     EXPECT_EQ(PlayModeData::GetPlayModeData("mode_duel")->FindingMap(true, 5)->ID, "duel_freestyle");
     EXPECT_EQ(PlayModeData::GetPlayModeData("mode_train")->FindingMap(true, 5)->ID, "training2");
+}
+
+TEST_F(Festivals, ChangeADaysGiftOnlyWhileTheyRun) {
+    const auto gift = [&](const char* day) {
+        bench.SetTime(day);
+        return DailyLoginData::GetDailyLoginData(3)->Reward(0)->Row()->ID;
+    };
+    EXPECT_EQ(gift("2026-10-28 12:00:00"), "box_pumpkin");
+    EXPECT_EQ(gift("2026-11-03 12:00:00"), "pocket_surprise");
+    EXPECT_EQ(gift("2026-12-28 12:00:00"), "box_snow");
 }
 
 TEST_F(Festivals, TenPumpkinsOpenTheChestOnce) {

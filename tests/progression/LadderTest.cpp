@@ -1,6 +1,7 @@
 // Both ladders: of the player's levels, and of the pass.
 #include "engine/Random.h"
 #include "player/api/BucketProgression.h"
+#include "player/api/BucketShop.h"
 #include "player/views/Profile.h"
 #include "screens/progression/levels/LevelRewardPage.h"
 #include "screens/progression/pass/BattlePassPage.h"
@@ -93,8 +94,10 @@ TEST_F(Ladders, ThePassBringsItsRewardsOnceAndThePaidOnesAfterThePurchase) {
     bench.Run(0.5);
     EXPECT_TRUE(pass.IsPremium(season));
     EXPECT_EQ(pass.GetNotifCountCanClaim(season), 3);
-    bench.Tap("premium/icon");
+    bench.Tap("premium/claim");
     EXPECT_EQ(pass.GetNotifCountCanClaim(season), 2);
+    for (const BattlePassSeasonInfo& other : BattlePassSeasonInfo::BattlePassInfo())
+        EXPECT_FALSE(Bucket::UserShopping::BuyBattlePassPremium(other)) << "it is over, still to come, or his already";
 }
 
 }  // namespace

@@ -73,7 +73,7 @@ struct TwoSeasons : SharedScreen {
                 for (const BattlePassData* level : track) {
                     if (!pass.IsCanClaim(*season, *level)) continue;
                     BattlePassPage::Instant->ClaimReward(*level);
-                    Once(level->ID, true);
+                    Once(season->ID + " " + level->ID, true);
                     --counted;
                 }
             EXPECT_EQ(counted, 0);

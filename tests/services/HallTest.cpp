@@ -392,6 +392,7 @@ TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
     hall.Lost(1, now);
     EXPECT_TRUE(Take<PlayerLeft>(2).empty());
     EXPECT_EQ(Take<MasterChanged>(2).front().master, seats[2].seat);
+    EXPECT_TRUE(Take<PlayerAway>(2).front().isAway);
     Wait(60s, {2, 3});
     Say(2, WriteRoom{{{"turn", 7}}});
     told.clear();
@@ -403,6 +404,7 @@ TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
     EXPECT_EQ(seats[11].room.master, seats[2].seat) << "the role does not go back";
     EXPECT_EQ(seats[11].room.players.front().number, before.seat) << "the order stays";
     EXPECT_TRUE(seats[11].room.properties == (Changes{{"turn", 7}}));
+    EXPECT_FALSE(Take<PlayerAway>(2).front().isAway || Take<PlayerAway>(3).front().isAway);
     EXPECT_TRUE(told[2].empty() && told[3].empty());
 
     Say(11, AddView{{before.seat * viewsPerPlayer + 2}});

@@ -2,6 +2,7 @@
 #include "screens/shop/ShopPage.h"
 
 #include "engine/Random.h"
+#include "foundation/time/Time.h"
 #include "engine/widgets/Button.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/shared/CameraPicture.h"
@@ -78,11 +79,34 @@ TEST_F(TheShop, HasItsBarAgainWhenAHeroHasBeenLookedAt) {
     bench.Run(0.2);
     const std::string& title = ResourcePage::Instant->headerZone.ui_textHeader->text;
     ASSERT_EQ(title, "Heroes");
+    EXPECT_FALSE(engine::FindNode("heroTray") || engine::FindNode("tabs")) << "they would lie over him";
     CustomCharacterPage::Instant->OnDes();
     bench.Run(0.2);
     EXPECT_EQ(title, "Shop");
     EXPECT_TRUE(ResourcePage::Instant->isOpen());
     EXPECT_TRUE(page.isPageActive());
+    EXPECT_TRUE(engine::FindNode("heroTray") && engine::FindNode("tabs"));
+}
+
+TEST_F(TheShop, ADealTellsItsTimeAndGoesWithIt) {
+    auto& deal = *Shop::DealData::GetDealData("deal_keys");
+    const auto now = [] { return Service::Time::TimeServer::master.Time(); };
+    const auto find = [&](const ShopPage& page) -> ShopObj* {
+        for (ShopObj* each : Shown(page)->grid->GetNode()->GetAllBelow<ShopObj>())
+            if (each->product.deal == &deal) return each;
+        return nullptr;
+    };
+    deal.ExpireDate = now().AddSeconds(47 * 3600);
+    const ShopPage& page = Open({{menus::promotion, ""}});
+    ASSERT_TRUE(find(page));
+    EXPECT_EQ(find(page)->expireTime->text, "1 day") << "and not two";
+    deal.ExpireDate = now().AddSeconds(3);
+    Shown(page)->Refresh();
+    bench.Run(1);
+    EXPECT_THAT(find(page)->expireTime->text, testing::StartsWith("00:00:0"));
+    bench.Run(5);
+    EXPECT_FALSE(find(page));
+    deal.ExpireDate = Service::DateTime{{}, Service::DateTime::Kind::utc};
 }
 
 // Wherever he taps, there is one bar, and one preview beside that of an opening.

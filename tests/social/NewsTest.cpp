@@ -21,7 +21,7 @@ struct News : SharedScreen {
 TEST_F(News, LeavesOutWhatCannotBeReadAndWhatIsOver) {
     Tell(R"([{"newsID":"a","dir":"url","pathDir":"https://a.b","imageRatio":"16x9"},
              {"header":"nameless"}, {"newsID":"b","imageRatio":"wide"},
-             {"newsID":"c","expire":1},
+             {"newsID":"c","expire":1}, {"newsID":"e","during":"season_2"},
              {"newsID":"d","isSuperNews":true,"isHideFromNewsPage":true,"dir":2,"pathDir":"shopSkin"}])");
     EXPECT_EQ(Ids(NewsData::GetNewsAvailable()), "a d ");
     EXPECT_EQ(Ids(NewsData::GetNewsAvailableOnNewsBoard()), "a ");

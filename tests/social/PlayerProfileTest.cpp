@@ -1,8 +1,12 @@
 // A player's own profile: what he has reached is claimed there.
 #include "screens/social/PlayerProfilePage.h"
 
+#include "engine/widgets/inside/Pick.h"
+#include "flow/NoServer.h"
 #include "player/tools/UtilsAchievement.h"
+#include "player/views/Profile.h"
 #include "player/views/Progression.h"
+#include "screens/shared/bar/ResourcePage.h"
 #include "shared/SharedScreen.h"
 
 namespace {
@@ -30,6 +34,46 @@ TEST_F(ProfileOfHis, GoalsGiveWhatTheyBringUntilNoneWaits) {
         bench.Run(0.5);
     }
     EXPECT_FALSE(page->t_notifAchievement->IsActive());
+}
+
+TEST_F(ProfileOfHis, ARefusedNameGoesWithItsField) {
+    PlayerProfilePage* page = PlayerProfilePage::Open(Owner::User);
+    bench.Run(0.5);
+    const std::string name = Owner::User->Profile->DisplayName();
+    for (const bool isTap : {true, false}) {
+        bench.Tap("plate");
+        bench.Run(0.2);
+        EXPECT_EQ(page->self.ui_input->GetText(), name);
+        page->self.ui_input->SetText("Al");
+        bench.PressKey(engine::Key::enter);
+        EXPECT_TRUE(page->self.ui_input->error->IsActive());
+        isTap ? bench.Tap("tray") : bench.PressKey(engine::Key::escape);
+        bench.Run(0.1);
+        EXPECT_FALSE(page->self.ui_input->GetNode()->IsActive());
+    }
+    EXPECT_EQ(Owner::User->Profile->DisplayName(), name);
+}
+
+// What he opens there lies over it, and it is as before when that has closed.
+TEST_F(ProfileOfHis, GiftsPicturesAndFinishingMovesOpenAboveIt) {
+    const NoServer noServer{bench};
+    PlayerProfilePage* page = PlayerProfilePage::Open(Owner::User);
+    bench.Run(0.5);
+    const engine::Vec3 at = engine::Root::Get()->camera->ToScreen(page->self.btn_avatar->GetPosition());
+    const auto top = [&] {
+        const auto hit = engine::PickAt({at.x, at.y}).node;
+        return hit ? hit->GetAbove<Page>() : nullptr;
+    };
+    for (const char* button : {"btn_reward", "btn_avatar", "btn_finishHim"}) {
+        SCOPED_TRACE(button);
+        EXPECT_EQ(top(), page);
+        bench.Tap(button);
+        bench.Run(0.5);
+        ASSERT_NE(top(), page);
+        ResourcePage::Instant->OnBack();
+        bench.Run(0.5);
+    }
+    EXPECT_EQ(top(), page);
 }
 
 }  // namespace

@@ -243,6 +243,31 @@ TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
     EXPECT_EQ(Story(), "");
 }
 
+// As it stands on a page, held by an edge, with a way back that has the same key.
+TEST_F(DropDowns, EscapeClosesTheListBeforeThePage) {
+    Node* page = Make(R"(<Widget name="page" size="800 600">
+        <Widget name="leave" size="40 40" at="-300 0"><Button key="escape"/></Widget>
+        <Use template="ui/kit/DropDown" name="kit" size="340 92" right="1 -18" bottom="0 400"><UIDropDown Contents="red green blue"/></Use></Widget>)");
+    auto* list = page->FindBelow("kit")->Get<UIDropDown>();
+    page->FindBelow("leave")->Get<Button>()->click.Add([this] { story += "left "; });
+    const auto open = [&] {
+        bench.Tap("kit");
+        bench.Run(0.4);
+        ASSERT_TRUE(list->IsActive());
+    };
+    open();
+    const Vec3 blue = Root::Get()->camera->ToScreen(list->ContentObjs()[2].Bar->GetPoint(Side::Center));
+    bench.Tap(Vec2{blue.x, blue.y});
+    EXPECT_EQ(list->value(), "blue");
+    bench.Run(0.3);
+    open();
+    bench.PressKey(Key::escape);
+    EXPECT_FALSE(list->IsActive());
+    EXPECT_EQ(Story(), "");
+    bench.PressKey(Key::escape);
+    EXPECT_EQ(Story(), "left ");
+}
+
 TEST_F(TestScreen, ATapChoosesOneOfManyAndItsButtonHearsOfItAfterwards) {
     Button::playSound = [this](std::string_view sound) { story += "(" + std::string(sound) + ")"; };
     Node* page = Make(R"(<Node name="page">

@@ -125,13 +125,14 @@ SeasonTrial::Week Look(std::int32_t day, std::int32_t matches) {
                            .rankPoints = std::int32_t(me.Stat->RankExp()),
                            .missions = std::int32_t(Tools().Memo->GetMemoValue(MemoKey::Metagame::Progression::complete_mission)),
                            .loginDays = me.Record->DailyLogin().Value()};
+    if (const auto* season = SeasonRankData::GetAvalibleSeasonRankData()) week.season = season->ID;
     for (const auto& costume : Tools().Costume->GetCostumeNotDefault())
         week.epics += costume.CostumeData() && costume.CostumeData()->Rarity >= Costume::Rarity::Epic;
     for (const auto& item : me.Inventory->ItemBags) week.items += item.Count();
     for (const auto& hero : me.Inventory->Characters)
         week.heroLevel = std::max(week.heroLevel, hero.Level()), week.abilities += std::int32_t(hero.Abilities().size());
     if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
-        if (const auto own = Tools().BattlePass->FindUserBattlePass(pass->BattlePassMemberID)) week.passLevel = own.BPLevel();
+        if (const auto own = Tools().BattlePass->FindUserBattlePass(pass->BattlePassMemberID())) week.passLevel = own.BPLevel();
     return week;
 }
 
@@ -155,7 +156,7 @@ MatchResult SeasonTrial::MakeMatch(double winRate) {
     happens(RampageType::Flag, match.isWin() ? 0.8 : 0.25, 3);
     happens(RampageType::Trap, 0.15, 2);
     happens(RampageType::Airdrop, 0.3, 2);
-    happens(RampageType::MergeItem, 0.4, 4);
+    happens(RampageType::Recycle, 0.4, 4);
     happens(RampageType::DestoryEnvironment, 0.4, 4);
     happens(RampageType::PerfectSurvivor, 0.08);
     match.kills = match.Feat(RampageType::Kill);
@@ -203,6 +204,18 @@ std::string SeasonTrial::ToText(const std::vector<Week>& weeks) {
                       w.wins, w.level, w.heroLevel, w.coins, w.gems, w.leaves, w.jigsaws, w.heroes, w.costumes, w.items, w.abilities,
                       w.rankPoints, w.passLevel, w.missions, w.loginDays);
         text += line;
+    }
+    return text;
+}
+
+std::string SeasonTrial::Seasons(const std::vector<Week>& days) {
+    std::string text;
+    for (std::size_t first = 0, next; first < days.size(); first = next) {
+        std::int32_t rank = 0, pass = 0;
+        for (next = first; next < days.size() && days[next].season == days[first].season; ++next)
+            rank = std::max(rank, days[next].rankPoints), pass = std::max(pass, days[next].passLevel);
+        text += (days[first].season.empty() ? "no season" : days[first].season) + ": " + std::to_string(next - first) + " days, " +
+                std::to_string(rank) + " rank points, pass level " + std::to_string(pass) + '\n';
     }
     return text;
 }

@@ -14,6 +14,7 @@ public:
         std::int32_t coins = 0, gems = 0, leaves = 0, jigsaws = 0;
         std::int32_t heroes = 0, costumes = 0, epics = 0, items = 0, abilities = 0;
         std::int32_t rankPoints = 0, passLevel = 0, missions = 0, loginDays = 0;
+        std::string season;  // of ranked play; none between them
     };
 
     // On the days from..until he does not come.
@@ -24,6 +25,7 @@ public:
     };
     static std::vector<Week> Run(const Plan&);  // on the catalogue that is loaded, and on a clock that can be turned
     static std::string ToText(const std::vector<Week>&);
+    static std::string Seasons(const std::vector<Week>& days);  // how far he got in each of them
     static std::string Milestones(const std::vector<Week>& days);  // when he gets what he waits for, and how long nothing new comes
 
     static MatchResult MakeMatch(double winRate);  // one of the signed-in player, by chance; its feats are counted too

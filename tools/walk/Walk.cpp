@@ -1,5 +1,6 @@
 #include "walk/Walk.h"
 
+#include <chrono>
 #include <optional>
 #include <sstream>
 #include <tuple>
@@ -105,7 +106,7 @@ bool Hides(const Shown& cover, Vec3 point) {
 // Frames and news, which belong to whatever page they lie around.
 bool IsAround(const std::string& page) {
     return page.empty() || page == "ResourcePage" || page == "NavigationContainer" || page == "PopupNotificationPages" ||
-           page.starts_with("Loading");
+           page == "TurnAlertPage" || page.starts_with("Loading");
 }
 
 }  // namespace
@@ -127,9 +128,10 @@ std::set<std::string> Walk::SeenPages() {
 
 // ---- his hand
 
+// Servers take their time, however fast the game's own goes by.
 bool Walk::Until(const std::function<bool()>& test, double seconds) {
-    for (; !test(); seconds -= 0.1) {
-        if (seconds <= 0) return false;
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds); !test(); seconds -= 0.1) {
+        if (seconds <= 0 && std::chrono::steady_clock::now() > end) return false;
         wait(0.1);
     }
     return true;
@@ -137,12 +139,21 @@ bool Walk::Until(const std::function<bool()>& test, double seconds) {
 
 bool Walk::Press(std::string_view name) {
     std::optional<Vec2> place;
-    if (!Until([&] { return (place = FindFree(name)).has_value(); }, patience)) return false;
+    if (!Until([&] { return (place = FindFree(name)).has_value(); }, patience))
+        return Complain(std::string(name) + " can't be pressed"), false;
     wait(0.3);  // it may still be on its way
     place = FindFree(name);
     if (!place) return Press(name);
     for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased})
         PushInput({.kind = kind, .position = *place}), wait(0.05);
+    return true;
+}
+
+bool Walk::Await(const std::string& page) {
+    constexpr double loading = 60;
+    if (!Until([&] { return SeenPages().contains(page); }, loading)) return Complain(page + " is not seen"), false;
+    wait(2);  // all has settled
+    if (arrived) arrived(page);
     return true;
 }
 
@@ -189,7 +200,7 @@ bool Walk::Go(const std::vector<Line>& lines, std::size_t& at) {
     const Line& line = lines[at++];
     const std::set<std::string> before = SeenPages();
     way.push_back(line.press);
-    if (!Press(line.press)) return Complain("it can't be pressed"), false;
+    if (!Press(line.press)) return false;
     if (!Until([&] { return SeenPages().contains(line.page); }, patience)) return Complain(line.page + " is not seen"), false;
     wait(1);  // all has settled
     Look(line);

@@ -34,8 +34,10 @@ public:
     std::vector<std::string> faults;
 
     void Follow(std::string_view ways);
-    bool Press(std::string_view name);  // as soon as it lies free; false when it never does
+    bool Press(std::string_view name);  // as soon as it lies free; a fault when it never does
     void PressKey(engine::Key);
+    bool Await(const std::string& page);  // the same, until he sees it
+    void Rest(double seconds) { wait(seconds); }
 
     static std::set<std::string> SeenPages();  // of which he can read something
 

@@ -30,6 +30,7 @@ public:
     bool isIdelAnim = false;                               // now and then one of his habits
     float IdelAnimMaxtime = 5, takeAnimMaxTime = 4;        // seconds
     bool IsActiveVoice = false;
+    std::string speaks;  // how the sounds of his critter begin
 
     void Init(AvatarOwner*, AvatarObj&);
     void SetupAnims(const std::vector<engine::Clip*>&);  // for tools: each to the field of its name
@@ -61,6 +62,7 @@ public:
     engine::Node* Avatar() const override { return Behaviour::GetNode(); }
     engine::Node* Body(StoreAnimation::avatarbody) const override;
     bool isVoiceActive() const override { return IsActiveVoice; }
+    std::string_view Speaks() const override { return speaks; }
     bool isInMatch() const override { return bool(character); }
     bool isHidden() const override;
     engine::Node* TargetBlock() const override { return m_target.Get(); }
@@ -71,7 +73,7 @@ public:
 
     FIELDS_AFTER(engine::Behaviour, animator, anim_idel_main, anim_jump, anim_fly, anim_hit, anim_dead, anim_deadloop, anim_hello,
                  anim_taunt, anim_capture, anim_dig, anim_atk_toss, anim_atk_hidden, anim_atk_rocket, anim_atk_knife, anim_atk_baseball,
-                 anim_idels, anim_atk_abilitys, isIdelAnim, IdelAnimMaxtime, takeAnimMaxTime, IsActiveVoice);
+                 anim_idels, anim_atk_abilitys, isIdelAnim, IdelAnimMaxtime, takeAnimMaxTime, IsActiveVoice, speaks);
     CALLS(OnTake, CG, Voice, Loop, IgnoreChangeAnime);
 
 private:

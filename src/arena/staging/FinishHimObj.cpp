@@ -5,10 +5,13 @@
 #include "engine/Random.h"
 #include "engine/motion/Moves.h"
 #include "foundation/scene/GameObj.h"
+#include "foundation/settings/SettingTools.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/heroes/DurableData.h"
 #include "gamedata/store/Store.h"
+
+using Controller = SettingTools::GameController;
 
 // Ids come from other players.
 engine::Template* FinishHimObj::Find(std::string_view ID) {
@@ -140,7 +143,8 @@ void FinishHimObj::Perform(const RunData& step) {
         case runaction::herocolor: onHero([&](AvatarObj& a) { a.body->ChangeColor(step.Color); }); break;
         case runaction::cameraSheck:
             if (Arena::Root()) Arena::SheckCamera();
-            else if (SheckObj* any = engine::FindFirst<SheckObj>()) any->OnSheck();
+            else if (SheckObj* any = engine::FindFirst<SheckObj>(); any && Controller::ShackVolume() != Controller::ShackVolumeType::none)
+                any->OnSheck();
             break;
     }
 }

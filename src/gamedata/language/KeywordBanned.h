@@ -1,5 +1,5 @@
-// Screens what players write for others to read against the table of banned words. Both searches run on a thread of
-// their own and answer on the main thread.
+// Screens what players write for others to read against the table of banned words, whatever their capitals. Both searches run on
+// a thread of their own and answer on the main thread; a text that could not be searched counts as banned.
 //
 //     KeywordBanned::IsVerify(name, [](const std::optional<std::string>& found) { if (!found) Accept(); });
 #pragma once

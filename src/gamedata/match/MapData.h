@@ -2,8 +2,8 @@
 //
 //     if (std::shared_ptr<const Map::MapData> map = Map::MapData::LoadMap("green_1")) map->information.X
 //
-// Maps are texts in one of two forms: JSON, which the map editor writes, or a formula. Blocks are named by the place at
-// which a board makes them: the middle row first, then the rows above and below in turn.
+// Maps are texts in one of two forms: JSON, which the map editor writes, or a formula. Blocks are numbered
+// as a board makes them, from left to right: the middle row first, then each pair of rows around it, one block above, one below.
 #pragma once
 #include <memory>
 #include <optional>

@@ -31,18 +31,14 @@ std::string MapDisplayData::Background() const {
 std::string MapDisplayData::Name() const { return GetDisplayName(PlayModeData::CurrentPlayModeData()); }
 
 std::string MapDisplayData::GetDisplayName(const PlayModeData* mode) const {
+    if (MapTerrain == ::MapTerrain::none || !mode) return GameDataTools::Name();
     const std::string ground(core::NameOf(MapTerrain));
-    const auto groups = mode ? mode->DictMapDisplays() : std::map<std::string, PlayModeData::Maps>();
-    const auto group = groups.find(ground);
-    if (MapTerrain == ::MapTerrain::none || group == groups.end()) return GameDataTools::Name();
-    if (!std::ranges::count(group->second, this)) {  // it is called as in the usual mode
-        const PlayModeData* usual = PlayModeData::GetDefaultPlayModeData();
-        return mode == usual ? GameDataTools::Name() : GetDisplayName(usual);
-    }
+    const PlayModeData::Maps maps = mode->DictMapDisplays()[ground];
+    const auto place = std::ranges::find(maps, this);
+    const PlayModeData* usual = PlayModeData::GetDefaultPlayModeData();
+    if (place == maps.end()) return mode == usual ? GameDataTools::Name() : GetDisplayName(usual);  // it is called as elsewhere
     const std::string name = LanguageTools::LoadName("terrain_" + ground);
-    if (group->second.size() < 2) return name;
-    const auto place = std::ranges::find(group->second, this);
-    return name + ' ' + std::to_string(place - group->second.begin() + 1);
+    return maps.size() < 2 ? name : name + ' ' + std::to_string(place - maps.begin() + 1);
 }
 
 engine::Texture* MapDisplayData::Image() const {

@@ -1,18 +1,13 @@
 #include "gamedata/progress/BattlePassData.h"
 
+#include <map>
+#include <ranges>
+#include <stdexcept>
+
 #include "foundation/time/Time.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/progress/FeatureUnlocking.h"
-
-namespace {
-
-struct BattlePassConfig {
-    std::string DateStart, DateEnd;
-    RawReward Unlockpremium;
-    FIELDS(DateStart, DateEnd, Unlockpremium);
-};
-
-}  // namespace
+#include "gamedata/progress/SeasonRankData.h"
 
 bool BattlePassData::PushData(const GameData& row) {
     initData(row, "BattlePassID");
@@ -22,23 +17,29 @@ bool BattlePassData::PushData(const GameData& row) {
 }
 engine::Texture* BattlePassData::Banner() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::BattlePass, ID); }
 
-void BattlePassSeasonInfo::InitDataTable(const std::string& json) {
-    core::Dict<BattlePassConfig> configs;
-    core::FromJson(json, configs, {.file = "battlepass"});
-    seasons.clear();
-    for (const auto& [id, config] : configs) {
-        BattlePassSeasonInfo season{.BattlePassMemberID = id, .Unlockpremium = config.Unlockpremium};
-        GameDataTools::ParseDateTime(config.DateStart, "dd/MM/yyyy", season.DatetimeStart);
-        GameDataTools::ParseDateTime(config.DateEnd, "dd/MM/yyyy", season.DatetimeEnd);
-        seasons.push_back(std::move(season));
-    }
+bool BattlePassSeasonInfo::PushData(const GameData& row) {
+    initData(row, "BattlePassMemberID");
+    if (!isEnable) return false;
+    ReadColumns(row);
+    const SeasonRankData* season = SeasonRankData::GetSeasonRankData(SeasonID);
+    if (!season) throw std::invalid_argument(ID + ": there is no season " + SeasonID);
+    DatetimeStart = season->DatetimeStart;
+    DatetimeEnd = season->DatetimeEnd;
+    return true;
+}
+
+GameReward::RewardData BattlePassSeasonInfo::Request_unlockPremium() const {
+    return m_Unlockpremium.One() ? *m_Unlockpremium.One() : GameReward::RewardData();
 }
 
 BattlePassSeasonInfo::Levels BattlePassSeasonInfo::LevelsOf(BPType track) const {
-    Levels levels;
-    for (const BattlePassData* level : BattlePassData::BattlePassDatas.All())
-        if (level->MemberID == BattlePassMemberID && level->BattlePassType == track) levels.push_back(level);
-    return levels;
+    std::map<std::int32_t, const BattlePassData*> levels;
+    for (const BattlePassData* level : BattlePassData::BattlePassDatas.All()) {
+        if (level->BattlePassType != track || (!level->MemberID.empty() && level->MemberID != ID)) continue;
+        const auto [place, isNew] = levels.try_emplace(level->BPLevel, level);
+        if (!isNew && !level->MemberID.empty()) place->second = level;
+    }
+    return {std::views::values(levels).begin(), std::views::values(levels).end()};
 }
 std::int32_t BattlePassSeasonInfo::GetBattlePassLevel(std::int32_t points) const {
     std::int32_t reached = 0;
@@ -51,15 +52,10 @@ bool BattlePassSeasonInfo::isInEventTime() const {
     return Service::Time::isInPeriodTime(Service::Time::TimeServer::master.Time(), DatetimeStart, DatetimeEnd);
 }
 
-const BattlePassSeasonInfo* BattlePassSeasonInfo::GetData(std::string_view id) {
-    for (const BattlePassSeasonInfo& season : seasons)
-        if (season.BattlePassMemberID == id) return &season;
-    return nullptr;
-}
 const BattlePassSeasonInfo* BattlePassSeasonInfo::GetAvalibleBattlePassInfo() {
     if (!FeatureUnlocking::isUnlockBattlePass()) return nullptr;
-    for (const BattlePassSeasonInfo& season : seasons)
-        if (season.isInEventTime()) return &season;
+    for (const BattlePassSeasonInfo* pass : BattlePassInfos.All())
+        if (pass->isInEventTime()) return pass;
     return nullptr;
 }
 

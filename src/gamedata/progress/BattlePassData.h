@@ -1,10 +1,12 @@
-// Battle passes. Their seasons and prices stand in the configuration; the levels of both tracks, free and premium, are rows.
-// A level is reached at so many points.
+// Battle passes, a row each: one runs as long as its season of ranked play. The levels of both tracks, free and premium, are
+// rows as well, most of them the same for all passes. A level is reached at so many points.
 //
 //     if (const BattlePassSeasonInfo* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo()) ...
 //
 // What the player has of one stands in his record (player/tools/UtilsBattlePass.h).
 #pragma once
+#include <algorithm>
+
 #include "gamedata/GameDataTools.h"
 #include "gamedata/reward/RewardCell.h"
 
@@ -15,7 +17,7 @@ class Texture;
 ENUM(BPType, none, freemium, premium)
 
 struct BattlePassData : GameDataTools {
-    std::string MemberID;  // the season
+    std::string MemberID;  // the pass; empty for all that have no row of their own at this level
     BPType BattlePassType{};
     std::int32_t BPLevel = 0, BPPoint = 0;
 
@@ -34,29 +36,33 @@ private:
     RewardCell m_Reward;
 };
 
-struct BattlePassSeasonInfo {
+struct BattlePassSeasonInfo : GameDataTools {
     using Levels = std::vector<const BattlePassData*>;
 
-    std::string BattlePassMemberID;
-    Service::DateTime DatetimeStart, DatetimeEnd;  // both at 00:00: the end is the first day without it
-    RawReward Unlockpremium;                       // the price
+    std::string SeasonID;
+    Service::DateTime DatetimeStart, DatetimeEnd;  // those of the season
 
+    const std::string& BattlePassMemberID() const { return ID; }
     Levels BP_FreemiumDatas() const { return LevelsOf(BPType::freemium); }
     Levels BP_PremiumDatas() const { return LevelsOf(BPType::premium); }
-    GameReward::RewardData Request_unlockPremium() const { return GameReward::RewardData(Unlockpremium); }
+    bool Has(const BattlePassData& level) const { return std::ranges::count(LevelsOf(level.BattlePassType), &level); }
+    GameReward::RewardData Request_unlockPremium() const;
     bool isInEventTime() const;  // by the server's clock
     std::int32_t GetBattlePassLevel(std::int32_t points) const;  // on the free track; 0 before the first level
 
-    static const std::vector<BattlePassSeasonInfo>& BattlePassInfo() { return seasons; }
-    static void InitDataTable(const std::string& json);  // throws std::runtime_error
-    static const BattlePassSeasonInfo* GetData(std::string_view id);
+    static inline Records<BattlePassSeasonInfo> BattlePassInfos{"BattlePassMemberID"};
+    static void InitDataTable(const GameDataTable& table) { BattlePassInfos.Load(table); }
+    static const BattlePassSeasonInfo* GetData(std::string_view id) { return BattlePassInfos.Find(id); }
     static const BattlePassSeasonInfo* GetAvalibleBattlePassInfo();  // the one that runs; none while the feature is locked
     static bool isHaveAvailableBattlePass() { return GetAvalibleBattlePassInfo(); }
 
     static std::string_view GetKey(BPType);  // of its name and icon
     static engine::Texture* GetBattlePassIcon(BPType);
 
+    COLUMNS(SeasonID, m_Unlockpremium);
+    bool PushData(const GameData&);
+
 private:
     Levels LevelsOf(BPType) const;
-    static inline std::vector<BattlePassSeasonInfo> seasons;
+    RewardCell m_Unlockpremium;  // the price
 };

@@ -3,6 +3,15 @@
 #include <algorithm>
 
 #include "gamedata/delivery/LoadAssetsCenter.h"
+#include "gamedata/progress/FestivalData.h"
+
+using Festival::FestivalData;
+
+const GameReward::RewardData::List& DailyLoginData::Rewards() const {
+    for (const FestivalData* festival : FestivalData::GetCurrentFestivals())
+        if (festival->Config.dailyID == ID && !festival->DailyRewards().empty()) return festival->DailyRewards();
+    return m_Rewards.All();
+}
 
 std::int32_t DailyLoginData::Day() const {
     const auto& all = DailyLoginDatas.All();
@@ -20,5 +29,8 @@ DailyLoginData* DailyLoginData::GetDailyLoginData(std::int32_t day) {
 }
 
 engine::Texture* DailyLoginData::SpecificRewardIcon() const {
-    return specificIcon.empty() ? nullptr : LoadAssetsCenter::LoadImage(specificIcon);
+    for (const FestivalData* festival : FestivalData::GetCurrentFestivals())
+        if (festival->Config.dailyID == ID && !festival->Config.dailyRewardIcon.empty())
+            return LoadAssetsCenter::LoadImage(festival->Config.dailyRewardIcon);
+    return nullptr;
 }

@@ -10,12 +10,9 @@ class Texture;
 struct DailyLoginData : GameDataTools {
     const std::string& DailyID() const { return ID; }
     std::int32_t Day() const;  // from 1 on
-    const GameReward::RewardData::List& Rewards() const { return replaced ? *replaced : m_Rewards.All(); }
+    const GameReward::RewardData::List& Rewards() const;  // those of a festival while it runs
     const GameReward::RewardData* Reward(std::int32_t tier) const;  // of the last tier beyond it
     bool isBigBonus() const { return GetDailyBigBonus() == this; }
-    // For a festival, until the tables are loaded again.
-    void ReplaceRewards(GameReward::RewardData::List rewards) { replaced = std::move(rewards); }
-    void SetSpecificRewardIcon(std::string path) { specificIcon = std::move(path); }
     engine::Texture* SpecificRewardIcon() const;  // instead of that of the reward
 
     static inline Records<DailyLoginData> DailyLoginDatas{"ID"};
@@ -32,6 +29,4 @@ struct DailyLoginData : GameDataTools {
 
 private:
     RewardCell m_Rewards;
-    std::optional<GameReward::RewardData::List> replaced;
-    std::string specificIcon;
 };

@@ -17,11 +17,18 @@ bool FestivalData::PushData(const GameData& row) {
         for (const auto type : {COMPETE, CASUAL, PRACTICE, PARTY})
             if (core::Json::Parse(types, "LaunchType").Find(core::NameOf(type))) InGameLaunchTypes.push_back(type);
     core::FromJson(row.GetValue("Config"), Config, {.file = "Config"});
+    m_dailyRewards = GameReward::RewardData::JsonToRewards(Config.dailyRewards);
     return true;
 }
 
 bool FestivalData::isInEventTime() const {
     return fixed.value_or(Service::Time::isInPeriodDay(Service::Time::TimeServer::master.Time(), DatetimeStart, DatetimeEnd));
+}
+
+Service::DateTime FestivalData::NextEnd() const {
+    const Service::DateTime now = Service::Time::TimeServer::master.Time();
+    const Service::DateTime end = DatetimeEnd.AddYears(now.Year() - DatetimeEnd.Year());
+    return end < now ? end.AddYears(1) : end;
 }
 
 std::vector<const FestivalData*> FestivalData::GetCurrentFestivals() {

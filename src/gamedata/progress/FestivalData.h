@@ -41,6 +41,8 @@ struct FestivalData : GameDataTools {
 
     const std::string& FestivalID() const { return ID; }
     bool isInEventTime() const;  // by the server's clock
+    Service::DateTime NextEnd() const;
+    const GameReward::RewardData::List& DailyRewards() const { return m_dailyRewards; }
     // On or off by hand, until the tables are loaded again.
     void FixEventStartIn(std::int32_t seconds) { FixEventIn(seconds, true); }
     void FixEventEndIn(std::int32_t seconds) { FixEventIn(seconds, false); }
@@ -55,6 +57,7 @@ struct FestivalData : GameDataTools {
 
 private:
     void FixEventIn(std::int32_t seconds, bool isOn);
+    GameReward::RewardData::List m_dailyRewards;
     std::optional<bool> fixed;
 };
 

@@ -19,6 +19,7 @@ const SeasonRankData::RewardList* SeasonRankData::SeasonRankReward::Get(RankData
         if (!json.empty()) core::FromJson(json, raw, {.file = "season rewards"});
         const auto read = [](const std::vector<RawReward>& rewards) { return GameReward::RewardData::JsonToRewards(rewards); };
         lists = {read(raw.BRONZE), read(raw.SILVER), read(raw.GOLD), read(raw.PLATINUM), read(raw.DIAMOND), read(raw.MASTER)};
+        if (const auto* costume = Costume::CostumeData::GetCostumeData(prize)) lists->back().emplace(lists->back().begin(), *costume);
     }
     return std::size_t(rank) < lists->size() ? &(*lists)[std::size_t(rank)] : nullptr;
 }
@@ -32,7 +33,7 @@ bool SeasonRankData::PushData(const GameData& row) {
     if (const std::size_t at = ID.rfind('_'); at != ID.npos) SeasonNumber = Service::String::Parse(std::string_view(ID).substr(at + 1), 0);
     if (const std::string& exchange = row.GetValue("SeasonalExchange"); !exchange.empty())
         core::FromJson(exchange, m_SeasonalExchange, {.file = "SeasonalExchange"});
-    Rewards = SeasonRankReward(row.GetValue("Rewards"));
+    Rewards = SeasonRankReward(row.GetValue("Rewards"), Prize);
     FirsttimeRewards = SeasonRankReward(row.GetValue("RewardsFirstRankup"));
     return true;
 }

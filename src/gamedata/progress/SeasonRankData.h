@@ -16,17 +16,17 @@ struct SeasonRankData : GameDataTools {
     class SeasonRankReward {  // a list for each rank
     public:
         SeasonRankReward() = default;
-        explicit SeasonRankReward(std::string json) : json(std::move(json)) {}
+        explicit SeasonRankReward(std::string json, std::string prize = {}) : json(std::move(json)), prize(std::move(prize)) {}
         const RewardList* Get(RankData::Ranks) const;  // none for what is no rank
 
     private:
-        std::string json;
+        std::string json, prize;
         mutable std::optional<std::array<RewardList, 6>> lists;  // read when they are asked for first
     };
 
     std::int32_t SeasonNumber = 0;
     Service::DateTime DatetimeStart, DatetimeEnd;  // both at 00:00: the end is the first day without it
-    std::string m_Highlight;
+    std::string m_Highlight, Prize;  // the piece that is there for this season only; the costume that masters get at its end
     std::vector<std::string> m_SeasonalExchange;
     SeasonRankReward Rewards, FirsttimeRewards;
 
@@ -45,6 +45,6 @@ struct SeasonRankData : GameDataTools {
     static bool isHaveAvailableSeasonRank() { return GetAvalibleSeasonRankData(); }
     static GameReward::RewardData::List GetRewardFirsttimeRankUp(const RankData*, const SeasonRankData*);
 
-    COLUMNS(m_Highlight);
+    COLUMNS(m_Highlight, Prize);
     bool PushData(const GameData&);
 };

@@ -76,7 +76,7 @@ struct RewardData {
 
     RewardInformation Information() const { return {*this}; }
 
-    // Puzzle pieces that were given for a costume or a hero whom he owned already: CostumeData or CharacterData says for which.
+    // Given for a costume or a hero whom he owned already: CostumeData or CharacterData says for which.
     bool isInstead() const { return Type == RewardType::Resource && (CostumeData || CharacterData); }
     const GameDataTools* Row() const;  // of the item, costume, hero or durable; none for currencies
     // False for a reward whose ID the tables no longer have. It can neither be given nor paid.

@@ -1,5 +1,6 @@
 #include "gamedata/shop/DealData.h"
 
+#include "foundation/time/Time.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 
@@ -15,5 +16,6 @@ bool DealData::PushData(const GameData& row) {
 
 engine::Texture* DealData::Icon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Deal, ID); }
 std::int32_t DealData::PurchasedCountOfDay() const { return SignedInPlayer::Get().PurchaseCount(SignedInPlayer::PurchaseType::Deal, ID); }
+bool DealData::IsOver() const { return ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(ExpireDate); }
 
 }  // namespace Shop

@@ -15,10 +15,11 @@ struct DealData : GameDataTools {
     const GameReward::RewardData* Reward() const { return m_Reward.One(); }
     engine::Texture* Icon() const;
     std::int32_t PurchasedCountOfDay() const;  // of all days
+    bool IsOver() const;                       // its time is
 
     static inline Records<DealData> DealDatas{"DealID"};
     static void InitDataTable(const GameDataTable& table) { DealDatas.Load(table); }
-    static bool IsHave() { return !DealDatas.All().empty(); }
+    static bool IsHave() { return std::ranges::any_of(DealDatas.All(), [](const auto* deal) { return !deal->IsOver(); }); }
     static DealData* GetDealData(std::string_view id) { return DealDatas.Find(id); }
 
     COLUMNS(NewPrice, Currency, LimitCount, m_Reward);

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <limits>
 
+#include "foundation/settings/GameSetting.h"
 #include "gamedata/SignedInPlayer.h"
+#include "gamedata/progress/Occasion.h"
 
 namespace Shop {
 namespace {
@@ -23,7 +25,6 @@ RewardData Times(RewardData reward, std::int32_t rounds) {
 
 bool ExchangeData::PushData(const GameData& row) {
     initData(row, "ExchangeID");
-    Id = ID;
     if (!isEnable) return false;
     ReadColumns(row);
     row.GetValue("isEvent", IsEvent);
@@ -47,6 +48,8 @@ bool ExchangeData::isRequiredMaterial(std::string_view itemId) const {
 }
 std::int32_t ExchangeData::PurchasedCountOfDay() const { return SignedInPlayer::Get().PurchaseCount(PurchaseType::ExchangeItem, ID); }
 
+bool ExchangeData::IsOffered() const { return GameSetting::setting().isIgnoreTimeExchange || Occasion::IsOn(During); }
+std::optional<Service::DateTime> ExchangeData::End() const { return Occasion::EndOf(During); }
 bool ExchangeData::IsLevelReached() const { return SignedInPlayer::Get().Level() >= UnlockLevel; }
 bool ExchangeData::IsRequirementMet() const {
     const RewardData* request = Request();
@@ -57,7 +60,7 @@ bool ExchangeData::IsRequirementMet() const {
 }
 
 bool ExchangeData::IsCanExchange(std::int32_t rounds) const {
-    if (rounds < 1 || !Reward() || !Reward()->isOfUse() || !IsLevelReached() || !IsRequirementMet()) return false;
+    if (rounds < 1 || !Reward() || !Reward()->isOfUse() || !IsOffered() || !IsLevelReached() || !IsRequirementMet()) return false;
     if (rounds > 1 && Reward()->isOnce()) return false;
     return RewardData::IsEnough(GetExchangeRound(rounds).Materials());
 }

@@ -1,13 +1,14 @@
-// Materials for something better, a row each. Several rounds can be exchanged at once.
+// Materials for something better, a row each. Several rounds can be exchanged at once. Some offers are there only while a
+// season or a festival runs.
 //
 //     if (exchange->IsCanExchange(3)) exchange->Exchange(3);
 #pragma once
+#include "gamedata/GameDataTools.h"
 #include "gamedata/reward/RewardCell.h"
-#include "gamedata/shop/BaseData.h"
 
 namespace Shop {
 
-struct ExchangeData : BaseData {
+struct ExchangeData : GameDataTools {
     using RewardData = GameReward::RewardData;
 
     struct ExchangeRound {  // so many rounds at once
@@ -20,6 +21,7 @@ struct ExchangeData : BaseData {
     std::int32_t LimitPerDay = 0;  // rounds; 0: no limit
     std::int32_t UnlockLevel = 0;  // of the player
     std::string Category;          // where it stands on the page: "tab/category"
+    std::string During;            // the season or festival; none: always
     bool IsEvent = false;
 
     struct Path {
@@ -35,9 +37,11 @@ struct ExchangeData : BaseData {
     bool isRequiredMaterial(std::string_view itemId) const;
     std::int32_t PurchasedCountOfDay() const;  // rounds
 
+    bool IsOffered() const;
+    std::optional<Service::DateTime> End() const;  // none when it stays
     bool IsLevelReached() const;
     bool IsRequirementMet() const;
-    // The player has come far enough and has the materials, and the reward can really be given to him: nothing that he can own
+    // It is offered now, the player has come far enough and has the materials, and the reward can really be given to him: nothing that he can own
     // only once a second time, or several times. Today's limit is asked by Exchange alone.
     bool IsCanExchange(std::int32_t rounds) const;
     bool Exchange(std::int32_t rounds) const;  // false: nothing has changed
@@ -47,7 +51,7 @@ struct ExchangeData : BaseData {
     static ExchangeData* GetExchangeData(std::string_view id) { return ExchangeDatas.Find(id); }
     static ExchangeData* GetExchangeDataByRequest(std::string_view itemId);  // the first that needs the item
 
-    COLUMNS(LimitPerDay, UnlockLevel, Category, m_Request, m_Reward, m_Materials);
+    COLUMNS(LimitPerDay, UnlockLevel, Category, During, m_Request, m_Reward, m_Materials);
     bool PushData(const GameData&);
 
 private:

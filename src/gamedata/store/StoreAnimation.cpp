@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Log.h"
+#include "engine/files/Assets.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/StoreAction.h"
@@ -78,7 +79,13 @@ void StoreAnimation::Event(const ChatacterStep* set, const Figure& figure, std::
 engine::SoundSource* StoreAnimation::Voice(const ChatacterStep* set, const Figure& figure, std::string_view voiceName) const {
     const VoiceData* voice = set ? FindInSets(*this, *set, &ChatacterStep::Voices, &VoiceData::voiceName, voiceName) : nullptr;
     if (!voice || !figure.isVoiceActive()) return nullptr;
-    engine::SoundSource* source = Sound::CreatedAudio(voice->clip, 0, false, figure.GetNode());
+    SoundData clip = voice->clip;
+    const auto isThere = [](const std::string& sound) { return engine::HasAsset("SfxPlaylist/" + sound + ".ogg"); };
+    if (const std::string own = std::string(figure.Speaks()) + '_' + voice->own; isThere(own)) {
+        clip.path = own;
+        for (clip.takes = 1; isThere(own + '_' + std::to_string(clip.takes + 1));) ++clip.takes;
+    }
+    engine::SoundSource* source = Sound::CreatedAudio(clip, 0, false, figure.GetNode());
     if (source) source->Stop();
     return source;
 }

@@ -22,8 +22,9 @@ public:
     };
     struct VoiceData {
         std::string voiceName;
+        std::string own;  // each critter's own sound: "short" is fox_short; the clip is for those who have none
         SoundData clip;
-        FIELDS(voiceName, clip);
+        FIELDS(voiceName, own, clip);
     };
     struct PreviewData {
         float previewSize = 1;
@@ -47,6 +48,7 @@ public:
         virtual engine::Node* Avatar() const { return GetNode(); }
         virtual engine::Node* Body(avatarbody) const { return GetNode(); }
         virtual bool isVoiceActive() const { return true; }
+        virtual std::string_view Speaks() const { return {}; }          // how the sounds of its critter begin: "fox"
         // Only in a match; none in menus.
         virtual bool isInMatch() const { return false; }
         virtual bool isHidden() const { return false; }                 // a player's hero whom one can't see

@@ -86,7 +86,7 @@ void BlockObj::OnReturn() {
     if (RoomBlockData.Formulas.Formula()[readyToBreak].isHave) OnReadyBrakeBlock();
     else BlockStatusData.isReadyToRedZone = false;
     if (const bool isBroken = RoomBlockData.isRedZone.Flag(); std::exchange(BlockStatusData.isRedZone, isBroken) != isBroken) {
-        if (isBroken) look->Break(0, false);
+        if (isBroken) look->Snorkel(false), look->Break(0, false);
         else m_BlockData = nullptr, look->RiseUp(0);  // it broke here alone
     }
     OnUpdate();
@@ -141,7 +141,7 @@ void BlockObj::Put(CharacterObj& character, bool isHere) {
     std::erase(m_Characters, &character);
     if (isHere) m_Characters.push_back(&character);
     if (character.player().isSelf() && BlockStatusData.isGrass()) look->GrassHiding(isHere);
-    if (BlockStatusData.isHaveBlockEffect(BlockEffect::pond)) look->Snorkel(!m_Characters.empty());
+    if (BlockStatusData.isHaveBlockEffect(BlockEffect::pond)) look->Snorkel(!m_Characters.empty() && !BlockStatusData.isRedZone);
     if (EnvironmentObj* refuge = EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::refuge))
         refuge->look->StepIn(character.player(), isHere);
 }

@@ -57,7 +57,7 @@ void CharacterObj::OnReturn() {
         m_isReady = true;
         look->Stand(*there);
     }
-    OnPushToObject(there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) ||
+    OnPushToObject((there->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) && !there->BlockStatusData.isRedZone) ||
                    there->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::refuge));
     OnHide();
 }

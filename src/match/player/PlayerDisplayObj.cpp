@@ -80,10 +80,9 @@ void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
     m_TurnNumber = turnNumber;
     displayActive = this;
     isTurn = true;
-    timeRuning = timeMax;
-    if (!playing().isSelf()) timeRuning += timeMax * GameConfigData::timimg.timeout_add_percent_another_turnplaying;
+    timeRuning = FullTime();
     timeAfk = 0;
-    isCheckAfk = false;
+    isCheckAfk = isClockNoted = false;
     MatchView::Get().stage->StopCombat();
     if (playing().isSelf()) TurnBaseManager::Get()->TurnAwake();
     OnUpdateStatus();
@@ -94,7 +93,9 @@ void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
 
 void PlayerDisplayObj::Step() {
     const TurnBaseManager* turn = TurnBaseManager::Get();
-    if (!isTurn || !turn || turn->IsPauseTiming()) return;
+    if (!isTurn || !turn) return;
+    if (turn->IsPauseTiming()) return void(isClockNoted = false);
+    if (!std::exchange(isClockNoted, true)) NoteClock();
     if (timeRuning <= 0) return OnTimeOut(true);
     timeRuning -= float(engine::GameStep());
     look->SetTime(std::max(timeRuning, 0.f), timeMax);
@@ -103,6 +104,19 @@ void PlayerDisplayObj::Step() {
     if (timeAfk < timeMax * afkShare) return;
     isCheckAfk = true;
     if (!playing().stateData->isTakeAction.Flag()) look->SetAfk(true);
+}
+
+float PlayerDisplayObj::FullTime() const {
+    return timeMax * (playing().isSelf() ? 1 : 1 + GameConfigData::timimg.timeout_add_percent_another_turnplaying);
+}
+
+// For those who come back in this turn.
+void PlayerDisplayObj::NoteClock() const {
+    if (RoomKey::line && PlayingSetting::IsHost()) PlayingRoom::TurnBegan.Set(RoomKey::line->Time() - std::int64_t(FullTime() - timeRuning));
+}
+void PlayerDisplayObj::TakeRoomsClock() {
+    const std::int64_t began = PlayingRoom::TurnBegan.Long();
+    if (isTurn && began) timeRuning = std::min(FullTime() - float(RoomKey::line->Time() - began), FullTime());
 }
 
 bool PlayerDisplayObj::isTimeOver() const {

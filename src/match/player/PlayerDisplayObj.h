@@ -36,6 +36,7 @@ public:
     void OnStartTurn(std::int32_t turnNumber);
     void OnEndTurn(bool isCall);            // isCall: hands the turn on
     void OnTimeOut(bool isOutofTime);
+    void TakeRoomsClock();                  // of a turn that has begun while this client was away
     void AfkEsc();
     void Step() override;
 
@@ -55,12 +56,14 @@ public:
 private:
     void Open(PlayingData&);
     void NextTurn();
+    float FullTime() const;
+    void NoteClock() const;
     void TakeDamage(const Service::Formula::Entry&);
     void TakeHeal(const Service::Formula::Entry&);
 
     PlayingData* m_playerdata = nullptr;
     std::unique_ptr<::PlayerBuff> m_PlayerBuff;
-    bool isTurn = false, isCheckAfk = false;
+    bool isTurn = false, isCheckAfk = false, isClockNoted = false;
     std::int32_t m_TurnNumber = 0;
     float timeRuning = 0, timeMax = 0, timeAfk = 0;
 };

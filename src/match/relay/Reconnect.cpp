@@ -23,23 +23,23 @@ RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slot
 
 bool IsInMenu() { return Manager::gameState == Manager::GameState::mainmenu; }
 
+void GiveUp() {
+    EngineAnalytics::TimeStatistics::OnReconnectTimeout();
+    Reconnect::StopRecontent();
+    MatchDoors::Get().reconnectSign.timedOut();
+}
+
 void Attempt() {
     Reconnect::isReconnecting = true;
     online::RelayLink& link = RoomConnect::Link();
+    if (link.IsSeatLost() && !IsInMenu()) return GiveUp();
     const bool isStarted = IsInMenu() ? link.Reconnect() : link.ReconnectAndRejoin();
     engine::LogInfo("Reconnect:" + std::string(link.StateName()) + (isStarted ? "" : ", no line yet"));
     Service::Timmer::Wait(retryEvery, Attempt, true)->ID = againTimer;
 }
 
 void CountDown() {
-    const auto timer = Service::Timmer::Wait(
-        longest,
-        [] {
-            EngineAnalytics::TimeStatistics::OnReconnectTimeout();
-            Reconnect::StopRecontent();
-            MatchDoors::Get().reconnectSign.timedOut();
-        },
-        true);
+    const auto timer = Service::Timmer::Wait(longest, GiveUp, true);
     timer->ID = timeoutTimer;
     timer->RealtimeUpdate = [](float runtime) { MatchDoors::Get().reconnectSign.count(std::int32_t(longest - runtime)); };
 }

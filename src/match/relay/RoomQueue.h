@@ -25,6 +25,7 @@ public:
     std::int32_t MasterNumber() const override { return link.Room() ? link.Room()->master : 0; }
     online::RelayPlayerPtr Me() const override;
     std::vector<online::RelayPlayerPtr> Players() const override;
+    std::int64_t Time() const override { return roomTime.UnixTime(); }
     void SetVisible(bool isVisible) override { link.SetVisible(isVisible); }
     void TellPlayerID(const std::string&) override;
 

@@ -20,8 +20,10 @@ namespace PlayingRoom {
 // The match.
 inline const RoomKey TurnRunningNumber("turnrunningnumber", RoomKey::Sender::host);
 inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the seat whose turn it is
+inline const RoomKey TurnBegan("turnBegan");  // by the room's clock, as if it had never stood still; 0 until the host has begun it
 inline const RoomKey PlayerCount("playerCount");
 inline const RoomKey State("roomPlayingState", RoomKey::Sender::host);
+inline const RoomKey Result("result", RoomKey::Sender::host);  // who won, and how, once the match is over
 inline const RoomKey BlockFlagID("blockFlagID", RoomKey::Sender::host);
 inline const RoomKey BrokenRings("brokenRings", RoomKey::Sender::host);  // of the island, from outside
 inline const RoomKey isFirstBlood("isFirstBlood", RoomKey::Sender::host);

@@ -17,6 +17,7 @@ struct RoomLine {
     virtual online::RelayPlayerPtr Me() const = 0;
     virtual std::vector<online::RelayPlayerPtr> Players() const = 0;
     std::int32_t PlayerCount() const { return std::int32_t(Players().size()); }
+    virtual std::int64_t Time() const { return 0; }  // seconds by the room's clock, which is the same for everybody
     virtual void SetVisible(bool) {}  // for those who look for a room
     virtual void TellPlayerID(const std::string&) = 0;  // the name under which this player's values stand in the room
     static std::string PlayerIDOf(const online::RelayPlayerPtr& p) {

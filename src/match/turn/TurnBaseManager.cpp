@@ -60,14 +60,6 @@ TeamsAlive CountTeams() {
     return {std::int32_t(teams.size()), teams.empty() ? -1 : teams.back()};
 }
 
-// Of a match that is over.
-std::int32_t WinnerByNow() {
-    for (const PlayingData* player : PlayingData::Ready())
-        if (player->stateData->HasFlagsToWin()) return player->userTeam();
-    const TeamsAlive teams = CountTeams();
-    return teams.count == 1 ? teams.last : -1;
-}
-
 // They break with the next turn.
 Blocks MarkedBlocks() {
     return BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(),
@@ -164,11 +156,13 @@ void TurnBaseManager::OnReturn() { returning = Run(Returning()); }
 // that did not reach them, be it only its end. That holds for bots whom he plays, too.
 engine::Routine TurnBaseManager::Returning() {
     if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {  // it ended without him
-        OnEndGame(WinnerByNow(), true, {});
+        const Service::Formula result = PlayingRoom::Result.Formula();
+        OnEndGame(result["winner"].ValueInt(), true, result);
         co_return;
     }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
         PlayingData* player = ThisPlayingTurn();
+        if (player && player->display()) player->display()->TakeRoomsClock();
         if (player && player->isDominate() && player->display() && !player->display()->IsTurn())
             EventRenderManager::EndTurn::Call(*player, LocalTurnIndex);
         else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
@@ -176,7 +170,9 @@ engine::Routine TurnBaseManager::Returning() {
     }
     const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
-    if (turn == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it has ended, and the way to the next one begins it
+    if (turn != PlayingRoom::TurnRunningNumber.Int()) co_return;  // it has ended, and the way to the next one begins it
+    OnTurn();
+    if (const PlayingData* player = ThisPlayingTurn(); player && player->display()) player->display()->TakeRoomsClock();
 }
 
 // ---- a turn
@@ -334,6 +330,7 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
     PlayingRoom::TurnRunningNumber.Set(number);
+    if (PlayingSetting::IsHost()) PlayingRoom::TurnBegan.Set(0);
     EventGate::OnTurn(number, PlayingRoom::PlayerTurn.Int());
 }
 
@@ -515,7 +512,7 @@ void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Servic
     if (isGameOver) return;
     isGameOver = true;
     if (isEnding) end = End{winner, formula};
-    if (isEnding) PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+    if (isEnding) PlayingRoom::Result.Set(formula), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     OnStopTurn();
     Run(EndOfMatch(winner, formula["case_of_win"].Text));
 }

@@ -5,7 +5,7 @@
 
 Standing::Standing(const User::UserData& player) {
     if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
-        if (const auto own = player.Tools->BattlePass->FindUserBattlePass(pass->BattlePassMemberID)) passLevel = own.BPLevel();
+        if (const auto own = player.Tools->BattlePass->FindUserBattlePass(pass->BattlePassMemberID())) passLevel = own.BPLevel();
     const SeasonRankData* season = SeasonRankData::GetAvalibleSeasonRankData(true);
     if (!season) return;
     seasonID = season->ID;

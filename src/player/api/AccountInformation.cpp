@@ -11,6 +11,7 @@ namespace {
 
 constexpr auto place = PlayerConfigs::key::accountinformation;
 constexpr std::string_view lockedMark = "locked:";
+const std::string last = "lastplayer";
 
 void LockText(std::string& text) {
     if (!text.empty()) text = std::string(lockedMark) + core::Lock(text, engine::GetDevice().secretKey());
@@ -32,6 +33,7 @@ void AccountInformation::Save() const {
     core::Json json = core::Json::Parse(core::ToJson(kept));
     json.Set("IsAvalible", IsAvalible());
     PlayerConfigs::SetValue(place, core::ToJson(json));
+    if (!userID.empty()) PlayerConfigs::SetValue(last, userID);
     engine::GetSaved().Write();  // the server has the new password already: a game that is killed now must know it, too
 }
 
@@ -54,3 +56,5 @@ void AccountInformation::Clear() {
     PlayerConfigs::ClearValue(place);
     engine::GetSaved().Write();
 }
+
+std::string AccountInformation::LastPlayer() { return PlayerConfigs::isHasKey(last) ? PlayerConfigs::GetString(last) : ""; }

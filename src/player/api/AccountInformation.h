@@ -24,4 +24,5 @@ struct AccountInformation {
     static bool IsHas();
     static AccountInformation LoadRemember();  // empty when there is none, or none that can be read
     static void Clear();
+    static std::string LastPlayer();  // the ID, also when he has logged out; empty: nobody has played here
 };

@@ -79,9 +79,8 @@ bool UserShopping::BuyOffer(const ItemBag::ItemBagData& item) {
 }
 
 bool UserShopping::BuyDeal(const Shop::DealData& deal) {
-    if (!Owner::Tools() || !deal.Reward() || !deal.Reward()->isOfUse() || !Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal))
-        return false;
-    if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return false;
+    if (!Owner::Tools() || deal.IsOver() || !deal.Reward() || !deal.Reward()->isOfUse()) return false;
+    if (!Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal)) return false;
     if (!Pay(RewardData(deal.Currency, deal.NewPrice))) return false;
     RewardData::AddRewardsToLocal(*deal.Reward(), GetMethod::Buy_From_Shop);
     Owner::Tools()->UserPurchase->AddUserPurchase(PurchaseType::Deal, deal.ID, 1);
@@ -96,7 +95,8 @@ bool UserShopping::ExchangeItem(const Shop::ExchangeData& exchange, std::int32_t
 }
 
 bool UserShopping::BuyBattlePassPremium(const BattlePassSeasonInfo& pass) {
-    if (!Owner::Tools() || Owner::Tools()->BattlePass->IsPremium(pass) || !Pay(pass.Request_unlockPremium())) return false;
+    if (!Owner::Tools() || !pass.isInEventTime() || Owner::Tools()->BattlePass->IsPremium(pass)) return false;
+    if (!Pay(pass.Request_unlockPremium())) return false;
     Owner::Tools()->BattlePass->ActivePremium(pass);
     return Done();
 }
@@ -174,7 +174,7 @@ RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
     const RewardData price = opening.action == Case::Gem ? RewardData(GameResource::ResourceType::Gem, opening.Price) : gacha->Request();
     const bool isFree = opening.action == Case::Free || (opening.action == Case::None && gacha->isFree());
     if (!isFree && !Pay(price)) return {};
-    RewardData::AddRewardsToLocal(drawn, GetMethod::Gacha);
+    const RewardList given = RewardData::AddRewardsToLocal(drawn, GetMethod::Gacha).value_or(RewardList());
     Owner::Tools()->UserPurchase->AddUserPurchase(PurchaseType::GachaOpening, gacha->ID, 1);
     const bool isSachet = gacha->GachaType == Gacha::GachaType::Sachet, isHero = gacha->GachaType == Gacha::GachaType::Recipe;
     if (isHero) CountRepeated(drawn);
@@ -184,7 +184,7 @@ RewardList UserItemBag::OpenGacha(const OpeningAction& opening) {
                          gacha->ID, 1);
     EngineAnalytics::Gacha::OnOpenGacha(gacha->ID, core::NameOf(gacha->GachaType), "Consumption", -1, 0, {});
     Done();
-    return drawn;
+    return given;
 }
 
 bool UserItemBag::OpenBooster(const ItemBag::ItemBagData& item) {

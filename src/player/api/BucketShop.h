@@ -50,7 +50,7 @@ struct UserCostume {
 
 struct UserItemBag {
     static bool UseItemBag(const ItemBag::ItemBagData&, std::int32_t count);
-    static RewardList OpenGacha(const OpeningAction&);  // what was in it; nothing: it was not opened
+    static RewardList OpenGacha(const OpeningAction&);  // what he got; nothing: it was not opened
     static bool OpenBooster(const ItemBag::ItemBagData&);
     static inline core::Above<void(const ItemBag::ItemBagData&)> onBooster;  // the currency bar and the menu show it
 };

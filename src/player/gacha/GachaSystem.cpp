@@ -122,7 +122,10 @@ List Sachet::Open(const Gacha::GachaData& gacha) {
     }
     if (candidates.empty()) return {};
     const Costume::CostumeData& drawn = *candidates[CakeRandom::ChooseRandomIndex(weights)];
-    return {drawn.isHave() ? drawn.Price() : RewardData(drawn)};
+    if (!drawn.isHave()) return {RewardData(drawn)};
+    RewardData instead = drawn.Price();
+    instead.CostumeData = &drawn;
+    return {instead};
 }
 
 const Character::CharacterData* CharacterTicket::RandomCharacter(randomStyle style, bool ignorefullprogress) {

@@ -116,7 +116,6 @@ private:
             a.rankBonus = std::abs(loss) * a.flags;
             a.rank = loss + a.rankBonus;
         }
-        if (const std::int32_t room = GameConfigData::player.max_mmr - points; a.rank > room) a.rank = room, a.rankBonus = 0;
     }
 
     void FindCoins() {
@@ -149,6 +148,8 @@ private:
         a.exp = std::min(a.exp, Whole(Config().max_exp));
         a.heroExp = std::min(a.heroExp, Whole(Config().max_characterexp));
         a.rank = std::min(a.rank, Whole(Config().max_rank));
+        const std::int32_t room = std::max(0, GameConfigData::player.max_mmr - result.Previous.RankExp);
+        if (a.rank > room) a.rank = room, a.rankBonus = 0;
     }
 
     // The way into the match decides what of all this is paid.

@@ -102,10 +102,11 @@ std::string_view After(std::string_view key, std::string_view prefix) {
 double ValueOf(const UserData& user, std::string_view path) {
     const UtilsMemo& memo = *user.Tools->Memo;
     if (const std::size_t at = path.find(MemoKey::Assign::allcharacter); at != path.npos) {
-        double sum = 0;
-        for (const UserCharacter& hero : user.Inventory->Characters)
+        double sum = 0;  // also of those whom he has only rented
+        const Service::Formula heroes = memo.Memo().GetSubPath(path.substr(0, at))->SubFormula();
+        for (const auto& hero : heroes.GetFormulaDatas())
             sum += memo.GetMemoValue(std::string(path.substr(0, at + 1))
-                                         .append(hero.CharacterID())
+                                         .append(hero->Name)
                                          .append(path.substr(at + MemoKey::Assign::allcharacter.size() - 1)));
         return sum;
     }

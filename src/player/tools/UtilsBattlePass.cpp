@@ -12,14 +12,14 @@ UtilsBattlePass::UserBattlePass UtilsBattlePass::FindUserBattlePass(std::string_
     return {};
 }
 UtilsBattlePass::UserBattlePass UtilsBattlePass::CreatedBook(const Season& season) {
-    if (const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID)) return own;
+    if (const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID())) return own;
     modify();
     return m_userData->Progression->BattlePass.emplace_back(
-        m_userProperty().GameData.Progression.BattlePass.Add({.BattlePassID = season.BattlePassMemberID}), *m_userData);
+        m_userProperty().GameData.Progression.BattlePass.Add({.BattlePassID = season.BattlePassMemberID()}), *m_userData);
 }
 
 const BattlePassData* UtilsBattlePass::GetCurrentBPData(const Season& season) const {
-    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID);
+    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID());
     const BattlePassData* current = nullptr;
     for (const BattlePassData* level : season.BP_FreemiumDatas())
         if (!current || level->BPPoint <= (own ? own.BattlePassPoint() : 0)) current = level;
@@ -49,7 +49,7 @@ void UtilsBattlePass::AddBattlePassPoint(const Season& season, std::int32_t poin
     const std::int32_t before = own.BPLevel();
     SetBattlePassPoint(season, own.BattlePassPoint() + points);
     if (own.BPLevel() != before)
-        EngineAnalytics::BattlepassAnalytic::OnBattlePassLevelUp(season.BattlePassMemberID, own.IsUnlockPremium(), before, own.BPLevel());
+        EngineAnalytics::BattlepassAnalytic::OnBattlePassLevelUp(season.BattlePassMemberID(), own.IsUnlockPremium(), before, own.BPLevel());
 }
 void UtilsBattlePass::SetBattlePassPoint(const Season& season, std::int32_t points) {
     modify();
@@ -59,20 +59,20 @@ void UtilsBattlePass::SetBattlePassPoint(const Season& season, std::int32_t poin
 }
 
 bool UtilsBattlePass::IsClaimed(const Season& season, const BattlePassData& level) const {
-    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID);
+    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID());
     return own && std::ranges::count(own.CliamIDs(), level.ID);
 }
 bool UtilsBattlePass::IsCanClaim(const Season& season, const BattlePassData& level) const {
-    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID);
+    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID());
     const BattlePassData* current = GetCurrentBPData(season);
-    if (!own || !current || level.MemberID != season.BattlePassMemberID) return false;
+    if (!own || !current || !season.Has(level)) return false;
     if (level.BattlePassType != BPType::freemium && !own.IsUnlockPremium()) return false;
     return level.BPLevel > 0 && level.Reward() && current->BPLevel >= level.BPLevel && !IsClaimed(season, level);
 }
 void UtilsBattlePass::ClaimReward(const Season& season, const BattlePassData& level) {
     if (!IsCanClaim(season, level)) return;
     modify();
-    FindUserBattlePass(season.BattlePassMemberID).Raw().CliamIDs.push_back(level.ID);
+    FindUserBattlePass(season.BattlePassMemberID()).Raw().CliamIDs.push_back(level.ID);
 }
 std::int32_t UtilsBattlePass::GetNotifCountCanClaim(const Season& season) const {
     std::int32_t count = 0;
@@ -87,6 +87,6 @@ bool UtilsBattlePass::ActivePremium(const Season& season) {
     return CreatedBook(season).Raw().IsUnlockPremium = true;
 }
 bool UtilsBattlePass::IsPremium(const Season& season) const {
-    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID);
+    const UserBattlePass own = FindUserBattlePass(season.BattlePassMemberID());
     return own && own.IsUnlockPremium();
 }

@@ -15,7 +15,8 @@ struct AccountAlertMessage {
                                       login_fb_fail = "login_fb_fail", login_platform_fail = "login_platform_fail",
                                       regis_wrongemail = "regis_wrongemail", regis_repeat_email = "regis_repeat_email",
                                       bt_getcode = "bt_getcode", regis_code_invalid = "regis_code_invalid", verified = "verified",
-                                      code_fail = "code_fail", realname_incomplete = "realname_incomplete",
+                                      code_fail = "code_fail",
+                                      code_toomany = "code_toomany", realname_incomplete = "realname_incomplete",
                                       realname_blockunderage = "realname_blockunderage", updatedpassword = "updatedpassword",
                                       wrongpassword = "wrongpassword", linkedemail = "linkedemail", account_fail = "account_fail";
 

@@ -5,7 +5,7 @@
 
 void AccountInput::Wake() {
     if (!hint.empty()) entry->hint = LanguageTools::LoadName(hint), entry->SetText(entry->GetText());
-    entry->change.Add([this] { error->SetActive(false), ShowRule(check && check->IsActiveSelf()); });
+    entry->change.Add([this] { error->SetActive(false), ShowRule(isRuleKept); });
     ShowRule(false);
 }
 
@@ -18,6 +18,7 @@ void AccountInput::Awake(const std::string& why) {
 }
 
 void AccountInput::ShowRule(bool isKept) {
+    isRuleKept = isKept;
     if (!rule || error->IsActiveSelf()) return;
     rule->GetNode()->SetActive(true);
     rule->color = isKept ? kept : open;

@@ -1,11 +1,12 @@
 // A field of the account pages. Below it stands its rule, with a check once that is kept, or what is wrong with what was typed.
 //
-//     if (password->GetText().size() < 8) return password->Awake(LanguageTools::LoadDescription("regis_shortpass"));
+//     if (!password->IsLongPassword()) return password->Awake(LanguageTools::LoadDescription("regis_shortpass"));
 #pragma once
+#include "core/Utf8.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextEntry.h"
 
-inline constexpr std::size_t shortestPassword = 8;  // of new accounts
+inline constexpr std::size_t shortestPassword = 8;  // characters, of new accounts
 
 class AccountInput : public engine::Behaviour {
 public:
@@ -22,9 +23,13 @@ public:
     void SetText(std::string_view text) { entry->SetText(text); }
     void Awake(const std::string& why);  // marks it as wrong, until something else is typed
     void ShowRule(bool isKept);
+    bool IsLongPassword() const { return core::ToCodePoints(GetText()).size() >= shortestPassword; }
     void OnEye();
 
     void Wake() override;
     FIELDS_AFTER(engine::Behaviour, entry, error, reason, rule, check, eye, hint, open, kept);
     CALLS(OnEye);
+
+private:
+    bool isRuleKept = false;
 };

@@ -191,7 +191,7 @@ void LoginPage::ClearUsernamePassword() {
 }
 
 void LoginPage::Logout() {
-    WelcomeScreen::isEnding = false;
+    WelcomeScreen::isEnding = GameUtility::isFirsttimeLogin = false;
     Bucket::Authen::OnLogout({});
     Platform().Logout();
     EngineAnalytics::Account::OnLogout();
@@ -199,6 +199,7 @@ void LoginPage::Logout() {
 }
 
 void LoginPage::SwitchTo(const AccountInformation& other) {
+    GameUtility::isFirsttimeLogin = false;
     Bucket::Authen::OnLogout({});
     EngineAnalytics::Account::OnLogout();
     other.Save();

@@ -29,7 +29,7 @@ void RegisterPage::OnInit() {
 void RegisterPage::OnTyped() {
     const std::string name = ui_inputUserName_Register->GetText();
     ui_inputUserName_Register->ShowRule(IsLongName(name) && !HasForbidden(name));
-    ui_inputPassword_Register->ShowRule(ui_inputPassword_Register->GetText().size() >= shortestPassword);
+    ui_inputPassword_Register->ShowRule(ui_inputPassword_Register->IsLongPassword());
 }
 
 void RegisterPage::OnRegister() {
@@ -39,22 +39,23 @@ void RegisterPage::OnRegister() {
     if (password.empty()) return tell(*ui_inputPassword_Register, Message::regis_incomplete);
     if (HasForbidden(name)) return tell(*ui_inputUserName_Register, Message::regis_wrongusername);
     if (!IsLongName(name)) return tell(*ui_inputUserName_Register, Message::regis_shortusername);
-    if (password.size() < shortestPassword) return tell(*ui_inputPassword_Register, Message::regis_shortpass);
+    if (!ui_inputPassword_Register->IsLongPassword()) return tell(*ui_inputPassword_Register, Message::regis_shortpass);
     Register(name, name + '@' + ZarnikSetting::Instance().MailDomain, password);
 }
 
 void RegisterPage::Register(const std::string& name, const std::string& address, const std::string& password, const std::string& code) {
-    const auto answered = engine::Bound(this, [this](const GameApi::CallbackResultData<bool>& answer) {
+    const auto answered = engine::Bound(this, [this, name](const GameApi::CallbackResultData<bool>& answer) {
         LoadingPage::Inner().OnOpenScreen(false, {});
-        answer.IsSuccess() ? OnRegisterCompleted() : OnRegisterFailed(answer.error.errorCode);
+        answer.IsSuccess() ? OnRegisterCompleted(name) : OnRegisterFailed(answer.error.errorCode);
     });
     LoadingPage::Inner().OnCloseScreen(
         engine::Bound(this, [=] { Bucket::Authen::OnRegister({}, name, address, password, answered, code); }));
 }
 
-void RegisterPage::OnRegisterCompleted() {
+void RegisterPage::OnRegisterCompleted(const std::string& name) {
     LoginErrorMessage::OpenPage(LanguageTools::LoadDescription(Message::regis_completed), false);
     OnBacktoLogin();
+    if (LoginPage::Instant) LoginPage::Instant->ui_inputUserName_Login->SetText(name);
 }
 
 // Who has the name has the address too, and the server tells either.

@@ -22,6 +22,6 @@ public:
 
 protected:
     void Register(const std::string& name, const std::string& address, const std::string& password, const std::string& code = {});
-    void OnRegisterCompleted();
+    void OnRegisterCompleted(const std::string& name);
     virtual void OnRegisterFailed(GameApi::ErrorCode);
 };

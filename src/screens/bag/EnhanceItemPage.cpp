@@ -12,6 +12,7 @@
 #include "player/api/BucketShop.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Inventory.h"
+#include "screens/menu/MainMenuPage.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/FillList.h"
 
@@ -39,10 +40,12 @@ EnhanceItemPage* EnhanceItemPage::OpenPage(const User::Inspector::UserCostume& c
 void EnhanceItemPage::OnInit() {
     if (!m_userCostume) return onClose();
     OnSendToTop();
+    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(this, false);  // also when its "+" closes all that lies there
     Show(*t_idle);
     OpenPopup(popup::none);
     const Costume::CostumeData& costume = *m_userCostume.CostumeData();
     for (const auto& each : ui_imgCostumeIcon) each->texture = costume.CostumeIcon();
+    hero->Show(costume);
     plate->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume.Rarity)));
     for (const auto& each : ground) each->paint = plate->paint;
     ui_lbCostume->text = costume.Name();

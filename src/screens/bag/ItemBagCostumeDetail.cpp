@@ -54,6 +54,7 @@ void ItemBagCostumeDetail::ShowOption() {
     const bool isDefault = costume.CostumeData()->isDefault;
     const AbilityData* ability = costume.IsHaveAbility() ? AbilityData::GetAbilityData(costume.AbilityID()) : nullptr;
     t_option->SetActive(!isDefault);
+    t_default->SetActive(isDefault);
     t_option_have->SetActive(ability);
     t_option_none->SetActive(!ability);
     btn_enhance->isEnabled = !isDefault;
@@ -77,6 +78,7 @@ void ItemBagCostumeDetail::OnEnhance() {
 }
 
 void ItemBagCostumeDetail::EnhancementHightLight() {
+    if (!btn_enhance->isEnabled) return;
     t_enhancehihtlight->SetActive(false);
     t_enhancehihtlight->SetActive(true);
     auto& jolt = *btn_enhance->GetNode()->Get<engine::TweenScale>();

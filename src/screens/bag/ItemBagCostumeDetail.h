@@ -12,7 +12,7 @@ public:
     engine::Ref<engine::Image> ui_imgAvatar, ui_imgOptionIcon;
     engine::Ref<engine::Piece> ground, img_rarity;
     engine::Ref<engine::Label> lb_itemName, lb_usefor_header, lb_usefor_data, lb_rarity, lb_StatName, lb_StatPercent;
-    engine::Ref<engine::Node> t_option, t_option_have, t_option_none, t_enhancehihtlight;
+    engine::Ref<engine::Node> t_option, t_option_have, t_option_none, t_default, t_enhancehihtlight;  // t_default: why there is none
     engine::Ref<engine::Button> btn_custom, btn_enhance;
 
     void InitContent(const User::Inspector::UserCostume&);
@@ -21,7 +21,7 @@ public:
     void EnhancementHightLight();  // "press here"
 
     FIELDS_AFTER(engine::Behaviour, ui_imgAvatar, ui_imgOptionIcon, ground, img_rarity, lb_itemName, lb_usefor_header, lb_usefor_data,
-                 lb_rarity, lb_StatName, lb_StatPercent, t_option, t_option_have, t_option_none, t_enhancehihtlight, btn_custom,
+                 lb_rarity, lb_StatName, lb_StatPercent, t_option, t_option_have, t_option_none, t_default, t_enhancehihtlight, btn_custom,
                  btn_enhance);
     CALLS(OnCustom, OnEnhance);
 

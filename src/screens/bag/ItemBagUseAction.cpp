@@ -68,7 +68,7 @@ void ItemBagUseAction::UseRecipe(const ItemBagData& item, Finish finish) {
     if (!gacha) return;
     GachaAction::OpenGacha(*gacha, [finish](const GameReward::RewardData::List& rewards) {
         finish();
-        const bool isNew = rewards.size() == 1 && rewards.front().CharacterData;
+        const bool isNew = !rewards.empty() && rewards.front().Type == GameReward::RewardType::Character;
         if (isNew) NavigationBar::OnOpen(MenuType::hero, CharacterPalettePage::Summon);
     });
 }
@@ -92,9 +92,10 @@ void ItemBagUseAction::UseMaterial(const ItemBagData& item, Finish finish) {
 }
 
 void ItemBagUseAction::UsePocket(const ItemBagData& item, Finish) {
-    if (ItemBagPage::Instant) ItemBagPage::Instant->onClose();
     Owner::Tools()->PlayerEntity->SetPocketItemDefaultID(item.ID);
     Sound::Play(Sound::Playlist().sfx_openBag);
+    PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("pocket_taken", item.Name()), .Icon = item.Icon()});
+    if (ItemBagPage::Instant) ItemBagPage::Instant->onClose();  // which saves
 }
 
 // The day ticket is for anybody: the hero is chosen in the roster, and his page takes it as payment.

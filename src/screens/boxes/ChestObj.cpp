@@ -38,8 +38,10 @@ bool ChestObj::Init() {
     ui_textResource->text = std::to_string(request.Has) + " / " + std::to_string(request.Needs);
     ui_textResource->color = engine::Load<engine::Paint>(chest.isTime() ? "ink" : "bad")->face;
     // The next one, also while there are some already.
-    if (chest.isTime() && !chest.isFullStack())
-        TimeCountDown::InitTimeExpire(isEnough ? nullptr : ui_textResource.Get(), GetNode(), chest.timeNext(),
+    const bool isFilling = chest.isTime() && !chest.isFullStack();
+    t_next->SetActive(isFilling && isEnough);
+    if (isFilling)
+        TimeCountDown::InitTimeExpire(isEnough ? lb_next.Get() : ui_textResource.Get(), GetNode(), chest.timeNext(),
                                       engine::Bound(this, [this] { Init(); }), {}, {});
     return true;
 }

@@ -15,15 +15,16 @@ public:
     std::string Id;  // of the box
     engine::Ref<engine::Image> ui_imgIcon, ui_imgResourceIcon;
     engine::Ref<engine::Piece> ground;  // green while it can be opened
-    engine::Ref<engine::Label> lb_name, lb_redNotif, ui_textResource;
+    engine::Ref<engine::Label> lb_name, lb_redNotif, ui_textResource, lb_next;
     engine::Ref<engine::Node> badge, t_available, t_request;  // one of the last two shows
+    engine::Ref<engine::Node> t_next;                         // when the next one comes, while one waits already
 
     void Start() override { Init(); }
     void Step() override;
     bool Init();  // whether it shows
     void OnSelectMe();
-    FIELDS_AFTER(engine::Behaviour, Id, ui_imgIcon, ui_imgResourceIcon, ground, lb_name, lb_redNotif, ui_textResource, badge, t_available,
-                 t_request);
+    FIELDS_AFTER(engine::Behaviour, Id, ui_imgIcon, ui_imgResourceIcon, ground, lb_name, lb_redNotif, ui_textResource, lb_next, badge,
+                 t_available, t_request, t_next);
     CALLS(OnSelectMe);
 
 private:

@@ -2,18 +2,16 @@
 
 #include <algorithm>
 
-#include "foundation/time/Time.h"
 #include "gamedata/language/LanguageTools.h"
-#include "gamedata/store/Store.h"
 #include "screens/exchange/ExchangePage.h"
+#include "screens/shared/ShopCategory.h"
 #include "ui/lists/FillList.h"
 #include "ui/widgets/TimeCountDown.h"
 
 std::vector<ExchangeShopObj*> ExchangeCategoryObj::Init(const std::string& category, const Offers& offers) {
     ui_categoryText->text = LanguageTools::LoadName("category_" + category);
-    const auto& headers = Store::GUI().shopCategoryHeaderDatas;
-    const auto header = std::ranges::find(headers, category, &StoreGUI::CategoryHeaderData::category);
-    ui_categoryIcon->texture = header == headers.end() ? engine::Asset<engine::Texture>() : header->img_icon;
+    const auto* header = ShopCategory::FindHeader(category);
+    ui_categoryIcon->texture = header ? header->img_icon : engine::Asset<engine::Texture>();
 
     const std::int32_t perLine = ui_gridObjs->maxPerLine, lines = (std::int32_t(offers.size()) + perLine - 1) / perLine;
     auto* shelf = GetNode()->Get<engine::Widget>();
@@ -24,10 +22,10 @@ std::vector<ExchangeShopObj*> ExchangeCategoryObj::Init(const std::string& categ
         cells.push_back(&each);
     });
 
-    const std::int64_t end = offers.front()->DatetimeEnd;
-    ui_categoryTime->GetNode()->SetActive(end > 0);
-    if (end > 0)
-        TimeCountDown::InitLabelTimeExpire(ui_categoryTime.Get(), Service::Time::UnixTimeStampToDateTime(end),
+    const auto end = offers.front()->End();
+    ui_categoryTime->GetNode()->SetActive(end.has_value());
+    if (end)
+        TimeCountDown::InitLabelTimeExpire(ui_categoryTime.Get(), *end,
                                            engine::Bound(this, [this] { GetNode()->GetAbove<ExchangePage>()->Refresh(); }));
     return cells;
 }

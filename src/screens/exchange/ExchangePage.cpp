@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
-#include "foundation/time/Time.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "player/tools/AllTools.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
+#include "ui/lists/ViewInFrame.h"
 
 using Shop::ExchangeData;
 using Offers = ExchangeCategoryObj::Offers;
@@ -26,7 +25,7 @@ std::vector<Shelf> ShelvesOf(const std::string& tab) {
     Offers offers;
     for (const ExchangeData* offer : ExchangeData::ExchangeDatas.All()) {
         const bool isHere = tab == "all" || offer->CategoryPath().tab == tab;
-        if (isHere && offer->Reward() && offer->Reward()->isKnown() && ExchangePage::isInPeriod(*offer)) offers.push_back(offer);
+        if (isHere && offer->Reward() && offer->Reward()->isKnown() && offer->IsOffered()) offers.push_back(offer);
     }
     const auto rank = [](const ExchangeData* offer) {
         const auto isOf = [offer](const char* word) { return offer->Category.find(word) != std::string::npos; };
@@ -52,9 +51,6 @@ ExchangePage* ExchangePage::OpenPage(const Direct& wanted) {
 }
 
 bool ExchangePage::IsHave(const ExchangeData& offer) { return offer.Reward()->isOnce() && !offer.Reward()->isOfUse(); }
-bool ExchangePage::isInPeriod(const ExchangeData& offer) {
-    return GameSetting::setting().isIgnoreTimeExchange || Service::Time::isInPeriodTime(offer.DatetimeStart, offer.DatetimeEnd, true);
-}
 
 void ExchangePage::OnInit() {
     NavigationContainer::Open(*this, navigationContainerData, "exchange_" + direct.category);
@@ -68,6 +64,7 @@ void ExchangePage::OnTab(const engine::Cause& tapped) {
     FillList(*shelves, shelf, ShelvesOf(direct.category), [&](ExchangeCategoryObj& each, const Shelf& filled) {
         for (ExchangeShopObj* cell : each.Init(filled.category, filled.offers)) cells.emplace_back(cell);
     });
+    scrollView->GetNode()->Get<ViewInFrame>()->Fit();
     scrollView->ScrollToStart();
     cashier->GetNode()->SetActive(!cells.empty());
     if (cells.empty()) return;
@@ -102,12 +99,6 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
                                             GameReward::GetMethod::Unknown);
         engine::Later(this, [this] { cashier->OnAddExchangeAmount(); });
     };
-    const auto ending = [this, show] {  // over in two days
-        show("costume", "ex_owl_wings")();
-        auto& offer = *ExchangeData::GetExchangeData("ex_owl_wings");
-        offer.DatetimeStart = 1, offer.DatetimeEnd = Service::Time::TimeServer::master.UnixTime() + 2 * 86400;
-        engine::Later(this, [&offer] { offer.DatetimeStart = offer.DatetimeEnd = 0; });
-    };
     const auto asks = [this, show] {  // for another piece before
         show("costume", "")();
         static ExchangeData offer;
@@ -126,8 +117,7 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
             {"all", show("all", "")},
             {"several", times},
             {"worn", show("costume", "ex_season_fox")},
-            {"owned", show("costume", "ex_parachute")},
+            {"owned", show("costume", "ex_astronaut")},
             {"hero", show("consumable", "ex_hero_dragon")},
-            {"locked", show("consumable", "ex_iron_rainbow")},
-            {"ending", ending}};
+            {"locked", show("consumable", "ex_iron_rainbow")}};
 }

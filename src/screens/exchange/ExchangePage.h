@@ -1,6 +1,6 @@
 // Where materials become something better: shelves of offers, and the cashier for the chosen one.
 //
-//     NavigationBar::OnOpen(MenuType::exchange, [=] { return ExchangePage::OpenPage({"costume", "ex_parachute"}); });
+//     NavigationBar::OnOpen(MenuType::exchange, [=] { return ExchangePage::OpenPage({"costume", "ex_astronaut"}); });
 #pragma once
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
@@ -26,7 +26,6 @@ public:
     static ExchangePage* OpenPage(const Direct&);
 
     static bool IsHave(const Shop::ExchangeData&);  // he owns what there is only once
-    static bool isInPeriod(const Shop::ExchangeData&);
 
     void OnInit() override;
     engine::Routine OnLoad() override;

@@ -1,7 +1,6 @@
 #include "screens/exchange/ExchangeShopCashier.h"
 
 #include "foundation/text/function_string.h"
-#include "foundation/time/Time.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
@@ -40,10 +39,9 @@ void ExchangeShopCashier::Refresh() {
     limitPanel->SetActive(limit > 0);
     limitCount->text = LanguageTools::LoadName("limitperday") + ' ' + std::to_string(std::max(limit - m_data->PurchasedCountOfDay(), 0)) +
                        '/' + std::to_string(limit);
-    expirePanel->SetActive(m_data->DatetimeEnd > 0);
-    if (m_data->DatetimeEnd > 0)
-        TimeCountDown::InitLabelTimeExpire(expireText.Get(), Service::Time::UnixTimeStampToDateTime(m_data->DatetimeEnd),
-                                           engine::Bound(this, [this] { Refresh(); }));
+    const auto end = m_data->End();
+    expirePanel->SetActive(end.has_value());
+    if (end) TimeCountDown::InitLabelTimeExpire(expireText.Get(), *end, engine::Bound(this, [this] { Refresh(); }));
     ShowMaterials();
     ShowButtons();
 }
@@ -56,8 +54,11 @@ void ExchangeShopCashier::AddExchangeRound(std::int32_t more) {
 }
 
 void ExchangeShopCashier::OnExchange() {
-    ExchangePage* page = GetNode()->GetAbove<ExchangePage>();
-    if (m_data) Shopping::ExchangeItem(*m_data, engine::Bound(page, [page] { page->Refresh(); }), m_exchange_amount);
+    const auto done = [this] {
+        m_exchange_amount = 1;
+        GetNode()->GetAbove<ExchangePage>()->Refresh();
+    };
+    if (m_data) Shopping::ExchangeItem(*m_data, engine::Bound(this, done), m_exchange_amount);
 }
 
 // What the chosen number of rounds takes; or what he has to own before.
@@ -74,7 +75,7 @@ void ExchangeShopCashier::ShowMaterials() {
 
 void ExchangeShopCashier::ShowButtons() {
     const RewardData reward = m_data->GetExchangeRound(m_exchange_amount).Reward();
-    const bool isOwned = ExchangePage::IsHave(*m_data), isOver = !isOwned && !ExchangePage::isInPeriod(*m_data),
+    const bool isOwned = ExchangePage::IsHave(*m_data), isOver = !isOwned && !m_data->IsOffered(),
                isLocked = !isOwned && (isOver || !m_data->IsLevelReached());
     rewardAmount->text = reward.isOnce() ? "" : function_string::Times(reward.Amount);
     rounds->text = std::to_string(m_exchange_amount);

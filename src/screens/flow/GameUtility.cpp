@@ -149,8 +149,13 @@ void GameUtility::FirstTimeReward(Done done) {
     done();
 }
 
+// Yesterday's missions go, also those that he has done.
 void GameUtility::DailyReset(Done done) {
+    const bool isNewDay = Owner::User && Owner::User->Record->DailyLogin().IsOver(Service::Time::TimeServer::master.Time());
+    const std::int32_t missed = isNewDay ? Owner::Tools()->Mission->MissionNotifCount() : 0;
     Bucket::UserProgression::DailyReset();
+    if (missed > 0)
+        PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("mission_missed", std::to_string(missed))});
     done();
 }
 

@@ -76,7 +76,7 @@ public:
         static std::int64_t GetUnixTimeNow() { return Service::Time::TimeServer::master.UnixTime(); }
     };
 
-    static inline bool isFirsttimeLogin = false;  // a new account was made in this run
+    static inline bool isFirsttimeLogin = false;  // of who is signed in: his account was made in this run
 
 private:
     static void CloseMatch();

@@ -16,13 +16,14 @@
 
 namespace {
 
-constexpr std::int64_t longestAbsence = 30'000;  // milliseconds; who was away longer gets everything anew
+constexpr std::int64_t longestAbsence = 30'000;  // milliseconds; who left the menu alone for longer gets everything anew
 engine::Ref<InterfaceSystem> m;
 
 std::int64_t LocalTime() { return engine::WallClock() + std::int64_t(engine::LocalOffset()) * 1000; }
 std::string Written(std::string_view notice, bool flag) { return std::string(notice) + (flag ? "True" : "False"); }
+bool IsInMenu() { return Manager::gameState == Manager::GameState::mainmenu; }
 void SaveInMenu(bool isForce) {
-    if (Manager::gameState == Manager::GameState::mainmenu) Bucket::UserData::Save(isForce);
+    if (IsInMenu()) Bucket::UserData::Save(isForce);
 }
 
 }  // namespace
@@ -110,12 +111,13 @@ void InterfaceSystem::OpenPopup(engine::Node* target) {
 }
 void InterfaceSystem::ClosePopup() { engine::Destroy(popup); }
 
+// In rooms and matches his line tells the others whether he is there.
 void InterfaceSystem::FocusChanged(bool hasFocus) {
     engine::LogInfo(Written("OnApplicationFocus : ", hasFocus));
     if (!hasFocus) {
         SaveInMenu(false);
         m_unfocusTime = LocalTime();
-    } else if (m_unfocusTime && m_unfocusTime + longestAbsence < LocalTime()) {
+    } else if (IsInMenu() && m_unfocusTime && m_unfocusTime + longestAbsence < LocalTime()) {
         GameUtility::SolfRefresh();
     }
 }

@@ -17,13 +17,9 @@ void WelcomeMessagePage::OnInit() { tools.initTools(*this); }
 void WelcomeMessagePage::Tools::initTools(WelcomeMessagePage& page) {
     master = &page;
     page.t_popup->SetActive(false);
-    if (ZarnikSetting::Instance().DeviceType != DeviceType::Mobile || PlayerConfigs::isHasKey(key::firsttime_welcomemessage))
-        return page.Close();
+    const bool isPhone = ZarnikSetting::Instance().DeviceType == DeviceType::Mobile;
+    if (!isPhone || page.communityAddress.empty() || PlayerConfigs::isHasKey(key::firsttime_welcomemessage)) return page.Close();
     Sound::Play(Sound::Playlist().sfx_paper());
-    if (page.communityAddress.empty()) {
-        page.join->GetNode()->SetActive(false);
-        page.accept->GetNode()->SetLocalPosition({0, page.accept->GetNode()->GetLocalPosition().y, 0});
-    }
     page.t_popup->SetActive(true);
 }
 void WelcomeMessagePage::Tools::Accept() {
@@ -43,7 +39,8 @@ void WelcomeMessagePage::Close() {
 }
 
 std::vector<Page::Sample> WelcomeMessagePage::GetSamples() {
-    return {{"", [] {
+    return {{"", [this] {
+                 communityAddress = "https://example.org";
                  ZarnikSetting::Instance().DeviceType = DeviceType::Mobile;
                  PlayerConfigs::ClearValue(key::firsttime_welcomemessage);
              }}};

@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/widgets/Button.h"
 #include "ui/Screen.h"
 
 class WelcomeMessagePage : public Screen<WelcomeMessagePage> {
@@ -11,8 +10,7 @@ public:
     static constexpr std::string_view source = "pages/WelcomMessagePage";
 
     engine::Ref<engine::Node> t_popup;
-    engine::Ref<engine::Button> join, accept;
-    std::string communityAddress;  // of the deployment; none: nobody can be sent there
+    std::string communityAddress;  // of the deployment; none: there is no greeting
 
     static inline std::function<void()> callback_onclose;
 
@@ -29,7 +27,7 @@ public:
     };
     Tools tools;
 
-    FIELDS_AFTER(Page, t_popup, join, accept, communityAddress);
+    FIELDS_AFTER(Page, t_popup, communityAddress);
     CALLS_AFTER(Page, OnAccept, OnJoinCommu);
 
 private:

@@ -34,9 +34,7 @@ std::string Written(std::int32_t amount) { return function_string::WithGroups(am
 void ShowThing(Obj& cell, engine::Texture* icon, const std::string& name, std::string_view kind) {
     cell.GetNode()->SetActive(true);
     cell.icon->texture = icon;
-    InfoRewardContent::ExplainHeld(*cell.GetNode(), [node = cell.GetNode(), text = name + '\n' + LanguageTools::LoadName(kind)] {
-        PopupPage::Open(PopupType::Information, {.Message = text, .timetoClose = 0, .targetTransform = node, .isIgnoreBG = true});
-    });
+    InfoRewardContent::ExplainHeld(*cell.GetNode(), name + '\n' + LanguageTools::LoadName(kind));
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ public:
     static constexpr std::string_view source = "pages/CustomerServicePage";
 
     engine::Ref<engine::Label> lb_why, lb_name, lb_id, lb_address;
-    engine::Ref<engine::Node> t_player;  // hidden when nobody is signed in
+    engine::Ref<engine::Node> t_player;  // or who played here last; hidden when there was nobody
     engine::Ref<engine::Label> lb_copied;
 
     void OnInit() override;

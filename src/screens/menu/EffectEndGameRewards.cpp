@@ -17,7 +17,7 @@ constexpr float burstSeconds = 1.5f;
 
 void EffectEndGameRewards::StartEffect(const UtilsMatchMaking::Content& match) {
     const bool hasPoints = match.endgameRewards && match.endgameRewards->ProgressReward.BattlePass > 0;
-    if (!Enable || !hasPoints || !pass->IsActive()) return;
+    if (!Enable || !hasPoints) return;
     const auto* rules = match.preparing ? match.preparing->launchmode : nullptr;
     const bool isRanked = rules && rules->launchType == LaunchMode::LaunchType::COMPETE;
     Behaviour::Run(Run(isRanked ? t_ranked : t_other));
@@ -25,10 +25,11 @@ void EffectEndGameRewards::StartEffect(const UtilsMatchMaking::Content& match) {
 
 engine::Routine EffectEndGameRewards::Run(engine::Ref<engine::Node> button) {
     passProgress->SetActive(false);
-    co_await engine::Seconds(waitforstart);
+    co_await engine::Seconds(waitforstart);  // by now the menu has come in
+    if (!pass->IsActive()) co_return passProgress->SetActive(true);
     const BattlePassSeasonInfo* running = BattlePassSeasonInfo::GetAvalibleBattlePassInfo();
     engine::Texture* icon = running ? BattlePassSeasonInfo::GetBattlePassIcon(BPType::freemium) : nullptr;
-    const engine::Vec3 from = button->GetPosition();  // by now the menu has come in
+    const engine::Vec3 from = button->GetPosition();
     for (int i = 0; i < flights; ++i) {
         Behaviour::Run(Fly(from, icon));
         co_await engine::Seconds(0.1);

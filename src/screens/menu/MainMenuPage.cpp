@@ -22,6 +22,7 @@
 #include "screens/progression/pass/BattlePassPage.h"
 #include "screens/progression/pass/BattlePassWidget.h"
 #include "screens/progression/rank/RankTirePage.h"
+#include "screens/progression/rank/SeasonRewardPage.h"
 #include "screens/progression/rank/SeasonalRankWidget.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/navigation/NavigationContainer.h"
@@ -240,6 +241,7 @@ void MainMenuPage::ShowWhatIsOpen() {
     pass->Init();
     bar->Refresh();
     news->Init();
+    playzone->seasonBadge->SetActive(SeasonRewardPage::GetSeason());
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
     shortcuts.menu_rank->GetNode()->SetActive(FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));

@@ -5,6 +5,7 @@
 #include "gamedata/match/GameActivityData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
+#include "screens/shared/rewards/InfoRewardContent.h"
 #include "ui/lists/FillList.h"
 
 void ModeMore::Show(const PlayModeData& shown) {
@@ -16,7 +17,10 @@ void ModeMore::Show(const PlayModeData& shown) {
     auto activities = shown.GameActivityDatas();
     std::ranges::stable_sort(activities, std::greater(), &GameActivityData::Percent);
     FillList(*grid_activity, p_activity, activities,
-             [](Obj& cell, const GameActivityData* activity) { cell.icon->texture = activity->Icon(); });
+             [](Obj& cell, const GameActivityData* activity) {
+                 cell.icon->texture = activity->Icon();
+                 InfoRewardContent::ExplainHeld(*cell.GetNode(), activity->Name());
+             });
 
     auto actions = shown.ActionDatas();
     std::erase_if(actions, [](const ActionData* action) { return !action->isDropby(Dropby::block) || action->Percent <= 0; });
@@ -24,6 +28,7 @@ void ModeMore::Show(const PlayModeData& shown) {
     FillList(*grid_action, p_action, actions, [](Obj& cell, const ActionData* action) {
         cell.icon->texture = action->ActionIcon();
         cell.label_count->text = core::NumberText(action->Percent) + '%';
+        InfoRewardContent::ExplainHeld(*cell.GetNode(), action->Name());
     });
 }
 

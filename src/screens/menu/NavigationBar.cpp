@@ -59,7 +59,7 @@ void NavigationBar::OnOpen(MenuType type, const std::function<Page*()>& open) {
     MainMenuPage* menu = MainMenuPage::Instant.Get();
     if (!menu) return void(open());
     const engine::Ref<NavigationBar> bar = menu->bar;
-    if (const engine::Ref<Page> last = std::exchange(bar->currentpage, nullptr); last && last->isPageActive()) last->onClose();
+    menu->CloseAll();
     bar->UpdateBtn(type);
     Page* page = open();
     bar->currentpage = page;

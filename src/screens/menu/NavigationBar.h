@@ -1,5 +1,5 @@
-// The bar below the menu: heroes, missions, bag, shop, trade, league. One of its pages is open at a time; when the next one opens
-// in the same frame, the menu doesn't show in between.
+// The bar below the menu: heroes, missions, bag, shop, trade, league. When one of its pages opens, all others over the menu close,
+// and it doesn't show in between.
 //
 //     NavigationBar::OnOpen(MenuType::inventory, ItemBagPage::OpenPage);
 #pragma once

@@ -39,7 +39,8 @@ public:
 
     engine::Ref<engine::Node> t_locktoPlay;  // tells that a room is looked for
     engine::Ref<engine::Button> ui_btnCancelFinding;
-    engine::Ref<engine::Label> note;  // which kind of match PLAY is
+    engine::Ref<engine::Label> note;        // which kind of match PLAY is
+    engine::Ref<engine::Node> seasonBadge;  // on PLAY, while an old season owes him something
 
     void InitPlayzone();
     void OnPlayBtnState(PlayingMode);
@@ -52,7 +53,7 @@ public:
     void OnSelectMode();
     void OnCloseFinding();
 
-    FIELDS_AFTER(engine::Behaviour, t_locktoPlay, ui_btnCancelFinding, note);
+    FIELDS_AFTER(engine::Behaviour, t_locktoPlay, ui_btnCancelFinding, note, seasonBadge);
     CALLS(OnCOMPETE_SOLO, OnCOMPETE_TEAM, OnSelectMode, OnCloseFinding);
 
 private:

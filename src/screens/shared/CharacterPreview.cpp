@@ -48,11 +48,13 @@ CharacterPreview* CharacterPreview::Start(const User::Inspector::UserCharacter& 
 }
 
 CharacterPreview* CharacterPreview::Start(const Costume::CostumeData& costume, engine::Image& image) {
-    if (costume.CostumeType == Costume::CostumeType::Skin)
-        return costume.CharacterData() ? Start(*costume.CharacterData(), costume.ID, image, -1) : nullptr;
-    const Character::CharacterData* own =
-        Owner::User ? Owner::User->PlayerEntity->CharacterDefault().CharacterData() : Character::CharacterData::GetDefaultCharacter();
-    return own ? Start(*own, "", {costume.ID}, image, -1) : nullptr;
+    const Character::CharacterData* hero = WhoWears(costume);
+    const bool isSkin = costume.CostumeType == Costume::CostumeType::Skin;
+    return hero ? Start(*hero, isSkin ? costume.ID : "", isSkin ? Texts() : Texts{costume.ID}, image, -1) : nullptr;
+}
+const Character::CharacterData* CharacterPreview::WhoWears(const Costume::CostumeData& costume) {
+    if (costume.CostumeType == Costume::CostumeType::Skin) return costume.CharacterData();
+    return Owner::User ? Owner::User->PlayerEntity->CharacterDefault().CharacterData() : Character::CharacterData::GetDefaultCharacter();
 }
 
 CharacterPreview* CharacterPreview::Start(AvatarObj& avatar, engine::Image& image) {

@@ -49,6 +49,7 @@ public:
     static CharacterPreview* Start(const Character::CharacterData&, const Playing::Compact&, engine::Image&, std::int32_t seat);
     static CharacterPreview* Start(const User::Inspector::UserCharacter&, engine::Image&, std::int32_t seat);
     static CharacterPreview* Start(const Costume::CostumeData&, engine::Image&);  // on whoever can wear it
+    static const Character::CharacterData* WhoWears(const Costume::CostumeData&);
     static CharacterPreview* Start(AvatarObj&, engine::Image&);                   // takes him in as he is
 
     static CharacterPreview* Find(std::string_view id);

@@ -1,5 +1,6 @@
 #include "screens/shop/ShopFilter.h"
 
+#include "engine/widgets/Panel.h"
 #include "gamedata/heroes/CostumeLooks.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/store/Store.h"
@@ -27,6 +28,8 @@ void ShopFilter::UpdateFilter(const Kinds& kinds) {
         each.caption->text = kind.second;
         if (each.key.empty()) Choice::Choose(each);
     });
+    grid_filter->GetNode()->GetAbove<engine::Panel>()->Refresh();  // each is as wide as its name
+    grid_filter->LayOut();
 }
 
 void ShopFilter::SelectFilter(const engine::Cause& tapped) {

@@ -1,21 +1,17 @@
 #include "screens/shop/ShopObj.h"
 
 #include "foundation/text/function_string.h"
-#include "foundation/time/Time.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
+#include "screens/shop/DealShopObj.h"
 #include "screens/shop/ShopPage.h"
-#include "ui/widgets/TimeCountDown.h"
 
 using GameReward::RewardData;
 
 namespace {
 
 std::string CountOf(std::int32_t amount) { return function_string::WithGroups(amount); }
-void Show(const engine::OptionalRef<engine::Node>& part, bool isShown) {
-    if (part) part->SetActive(isShown);
-}
 
 }  // namespace
 
@@ -30,14 +26,15 @@ void ShopObj::UpdateObj() {
     icon->texture = product.Icon();
     icon->material = over.empty() ? engine::Asset<engine::Material>() : engine::Asset<engine::Material>("grey");
     icon->color.a = over.empty() ? 1 : 0.75f;
-    ground->paint = engine::Asset<engine::Paint>(product.Paint());
+    if (ground) ground->paint = engine::Asset<engine::Paint>(product.Paint());
     if (lb_name) lb_name->text = product.Name();
     state->text = over;
     state->color = engine::Load<engine::Paint>(over.empty() ? "good" : "faded")->face;
     if (btnBuy) btnBuy->isEnabled = product.WhyNot().empty();
     ShowPrice(!over.empty());
-    ShowTags(!over.empty());
-    ShowExpiry(!over.empty());
+    ShowRarity();
+    if (auto* deal = GetNode()->Get<DealShopObj>()) deal->Init(product, !over.empty());
+    if (btnOpen) btnOpen->SetActive(product.reward.CharacterData);
 }
 
 void ShopObj::ShowPrice(bool isOver) {
@@ -60,36 +57,16 @@ void ShopObj::ShowPrice(bool isOver) {
     if (!cost && product.exchange) state->text = LanguageTools::LoadName("exchange");
 }
 
-void ShopObj::ShowTags(bool isOver) {
+void ShopObj::ShowRarity() {
     if (pips && product.Worn()) {
         const std::int32_t rank = std::int32_t(product.Worn()->Rarity);
         auto* marks = pips->GetNode()->GetBelow<engine::Image>(true);
         const std::int32_t one = marks->GetHeight() - 2;
         marks->SetWidth(one * rank);
         pips->SetWidth(one * rank + 12);
-        pips->color = ground->paint->side;
+        pips->color = engine::Load<engine::Paint>(product.Paint())->side;
     }
     if (pips) pips->GetNode()->SetActive(product.Worn());
-    Show(deal, !isOver && product.PriceTag() > 0 && product.PriceTag() < 100);
-    if (discount) discount->text = '-' + std::to_string(product.PriceTag()) + '%';
-    Show(limitPanel, !isOver && product.Limit() > 0);
-    if (limitCount) limitCount->text = std::to_string(product.Left()) + '/' + std::to_string(product.Limit());
-    Show(btnOpen, product.reward.CharacterData);
-}
-
-// In the last five minutes it is red.
-void ShopObj::ShowExpiry(bool isOver) {
-    if (!expire || !expireTime) return;
-    const Service::DateTime end = product.deal ? product.deal->ExpireDate : Service::DateTime();
-    expire->SetActive(!isOver && end.UnixTime() != 0);
-    if (!expire->IsActiveSelf()) return;
-    const auto show = [label = expireTime, end](const std::string& left) {
-        if (!label) return;
-        label->text = left;
-        const bool isSoon = end.UnixTime() - Service::Time::TimeServer::master.UnixTime() <= 301;
-        label->color = isSoon ? engine::Load<engine::Paint>("coral")->face : engine::Color{};
-    };
-    TimeCountDown::InitOnUpdateTimeExpire(expire.Get(), end, show, engine::Bound(this, [this] { UpdateObj(); }));
 }
 
 void ShopObj::OnSeletor() {

@@ -9,14 +9,12 @@
 class ShopObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Image> icon;
-    engine::Ref<engine::Piece> ground;
+    engine::OptionalRef<engine::Piece> ground;  // in the colour of its rarity
     engine::Ref<engine::Node> price;  // with what it says
     engine::Ref<engine::Image> currency;
     engine::Ref<engine::Label> amount, state;
     engine::OptionalRef<engine::Label> lb_name, usual, gem;  // usual: the price before; gem: the other one of a hero
     engine::OptionalRef<engine::Piece> pips;               // how rare
-    engine::OptionalRef<engine::Node> deal, limitPanel, expire;
-    engine::OptionalRef<engine::Label> discount, limitCount, expireTime;
     engine::OptionalRef<engine::Button> btnBuy;  // where a tap buys at once
     engine::OptionalRef<engine::Node> btnOpen;   // the page of a hero
 
@@ -27,12 +25,10 @@ public:
     void UpdateObj();  // after a purchase
     void OnSeletor();
     void OnOpenCharacter();
-    FIELDS_AFTER(engine::Behaviour, icon, ground, price, currency, amount, state, lb_name, usual, gem, pips, deal, limitPanel, expire,
-                 discount, limitCount, expireTime, btnBuy, btnOpen);
+    FIELDS_AFTER(engine::Behaviour, icon, ground, price, currency, amount, state, lb_name, usual, gem, pips, btnBuy, btnOpen);
     CALLS(OnSeletor, OnOpenCharacter);
 
 private:
     void ShowPrice(bool isOver);
-    void ShowTags(bool isOver);
-    void ShowExpiry(bool isOver);
+    void ShowRarity();
 };

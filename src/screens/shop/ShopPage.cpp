@@ -55,6 +55,7 @@ void ShopPage::OpenTap(const engine::Cause& tab) {
 void ShopPage::OpenHero(const Character::CharacterData& hero) {
     Page* page = CustomCharacterPage::OpenPage({.characterData = &hero});
     if (!page) return;
+    ShowShelves(false);
     page->AfterClose.Add("market", true, [shop = engine::Ref<ShopPage>(this)](const Service::Formula& closing) {
         if (!shop || !shop->isPageActive()) return;
         const std::string event = closing["closeevent"].Text;
@@ -62,15 +63,21 @@ void ShopPage::OpenHero(const Character::CharacterData& hero) {
         if (event == "select" || event == "try") return frame ? frame->OnClose() : void();
         if (frame) frame->InitHeader();
         shop->ShowBar();
+        shop->ShowShelves(true);
         for (const auto& panel : shop->tapShoppanels)
             if (panel->GetNode()->IsActiveSelf()) panel->Refresh();
     });
 }
 
+void ShopPage::ShowShelves(bool isShown) {
+    navigationContainerData.rootcontent->SetActive(isShown);
+    if (NavigationContainer::Instant) NavigationContainer::Instant->t_menu->SetActive(isShown);
+}
+
 void ShopPage::ShowWorn(const RewardData& reward, engine::Image* picture) {
     const Costume::CostumeData* costume = reward.CostumeData;
     const bool isSkin = costume && costume->CostumeType == Costume::CostumeType::Skin;
-    const Character::CharacterData* hero = costume ? costume->CharacterData() : reward.CharacterData;
+    const Character::CharacterData* hero = costume ? CharacterPreview::WhoWears(*costume) : reward.CharacterData;
     const CharacterPreview::Texts accessories = costume && !isSkin ? CharacterPreview::Texts{costume->ID} : CharacterPreview::Texts();
     const std::string skin = isSkin ? costume->ID : "";
     if (picture) picture->GetNode()->SetActive(hero);

@@ -38,6 +38,7 @@ public:
 
 private:
     void ShowBar();
+    void ShowShelves(bool isShown);  // and their tabs
     void ShowWorn(const RewardData&, engine::Image*);
 
     engine::Ref<CharacterPreview> characterPreview;

@@ -46,7 +46,7 @@ Shelf Skins() {
 Shelf Accessories() {
     Shelf shelf;
     for (const auto* offer : Shop::ExchangeData::ExchangeDatas.All())
-        if (const RewardData* reward = offer->Reward(); reward && reward->CostumeData && reward->CostumeData->isAvailable)
+        if (const RewardData* reward = offer->Reward(); reward && reward->CostumeData && reward->CostumeData->isAvailable && offer->IsOffered())
             shelf.push_back({.reward = *reward, .exchange = offer});
     return shelf;
 }
@@ -55,7 +55,7 @@ Shelf Accessories() {
 Shelf Deals() {
     Shelf shelf;
     for (const auto* deal : Shop::DealData::DealDatas.All())
-        if (deal->Reward() && deal->Reward()->isKnown()) shelf.push_back({.reward = *deal->Reward(), .deal = deal});
+        if (deal->Reward() && deal->Reward()->isKnown() && !deal->IsOver()) shelf.push_back({.reward = *deal->Reward(), .deal = deal});
     std::ranges::stable_partition(shelf, [](const ShopProduct& each) { return each.WhatIsOver().empty(); });
     return shelf;
 }

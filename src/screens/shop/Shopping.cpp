@@ -67,6 +67,7 @@ std::string Shopping::WhyNot(const Costume::CostumeData& costume) {
 std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t rounds) {
     if (!offer.Reward() || !offer.Reward()->isKnown()) return Description("error_cantbuy");
     if (!offer.Reward()->isOfUse()) return Name("owned");
+    if (!offer.IsOffered()) return Name("expired");
     if (!offer.IsLevelReached()) return LanguageTools::LoadName("lv", std::to_string(offer.UnlockLevel));
     const RewardData::List price = offer.GetExchangeRound(rounds).Materials();
     const auto missing = std::ranges::find_if_not(price, [](const RewardData& each) { return RewardData::IsEnough({each}); });
@@ -78,7 +79,7 @@ std::string Shopping::WhyNot(const Shop::ExchangeData& offer, std::int32_t round
 
 std::string Shopping::WhatIsOver(const Shop::DealData& deal) {
     if (deal.Reward() && !deal.Reward()->isOfUse()) return Name("owned");
-    if (deal.ExpireDate.UnixTime() && Service::Time::TimeServer::master.isTimeOut(deal.ExpireDate)) return Name("expired");
+    if (deal.IsOver()) return Name("expired");
     return Owner::Tools() && Owner::Tools()->UserPurchase->ValidateLimitUserDeal(deal) ? "" : Name("sold_out");
 }
 std::string Shopping::WhyNot(const Shop::DealData& deal) {

@@ -27,6 +27,7 @@ void FriendslistObj::Init(const User::Inspector::UserFriend& shown, bool isBlock
     const RankData* rank = RankData::GetRank(profile.Rank());
     ui_imgRank->GetNode()->SetActive(rank);
     if (rank) ui_imgRank->texture = rank->Icon();
+    GetNode()->Get<engine::Button>()->isEnabled = !friendData.IsNotZarnikPlayer;  // only the platform knows him
     ShowWhatCanBeDone(isBlocked);
 }
 
@@ -42,7 +43,6 @@ void FriendslistObj::ShowWhatCanBeDone(bool isBlocked) {
 }
 
 void FriendslistObj::OnSelectMe() {
-    if (friendData.IsNotZarnikPlayer) return;  // only the platform knows him
     if (friendData.UserData) PlayerProfilePage::Open(friendData.UserData);
     else PlayerProfilePage::Open(friendData.ID);
 }

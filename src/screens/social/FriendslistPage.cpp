@@ -38,6 +38,7 @@ void FriendslistPage::AddFriend(const std::string& playerID, std::function<void(
         if (added) {
             Told::OnFriendListChange(playerID, false, Told::FriendListChangeType::Add);
             PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("friend_added")});
+            if (Instant) Instant->reuseScrollView->Update(true);  // his row, when that was done on his profile
         }
         if (!added && Owner::User && !Owner::Tools()->Friend->IsFriend(playerID)) Tell("error_soft");
         if (done) done();

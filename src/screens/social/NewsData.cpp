@@ -8,6 +8,7 @@
 #include "foundation/text/StringDefine.h"
 #include "foundation/time/Time.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/progress/Occasion.h"
 #include "player/api/BucketUserData.h"
 #include "player/save/NewBadges.h"
 #include "player/tools/UtilsEventReward.h"
@@ -66,22 +67,28 @@ NewsData::List NewsData::GetNewsAvailableSuper() {
     return Filter([](const NewsData& each) { return each.isSuperNews; });
 }
 
-bool NewsData::isAvailable() const { return expire < 1 || expire > Service::Time::TimeServer::master.UnixTime(); }
+bool NewsData::isAvailable() const {
+    return Occasion::IsOn(during) && (expire < 1 || expire > Service::Time::TimeServer::master.UnixTime());
+}
+std::string NewsData::Mark() const {
+    const auto end = Occasion::EndOf(during);
+    return end ? newsID + '-' + std::to_string(end->Year()) : newsID;
+}
 std::string NewsData::Header() const {
     const std::string known = LanguageTools::LoadName(newsID);
     return known == newsID ? header : known;
 }
-bool NewsData::isRead() const { return UserNewestItemLocal::isNewest(*this, newsID); }
+bool NewsData::isRead() const { return UserNewestItemLocal::isNewest(*this, Mark()); }
 void NewsData::Read() const {
-    if (!isRead()) UserNewestItemLocal::AddNewest(*this, newsID);
+    if (!isRead()) UserNewestItemLocal::AddNewest(*this, Mark());
 }
 
-bool NewsData::isCanClaimReward() const { return rewardData && Owner::User && !Owner::Tools()->EventReward->IsClaimed(newsID); }
+bool NewsData::isCanClaimReward() const { return rewardData && Owner::User && !Owner::Tools()->EventReward->IsClaimed(Mark()); }
 
 // The letter has a name of its own, so there is one of them, also when the game is killed before the record is saved.
 void NewsData::ClaimReward() const {
     if (!isCanClaimReward()) return;
-    const std::string letter = "news-" + newsID + "@localmail";
+    const std::string letter = "news-" + Mark() + "@localmail";
     const auto& mails = Owner::User->Account->MailsBox;
     if (std::ranges::none_of(mails, [&](const auto& mail) { return mail.InstantID() == letter; }))
         Owner::Tools()->Mail->AddLocal({.InstantID = letter,
@@ -89,6 +96,6 @@ void NewsData::ClaimReward() const {
                                         .From = "command",
                                         .LanguageKey = newsID,
                                         .Reward = {core::ToJson(rewardData->ToRaw())}});
-    Owner::Tools()->EventReward->ClaimEventReward(newsID);
+    Owner::Tools()->EventReward->ClaimEventReward(Mark());
     Bucket::UserData::PrivateSave();
 }

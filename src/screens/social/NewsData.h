@@ -18,9 +18,10 @@ class Formula;
 struct NewsText {  // as the configuration has it, besides `dir` and `reward`
     std::string newsID;  // the key of its header, too
     std::string header, imageURL, imageRatio, pathDir, define;
+    std::string during;  // the season or festival of which it tells; none: always
     bool isSuperNews = false, isLoadFromResources = false, isHideFromNewsPage = false;
     std::int64_t expire = 0;  // unix seconds; below 1 never
-    FIELDS(newsID, header, imageURL, imageRatio, pathDir, define, isSuperNews, isLoadFromResources, isHideFromNewsPage, expire);
+    FIELDS(newsID, header, imageURL, imageRatio, pathDir, define, during, isSuperNews, isLoadFromResources, isHideFromNewsPage, expire);
 };
 
 struct NewsData : NewsText {
@@ -44,4 +45,7 @@ struct NewsData : NewsText {
     void Read() const;
     bool isCanClaimReward() const;
     void ClaimReward() const;
+
+private:
+    std::string Mark() const;  // under which it is remembered; a festival brings the same news anew each year
 };

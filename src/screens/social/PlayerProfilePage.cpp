@@ -29,6 +29,7 @@
 #include "ui/popups/PopupPage.h"
 
 constexpr float besideLevel = 130, margin = 40;
+constexpr std::int32_t aboveLine = -4;  // his progress, or when he was last here
 
 // ---- opening
 
@@ -106,7 +107,7 @@ void PlayerProfilePage::InitProfile() {
     const bool isHimself = m_userData && m_userData->isOwner();
     engine::ShowWritten(*profile.ui_txtPlayerName, m_userData ? m_userData->Profile->DisplayName() : m_name);
     profile.ui_txtPlayerName->left.offset = m_userData ? besideLevel : margin;
-    profile.ui_txtPlayerName->top.offset = isHimself ? -4 : -32;  // above the bar, or alone
+    profile.ui_txtPlayerName->top.offset = isHimself ? aboveLine : -32;  // or alone
     profile.level->SetActive(bool(m_userData));
     self.t_zone->SetActive(isHimself);
     self.bar->GetNode()->SetActive(isHimself);
@@ -124,6 +125,7 @@ void PlayerProfilePage::InitProfile() {
 void PlayerProfilePage::InitFriend() {
     const std::int64_t last = m_userData->Profile->UnixLastUpdate();
     other.ui_txtStatus->text = last ? LanguageTools::LoadName("lastactive") + ' ' + LocalDate::Time(last) : "";
+    if (last) profile.ui_txtPlayerName->top.offset = aboveLine;
     const bool isFriend = Owner::Tools() && Owner::Tools()->Friend->IsFriend(m_userData->Profile->PlayerID());
     other.t_friend->SetActive(isFriend);
     other.t_nonfriend->SetActive(!isFriend);
@@ -165,6 +167,7 @@ void PlayerProfilePage::OnEditname() {
     self.ui_input->SetText(m_userData->Profile->DisplayName());
     self.ui_input->entry->Select();
 }
+void PlayerProfilePage::OnLeaveName() { self.ui_input->GetNode()->SetActive(false); }
 void PlayerProfilePage::OnCheckLenghtName() {
     const std::string typed = self.ui_input->GetText(), name = RenamePage::ValidateLenghtName(typed);
     if (name != typed) self.ui_input->SetText(name);
@@ -187,11 +190,19 @@ void PlayerProfilePage::OnAddFriend() {
 }
 
 void PlayerProfilePage::OnAvatar() {
-    ChangeAvatarPage::OpenPage(GetNode(), engine::Bound(this, [this] { InitProfile(); }));
+    GoBelow(ChangeAvatarPage::OpenPage(GetNode(), engine::Bound(this, [this] { InitProfile(); })));
 }
-void PlayerProfilePage::OnFinishHim() { ChangeFinishHimPage::OpenPage(GetNode(), {}); }
+void PlayerProfilePage::OnFinishHim() { GoBelow(ChangeFinishHimPage::OpenPage(GetNode(), {})); }
 void PlayerProfilePage::OnReward() {
     MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
+    GoBelow(LevelRewardPage::Instant.Get());
+}
+
+// Until that page has closed.
+void PlayerProfilePage::GoBelow(Page* page) {
+    if (!page) return;
+    manageDepth(0);
+    page->AfterClose.Add("profile", true, engine::Bound(this, [this] { OnSendToTop(); }));
 }
 
 std::vector<Page::Sample> PlayerProfilePage::GetSamples() {

@@ -66,6 +66,7 @@ public:
     void OnHistory();  // its tab has opened
     void OnEditname();
     void OnCheckLenghtName();
+    void OnLeaveName();
     void OnRename();
     void OnAddFriend();
     void OnAvatar();
@@ -75,13 +76,14 @@ public:
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, behind, t_lock, historyTab, achievementTab, achievement, t_notifAchievement, empty, tabs, generalTab, profile, self,
                  other, general, historyScrollView);
-    CALLS_AFTER(Page, OnHistory, OnEditname, OnCheckLenghtName, OnRename, OnAddFriend, OnAvatar, OnFinishHim, OnReward);
+    CALLS_AFTER(Page, OnHistory, OnEditname, OnCheckLenghtName, OnLeaveName, OnRename, OnAddFriend, OnAvatar, OnFinishHim, OnReward);
 
 private:
     void InitCharacter();
     void InitAchievement();
     void InitHistory();
     void InitFriend();
+    void GoBelow(Page*);
 
     static inline std::int32_t asked = 0;  // whose record he wants to see last
     Player m_userData;                     // none: only a name and a picture

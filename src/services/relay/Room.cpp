@@ -59,7 +59,7 @@ void Room::TellState(Line& line, bool isCreated) {
     Joined joined{.isCreated = isCreated,
                   .seat = line.seat,
                   .room = {.id = id, .name = name, .maxPlayers = maxPlayers, .master = master, .flags = flags}};
-    for (const auto& s : seats) joined.room.players.push_back({s->number, s->userId, s->properties.All(), s->view});
+    for (const auto& s : seats) joined.room.players.push_back({s->number, s->userId, s->properties.All(), s->view, !s->line});
     joined.room.properties = properties.All();
     line.Tell(joined);
 }
@@ -96,6 +96,7 @@ void Room::Return(Line& line, Seat& seat) {
         master = NextMaster();
         TellAll(MasterChanged{master}, &line);
     }
+    if (std::exchange(seat.heldUntil, {}) != Time()) TellAll(PlayerAway{seat.number, false}, &line);
     TellState(line, false);
 }
 
@@ -129,6 +130,7 @@ void Room::Break(Seat& seat, Time now) {
     seat.line->room = nullptr;
     seat.line = nullptr;
     seat.heldUntil = now + std::chrono::milliseconds(flags.holdMs);
+    TellAll(PlayerAway{seat.number, true});
     if (const std::int32_t next = NextMaster(); seat.number == master && next != master) {
         master = next;
         TellAll(MasterChanged{master});

@@ -90,6 +90,16 @@ void UIDropDown::MakeGround(Node* list, float pitch) {
     ground.SetPivot(pivot == Pivot::Up ? Side::Bottom : Side::Top);
     ground.SetSize(ui_imgbg->GetWidth() + std::int32_t(margin), std::int32_t(pitch * float(Contents.size()) + margin));
     ground.GetNode()->SetLocalPosition({0, way * (pitch + margin) * -0.5f, 0});
+
+    // At its edge, where no option covers it: the list takes Escape before the page below hears of it.
+    Node* closer = engine::CreateNode("closer", ground.GetNode());
+    closer->SetLocalPosition({float(ground.GetWidth()) / 2 - 2, way * 2, 0});
+    auto* point = closer->Add<engine::Widget>();
+    point->SetSize(2, 2);
+    point->depth = ground.depth + 3;
+    auto* button = closer->Add<engine::Button>();
+    button->key = engine::Key::escape;
+    button->click.Set(engine::Bound(this, [this] { Onclose(); }));
 }
 
 void UIDropDown::GenBar(std::int32_t index, Node* grid) {
@@ -106,6 +116,7 @@ void UIDropDown::GenBar(std::int32_t index, Node* grid) {
         Onclose();
     }));
     button.isEnabled = std::ranges::find(m_disble, text) == m_disble.end();
+    if (!button.isEnabled) label.color.a *= 0.4f;
     if (const Style* style = GetStyle(index)) Paint(button, *style);
     contentObjs.push_back({text, index, &bar, &label, &button});
 }

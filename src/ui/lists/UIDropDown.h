@@ -1,11 +1,10 @@
 // Lets the player choose one of several texts from a list that opens above or below a button: click="Open".
 //
-//     <Use template="ui/kit/DropDown" name="language">
-//         <UIDropDown ui_lbname="language/caption" ui_imgbar="language" ui_imgbg="ground" .../></Use>
+//     <Use template="ui/kit/DropDown" name="language"/>
 //     dropDown->Contents = {"Red", "Blue"};
 //     dropDown->EventChange.Set([=] { Paint(dropDown->Index()); });
 //
-// A tap elsewhere closes the list. An option is chosen when it is let go, however long it was held.
+// A tap elsewhere closes the list, and so does Escape. An option is chosen when it is let go, however long it was held.
 #pragma once
 #include <functional>
 

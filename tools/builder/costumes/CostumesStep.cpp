@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/draw/MeshData.h"
+#include "foundation/text/String.h"
 #include "gamedata/GameDataTable.h"
 
 namespace builder {
@@ -10,10 +11,26 @@ namespace {
 
 using engine::MeshData;
 
-const std::string tables = std::string(delivered) + "database/", costumes = std::string(delivered) + "costume/";
+const std::string tables = std::string(delivered) + "database/", costumes = std::string(delivered) + "costume/",
+                  heroFolder = std::string(delivered) + "character/";
 constexpr std::string_view clothBone = "cloth";
 
 std::string Attribute(std::string_view name, std::string_view value) { return ' ' + std::string(name) + "=\"" + std::string(value) + '"'; }
+
+// "idle_0,idle_1" as clips; nothing for an empty cell: then he moves as everybody.
+std::string Clips(std::string_view name, std::string_view cell) {
+    std::string paths;
+    for (const std::string_view clip : Service::String::Split(cell, ','))
+        if (!clip.empty()) paths += (paths.empty() ? "clips/" : " clips/") + std::string(clip);
+    return paths.empty() ? "" : Attribute(name, paths);
+}
+
+std::string HeroTemplate(const GameData& hero) {
+    const std::string &id = hero.GetValue("CharacterID"), &species = hero.GetValue("Species");
+    return "<Use" + Attribute("template", "Prefabs/Arena/Avatar") + Attribute("name", id) + Attribute("ID", id) + ">\n  <Change" +
+           Attribute("node", "critter") + Attribute("mesh", "models/critters/" + species + "/bare") + Attribute("speaks", species) +
+           Clips("anim_idels", hero.GetValue("Idles")) + Clips("anim_atk_abilitys", hero.GetValue("AbilityClips")) + "/>\n</Use>\n";
+}
 
 // Bits of the pieces that hang from a bone for cloth.
 std::uint32_t ClothOf(const MeshData& mesh) {
@@ -59,9 +76,15 @@ std::vector<Job> CostumesStep::Plan(const Folder&, const Folder& assets, const s
     const GameDataTable heroes = GameDataTable::ReadData(assets.Read(tables + "CharacterData.txt"));
     std::map<std::string, std::string> keys, critters;
     for (const BuiltAsset& asset : built) keys[asset.name] = asset.key;
-    for (const GameData& hero : heroes.GetTable()) critters[hero.GetValue("CharacterID")] = hero.GetValue("Species");
 
     std::vector<Job> jobs;
+    for (const GameData& hero : heroes.GetTable()) {
+        const std::string& id = hero.GetValue("CharacterID");
+        critters[id] = hero.GetValue("Species");
+        jobs.push_back({id, HeroTemplate(hero), [name = heroFolder + id + ".prefab", text = HeroTemplate(hero)] {
+                            return std::vector<engine::PackedAsset>{{name, text}};
+                        }});
+    }
     const GameDataTable table = GameDataTable::ReadData(assets.Read(tables + "CostumeData.txt"));
     for (const GameData& row : table.GetTable()) {
         const std::string &id = row.GetValue("CostumeID"), &hero = row.GetValue("CharacterID");

@@ -1,4 +1,4 @@
-// Templates of all costumes, from the table of costumes and the models that it names: a new row needs no further file.
+// Templates of all heroes and costumes, from their tables and the models that these name: a new row needs no further file.
 #pragma once
 #include "builder/Step.h"
 
@@ -7,7 +7,7 @@ namespace builder {
 class CostumesStep : public Step {
 public:
     std::string Name() const override { return "costumes"; }
-    int Version() const override { return 1; }
+    int Version() const override { return 2; }
     Round When() const override { return Round::fromAssets; }
     std::vector<Job> Plan(const Folder& content, const Folder& assets, const std::vector<BuiltAsset>& built) override;
 };

@@ -124,12 +124,45 @@ void FindMembers(const Json& json, std::string_view name, std::vector<std::strin
     }
 }
 
-}  // namespace
-
-bool CellWriter::Has(std::string_view table, std::string_view id) const {
-    const auto found = ids.find(table);
-    return found != ids.end() && found->second.contains(id);
+// Every name, however deep.
+void FindNames(const Json& json, std::vector<std::string>& found) {
+    found.insert(found.end(), json.keys.begin(), json.keys.end());
+    for (const Json& item : json.items) FindNames(item, found);
 }
+
+bool Has(const IdBook& book, std::string_view table, std::string_view id) {
+    const auto found = book.find(table);
+    return found != book.end() && found->second.contains(id);
+}
+
+// What the game counts, as docs/player.md tells it. Words in capitals stand for rows.
+constexpr std::string_view counters[] = {
+    "arena/HERO/MODE/play", "arena/HERO/MODE/win", "arena/HERO/rampage/totalpoints", "arena/HERO/rampage/FEAT",
+    "arena/HERO/action/useaction/ACTION", "arena/HERO/action/useability/ACTION", "arena/HERO/action/hit/ACTION",
+    "arena/HERO/action/kill/ACTION", "meta/social/addfriend", "meta/social/vote", "meta/social/chat", "meta/social/sticker",
+    "meta/wealth/collect/CURRENCY", "meta/wealth/spend/CURRENCY", "meta/wealth/collect/material", "meta/wealth/spend/material",
+    "meta/wealth/collect/costume", "meta/wealth/collect/skin", "meta/wealth/collect/accessory", "meta/wealth/collect/costumeequip",
+    "meta/wealth/exchange/EXCHANGE", "meta/wealth/buypocket/ITEM", "meta/wealth/gacha/gachabox/ITEM", "meta/wealth/gacha/gachasachet/ITEM",
+    "meta/character/charactercount", "meta/character/ability/abilitycount", "meta/character/ability/passivecount",
+    "meta/character/ability/active", "meta/character/ability/fullupgrade", "meta/character/repeatcharacter/HERO",
+    "meta/character/rentcharacter/HERO", "meta/progression/playerlv", "meta/progression/completemission", "meta/progression/bestrampage",
+    "meta/progression/bestrankpoint", "meta/record/endgameblessing",
+};
+constexpr std::pair<std::string_view, std::string_view> rowsOf[] = {
+    {"HERO", "CharacterData"}, {"MODE", "PlayModeData"},         {"FEAT", "feats"},       {"ACTION", "ActionData"},
+    {"ITEM", "ItemBagData"},   {"EXCHANGE", "ExchangeData"}, {"CURRENCY", "currencies"},
+};
+
+bool IsCounter(const IdBook& ids, std::string_view counter, std::string_view path) {
+    const auto parts = Service::String::Split(counter, '/'), words = Service::String::Split(path, '/');
+    return std::ranges::equal(parts, words, [&](std::string_view part, std::string_view word) {
+        const auto rows = std::ranges::find(rowsOf, part, &std::pair<std::string_view, std::string_view>::first);
+        if (rows == std::end(rowsOf)) return part == word;
+        return Has(ids, rows->second, word) || (part == "HERO" && (word == "@allchar" || word == "@character"));
+    });
+}
+
+}  // namespace
 
 // "100 coin", "2 iron", "costume_fox_knight", "50 expertise fox".
 Json CellWriter::ReadReward(std::string_view text) const {
@@ -140,14 +173,16 @@ Json CellWriter::ReadReward(std::string_view text) const {
         if (!amount) Refuse(text, "does not begin with an amount");
         words.erase(words.begin());
     }
-    if (words.size() == 2 && words[0] == "expertise" && Has("CharacterData", words[1])) return Reward("Expertise", words[1], *amount);
+    if (words.size() == 2 && words[0] == "expertise" && Has(ids, "CharacterData", words[1])) return Reward("Expertise", words[1], *amount);
     if (words.size() != 1) Refuse(text, "is no reward: write \"100 coin\", \"2 ITEM\", \"COSTUME\" or \"50 expertise HERO\"");
     for (const core::Enumerator& currency : core::Enumerators<GameResource::ResourceType>())
         if (amount && core::ToLower(currency.name) == words[0]) return Reward("Resource", currency.name, *amount);
-    if (Has("ItemBagData", words[0])) return Reward("ItemBag", words[0], amount.value_or(1));
-    if (Has("CostumeData", words[0])) return Reward("Costume", words[0], 0);
-    if (Has("CharacterData", words[0])) return Reward("Character", words[0], 1);
-    if (Has("DurableData", words[0])) return Reward("Durable", words[0], 0);
+    if (Has(ids, "ItemBagData", words[0])) return Reward("ItemBag", words[0], amount.value_or(1));
+    if (Has(ids, "CostumeData", words[0])) return Reward("Costume", words[0], 0);
+    if (Has(ids, "CharacterData", words[0])) return Reward("Character", words[0], 1);
+    if (Has(ids, "DurableData", words[0])) return Reward("Durable", words[0], 0);
+    for (const char* table : {"ItemBagData", "CostumeData", "CharacterData", "DurableData"})
+        if (Has(off, table, words[0])) Refuse(words[0], "is switched off");
     Refuse(words[0], "is no currency, item, costume, hero or durable");
 }
 
@@ -179,9 +214,16 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
             if (!isWord) Refuse(text, "is none of the words that this column knows");
             break;
         case Kind::row:
-            if (!isWord && !Has(rule.table, text) &&
-                std::ranges::none_of(rule.words, [&](const std::string& table) { return Has(table, text); }))
-                Refuse(text, (IsContentKind(rule.table) ? "is not in " : "is no row of ") + rule.table);
+            if (const auto has = [&](const IdBook& book) {
+                    return Has(book, rule.table, text) ||
+                           std::ranges::any_of(rule.words, [&](const std::string& table) { return Has(book, table, text); });
+                };
+                !isWord && !has(ids))
+                Refuse(text, has(off) ? "is switched off" : (IsContentKind(rule.table) ? "is not in " : "is no row of ") + rule.table);
+            break;
+        case Kind::counter:
+            if (std::ranges::none_of(counters, [&](std::string_view counter) { return IsCounter(ids, counter, text); }))
+                Refuse(text, "is nothing that the game counts");
             break;
         default: break;
     }
@@ -225,6 +267,16 @@ std::string CellWriter::Write(const ColumnRule& rule, std::string_view text) con
         joined += (joined.empty() ? "" : ",") + written;
     }
     return rule.isJsonList ? core::ToJson(list) : joined;
+}
+
+void CellWriter::CheckNames(const ColumnRule& cell, const std::vector<std::string>& known, const std::string& written) const {
+    std::vector<std::string> names;
+    if (cell.kind == Kind::formula) {
+        const Service::Formula formula = Service::Formula::TextSetup(written);
+        for (const auto& entry : formula.GetFormulaDatas()) names.push_back(entry->Name);
+    } else FindNames(Json::Parse(written), names);
+    for (const std::string& name : names)
+        if (!std::ranges::count(known, name)) Refuse(name, "is no name that the game reads here");
 }
 
 void CellWriter::CheckMember(const ColumnRule& member, const ColumnRule& cell, const std::string& written) const {

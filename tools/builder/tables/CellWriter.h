@@ -14,19 +14,20 @@ using IdBook = std::map<std::string, std::set<std::string, std::less<>>, std::le
 
 class CellWriter {
 public:
-    explicit CellWriter(const IdBook& i) : ids(i) {}
+    // `off`: rows that are switched off. Nothing may name them.
+    CellWriter(const IdBook& i, const IdBook& o) : ids(i), off(o) {}
 
     // Both throw std::runtime_error with what is wrong.
     std::string Write(const ColumnRule&, std::string_view text) const;
+    void CheckNames(const ColumnRule& cell, const std::vector<std::string>& known, const std::string& written) const;
     void CheckMember(const ColumnRule& member, const ColumnRule& cell, const std::string& written) const;
 
 private:
     std::string WriteValue(const ColumnRule&, std::string_view text) const;
     core::Json ReadReward(std::string_view text) const;
     core::Json ReadRewards(std::string_view text) const;
-    bool Has(std::string_view table, std::string_view id) const;
 
-    const IdBook& ids;
+    const IdBook &ids, &off;
 };
 
 }  // namespace builder

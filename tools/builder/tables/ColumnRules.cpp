@@ -16,9 +16,20 @@ const std::map<std::string, Kind, std::less<>> kinds = {
     {"text", Kind::text},       {"flag", Kind::flag},     {"whole", Kind::whole},     {"number", Kind::number},
     {"range", Kind::range},     {"date", Kind::date},     {"formula", Kind::formula}, {"json", Kind::json},
     {"objects", Kind::objects}, {"reward", Kind::reward}, {"rewards", Kind::rewards}, {"rankrewards", Kind::rankrewards},
+    {"counter", Kind::counter},
 };
 
-// "ResourceType without Exp", "red blue": words, and enumerations of the game that stand for theirs.
+// Takes the next word if it is this one.
+bool IsNext(std::istringstream& words, std::string_view wanted) {
+    const auto before = words.tellg();
+    std::string word;
+    if (words >> word && word == wanted) return true;
+    words.clear();
+    words.seekg(before);
+    return false;
+}
+
+// "ResourceType without Exp", "red blue": words, and enumerations and records of the game that stand for theirs.
 std::vector<std::string> ReadWords(std::istringstream& from) {
     std::vector<std::string> all;
     bool isWithout = false;
@@ -84,6 +95,13 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& table, const s
     return rule;
 }
 
+// "Formula has duration range": names that its values may have. For texts, the marks that the game fills in.
+void ReadNames(std::istringstream& words, TableRules& table, const std::string& column, int line) {
+    auto rule = std::ranges::find(table.columns, column, &ColumnRule::column);
+    if (rule == table.columns.end()) rule = table.columns.insert(rule, ColumnRule{.column = column, .line = line});
+    for (std::string& name : ReadWords(words)) rule->names.push_back(std::move(name));
+}
+
 TableRules ReadTableLine(std::istringstream& words, int line) {
     TableRules table;
     table.line = line;
@@ -111,7 +129,7 @@ void AddPlainColumns(const std::string& name, TableRules& table) {
 }  // namespace
 
 bool IsContentKind(std::string_view table) {
-    return table == "texts" || table == "clips" || table == "backgrounds" || table.starts_with("models/") || table.starts_with("Prefabs/");
+    return table == "texts" || table == "clips" || table == "backgrounds" || table == "currencies" || table.find('/') != table.npos;
 }
 
 AllRules ReadColumnRules(const std::string& file, std::string_view text) {
@@ -127,6 +145,7 @@ AllRules ReadColumnRules(const std::string& file, std::string_view text) {
         if (!(words >> first) || first[0] == '#') continue;
         try {
             if (first == "table" && words >> name) table = &(rules[name] = ReadTableLine(words, number));
+            else if (table && IsNext(words, "has")) ReadNames(words, *table, first, number);
             else if (table) table->columns.push_back(ReadRule(words, name, first, number));
             else throw std::runtime_error("begin with \"table NAME\"");
         } catch (const std::runtime_error& e) {

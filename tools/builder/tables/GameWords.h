@@ -1,5 +1,5 @@
-// What the game itself says of its tables: the columns of its records, and the words of its enumerations. columns.txt names
-// an enumeration and never copies it: "Affects  list of Affect".
+// What the game itself says of its tables: the columns of its records, the words of its enumerations, and the names of what
+// stands in longer cells. columns.txt names an enumeration or a record and never copies it: "Affects  list of Affect".
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,9 +9,9 @@
 
 namespace builder {
 
-// Without "none". Empty when the game has no enumeration of that name; one that no column has as its type gets its place in
-// the .cpp.
-std::vector<std::string> WordsOfGame(std::string_view enumeration);
+// Without "none". Empty when the game has no enumeration or record of that name; one that no column has as its type gets its
+// place in the .cpp.
+std::vector<std::string> WordsOfGame(std::string_view type);
 std::vector<std::string> WordsOf(const core::Type& enumeration);
 
 const core::Type* TypeOfColumn(std::string_view table, std::string_view column);  // none when its record doesn't name it

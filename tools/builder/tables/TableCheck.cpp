@@ -1,8 +1,10 @@
 #include "builder/tables/TableCheck.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/Letters.h"
+#include "foundation/settings/LanguageType.h"
 #include "gamedata/language/LanguageTools.h"
 
 namespace builder {
@@ -16,6 +18,28 @@ const std::vector<TableRow>& RowsOf(const TableTexts& tables, const std::string&
     return found == tables.end() ? none : found->second;
 }
 
+bool IsOff(const TableRow& row) {
+    const TableCell* enabled = row.Find("isEnable");
+    return enabled && core::SameButCase(enabled->text, "false");
+}
+
+// "ItemBag/{ItemBagType}": a folder that the row names itself.
+std::string Filled(std::string folder, const TableRow& row) {
+    if (const std::size_t mark = folder.find('{'); mark != folder.npos) {
+        const TableCell* kind = row.Find(std::string_view(folder).substr(mark + 1, folder.size() - mark - 2));
+        folder = folder.substr(0, mark) + (kind ? kind->text : "");
+    }
+    return folder;
+}
+
+// What the values of a cell may be called.
+std::vector<std::string> NamesIn(const TableRules& table, const ColumnRule& cell) {
+    std::vector<std::string> names = cell.names;
+    for (const ColumnRule& rule : table.columns)
+        if (rule.column == cell.column && !rule.member.empty()) names.push_back(rule.member);
+    return names;
+}
+
 }  // namespace
 
 TableCheck::TableCheck(const AllRules& r, const TableTexts& t, IdBook known, std::vector<Fault>& f)
@@ -25,14 +49,19 @@ TableCheck::TableCheck(const AllRules& r, const TableTexts& t, IdBook known, std
             faults.push_back({rows[0].file, rows[0].line, "columns.txt does not know the table " + name});
     CollectIds();
     CollectNames();
+    CheckLanguages();
 }
 
 void TableCheck::CollectIds() {
     for (const auto& [name, rows] : tables) {
         const auto rule = rules.find(name);
         const bool isAnyCase = name == texts || rule == rules.end() || rule->second.isAnyCase;
-        auto& known = ids[name];
+        std::set<std::string_view> known;
+        ids[name];
         for (const TableRow& row : rows) {
+            (IsOff(row) ? off : ids)[name].insert(row.id);
+            if (const TableCell* feat = name == "RampageData" ? row.Find("RampageType") : nullptr; feat && !IsOff(row))
+                ids["feats"].insert(core::ToLower(feat->text));
             if (!known.insert(row.id).second) Blame(row, nullptr, "the ID stands twice in " + name);
             if (!isAnyCase && core::ToLower(row.id) != row.id) Blame(row, nullptr, "IDs are written in small letters");
         }
@@ -45,6 +74,19 @@ void TableCheck::CollectNames() {
             if (const TableCell* like = row.Find(table.namedBy);
                 like && ids[texts].contains(like->text) && ids[texts].insert(row.id).second)
                 namedLike[row.id] = like->text;
+    all = ids;
+    for (const auto& [name, rows] : off) all[name].insert(rows.begin(), rows.end());
+}
+
+// Of each column that no language has, once in a file.
+void TableCheck::CheckLanguages() const {
+    std::set<std::pair<std::string, std::string>> told;
+    for (const TableRow& row : RowsOf(tables, texts))
+        for (const TableCell& cell : row.cells) {
+            const std::string language = cell.column.substr(0, cell.column.size() - cell.column.ends_with('+'));
+            if (!core::ValueOf<LanguageType>(language) && told.insert({row.file, cell.column}).second)
+                Blame(row, &cell, "there is no language " + cell.column);
+        }
 }
 
 std::string TableCheck::WriteTable(const std::string& name, std::string_view keyColumn) const {
@@ -72,12 +114,9 @@ void TableCheck::CheckName(const TableRules& table, const TableRow& row) const {
 }
 
 void TableCheck::CheckPictures(const TableRules& table, const TableRow& row) const {
-    if (const TableCell* enabled = row.Find("isEnable"); enabled && core::SameButCase(enabled->text, "false")) return;
-    for (std::string folder : table.pictures) {
-        if (const std::size_t mark = folder.find('{'); mark != folder.npos) {
-            const TableCell* kind = row.Find(std::string_view(folder).substr(mark + 1, folder.size() - mark - 2));
-            folder = folder.substr(0, mark) + (kind ? kind->text : "");
-        }
+    if (IsOff(row)) return;
+    for (const std::string& each : table.pictures) {
+        const std::string folder = Filled(each, row);
         const auto pictures = ids.find("pictures/" + folder);
         if (pictures == ids.end() || !pictures->second.contains(row.id))
             Blame(row, nullptr, "it has no picture: add it to " + folder + " in content/pictures/");
@@ -85,12 +124,19 @@ void TableCheck::CheckPictures(const TableRules& table, const TableRow& row) con
 }
 
 std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row) const {
+    const CellWriter& writer = IsOff(row) ? writerOfOff : this->writer;
     std::string out;
     const ColumnRule* cellRule = nullptr;
     std::string written;
     for (const ColumnRule& rule : table.columns) {
         const TableCell* cell = row.Find(rule.column);
         try {
+            if (rule.table.find('{') != rule.table.npos) {
+                ColumnRule filled = rule;
+                filled.table = Filled(rule.table, row);
+                out += '\t' + writer.Write(filled, cell ? cell->text : "");
+                continue;
+            }
             if (rule.column == "key") {
                 writer.Write(rule, std::string(rule.form).replace(rule.form.find('*'), 1, row.id));
                 continue;
@@ -102,6 +148,7 @@ std::string TableCheck::WriteCells(const TableRules& table, const TableRow& row)
             cellRule = &rule;
             written.clear();
             written = writer.Write(rule, cell ? cell->text : "");
+            if (rule.HasNames() && !written.empty()) writer.CheckNames(rule, NamesIn(table, rule), written);
             out += '\t' + written;
         } catch (const std::exception& e) {
             Blame(row, cell, "column " + rule.column + (rule.member.empty() ? "" : "." + rule.member) + ": " + e.what());
@@ -133,12 +180,25 @@ std::string TableCheck::TextIn(const TableRow& row, const std::string& column) c
     }
     std::string text = cell->text;
     std::ranges::replace(text, '\n', ' ');
-    CheckText(row, text);
+    CheckText(row, *cell, text);
     return text;
 }
 
-// "{@key}" and "{d@key}" stand for other texts.
-void TableCheck::CheckText(const TableRow& row, std::string_view text) const {
+// "{@key}" and "{d@key}" stand for other texts, "{$amount}" for what the game fills in: the same in every language.
+void TableCheck::CheckText(const TableRow& row, const TableCell& cell, std::string_view text) const {
+    const auto marksOf = [](std::string_view from) {
+        const auto marks = LanguageTools::NamesOf(LanguageTools::symbolAssignValue, from);
+        return std::set<std::string>(marks.begin(), marks.end());
+    };
+    const TableCell* english = row.Find(cell.column.ends_with('+') ? "EN+" : "EN");
+    const std::set<std::string> marks = marksOf(text);
+    if (english && marks != marksOf(english->text)) Blame(row, &cell, "its marks like {$amount} are others than in English");
+    const auto rule = rules.find(texts);
+    if (rule == rules.end()) return;
+    const auto known = std::ranges::find(rule->second.columns, "marks", &ColumnRule::column);
+    for (const std::string& mark : marks)
+        if (!mark.empty() && (known == rule->second.columns.end() || !std::ranges::count(known->names, mark)))
+            Blame(row, &cell, "the game fills in nothing for {$" + mark + "}");
     for (const std::string_view symbol : {LanguageTools::symbolAssignName, LanguageTools::symbolAssignDescription})
         for (const std::string& key : LanguageTools::NamesOf(symbol, text))
             if (!ids.at(texts).contains(key)) Blame(row, nullptr, "there is no text " + key);

@@ -20,15 +20,16 @@ private:
     void CheckName(const TableRules&, const TableRow&) const;
     void CheckPictures(const TableRules&, const TableRow&) const;
     std::string TextIn(const TableRow&, const std::string& column) const;
-    void CheckText(const TableRow&, std::string_view text) const;
+    void CheckText(const TableRow&, const TableCell&, std::string_view text) const;
+    void CheckLanguages() const;
     void Blame(const TableRow&, const TableCell*, const std::string& what) const;
 
     const AllRules& rules;
     const TableTexts& tables;
     std::vector<Fault>& faults;
-    IdBook ids;
+    IdBook ids, off, all;  // what there is; rows that are switched off; both, for what such rows name
     std::map<std::string, std::string> namedLike;  // rows that are called like another text
-    CellWriter writer{ids};
+    CellWriter writer{ids, off}, writerOfOff{all, off};
 };
 
 }  // namespace builder

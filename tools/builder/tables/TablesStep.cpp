@@ -2,6 +2,7 @@
 
 #include "builder/model/Recipes.h"
 #include "builder/pictures/PictureText.h"
+#include "builder/tables/CatalogueCheck.h"
 #include "builder/tables/TableCheck.h"
 #include "foundation/settings/LanguageType.h"
 #include "gamedata/GameDataTableManager.h"
@@ -10,9 +11,9 @@
 namespace builder {
 namespace {
 
-const std::string folder = "tables/", rulesFile = folder + "columns.txt", backgrounds = "packages/background/";
+const std::string folder = "tables/", rulesFile = folder + "columns.txt";
 
-Job TableJob(const std::string& name, std::string text) {
+Job TableJob(const std::string& name, const std::string& text) {
     return {name, text, [name, text] {
                 return std::vector<engine::PackedAsset>{{std::string(delivered) + "database/" + name + ".txt", text}};
             }};
@@ -28,10 +29,12 @@ IdBook ListContent(const Folder& content) {
         if (recipe.kind == Recipe::Kind::clip) known["clips"].insert(recipe.name);
         if (recipe.kind == Recipe::Kind::model) known[recipe.file.substr(0, recipe.file.rfind('/'))].insert(recipe.name);
     }
-    for (const std::string& file : content.Names(backgrounds, ".prefab"))
-        known["backgrounds"].insert(file.substr(backgrounds.size(), file.rfind('.') - backgrounds.size()));
-    for (const std::string& file : content.Names("Prefabs/", ".prefab"))
-        known[file.substr(0, file.rfind('/'))].insert(file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1));
+    for (const char* files : {"Prefabs/", "packages/", "ui/"})
+        for (const std::string& file : content.Names(files)) {
+            const std::size_t slash = file.rfind('/');
+            known[file.substr(0, slash)].insert(file.substr(slash + 1, file.rfind('.') - slash - 1));
+        }
+    known["backgrounds"] = known["packages/background"];
     for (const PictureLine& line : ReadPictureTexts(content, elsewhere)) known["pictures/" + line.folder].insert(line.name);
     for (const std::string_view currency : GameResource::res_keys) known["currencies"].emplace(currency);
     return known;
@@ -47,19 +50,23 @@ std::vector<Job> TablesStep::Plan(const Folder& content, const Folder&, const st
     for (const std::string& file : content.Names(folder, ".txt"))
         if (file != rulesFile) ReadTableText(file, content.Read(file), tables, faults);
 
-    std::vector<Job> jobs;
-    const TableCheck check(rules, tables, ListContent(content), faults);
+    const IdBook known = ListContent(content);
+    CatalogueCheck::Written written;
+    const TableCheck check(rules, tables, known, faults);
     for (const auto& table : GameDataTableManager::Tables()) {
         const std::string name(table.name);
-        if (rules.contains(name)) jobs.push_back(TableJob(name, check.WriteTable(name, table.keyColumn)));
+        if (rules.contains(name)) written[name] = check.WriteTable(name, table.keyColumn);
         else faults.push_back({rulesFile, 0, "the game reads the table " + name + ", but nothing is said of it"});
     }
     for (const auto& [name, table] : rules)
-        if (table.isPlain) jobs.push_back(TableJob(name, check.WriteTable(name, {})));
+        if (table.isPlain) written[name] = check.WriteTable(name, {});
     for (const core::Enumerator& language : core::Enumerators<LanguageType>())
         if (LanguageType(language.value) != LanguageType::none)
-            jobs.push_back(TableJob("LanguageData_" + std::string(language.name), check.WriteTexts(std::string(language.name))));
+            written["LanguageData_" + std::string(language.name)] = check.WriteTexts(std::string(language.name));
+    if (faults.empty()) CatalogueCheck(written, tables, known, faults).Run();
     if (!faults.empty()) throw Faults(std::move(faults));
+    std::vector<Job> jobs;
+    for (const auto& [name, text] : written) jobs.push_back(TableJob(name, text));
     return jobs;
 }
 

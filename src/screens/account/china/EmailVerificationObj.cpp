@@ -25,7 +25,8 @@ void EmailVerificationObj::Init(Purpose why, std::function<void(const Proof&)> s
     ui_inputVerifyCode->SetText("");
     ui_textVerifyStatus->GetNode()->SetActive(false);
     ui_button_Submit->isBusy = false;
-    OfferCode();
+    engine::Stop(counting);
+    counting = Run(CountDown());  // which goes on after a look at the other tab
 }
 
 // The code belongs to the address that it was mailed to.
@@ -45,8 +46,10 @@ void EmailVerificationObj::OnSendEmailVerify() {
     ui_button_SendCode->isBusy = true;
     const auto answered = [this](bool isMailed, ErrorCode why) {
         ui_button_SendCode->isBusy = false;
+        if (!isMailed && why == ErrorCode::TransactionFailed) return Mark(*ui_inputEmail, Message::code_toomany);
         if (!isMailed) return ui_inputEmail->Awake(Message::Tell("code_notsent", why));
         refused.clear();
+        nextCode = engine::RealTime() + secondsBetweenCodes;
         engine::Stop(counting);
         counting = Run(CountDown());
     };
@@ -58,15 +61,8 @@ void EmailVerificationObj::OnSendEmailVerify() {
 
 engine::Routine EmailVerificationObj::CountDown() {
     ui_button_SendCode->isEnabled = false;
-    for (int left = secondsBetweenCodes; left > 0; --left) {
-        ui_textButtonSendCode->text = std::to_string(left);
-        co_await engine::Seconds(1);
-    }
-    OfferCode();
-}
-void EmailVerificationObj::OfferCode() {
-    engine::Stop(counting);
-    ui_button_SendCode->isBusy = false;
+    for (double left; (left = nextCode - engine::RealTime()) > 0; co_await engine::NextFrame())
+        ui_textButtonSendCode->text = std::to_string(int(left) + 1);
     ui_button_SendCode->isEnabled = true;
     ui_textButtonSendCode->text = LanguageTools::LoadName(Message::bt_getcode);
 }
@@ -96,7 +92,7 @@ void EmailVerificationObj::AskServer(std::function<void()> accepted) {
 void EmailVerificationObj::OnSubmit() {
     if (!HasEmail()) return;
     const bool isAsked = ui_inputPassword->GetNode()->IsActiveSelf();
-    if (isAsked && ui_inputPassword->GetText().size() < shortestPassword) return Mark(*ui_inputPassword, Message::regis_shortpass);
+    if (isAsked && !ui_inputPassword->IsLongPassword()) return Mark(*ui_inputPassword, Message::regis_shortpass);
     AskServer([this, isAsked] {
         onSuccess({.email = ui_inputEmail->GetText(),
                    .code = ui_inputVerifyCode->GetText(),

@@ -3,6 +3,7 @@
 //
 //     verify->Init(wire::game::MailPurpose::own, [this](const auto& proof) { Register(proof.email, proof.password); });
 #pragma once
+#include "engine/Time.h"
 #include "engine/widgets/Button.h"
 #include "screens/account/AccountInput.h"
 #include "wire/Game.h"
@@ -32,11 +33,11 @@ private:
     bool HasEmail();  // marks a wrong one
     void AskServer(std::function<void()> accepted);
     engine::Routine CountDown();
-    void OfferCode();
 
     Purpose purpose{};
     std::function<void(const Proof&)> onSuccess;
     std::string refused;  // address and code that the server has turned down already
+    double nextCode = 0;  // real time, from which he can ask for another one
     engine::Running counting;
     int question = 0;  // only the answer to the last one counts
 };

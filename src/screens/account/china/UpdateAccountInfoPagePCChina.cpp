@@ -58,7 +58,7 @@ void UpdateAccountInfoPagePCChina::OnResetPassword(const Proof& proof) {
 void UpdateAccountInfoPagePCChina::OnChangePassword() {
     const auto mark = [](AccountInput& input, std::string_view key) { input.Awake(LanguageTools::LoadDescription(key)); };
     if (ui_inputOldPassword->GetText() != Bucket::Authen::m_account.password) return mark(*ui_inputOldPassword, Message::wrongpassword);
-    if (ui_inputNewPassword->GetText().size() < shortestPassword) return mark(*ui_inputNewPassword, Message::regis_shortpass);
+    if (!ui_inputNewPassword->IsLongPassword()) return mark(*ui_inputNewPassword, Message::regis_shortpass);
     Bucket::Authen::OnChangePassword(ui_inputNewPassword->GetText(), Tell(Message::updatedpassword));
 }
 

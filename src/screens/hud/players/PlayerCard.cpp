@@ -124,4 +124,5 @@ void PlayerCard::OnViewProfile() {
 void PlayerCard::Step() {
     const GivesWay* way = GetNode()->Get<GivesWay>();
     if (way && face->IsEnabled() == way->IsGiving()) face->SetEnabled(!way->IsGiving());
+    t_away->SetActive(!isGone && playing && playing->m_photonplayer && playing->m_photonplayer->isAway);
 }

@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::Image> ui_imgProfile;
     engine::Ref<engine::Piece> ui_imgBg, ui_imgBgColor;  // the plate, and what lies behind his face
     engine::Ref<engine::Piece> ui_imgHit;                // flashes over the plate
-    engine::Ref<engine::Node> ui_imgDeadline, t_gone, t_self, t_afk, t_combatSchema;
+    engine::Ref<engine::Node> ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema;  // away: his line is broken
     engine::Ref<engine::Widget> widget;                  // all that fades while others play
     engine::Ref<engine::Grid> grid_buff;
     engine::Ref<BuffDisplayObj> p_buff;
@@ -38,7 +38,7 @@ public:
     void OnViewProfile();  // a tap on his card
 
     FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile,
-                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_combatSchema, widget, grid_buff, p_buff,
+                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema, widget, grid_buff, p_buff,
                  face);
     CALLS(OnViewProfile);
 

@@ -1,6 +1,7 @@
 #include "screens/lobby/custom/CustomPage.h"
 
 #include "engine/text/Markup.h"
+#include "engine/widgets/ScrollView.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/MapData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -30,6 +31,7 @@ void CustomPage::onOpen_map() {
         if (Map::MapData::LoadMap(drawn)) names.push_back(drawn);
     t_list_custom->SetActive(true);
     FillList(*grid_maps, pBar, names, [](SelectItemBarObj& bar, const std::string& name) { bar.init(name); });
+    grid_maps->GetNode()->GetAbove<engine::ScrollView>()->ScrollToStart();
 }
 
 void CustomPage::onClose() { t_list_custom->SetActive(false); }

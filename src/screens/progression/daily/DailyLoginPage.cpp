@@ -10,7 +10,6 @@
 #include "player/views/Inventory.h"
 #include "player/views/PlayerEntity.h"
 #include "player/views/Record.h"
-#include "screens/progression/festivals/FestivalManager.h"
 #include "screens/shared/Claims.h"
 #include "ui/lists/FillList.h"
 
@@ -44,7 +43,6 @@ struct Now {
 }  // namespace
 
 bool DailyLoginPage::AutoCheckOpenDaily() {
-    FestivalManager::OnDailyLogin();
     return Owner::User && Owner::Tools()->DailyLogin->DailyLoginFirsttime() && Now().Reward();
 }
 
@@ -52,7 +50,6 @@ void DailyLoginPage::OnInit() {
     PlaySfx(Sound::Playlist().sfx_paper(), true);
     t_claiming->GetNode()->SetActive(false);
     t_tierInfo->SetActive(false);
-    FestivalManager::OnDailyLogin();
     ShowDays();
     ShowHeroes();
 }

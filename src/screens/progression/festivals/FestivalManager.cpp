@@ -6,7 +6,6 @@
 #include "gamedata/match/BlockData.h"
 #include "gamedata/match/MapDisplayData.h"
 #include "gamedata/match/PlayModeData.h"
-#include "gamedata/progress/DailyLoginData.h"
 #include "gamedata/progress/FestivalData.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/EnvironmentManager.h"
@@ -95,17 +94,6 @@ void FestivalManager::Start() {
     HostSetup::onMapGenerate = OnMapGenerate;
     ArenaReward::onOpenBlockReward = OnOpenBlockReward;
     PlayModeData::onSelectMaps = OnSelectMaps;
-}
-
-// What a festival doesn't name stays as it is.
-void FestivalManager::OnDailyLogin() {
-    for (const FestivalData* festival : Current(EventType::environment_reward)) {
-        const auto& config = festival->Config;
-        DailyLoginData* day = DailyLoginData::DailyLoginDatas.Find(config.dailyID);
-        if (!day) continue;
-        if (!config.dailyRewards.empty()) day->ReplaceRewards(GameReward::RewardData::JsonToRewards(config.dailyRewards));
-        if (!config.dailyRewardIcon.empty()) day->SetSpecificRewardIcon(config.dailyRewardIcon);
-    }
 }
 
 void FestivalManager::OnChestList(const std::vector<engine::Ref<ChestObj>>& chests) {

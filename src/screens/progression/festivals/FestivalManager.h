@@ -1,5 +1,5 @@
-// What festivals change while they last: what lies about on an island, what its blocks hold, on which one a match is played; a gift
-// of the daily ones, a chest beside the missions. Without one, all is as ever. The first lesson knows none.
+// What festivals change while they last: what lies about on an island, what its blocks hold, on which one a match is played; a
+// chest beside the missions. (A gift of the daily ones: DailyLoginData.) Without one, all is as ever. The first lesson knows none.
 #pragma once
 #include "screens/boxes/ChestObj.h"
 
@@ -7,6 +7,5 @@ class FestivalManager {
 public:
     static void Start();  // matches ask from now on
 
-    static void OnDailyLogin();  // the gifts of the days stay so until the tables are loaded again
     static void OnChestList(const std::vector<engine::Ref<ChestObj>>&);  // the last one is the festival's
 };

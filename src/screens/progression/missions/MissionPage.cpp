@@ -8,6 +8,7 @@
 #include "player/api/BucketProgression.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Record.h"
+#include "screens/flow/GameUtility.h"
 #include "screens/menu/NavigationBar.h"
 #include "screens/frontend/platform/PlatformBehaviour.h"
 #include "screens/progression/festivals/FestivalManager.h"
@@ -84,7 +85,9 @@ void MissionPage::RefreshBonusMission() {
     const auto show = [label = ui_textTimeExpire](const std::string& left) {
         if (label) label->text = LanguageTools::LoadDescription("mission_new", {left});
     };
-    TimeCountDown::InitOnUpdateTimeExpire(ui_textTimeExpire->GetNode(), Owner::User->Record->DailyLogin().TimeReset(), show);
+    TimeCountDown::InitOnUpdateTimeExpire(
+        ui_textTimeExpire->GetNode(), Owner::User->Record->DailyLogin().TimeReset(), show,
+        engine::Bound(this, [this] { GameUtility::StartNewDay(engine::Bound(this, [this] { OnInit(); })); }));
 }
 
 void MissionPage::ClaimMission(const UserMissionData& mission) {

@@ -32,7 +32,7 @@ void BattlePassCheckPointObj::Init(const BattlePassSeasonInfo& season, const Bat
     Reward_Free.Init(season, &free, take(&free));
     Reward_Premium.Init(season, premium, take(premium));
 
-    const auto own = Owner::Tools()->BattlePass->FindUserBattlePass(season.BattlePassMemberID);
+    const auto own = Owner::Tools()->BattlePass->FindUserBattlePass(season.BattlePassMemberID());
     const std::int32_t points = own ? own.BattlePassPoint() : 0;
     const bool isReached = points >= free.BPPoint;
     ui_textLv->text = std::to_string(free.BPLevel);

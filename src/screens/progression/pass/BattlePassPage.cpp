@@ -36,11 +36,11 @@ void BattlePassPage::OnInit() {
 
 void BattlePassPage::InitBattlePassInfo() {
     const UtilsBattlePass& pass = *Owner::Tools()->BattlePass;
-    ui_textBPName->text = LanguageTools::LoadName(bpinfo->BattlePassMemberID);
+    ui_textBPName->text = LanguageTools::LoadName(bpinfo->BattlePassMemberID());
     TimeCountDown::InitLabelTimeExpire(ui_textTimeExpire.Get(), bpinfo->DatetimeEnd, engine::Bound(this, [this] { OnInit(); }),
                                        [this] { ui_textTimeExpire->text = LanguageTools::LoadName("expired"); });
 
-    const std::int32_t points = pass.FindUserBattlePass(bpinfo->BattlePassMemberID).BattlePassPoint();
+    const std::int32_t points = pass.FindUserBattlePass(bpinfo->BattlePassMemberID()).BattlePassPoint();
     const BattlePassData& next = *pass.GetNextBPData(*bpinfo);
     const bool isMax = pass.IsMaxBPLevel(*bpinfo);
     ui_textBPLevel->text = std::to_string(pass.GetCurrentBPData(*bpinfo)->BPLevel);

@@ -54,7 +54,7 @@ void RankDisplay::ShowSeason() {
     ending->SetActive(season);
     if (!season) return;
     const auto joined = Owner::Tools()->SeasonRank->AddUserRankData(*season);
-    ui_txtSeasonName->text = season->Name();
+    ui_txtSeasonName->text = LanguageTools::LoadName("season", std::to_string(season->SeasonNumber)) + ": " + season->Name();
     TimeCountDown::InitLabelTimeExpire(timeLeft.Get(), season->DatetimeEnd,
                                        engine::Bound(this, [this] { GetNode()->GetAbove<RankTirePage>()->OnInit(); }));
     FillList(*grid_currentRewards, rewardObj, Owner::Tools()->SeasonRank->CurrentRewards(*season),

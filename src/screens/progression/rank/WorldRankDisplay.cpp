@@ -6,7 +6,6 @@
 #include "player/views/PlayerEntity.h"
 #include "player/views/Stat.h"
 #include "screens/shared/profile/AvatarProfileData.h"
-#include "ui/lists/Choice.h"
 
 void WorldRankDisplay::Load(const std::string& key) {
     board.clear();

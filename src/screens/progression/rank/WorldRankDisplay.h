@@ -5,6 +5,7 @@
 #include "player/UserData.h"
 #include "screens/progression/rank/WorldRankRow.h"
 #include "screens/shared/HeroOnBlock.h"
+#include "ui/lists/Choice.h"
 #include "ui/lists/ReuseScrollView.h"
 
 class WorldRankDisplay : public engine::Behaviour {
@@ -12,6 +13,7 @@ public:
     using Record = Bucket::Friend::LeaderBoardData;
     using Board = std::vector<Record>;
 
+    engine::Ref<Choice> ofPoints;  // the first of the buttons above
     engine::Ref<ReuseScrollView> reuse;
     engine::Ref<engine::Node> t_loading;
     engine::Ref<engine::Label> t_noData;
@@ -19,12 +21,12 @@ public:
     engine::Ref<HeroOnBlock> hero;
     engine::Ref<engine::Image> face;  // in the hero's place when nobody knows which one he plays
 
-    void InitWorldDisplayRank() { Load("rank"); }
+    void InitWorldDisplayRank() { ofPoints->Choose(), Load("rank"); }
     void Load(const std::string& key);  // "rank", "winCount", "killCount"
     void OnLoad(const engine::Cause& tapped) { Load(tapped.text); }
     void OnSelectCharacter(const std::string& playerID);
     void Show(const std::string& key, const std::optional<Board>&);  // none: no answer
-    FIELDS_AFTER(engine::Behaviour, reuse, t_loading, t_noData, obj_selfInLeaderboard, obj_characterDetail, hero, face);
+    FIELDS_AFTER(engine::Behaviour, ofPoints, reuse, t_loading, t_noData, obj_selfInLeaderboard, obj_characterDetail, hero, face);
     CALLS(OnLoad);
 
 private:

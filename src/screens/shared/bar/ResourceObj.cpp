@@ -1,5 +1,6 @@
 #include "screens/shared/bar/ResourceObj.h"
 
+#include "foundation/scene/Manager.h"
 #include "foundation/text/function_string.h"
 #include "screens/menu/NavigationBar.h"
 #include "screens/shop/ShopPage.h"
@@ -9,7 +10,8 @@ void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) 
     icon->texture = GameResource::GetIconCurrency(currency);
     amount->text = function_string::WithGroups(value);
     popupInfo->text_key = "tooltips_" + std::string(GameResource::GetResourceCurrency(currency));
-    const bool isForSale = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
+    const bool isMoney = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
+    const bool isForSale = isMoney && Manager::gameState != Manager::GameState::waitingroom;  // the shop would close the room
     btn->GetNode()->SetActive(isForSale);
     amount->right.offset = isForSale ? -76 : -28;
 }

@@ -47,7 +47,7 @@ void ResourcePage::HideResource() {
 
 void ResourcePage::Init(layer layer, Style wanted, const Currencies& currencies) {
     style = wanted;
-    if (isSameResource(currencies) && layer == pageLayer) Show(false);
+    if (isSameResource(currencies) && layer == pageLayer) UpdateResource(), Show(false);
     else Build(currencies), OnUpdateLayer(layer);
     if (style != Style::OnlyResourse) OnHideHeader();
     if (!pages.empty()) pages.back().pageLayer = layer, pages.back().style = wanted, pages.back().currencies = currencies;

@@ -1,6 +1,8 @@
 #include "screens/shared/opening/CharacterOpeningScene.h"
 
 #include "gamedata/heroes/CharacterData.h"
+#include "gamedata/language/LanguageTools.h"
+#include "gamedata/reward/GameReward.h"
 
 CharacterOpeningScene* CharacterOpeningScene::Open(const Character::CharacterData* hero, bool isAlready, Action finish) {
     CharacterOpeningScene* scene = OpenAnew();
@@ -46,6 +48,8 @@ engine::Routine CharacterOpeningScene::OnLoad() {
     co_await Pause(0.5f);
     Sound::Play(effectSound.final);
     t_newhero->SetActive(m_characterData && !m_isAlready);
+    t_already->SetActive(!instead.empty());
+    lb_already->text = instead;
     t_final->SetActive(true);
 }
 
@@ -69,5 +73,11 @@ std::vector<Page::Sample> CharacterOpeningScene::GetSamples() {
         m_characterData = Character::CharacterData::GetDefaultCharacter();
         isSkip = isQuick;
     };
-    return {{"waits", [=] { show(false); }}, {"here", [=] { show(true); }}};
+    const auto again = [=, this] {
+        show(true), m_isAlready = true;
+        GameReward::RewardData pieces(GameResource::ResourceType::Jigsaw, 50);
+        pieces.CharacterData = m_characterData;
+        instead = LanguageTools::LoadDescriptionReward(pieces);
+    };
+    return {{"waits", [=] { show(false); }}, {"here", [=] { show(true); }}, {"again", again}};
 }

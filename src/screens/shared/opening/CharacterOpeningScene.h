@@ -19,10 +19,11 @@ public:
     };
     engine::Ref<engine::Image> view;  // he in it
     engine::Ref<engine::ClipPlayer> anim_main, anim_door;
-    engine::Ref<engine::Node> t_newhero, t_final;
-    engine::Ref<engine::Label> lb_name;
+    engine::Ref<engine::Node> t_newhero, t_already, t_final;
+    engine::Ref<engine::Label> lb_name, lb_already;
     engine::Color ColorAvatar;  // behind the door
     EffectSound effectSound;
+    std::string instead;  // what he got for one whom he had already
 
     // Nobody comes for none. Whom the player had already gets no banner.
     static CharacterOpeningScene* Open(const Character::CharacterData*, bool isAlready, Action finish);
@@ -33,7 +34,7 @@ public:
     void Removed() override;
     void Step() override;
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, view, anim_main, anim_door, t_newhero, t_final, lb_name, ColorAvatar, effectSound);
+    FIELDS_AFTER(Page, view, anim_main, anim_door, t_newhero, t_already, t_final, lb_name, lb_already, ColorAvatar, effectSound);
     CALLS_AFTER(Page, OnSkip, Des);
 
 private:

@@ -56,9 +56,13 @@ void GachaAction::ShowBox(const Gacha::GachaData& gacha, const RewardData::List&
 
 void GachaAction::ShowHero(const RewardData::List& drawn, Finish finish) {
     Sound::OnDimBgmVolume();
-    const bool isAlready = drawn.size() > 1;
-    EndWithAlert(CharacterOpeningScene::Open(drawn.front().CharacterData, isAlready,
-                                             [drawn, finish = std::move(finish)] { OnContinue(drawn, finish); }));
+    const bool isAlready = drawn.front().Type != GameReward::RewardType::Character;
+    auto* scene = CharacterOpeningScene::Open(drawn.front().CharacterData, isAlready,
+                                              [drawn, finish = std::move(finish)] { OnContinue(drawn, finish); });
+    EndWithAlert(scene);
+    if (scene && isAlready)
+        for (const RewardData& one : RewardData::MergeResourceBytype(drawn))
+            scene->instead += LanguageTools::LoadDescriptionReward(one) + '\n';
 }
 
 void GachaAction::OnContinue(const RewardData::List& rewards, const Finish& finish) {

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "foundation/scene/GameObj.h"
 #include "gamedata/heroes/CostumeData.h"
+#include "gamedata/language/LanguageTools.h"
 #include "gamedata/shop/ItemBagData.h"
 #include "screens/shared/opening/GachaAction.h"
 
@@ -85,6 +86,9 @@ void GachaOpeningScene::Final() {
     Sound::Play(effectSound.final);
     btn_Skip->GetNode()->SetActive(false);
     t_final->SetActive(true);
+    const auto instead = std::ranges::find_if(m_reward, &GameReward::RewardData::isInstead);
+    t_already->SetActive(instead != m_reward.end());
+    if (instead != m_reward.end()) lb_already->text = LanguageTools::LoadDescriptionReward(*instead);
     const ItemBag::ItemBagData* item = m_data->ItemBagData();
     const bool isOnce = m_data->Formula()["onetime"].Status;
     ticket->GetNode()->SetActive(item && !isOnce);
@@ -128,6 +132,11 @@ std::vector<Page::Sample> GachaOpeningScene::GetSamples() {
     const auto item = [](const char* id, std::int32_t count) { return RewardData(*ItemBag::ItemBagData::GetItemBagData(id), count); };
     return {{"toy", [=] { show("box_toy", {{ResourceType::Coin, 240}, {ResourceType::Gem, 100}, item("booster_coin", 1)}, true); }},
             {"costume", [=] { show("box_costume", {RewardData(*Costume::CostumeData::GetCostumeData("skin_fox_pirate"))}, true); }},
+            {"again", [=] {
+                 RewardData instead(ResourceType::Gem, 40);
+                 instead.CostumeData = Costume::CostumeData::GetCostumeData("skin_fox_pirate");
+                 show("box_costume", {instead}, true);
+             }},
             {"chest", [=] { show("chest_gold", {{ResourceType::Coin, 240}, item("booster_coin", 3)}, true); }},
             {"falls", [=] { show("chest_wood", {{ResourceType::Coin, 240}}, false); }}};
 }

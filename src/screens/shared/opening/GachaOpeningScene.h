@@ -22,6 +22,8 @@ public:
     engine::Ref<engine::Image> view;  // the box in it
     engine::Ref<engine::ClipPlayer> anim;
     engine::Ref<engine::Node> t_Origin, t_Rare, t_final;  // where cards come from; the light of a rare one; what ends it
+    engine::Ref<engine::Node> t_already;                   // with this text: what he got for a costume that he had
+    engine::Ref<engine::Label> lb_already;
     engine::Ref<engine::Button> btn_Skip;
     engine::Ref<engine::Grid> buttons;
     engine::Ref<GachaOpeningCard> pCard;
@@ -38,7 +40,7 @@ public:
     void Removed() override;
     void Step() override;
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, view, anim, t_Origin, t_Rare, t_final, btn_Skip, buttons, pCard, ticket, effectSound);
+    FIELDS_AFTER(Page, view, anim, t_Origin, t_Rare, t_final, t_already, lb_already, btn_Skip, buttons, pCard, ticket, effectSound);
     CALLS_AFTER(Page, OnSkip, Again, Des);
 
 private:

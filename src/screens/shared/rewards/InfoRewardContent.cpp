@@ -6,6 +6,7 @@
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/language/LanguageTools.h"
 #include "ui/overlays/PopupInfoService.h"
+#include "ui/popups/PopupPage.h"
 #include "ui/widgets/TimeCountDown.h"
 
 using GameReward::RewardData;
@@ -49,4 +50,9 @@ void InfoRewardContent::ExplainHeld(engine::Node& node, std::function<void()> op
     trigger.trigger_mobile = DeviceEventTriggerService::triggertype::onHold;
     trigger.timehold_toComplete_pc = trigger.timehold_toComplete_mobile = 0.2f;
     trigger.Init(std::move(open), PopupInfoService::OnCloseInfo);
+}
+void InfoRewardContent::ExplainHeld(engine::Node& node, const std::string& text) {
+    ExplainHeld(node, [&node, text] {
+        PopupPage::Open(PopupType::Information, {.Message = text, .timetoClose = 0, .targetTransform = &node, .isIgnoreBG = true});
+    });
 }

@@ -16,6 +16,7 @@ public:
 
     // Calls back whenever a pointer rests on the node or a finger stays there. The bubble goes with either of them.
     static void ExplainHeld(engine::Node&, std::function<void()> open);
+    static void ExplainHeld(engine::Node&, const std::string& text);  // in a few words
 
     FIELDS_AFTER(engine::Behaviour, widget, lb_name, lb_description, lb_remaining);
 
