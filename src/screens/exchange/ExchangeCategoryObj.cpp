@@ -1,7 +1,5 @@
 #include "screens/exchange/ExchangeCategoryObj.h"
 
-#include <algorithm>
-
 #include "gamedata/language/LanguageTools.h"
 #include "screens/exchange/ExchangePage.h"
 #include "screens/shared/ShopCategory.h"
