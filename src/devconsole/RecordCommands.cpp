@@ -18,6 +18,7 @@
 #include "gamedata/shop/ItemBagData.h"
 #include "player/UserData.h"
 #include "player/api/BucketUserData.h"
+#include "player/tools/UtilMission.h"
 #include "player/tools/UtilsBattlePass.h"
 #include "player/tools/UtilsCharacter.h"
 #include "player/tools/UtilsDailyLogin.h"
