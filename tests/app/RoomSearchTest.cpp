@@ -36,6 +36,13 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         ASSERT_TRUE(player.WaitFor(isBack)) << "there is no such room";
         player.bench.Run(1);
 
+        enter(JoinType::created, "");  // he gives up in the moment in which he gets it
+        ASSERT_TRUE(player.WaitFor([] { return RoomConnect::Link().State() == online::RelayState::Joining; }));
+        MainMenuPage::Instant->playzone->OnCloseFinding();
+        ASSERT_TRUE(player.WaitFor(isBack));
+        player.bench.Run(1);
+        EXPECT_FALSE(RoomConnect::inRoom() || WaitingRoom::Instant);
+
         enter(JoinType::join, "");
         ASSERT_TRUE(player.WaitFor([&] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         EXPECT_TRUE(RoomConnect::inRoom());
