@@ -7,6 +7,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/heroes/DurableData.h"
+#include "gamedata/reward/RewardRarity.h"
 #include "gamedata/shop/DealData.h"
 #include "gamedata/shop/ExchangeData.h"
 #include "gamedata/shop/GachaData.h"
@@ -200,6 +201,14 @@ TEST_F(TheShop, FindsItemsByGroupAndGrade) {
     EXPECT_FALSE(ItemBagData::GetItemBagData("badge")->isShoppingDefine(""));
     EXPECT_EQ(IdsOf(ItemBagData::Specific::GetMaterialsData({2, 3})), std::vector<std::string>{"wood"});
     EXPECT_EQ(ItemBagData::GetItemBagData("gone"), nullptr);
+}
+
+TEST_F(TheShop, KnowsHowSpecialARewardIs) {
+    using enum Costume::Rarity;
+    EXPECT_EQ(RarityOf(RewardData(*Costume::CostumeData::GetCostumeData("hat"))), Rare);  // it says so itself
+    EXPECT_EQ(RarityOf(RewardData(*ItemBagData::GetItemBagData("wood"), 9)), Uncommon);   // by its grade
+    EXPECT_EQ(RarityOf(RewardData(*ItemBagData::GetItemBagData("iron"), 1)), Epic);
+    EXPECT_EQ(RarityOf(RewardData(Coin, 5000)), Common);
 }
 
 TEST_F(TheShop, TellsTheTrueChancesOfABox) {

@@ -89,7 +89,7 @@ TEST_F(TheShop, HasItsBarAgainWhenAHeroHasBeenLookedAt) {
 }
 
 TEST_F(TheShop, ADealTellsItsTimeAndGoesWithIt) {
-    auto& deal = *Shop::DealData::DealDatas.All().back();
+    auto& deal = *Shop::DealData::GetDealData("deal_keys");
     const auto now = [] { return Service::Time::TimeServer::master.Time(); };
     const auto find = [&](const ShopPage& page) -> ShopObj* {
         for (ShopObj* each : Shown(page)->grid->GetNode()->GetAllBelow<ShopObj>())

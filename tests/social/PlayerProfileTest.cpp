@@ -2,6 +2,7 @@
 #include "screens/social/PlayerProfilePage.h"
 
 #include "engine/widgets/inside/Pick.h"
+#include "flow/NoServer.h"
 #include "player/tools/UtilsAchievement.h"
 #include "player/views/Profile.h"
 #include "player/views/Progression.h"
@@ -55,10 +56,14 @@ TEST_F(ProfileOfHis, ARefusedNameGoesWithItsField) {
 
 // What he opens there lies over it, and it is as before when that has closed.
 TEST_F(ProfileOfHis, GiftsPicturesAndFinishingMovesOpenAboveIt) {
+    const NoServer noServer{bench};
     PlayerProfilePage* page = PlayerProfilePage::Open(Owner::User);
     bench.Run(0.5);
-    const engine::Vec3 middle = engine::Root::Get()->camera->ToScreen({});
-    const auto top = [&] { return engine::PickAt({middle.x, middle.y - 100}).node->GetAbove<Page>(); };
+    const engine::Vec3 at = engine::Root::Get()->camera->ToScreen(page->self.btn_avatar->GetPosition());
+    const auto top = [&] {
+        const auto hit = engine::PickAt({at.x, at.y}).node;
+        return hit ? hit->GetAbove<Page>() : nullptr;
+    };
     for (const char* button : {"btn_reward", "btn_avatar", "btn_finishHim"}) {
         SCOPED_TRACE(button);
         EXPECT_EQ(top(), page);

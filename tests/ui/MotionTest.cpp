@@ -87,6 +87,9 @@ TEST_F(TestScreen, OnlyTheWidestPhonesPadTheSidesAndOnlyOnce) {
         const float usual = place("");
         EXPECT_NEAR(place("<ScreenPadding/>") - usual, c.padding, 0.01) << c.width << ' ' << c.around << ' ' << c.side;
     }
+    const auto* tray = Make("<Widget name='tray' size='100 100' left='0 40' right='1 -40'><ScreenPadding/></Widget>")->Get<Widget>();
+    bench.Run(0.2);
+    EXPECT_EQ(tray->GetWidth(), 1560 * 1080 / 720 - 2 * (40 + 120));  // a tray gets narrower
 }
 
 }  // namespace

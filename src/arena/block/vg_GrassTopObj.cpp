@@ -4,6 +4,7 @@
 #include "engine/Scene.h"
 
 namespace {
+constexpr float seenThrough = 0.5f;  // so that he sees himself in there
 float Between(const std::vector<float>& bounds) { return bounds.size() < 2 ? 0 : engine::RandomReal(bounds[0], bounds[1]); }
 }  // namespace
 
@@ -42,6 +43,7 @@ bool vg_GrassTopObj::OnHint(bool isHint, bool isOwnTurn) {
 
 void vg_GrassTopObj::OnGrassHiding(bool isShown) {
     if (!grass || !block) return;
+    meshFilter->color.a = isShown ? seenThrough : 1;
     if (isShown) {
         Clear();
         engine::Node* overlay = grass->GrassHide.DrawEffectAt(block.Get(), 0);

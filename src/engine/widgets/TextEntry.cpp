@@ -250,7 +250,8 @@ void TextEntry::ShowCaret() {
     const auto height = std::int32_t(float(label->fontSize) * 1.1f);
     const float middle = r.y + r.height / 2, x = r.x + place(shownCaret);
     caretNode->SetActive(isOn && std::fmod(RealTime() - blinkFrom, 2 * blink) < blink);
-    caretNode->SetLocalPosition({x, middle, 0});
+    constexpr float beforeHint = 6;
+    caretNode->SetLocalPosition({label->color == hintColor ? x - beforeHint : x, middle, 0});
     caretNode->Get<Piece>()->SetSize(4, height);
     const float from = r.x + place(std::min(caret, anchor) - std::min(firstShown, std::min(caret, anchor))),
                 to = r.x + place(std::max(caret, anchor) - std::min(firstShown, std::max(caret, anchor)));

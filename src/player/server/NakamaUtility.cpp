@@ -109,7 +109,6 @@ void NakamaUtility::TakeFromAccount(User::Model::Profile& profile, const wire::g
     profile.imageUrl = user.avatarUrl;
     profile.FacebookId = user.facebookId;
     profile.SteamId = user.steamId;
-    profile.LastUpdate = 0;
 }
 void NakamaUtility::TakeFromAccount(User::Model::Profile& profile, const wire::game::Account& account) {
     TakeFromAccount(profile, account.user);

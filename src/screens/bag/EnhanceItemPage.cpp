@@ -45,6 +45,7 @@ void EnhanceItemPage::OnInit() {
     OpenPopup(popup::none);
     const Costume::CostumeData& costume = *m_userCostume.CostumeData();
     for (const auto& each : ui_imgCostumeIcon) each->texture = costume.CostumeIcon();
+    hero->Show(costume);
     plate->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume.Rarity)));
     for (const auto& each : ground) each->paint = plate->paint;
     ui_lbCostume->text = costume.Name();

@@ -12,6 +12,7 @@
 #include "player/views/UserCostume.h"
 #include "screens/bag/IronRow.h"
 #include "screens/bag/RateRow.h"
+#include "screens/shared/HeroOnBlock.h"
 #include "ui/Screen.h"
 
 class EnhanceItemPage : public Screen<EnhanceItemPage> {
@@ -39,6 +40,7 @@ public:
     engine::Ref<AnimLoop> animloop;
     engine::Ref<engine::ClipPlayer> anim;
     std::vector<engine::Ref<engine::Image>> ui_imgCostumeIcon, ui_imgIronIcon;
+    engine::Ref<HeroOnBlock> hero;                   // wears it
     std::vector<engine::Ref<engine::Piece>> ground;  // behind the costume
     engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Image> ui_imgPassiveIcon;
@@ -63,8 +65,8 @@ public:
     void OnEnhanceItemFinish();  // the clip calls it
 
     std::vector<Sample> GetSamples() override;
-    FIELDS_AFTER(Page, t_idle, t_enhancing, t_done, animloop, anim, ui_imgCostumeIcon, ui_imgIronIcon, ground, plate, ui_imgPassiveIcon,
-                 ironPlus, ui_BtnEn, ui_lbCostume, ui_lbIron, ui_lbIronCount, ui_lbnotif, ui_lbPassiveName, ui_lbPassivePercent,
+    FIELDS_AFTER(Page, t_idle, t_enhancing, t_done, animloop, anim, ui_imgCostumeIcon, ui_imgIronIcon, hero, ground, plate,
+                 ui_imgPassiveIcon, ironPlus, ui_BtnEn, ui_lbCostume, ui_lbIron, ui_lbIronCount, ui_lbnotif, ui_lbPassiveName, ui_lbPassivePercent,
                  ui_lbPassiveDescription, ui_lbCoinCost, sfx_onEnhance, sfx_onEnhancing, sfx_onEnhanceDone, TimeWaitingAfterFinish,
                  ironPopup, ratePopup);
     CALLS_AFTER(Page, OnOpenChooseIron, OnOpenRate, OnClosePopup, OnEnhanceItem, OnEnhanceItemFinish);

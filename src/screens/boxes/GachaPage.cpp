@@ -16,6 +16,12 @@
 
 using Gacha::GachaData, Gacha::GachaType;
 
+namespace {
+
+constexpr std::int32_t mostHeight = 900, aroundRows = 140;
+
+}  // namespace
+
 GachaPage* GachaPage::OpenPage(const GachaData& gacha, Finish finish) {
     GachaPage* page = OpenAnew();
     if (!page) return nullptr;
@@ -43,6 +49,7 @@ void GachaPage::OnInit() {
     std::erase_if(chances, [](const auto& each) { return each.chance <= 0; });
     std::ranges::stable_sort(chances, {}, &GachaData::ChanceData::chance);
     FillList(*grid, bar, chances, [this](GachaBarObj& row, const auto& chance) { row.Init(chance, GachaDetailDatas); });
+    tray->SetHeight(std::min(aroundRows + std::int32_t(chances.size()) * std::int32_t(grid->cellHeight), mostHeight));
     ShowRequest();
 }
 

@@ -18,6 +18,7 @@ public:
     engine::Ref<engine::Image> ui_imgGachaIcon, ui_imgIcon;  // the box itself; what it asks for
     engine::Ref<engine::Label> lb_GachaName, lb_DescriptionName, lb_Amount, lb_limitperday, lb_amount;
     engine::Ref<engine::Grid> grid;
+    engine::Ref<engine::Widget> tray;  // as long as the list in it
     engine::Ref<GachaBarObj> bar;
     engine::Ref<engine::Button> btn_Open;
     engine::Ref<engine::Node> btn_notEnough;  // over the grey button: says what is missing
@@ -31,7 +32,7 @@ public:
 
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, ui_imgGachaIcon, ui_imgIcon, lb_GachaName, lb_DescriptionName, lb_Amount, lb_limitperday, lb_amount, grid, bar,
-                 btn_Open, btn_notEnough, GachaDetailDatas);
+                 tray, btn_Open, btn_notEnough, GachaDetailDatas);
     CALLS_AFTER(Page, OnOpenGacha, OnNotEnough);
     void Removed() override;
 

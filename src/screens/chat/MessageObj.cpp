@@ -9,6 +9,8 @@
 
 namespace {
 
+const engine::Color onWhite{0.55f, 0.55f, 0.55f, 1}, ink{0.165f, 0.129f, 0.314f, 1};  // the strip shows the same colours on dark
+
 engine::Asset<engine::Sprite> FaceOf(std::int32_t emo) {
     const auto& faces = Store::GUI().EmoSprites;
     return emo >= 0 && std::size_t(emo) < faces.size() ? faces[std::size_t(emo)] : engine::Asset<engine::Sprite>();
@@ -48,11 +50,11 @@ void MessageObj::Init_messagechat(const MessagePage::MessageData& line) {
     const bool hasIcon = bool(line.img);
     if (messageChat.ui_txtName) {
         messageChat.ui_txtName->text = engine::EscapeMarkup(line.name);
-        messageChat.ui_txtName->color = line.colorname;
+        messageChat.ui_txtName->color = line.isRed ? line.colorname : line.colorname * onWhite;
     }
     if (messageChat.ui_txtMessage) {
         messageChat.ui_txtMessage->text = line.isMarked ? line.message : engine::EscapeMarkup(line.message);
-        messageChat.ui_txtMessage->color = line.colorcontent;
+        messageChat.ui_txtMessage->color = line.isRed ? line.colorcontent : line.colorcontent * ink;
         messageChat.ui_txtMessage->left.offset = hasIcon && messageChat.ui_imgIcon ? float(messageChat.ui_imgIcon->GetWidth()) + 20 : 20;
     }
     if (messageChat.ui_imgRed) messageChat.ui_imgRed->SetEnabled(line.isRed);

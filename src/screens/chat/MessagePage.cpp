@@ -18,7 +18,7 @@
 namespace {
 
 constexpr float warningSeconds = 3.5f;
-constexpr std::size_t rowsSeen = 8;
+constexpr std::size_t rowsSeen = 4;
 
 // Who writes neither turns the board nor taps on it.
 void EnableBoard(bool isEnabled) {

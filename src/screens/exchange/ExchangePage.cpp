@@ -8,6 +8,7 @@
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
+#include "ui/lists/ViewInFrame.h"
 
 using Shop::ExchangeData;
 using Offers = ExchangeCategoryObj::Offers;
@@ -63,6 +64,7 @@ void ExchangePage::OnTab(const engine::Cause& tapped) {
     FillList(*shelves, shelf, ShelvesOf(direct.category), [&](ExchangeCategoryObj& each, const Shelf& filled) {
         for (ExchangeShopObj* cell : each.Init(filled.category, filled.offers)) cells.emplace_back(cell);
     });
+    scrollView->GetNode()->Get<ViewInFrame>()->Fit();
     scrollView->ScrollToStart();
     cashier->GetNode()->SetActive(!cells.empty());
     if (cells.empty()) return;

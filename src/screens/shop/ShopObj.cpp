@@ -30,7 +30,7 @@ void ShopObj::UpdateObj() {
     icon->texture = product.Icon();
     icon->material = over.empty() ? engine::Asset<engine::Material>() : engine::Asset<engine::Material>("grey");
     icon->color.a = over.empty() ? 1 : 0.75f;
-    ground->paint = engine::Asset<engine::Paint>(product.Paint());
+    if (ground) ground->paint = engine::Asset<engine::Paint>(product.Paint());
     if (lb_name) lb_name->text = product.Name();
     state->text = over;
     state->color = engine::Load<engine::Paint>(over.empty() ? "good" : "faded")->face;
@@ -67,7 +67,7 @@ void ShopObj::ShowTags(bool isOver) {
         const std::int32_t one = marks->GetHeight() - 2;
         marks->SetWidth(one * rank);
         pips->SetWidth(one * rank + 12);
-        pips->color = ground->paint->side;
+        pips->color = engine::Load<engine::Paint>(product.Paint())->side;
     }
     if (pips) pips->GetNode()->SetActive(product.Worn());
     Show(deal, !isOver && product.PriceTag() > 0 && product.PriceTag() < 100);

@@ -9,7 +9,7 @@
 class ShopObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Image> icon;
-    engine::Ref<engine::Piece> ground;
+    engine::OptionalRef<engine::Piece> ground;  // in the colour of its rarity
     engine::Ref<engine::Node> price;  // with what it says
     engine::Ref<engine::Image> currency;
     engine::Ref<engine::Label> amount, state;

@@ -3,6 +3,7 @@
 #include "screens/shop/ShopPage.h"
 #include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
+#include "ui/lists/ViewInFrame.h"
 
 std::vector<ShopObj*> ShopPanel::Cells() const {
     std::vector<ShopObj*> cells;
@@ -26,6 +27,7 @@ void ShopPanel::Init(const std::string& wanted) {
         filter->UpdateFilter(menu == ShopMenu::accessories ? ShopFilter::GetFilter_CostumeSlots()
                                                            : ShopFilter::GetFilter_CharacterProfessions());
     }
+    scrollView->GetNode()->Get<ViewInFrame>()->Fit();
     scrollView->ScrollToStart();
 
     const auto cells = Cells();

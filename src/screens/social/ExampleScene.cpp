@@ -4,6 +4,10 @@
 #include "engine/draw/Window.h"
 #include "screens/shared/CameraPicture.h"
 
+namespace {
+constexpr int finer = 2;  // than it is shown: smooth edges
+}
+
 engine::Node* ExampleScene::Make(const std::string& name) {
     const auto* source = engine::Load<engine::Template>("ui/examples/" + name);
     engine::Node* made = source ? engine::Instantiate(source) : nullptr;
@@ -23,11 +27,16 @@ void ExampleScene::Clear() {
     scene = nullptr;
 }
 
-std::unique_ptr<engine::Texture> ExampleScene::TakePicture(engine::Node& scene, int width, int height) {
-    auto* eye = scene.GetBelow<engine::Camera>(true);
-    if (!eye || !engine::IsPictureDrawn()) return nullptr;
-    engine::RenderTarget target(width, height);
-    eye->SetTarget(&target);
-    eye->DrawNow();
-    return target.Copy();
+engine::Routine ExampleScene::ShowStill(std::string name, engine::Image& image, std::unique_ptr<engine::Texture>& kept) {
+    const engine::Ref<engine::Node> made = Make(name);
+    co_await engine::Seconds(0.05);  // the heroes take their stance
+    auto* eye = made ? made->GetBelow<engine::Camera>(true) : nullptr;
+    if (eye && engine::IsPictureDrawn()) {
+        engine::RenderTarget target(image.GetWidth() * finer, image.GetHeight() * finer);
+        eye->SetTarget(&target);
+        eye->DrawNow();
+        kept = target.Copy();
+        image.texture = kept.get();
+    }
+    if (made) engine::Destroy(made.Get());
 }

@@ -3,20 +3,21 @@
 //
 //     scene.Play("act_0", *image);       // false: there is no such scene
 //     scene.Clear();                     // before the page goes
-//     const auto picture = co_await ..   // a still of it: TakePicture
+//     Run(ExampleScene::ShowStill("act_0", *image, kept));   // only a still of it, which `kept` holds
 #pragma once
 #include <memory>
 
+#include "engine/Routine.h"
 #include "engine/widgets/Image.h"
 
 class ExampleScene {
 public:
     bool Play(const std::string& name, engine::Image&);
     void Clear();
-    // As it looks in this moment, which is none while nothing is drawn.
-    static std::unique_ptr<engine::Texture> TakePicture(engine::Node& scene, int width, int height);
-    static engine::Node* Make(const std::string& name);  // far from everything else
+    // Run by who has both. Nothing is kept while nothing is drawn.
+    static engine::Routine ShowStill(std::string name, engine::Image&, std::unique_ptr<engine::Texture>& kept);
 
 private:
+    static engine::Node* Make(const std::string& name);  // far from everything else
     engine::Ref<engine::Node> scene;
 };

@@ -23,12 +23,7 @@ void LoadingTipsPage::Open(LoadingPage& curtain) {
 }
 
 engine::Routine LoadingTipsPage::Draw(std::string example) {
-    const engine::Ref<engine::Node> scene = ExampleScene::Make(example.substr(example.rfind('/') + 1));
-    co_await engine::Seconds(0.05);  // the heroes take their stance
-    if (!scene) co_return;
-    picture = ExampleScene::TakePicture(*scene, ui_imgTips->GetWidth(), ui_imgTips->GetHeight());
-    engine::Destroy(scene.Get());
-    ui_imgTips->texture = picture.get();
+    co_await ExampleScene::ShowStill(example.substr(example.rfind('/') + 1), *ui_imgTips, picture);
     ui_imgTips->GetNode()->SetActive(bool(picture));
 }
 

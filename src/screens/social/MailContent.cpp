@@ -36,7 +36,9 @@ void MailContent::OpenContent(const User::Inspector::UserMailBox& mail) {
     btn_recieve->SetActive(reward && !mail.isExpired());
 
     // Without a picture the text has its place.
-    const float upper = 308, lower = picture ? 152 : btn_delete->IsActiveSelf() ? -260 : -400;
+    constexpr std::int32_t usualHeight = 900;
+    const auto more = float(GetNode()->GetAbove<engine::Widget>()->GetHeight() - usualHeight);
+    const float upper = 308, lower = (picture ? 152 : btn_delete->IsActiveSelf() ? -260 : -400) - more;
     text->GetPanel()->clipRange = {0, (upper + lower) / 2, 944, upper - lower};
     text->GetPanel()->Refresh();
     text->ScrollToStart();

@@ -1,7 +1,9 @@
 #include "screens/social/NewsBoardObj.h"
 
+#include "engine/files/Assets.h"
 #include "gamedata/delivery/LoadAssetsCenter.h"
 #include "screens/shared/profile/AvatarProfileData.h"
+#include "screens/social/ExampleScene.h"
 #include "screens/social/NewsData.h"
 
 void NewsBoardObj::Init(const NewsData& shown, OnClick click) {
@@ -19,6 +21,12 @@ void NewsBoardObj::Init(const NewsData& shown, OnClick click) {
     if (!shown.isLoadFromResources) {
         const auto options = std::make_shared<GameUtility::LoadImage::Property>(defaultIcon.Get(), t_loading.Get(), GameUtility::Done());
         return AvatarProfileData::SetAvatarUITexture(shown.imageURL, ui_imgIcon.Get(), options);
+    }
+    const std::string own = "news_" + shown.imageURL;
+    if (engine::HasAsset("ui/examples/" + own + ".prefab")) {
+        if (sceneSize.x > 0) ui_imgIcon->SetSize(std::int32_t(sceneSize.x), std::int32_t(sceneSize.y));
+        Run(ExampleScene::ShowStill(own, *ui_imgIcon, scene));
+        return;
     }
     engine::Texture* picture = LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::News, shown.imageURL);
     ui_imgIcon->texture = picture ? picture : defaultIcon.Get();

@@ -1,5 +1,7 @@
 // One of the news: its picture and what it is about. It can be tapped where it leads somewhere.
 #pragma once
+#include <memory>
+
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -9,6 +11,7 @@ struct NewsData;
 class NewsBoardObj : public engine::Behaviour {
 public:
     std::int32_t maxWidth = 560;  // of the picture
+    engine::Vec2 sceneSize;       // where scenes have more room than pictures
     engine::Ref<engine::Image> ui_imgIcon;
     engine::Ref<engine::Widget> ground;  // behind it
     engine::Asset<engine::Texture> defaultIcon;
@@ -20,10 +23,11 @@ public:
     void Init(const NewsData&, OnClick);
     void OnSelectMe();
     const NewsData& newsData() const { return *news; }
-    FIELDS_AFTER(engine::Behaviour, maxWidth, ui_imgIcon, ground, defaultIcon, ui_textHeader, ui_button, t_loading, arrow, gift);
+    FIELDS_AFTER(engine::Behaviour, maxWidth, sceneSize, ui_imgIcon, ground, defaultIcon, ui_textHeader, ui_button, t_loading, arrow, gift);
     CALLS(OnSelectMe);
 
 private:
+    std::unique_ptr<engine::Texture> scene;  // a still of it
     const NewsData* news = nullptr;
     OnClick onClick;
 };

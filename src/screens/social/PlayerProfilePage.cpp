@@ -30,6 +30,7 @@
 #include "ui/popups/PopupPage.h"
 
 constexpr float besideLevel = 130, margin = 40;
+constexpr std::int32_t aboveLine = -4;  // his progress, or when he was last here
 
 // ---- opening
 
@@ -115,7 +116,7 @@ void PlayerProfilePage::InitProfile() {
     const bool isHimself = m_userData && m_userData->isOwner();
     engine::ShowWritten(*profile.ui_txtPlayerName, m_userData ? m_userData->Profile->DisplayName() : m_name);
     profile.ui_txtPlayerName->left.offset = m_userData ? besideLevel : margin;
-    profile.ui_txtPlayerName->top.offset = isHimself ? -4 : -32;  // above the bar, or alone
+    profile.ui_txtPlayerName->top.offset = isHimself ? aboveLine : -32;  // or alone
     profile.level->SetActive(bool(m_userData));
     self.t_zone->SetActive(isHimself);
     self.bar->GetNode()->SetActive(isHimself);
@@ -133,6 +134,7 @@ void PlayerProfilePage::InitProfile() {
 void PlayerProfilePage::InitFriend() {
     const std::int64_t last = m_userData->Profile->UnixLastUpdate();
     other.ui_txtStatus->text = last ? LanguageTools::LoadName("lastactive") + ' ' + LocalDate::Time(last) : "";
+    if (last) profile.ui_txtPlayerName->top.offset = aboveLine;
     const bool isFriend = Owner::Tools() && Owner::Tools()->Friend->IsFriend(m_userData->Profile->PlayerID());
     other.t_friend->SetActive(isFriend);
     other.t_nonfriend->SetActive(!isFriend);

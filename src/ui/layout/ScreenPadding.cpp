@@ -18,23 +18,21 @@ float PaddingOf(engine::Side side) {
 
 void ScreenPadding::Start() {
     if (screenPaddingStyle == ScreenPaddingStyle::TransformPadding) TakePlace();
-    else Run(PadSides());
+    else if (ScreenSystem::Ratio::GetRatio() == phoneX) PadSides();
+    SetEnabled(false);
 }
 
-// What holds it at a side may be held itself, and is padded then.
-engine::Routine ScreenPadding::PadSides() {
-    for (int i = 0; i < 3; ++i) co_await engine::FrameEnd();  // all anchors hold by then
+void ScreenPadding::PadSides() {
     if (auto* anchor = GetNode()->Get<engine::Anchor>()) {
-        float way = ScreenSystem::Ratio::GetRatio() == phoneX ? PaddingOf(anchor->side) : 0;
+        float way = PaddingOf(anchor->side);
+        // What holds it at a side may be held itself, and is padded then.
         for (const engine::Node* above = GetNode()->GetParent(); way != 0 && above; above = above->GetParent())
             if (const auto* its = above->Get<engine::Anchor>()) way -= PaddingOf(its->side);
-        if (way != 0) {
-            anchor->runsOnlyOnce = true;  // else it follows the window
-            co_await engine::FrameEnd();
-            GetNode()->SetLocalPosition(GetNode()->GetLocalPosition() + engine::Vec3{way, 0, 0});
-        }
+        anchor->pixelOffset.x += way;
+    } else if (auto* widget = GetNode()->Get<engine::Widget>()) {
+        if (widget->left.isHeld) widget->left.offset += std::int32_t(ScreenSystem::Setting::left_padding);
+        if (widget->right.isHeld) widget->right.offset += std::int32_t(ScreenSystem::Setting::right_padding);
     }
-    SetEnabled(false);
 }
 
 void ScreenPadding::TakePlace() const {

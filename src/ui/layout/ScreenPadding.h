@@ -2,11 +2,11 @@
 // screen. Once, when the screen opens.
 //
 //     <Anchor side="Left"/><ScreenPadding/>                        as far as its anchor holds it at a side
+//     <Piece left="0 40" right="1 -40"><ScreenPadding/></Piece>    a widget whose edges are held by the screen
 //     <ScreenPadding screenPaddingStyle="TransformPadding">
 //         <CostumePaddings><tablet RatioType="ipad" Position="0 -40 0"/></CostumePaddings></ScreenPadding>
 #pragma once
 #include "engine/Node.h"
-#include "engine/Routine.h"
 #include "foundation/settings/ScreenSystem.h"
 
 class ScreenPadding : public engine::Behaviour {
@@ -25,6 +25,6 @@ public:
     FIELDS_AFTER(engine::Behaviour, screenPaddingStyle, CostumePaddings);
 
 private:
-    engine::Routine PadSides();
+    void PadSides();
     void TakePlace() const;
 };

@@ -1,8 +1,18 @@
 #include "screens/hud/alerts/AlertPopup.h"
 
+#include "engine/widgets/Anchor.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/RampageData.h"
 #include "screens/hud/SamplePlayers.h"
+
+namespace {
+constexpr float belowClock = -228, belowTurn = -372;
+}
+
+// News hang below the plate of a turn while it is there.
+void AlertPopup::Step() {
+    notif->GetNode()->GetBelow<engine::Anchor>(true)->pixelOffset.y = turnAlert->t_page->IsActiveSelf() ? belowTurn : belowClock;
+}
 
 void AlertPopup::ForceStopAllAlert() {
     turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::None);

@@ -22,6 +22,7 @@ public:
     }
 
     void ForceStopAllAlert();
+    void Step() override;
     std::vector<Sample> GetSamples() override;
 
     FIELDS_AFTER(Page, turnAlert, combat, rampage, notif);

@@ -30,10 +30,12 @@ void ActionDisplayObj::Init(InventoryManager& inventory, ActionData& action) {
     Refresh();
 }
 
+std::string ActionDisplayObj::CountOf(std::int32_t amount) { return amount > countless ? "∞" : std::to_string(amount); }
+
 void ActionDisplayObj::UpdateActionCount(std::int32_t amount) {
     const bool isMore = amount > m_amount && m_amount > 0;
     m_amount = amount;
-    count->text = amount > countless ? "∞" : std::to_string(amount);
+    count->text = CountOf(amount);
     if (isMore && amount <= countless) engine::ShakeScale(count->GetNode()->GetParent(), {0.35f, 0.35f, 0}, 0.4f);
 }
 

@@ -13,6 +13,7 @@ public:
     engine::Ref<engine::Node> fresh, recycle;  // it is new; a tap turns it into energy
 
     void Init(InventoryManager&, ActionData&);
+    static std::string CountOf(std::int32_t amount);  // as cards write it
     void UpdateActionCount(std::int32_t amount);
     void DeactiveAlertNew();
     void Shake();  // look here

@@ -1,6 +1,7 @@
 #include "screens/hud/end/SummaryBar.h"
 
 #include "engine/Time.h"
+#include "engine/widgets/Table.h"
 #include "foundation/sound/Sound.h"
 #include "foundation/text/function_string.h"
 
@@ -40,6 +41,7 @@ engine::Routine SummaryBar::RunExpUpdate() {
     const float target = gain.isUp ? 1 : gain.NextExp;
     co_await engine::Seconds(pauseOfBar);
     lbrun_ExpBonus->GetNode()->SetActive(true);
+    if (auto* numbers = lbrun_ExpBonus->GetNode()->GetAbove<engine::Table>()) numbers->Mark();  // they make room for it
     lbrun_ExpBonus->Run(0, gain.Exp);
     Sound::Play(Sound::Playlist().sfx_reward_exp_update_pilot);
     co_await Fill(ui_imgExpPilot, gain.CurrentExp, target);

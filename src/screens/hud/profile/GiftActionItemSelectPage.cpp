@@ -7,6 +7,7 @@
 #include "match/player/PlayingData.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/hud/SamplePlayers.h"
+#include "screens/hud/console/ActionDisplayObj.h"
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/profile/PlayerMiniProfilePage.h"
 #include "ui/lists/FillList.h"
@@ -39,7 +40,7 @@ void GiftActionItemSelectPage::OnInit() {
     FillList(*grid, pGift, cards, [](GiftCard& each, const Hand::Card& card) {
         each.action = card.action;
         each.picture->texture = card.action->ActionIcon();
-        each.count->text = std::to_string(card.amount);
+        each.count->text = ActionDisplayObj::CountOf(card.amount);
     });
     t_nonHave->SetActive(cards.empty());
 }

@@ -25,6 +25,7 @@ namespace {
 enum Option { vote, block, friends };
 constexpr std::int32_t heightOfButton = 156;
 constexpr float edge = 24;  // of the screen
+constexpr float roomForHats = 1.18f;
 
 }  // namespace
 
@@ -64,6 +65,7 @@ void PlayerMiniProfilePage::ShowHero() {
                                     : nullptr;
     if (!preview) return;
     preview->FixPreviewScalePerfectSize();
+    preview->cam->fieldOfView *= roomForHats;
     preview->SetParentDestory(GetNode());
     Service::GameObj::Created(ground.Get(), preview->GetNode())->SetActive(true);
 }

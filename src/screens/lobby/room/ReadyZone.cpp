@@ -32,6 +32,7 @@ void ReadyZone::Refresh() {
     t_host->SetActive(isHosts && !isGoing && !isSearching);
     btnLetgo->isEnabled = room->start.IsCanLetgo();
     lb_whatMisses->text = room->IsParty() ? std::string() : NoteOfStart();
+    lb_start->top.offset = lb_whatMisses->text.empty() ? -37 : -22;
     t_waitingplayer->SetActive(!isHosts && !isGoing && !isSearching);
     lb_waiting->text = WhatItWaitsFor();
     t_matchmaking->SetActive(room->start.IsSearching());

@@ -17,6 +17,7 @@ class ReadyZone : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> t_waitingplayer, t_blessing, t_host, t_pocket, t_character, t_matchmaking;
     engine::Ref<engine::Label> lb_waiting, lb_blessing, lb_whatMisses;  // why the host can't start yet, or who comes when he does
+    engine::Ref<engine::Label> lb_start;  // above it, or alone
     engine::Ref<engine::Button> btnLetgo;
     engine::Ref<engine::Image> img_pocket, img_character;
 
@@ -26,7 +27,7 @@ public:
     void OnChampions();
     void OnPocket();
     FIELDS_AFTER(engine::Behaviour, t_waitingplayer, t_blessing, t_host, t_pocket, t_character, t_matchmaking, lb_waiting, lb_blessing,
-                 lb_whatMisses, btnLetgo, img_pocket, img_character);
+                 lb_whatMisses, lb_start, btnLetgo, img_pocket, img_character);
     CALLS(OnChampions, OnPocket);
 
 private:

@@ -34,7 +34,12 @@ void LevelRewardPage::OnInit() {
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
 
     const std::int32_t his = SignedInPlayer::Get().Level();
-    if (!currentSelectLv) currentSelectLv = std::clamp(his, rows.front()->Lv, rows.back()->Lv);
+    if (!currentSelectLv) {
+        const auto waiting = std::ranges::find_if(rows, [](const ProgressData* row) {
+            return LevelRewardObj::StateOf(*row) == State::canclaim || LevelRewardObj::IsSpeedBonusWaiting(*row);
+        });
+        currentSelectLv = waiting != rows.end() ? (*waiting)->Lv : std::clamp(his, rows.front()->Lv, rows.back()->Lv);
+    }
     std::vector<std::int32_t> levels;
     for (const ProgressData* row : rows) levels.push_back(row->Lv);
     ladder->Init(std::move(levels), his, [this, rows](engine::Node& cell, std::int32_t row) {

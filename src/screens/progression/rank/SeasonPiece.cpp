@@ -25,7 +25,6 @@ void SeasonPiece::Init(const SeasonRankData& running, bool isPrice) {
     std::erase(more, best);
     FillList(*grid_seasonItems, seasonItemObj, more, [this](RewardObj& each, const CostumeData* costume) {
         each.InitRewardCostume(*costume, [this, costume] { GoTo(*costume); });
-        each.GetNode()->Get<engine::Piece>()->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume->Rarity)));
         if (each.ui_textCount) each.ui_textCount->text = "";
     });
 }

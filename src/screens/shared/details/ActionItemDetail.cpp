@@ -14,6 +14,10 @@
 #include "ui/lists/Choice.h"
 #include "ui/lists/FillList.h"
 
+namespace {
+constexpr std::int32_t withThings = 620, withoutThings = 474;  // high
+}
+
 // The page fills itself later in the frame in which it opens.
 void ActionItemDetail::Begin(std::function<void()> show, std::function<void()> onClosed) {
     shown = std::move(show);
@@ -26,6 +30,7 @@ void ActionItemDetail::OnInit() {
     for (const auto& sample : {pProperty, pEnv}) sample->GetNode()->SetActive(false);
     energy->SetActive(false);
     uigridEnv->GetNode()->SetActive(false);
+    window->SetHeight(withoutThings);
     if (shown) shown();
 }
 
@@ -79,6 +84,7 @@ void ActionItemDetail::ShowBlock(const std::vector<Entry>& entries) {
         ShowProperties(Properties::PropertiesOf(entry.properties, defines));
     };
     uigridEnv->GetNode()->SetActive(true);
+    window->SetHeight(withThings);
     DetailObj* first = nullptr;
     FillList(*uigridEnv, pEnv, entries, [&](DetailObj& cell, const Entry& entry) {
         if (!first) first = &cell;

@@ -20,6 +20,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon;
     engine::Ref<engine::Label> ui_textEnergy, ui_textheader, ui_textcontent;
     engine::Ref<engine::Node> energy, ui_btnclose;
+    engine::Ref<engine::Widget> window;
     engine::Ref<DetailObj> pProperty, pEnv;  // samples in their grids
     engine::Ref<engine::Grid> uigridProperty, uigridEnv;
     engine::Color color_Fade{1, 1, 1, 0.4f}, color_Positive{0.27f, 0.78f, 0.29f, 1}, color_Negative{1, 0.35f, 0.3f, 1};
@@ -35,7 +36,7 @@ public:
     // For whoever shows properties: signs with their words.
     void ShowProperties(const std::vector<Properties::Property>&);
 
-    FIELDS_AFTER(Page, ui_imgIcon, ui_textEnergy, ui_textheader, ui_textcontent, energy, ui_btnclose, pProperty, pEnv,
+    FIELDS_AFTER(Page, ui_imgIcon, ui_textEnergy, ui_textheader, ui_textcontent, energy, ui_btnclose, window, pProperty, pEnv,
                  uigridProperty, uigridEnv, color_Fade, color_Positive, color_Negative);
 
 private:

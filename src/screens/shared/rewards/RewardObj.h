@@ -1,9 +1,11 @@
-// The cell of one reward: its picture, how much of it, its name, and a light of its colour. Held, it explains itself.
+// The cell of one reward: its picture, how much of it, its name, a ground in the colour of its rarity or a light in that of the
+// picture. Held, it explains itself.
 //
 //     cell->InitReward(mail.reward, [this] { Take(); });
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Piece.h"
 #include "screens/shared/rewards/InfoRewardContent.h"
 
 class RewardObj : public engine::Behaviour {
@@ -11,6 +13,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon;
     engine::OptionalRef<engine::Label> ui_textCount, ui_textName;
     engine::OptionalRef<engine::Widget> ui_imgLight;
+    engine::OptionalRef<engine::Piece> ground;
     engine::OptionalRef<engine::Button> btn;  // there only while a click does something
 
     using Action = std::function<void()>;
@@ -21,7 +24,7 @@ public:
     void OnClick() {
         if (const Action run = onClick) run();
     }
-    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_textCount, ui_textName, ui_imgLight, btn);
+    FIELDS_AFTER(engine::Behaviour, ui_imgIcon, ui_textCount, ui_textName, ui_imgLight, ground, btn);
     CALLS(OnClick);
 
 private:
