@@ -38,7 +38,8 @@ TEST_F(LifeCycleTest, AfterHalfAMinuteAwayTheMenuIsFetchedAnewAndAMatchGoesOn) {
         ASSERT_TRUE(EnterMenu(player));
         const engine::Ref<MainMenuPage> menu = MainMenuPage::Instant;
         EXPECT_FALSE(isGoneAfter(29, menu));
-        MainMenuPage::LeaveMenu([] { return CustomCharacterPage::OpenPage({.characterData = Character::CharacterData::GetDefaultCharacter()}); });
+        const auto* hero = Character::CharacterData::GetDefaultCharacter();
+        MainMenuPage::LeaveMenu([hero] { return CustomCharacterPage::OpenPage({.characterData = hero}); });
         player.bench.Run(1);
         player.bench.Tap("try");
         ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady && ConsoleManager::Instant; }));

@@ -6,9 +6,13 @@
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
+#include "player/UserData.h"
+#include "player/tools/AllTools.h"
+#include "screens/flow/FlowParts.h"
 #include "screens/lobby/room/WaitingRoom.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
+#include "ui/overlays/LoadingPage.h"
 
 namespace {
 
@@ -36,12 +40,41 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         ASSERT_TRUE(player.WaitFor(isBack)) << "there is no such room";
         player.bench.Run(1);
 
+        enter(JoinType::created, "");  // he gives up in the moment in which he gets it
+        ASSERT_TRUE(player.WaitFor([] { return RoomConnect::Link().State() == online::RelayState::Joining; }));
+        MainMenuPage::Instant->playzone->OnCloseFinding();
+        ASSERT_TRUE(player.WaitFor(isBack));
+        player.bench.Run(1);
+        EXPECT_FALSE(RoomConnect::inRoom() || WaitingRoom::Instant);
+
         enter(JoinType::join, "");
         ASSERT_TRUE(player.WaitFor([&] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         EXPECT_TRUE(RoomConnect::inRoom());
         WaitingRoom::Instant->OnExit(false);
         ASSERT_TRUE(player.WaitFor(isBack));
         EXPECT_THAT(player.complaints, testing::IsEmpty());
+    });
+}
+
+TEST(RoomSearchTest, WhoFindsNoRoomToPlayAgainHasTheWholeMenu) {
+    const Home home("EN");
+    home.Start([&](Player& player) {
+        ASSERT_TRUE(EnterMenu(player));
+        player.bench.Run(1);
+        Owner::Tools()->Local->MatchMaking->EventOnResumeGame({.resumeEvent = UtilsMatchMaking::ResumeEvent::Replay,
+                                                               .launch = LaunchMode::LaunchType::CASUAL,
+                                                               .joinType = JoinType::joinbyroomname,
+                                                               .playmodeID = "mode_ffa",
+                                                               .code = "NOROOM"});
+        MainMenuPage::Instant->onClose();
+        FlowParts::Get().screens.OpenMainWorld();
+        FlowParts::Get().screens.OpenMainMenu();
+        player.bench.Run(5);
+        EXPECT_FALSE(MainMenuPage::IsReady());
+        ASSERT_TRUE(Enter(player, MainMenuPage::IsReady));
+        player.bench.Run(1);
+        EXPECT_FALSE(LoadingPage::IsCovering());
+        EXPECT_TRUE(engine::FindNode("solo"));
     });
 }
 

@@ -140,11 +140,18 @@ private:
     }
 
     void LeaveAndComeBackInvited() {
+        const std::string his = HisSeat()->userID();
+        Owner::Tools()->BlackList->AddBlackList(his, other);
         WaitingRoom::Instant->OnExit(false);
         ASSERT_TRUE(Wait([] { return !WaitingRoom::Instant && !MainMenuPage::Instant->IsAway() && !RoomConnect::inRoom(); }));
         player->bench.Run(1);
         Say("gone");
         const InviteBanner& banner = *MainMenuPage::Instant->invite;
+        ASSERT_TRUE(Wait([&] { return Heard("invited").has_value(); }));
+        player->bench.Run(2);
+        EXPECT_FALSE(banner.root->IsActive()) << "he has blocked him";
+        Owner::Tools()->BlackList->RemovedBlackList(his);
+        Say("forgiven");
         ASSERT_TRUE(Wait([&] { return banner.root->IsActive(); })) << "no invitation";
         EXPECT_EQ(banner.lb_name->text, other);
         MainMenuPage::Instant->invite->OnEnterInvite();
@@ -154,6 +161,10 @@ private:
         ASSERT_TRUE(Wait([&] { return Heard("gone") && !HisSeat(); }));
         FriendslistPage* page = FriendslistPage::OpenPage();
         ASSERT_TRUE(Wait([&] { return HisRow() && HisRow()->bt_invite->IsActive(); }));
+        HisRow()->OnInvite();
+        player->bench.Run(0.5);
+        Say("invited");
+        ASSERT_TRUE(Wait([&] { return Heard("forgiven").has_value(); }));
         HisRow()->OnInvite();
         player->bench.Run(0.5);
         page->onClose();

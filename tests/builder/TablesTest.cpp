@@ -156,7 +156,8 @@ TEST(Tables, OfTheGameTellWhatWouldStopPlayers) {
         {{"progress.txt", "01/06/2027  01/09/2027", "01/06/2027  01/05/2027", "season_3: it ends before it begins"},
          {"progress.txt", "01/12/2028  01/03/2029", "02/12/2028  01/03/2029", "season_9: it doesn't begin when the one before ends"},
          {"progress.txt", "pass_5   season_5", "pass_5   season_4", "season_5: no pass of BattlePassSeasonInfo runs with it"},
-         {"shop.txt", "ex_season_cat       season_13", "ex_season_cat       season_12", "season_13: no exchange of its own brings its Highlight"},
+         {"shop.txt", "ex_season_cat       season_13", "ex_season_cat       season_12",
+          "season_13: no exchange of its own brings its Highlight"},
          {"progress.txt", ",arena/@allchar/mode_duel/win", "", "mode_duel: no row of AchievementData counts its wins"}},
     };
     for (const std::vector<Slip>& slips : rounds) {

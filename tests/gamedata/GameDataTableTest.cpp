@@ -118,7 +118,7 @@ struct GameDataTableManagerTest : testing::Test {
 
 TEST_F(GameDataTableManagerTest, LoadsAllTablesOnceAndThenOnlyTexts) {
     EXPECT_TRUE(GameDataTableManager::InitGameDataTable());
-    EXPECT_EQ(asked.size(), 33u);
+    EXPECT_EQ(asked.size(), 34u);
     EXPECT_EQ(asked.front(), "LanguageData_EN");
     EXPECT_EQ(asked.back(), "KeywordBanned");
 
@@ -136,7 +136,7 @@ TEST_F(GameDataTableManagerTest, NamesTheTableThatFailsAndStartsAnewOnRetry) {
     missing.clear();
     asked.clear();
     EXPECT_TRUE(GameDataTableManager::InitGameDataTable());
-    EXPECT_EQ(asked.size(), 33u);
+    EXPECT_EQ(asked.size(), 34u);
 }
 
 }  // namespace

@@ -131,6 +131,7 @@ TEST_F(Screens, WhoFellLaterHasABetterPlace) {
         PlayingData::OfSeat(seat)->display()->OnDead(nullptr);
     }
     const GameOverPage& page = *GameOverPage::OpenPage(PlayingData::player->userTeam());
+    match.bench.Run(1.5);
     std::vector<std::string> names;
     for (const PlaceRow* row : page.grid->GetNode()->GetAllBelow<PlaceRow>())
         if (row->GetNode()->IsActive()) names.push_back(row->playerName->text);

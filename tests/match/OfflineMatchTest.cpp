@@ -63,6 +63,22 @@ TEST(OfflineMatch, EndsWhateverTheDice) {
     }
 }
 
+// What he sees himself would say otherwise: all are alive here.
+TEST(OfflineMatch, WhoComesBackWhenItIsOverTakesItsResultFromTheRoom) {
+    for (const std::int32_t winner : {2, -1}) {
+        MatchBench match;
+        match.Open("mode_ffa", 4);
+        match.FirstTurn();
+        Service::Formula result("winner", winner);
+        result.AddFormula("case_of_win", winner < 0 ? "outofblock" : "flag");
+        PlayingRoom::Result.Set(result);
+        PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+        match.Turn().OnReturn();
+        EXPECT_TRUE(match.PlayToEnd(10));
+        EXPECT_EQ(match.winner, winner);
+    }
+}
+
 TEST(OfflineMatch, IsTheSameForTheSameSeed) {
     MatchBench match;
     const std::string once = Play(match, "mode_ffa", 7).notes;

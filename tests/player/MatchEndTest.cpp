@@ -8,6 +8,7 @@
 #include "player/api/BucketGame.h"
 #include "player/api/BucketProgression.h"
 #include "player/tools/AllTools.h"
+#include "player/tools/MemoRequestData.h"
 #include "player/views/Inventory.h"
 #include "player/views/Resource.h"
 #include "player/views/Stat.h"
@@ -66,6 +67,12 @@ TEST_F(MatchEnd, PaysOnceForEachMatchAndCountsWinsInARow) {
         EXPECT_EQ(me->Stat->WinStreakMaximum(), m.longest);
     }
     EXPECT_EQ(me->Tools->Memo->GetMemoValue("arena/cha_0/mode_ffa/win"), 4);
+
+    MatchResult rented = Match("f", RampageType::Win);
+    rented.characterID = "cha_3";
+    const auto wins = MemoRequestData::GetMissionRequestData(*me, "arena/@allchar/mode_ffa/win", 5, {}, MemoRequestData::fromNow);
+    Bucket::Game::OnGameOver(rented);
+    EXPECT_EQ(wins.Progress(), 1) << "with a hero that he doesn't own";
 }
 
 TEST_F(MatchEnd, AWinNeverCostsRankPointsNorPassesTheirCeiling) {

@@ -170,6 +170,29 @@ TEST_F(SessionTest, WhatHeWinsElsewhereIsNeverReplaced) {
     }
 }
 
+// As after a while away, when everything is fetched anew.
+TEST_F(SessionTest, WhoSavesWhileHisRecordIsReadAgainIsNotTakenForTwo) {
+    pc.Sit([&](Seat& seat) {
+        int told = 0;
+        GameApiOperator::onDuplicateLogin = [&] { ++told; };
+        ASSERT_TRUE(seat.Enter());
+        for (const char* slow : {"call=list", "call=write"}) {
+            server.Do({"fault", "delay", "100", slow, "times=1"});
+            int loaded = 0;
+            Bucket::UserData::GetOwnerUserData([&](const auto& user) { loaded += user != nullptr; });
+            for (int i = 0; i < 20; ++i) seat.Frame();
+            seat.SetCoins(seat.Coins() + 1);
+            server.Do({"fault", "break", Bucket::Authen::PlayerID()});
+            EXPECT_TRUE(seat.Save(true));
+            EXPECT_TRUE(seat.WaitFor([&] { return loaded == 1; }));
+            EXPECT_TRUE(seat.Save(true));
+        }
+        for (int i = 0; i < 200; ++i) seat.Frame();
+        EXPECT_EQ(told, 0);
+        EXPECT_FALSE(Owner::Tools()->IsModify());
+    });
+}
+
 TEST_F(SessionTest, WhoeverComesWhileTheOtherDeviceSavesTakesWhatItSaved) {
     const Life first([&] {
         pc.Sit([&](Seat& seat) {

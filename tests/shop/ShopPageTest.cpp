@@ -42,7 +42,7 @@ TEST_F(TheShop, OpensWhereOneIsSentAndOnlyOnce) {
     } cases[] = {
         {{menus::gems, ""}, menus::promotion, ""},
         {{menus::skins, "skin_fox_firefighter"}, menus::skins, "skin_fox_firefighter"},
-        {{menus::accessories, "ex_season_fox"}, menus::accessories, "ex_season_fox"},
+        {{menus::accessories, "ex_fox_backpack"}, menus::accessories, "ex_fox_backpack"},
         {{menus::stickers, ""}, menus::item, ""},
     };
     for (const auto& [direction, opens, chosen] : cases) {

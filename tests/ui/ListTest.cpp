@@ -247,7 +247,8 @@ TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
 TEST_F(DropDowns, EscapeClosesTheListBeforeThePage) {
     Node* page = Make(R"(<Widget name="page" size="800 600">
         <Widget name="leave" size="40 40" at="-300 0"><Button key="escape"/></Widget>
-        <Use template="ui/kit/DropDown" name="kit" size="340 92" right="1 -18" bottom="0 400"><UIDropDown Contents="red green blue"/></Use></Widget>)");
+        <Use template="ui/kit/DropDown" name="kit" size="340 92" right="1 -18" bottom="0 400">
+          <UIDropDown Contents="red green blue"/></Use></Widget>)");
     auto* list = page->FindBelow("kit")->Get<UIDropDown>();
     page->FindBelow("leave")->Get<Button>()->click.Add([this] { story += "left "; });
     const auto open = [&] {

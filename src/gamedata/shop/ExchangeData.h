@@ -41,8 +41,8 @@ struct ExchangeData : GameDataTools {
     std::optional<Service::DateTime> End() const;  // none when it stays
     bool IsLevelReached() const;
     bool IsRequirementMet() const;
-    // It is offered now, the player has come far enough and has the materials, and the reward can really be given to him: nothing that he can own
-    // only once a second time, or several times. Today's limit is asked by Exchange alone.
+    // It is offered, he has come far enough and has the materials, and the reward can really be given to him: nothing a second time
+    // or several times that he can own only once. Today's limit is asked by Exchange alone.
     bool IsCanExchange(std::int32_t rounds) const;
     bool Exchange(std::int32_t rounds) const;  // false: nothing has changed
 

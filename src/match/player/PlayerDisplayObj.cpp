@@ -112,7 +112,8 @@ float PlayerDisplayObj::FullTime() const {
 
 // For those who come back in this turn.
 void PlayerDisplayObj::NoteClock() const {
-    if (RoomKey::line && PlayingSetting::IsHost()) PlayingRoom::TurnBegan.Set(RoomKey::line->Time() - std::int64_t(FullTime() - timeRuning));
+    if (!RoomKey::line || !PlayingSetting::IsHost()) return;
+    PlayingRoom::TurnBegan.Set(RoomKey::line->Time() - std::int64_t(FullTime() - timeRuning));
 }
 void PlayerDisplayObj::TakeRoomsClock() {
     const std::int64_t began = PlayingRoom::TurnBegan.Long();

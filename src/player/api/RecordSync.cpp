@@ -35,6 +35,15 @@ void KeepFrom(std::vector<std::string>& uploads, const std::string& upload) {
 
 void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> done) {
     isElsewhere = false;
+    ++loading;
+    Read([this, done = std::move(done)](const Loaded& loaded, GameApi::ErrorCode error) {
+        --loading;
+        done(loaded, error);
+        if (!isWritingFile) Begin();  // for those who asked meanwhile
+    });
+}
+
+void RecordSync::Read(std::function<void(const Loaded&, GameApi::ErrorCode)> done) {
     const auto isHere = [turn = NakamaService::Instance()->Turn()] { return turn == NakamaService::Instance()->Turn(); };
     NakamaService::Instance()->OnReadOwnerUserData([=, this, done = std::move(done)](std::optional<NakamaUtility::Saved> found,
                                                                                      GameApi::ErrorCode error) {
@@ -59,7 +68,7 @@ void RecordSync::Load(std::function<void(const Loaded&, GameApi::ErrorCode)> don
             else record->Profile = std::move(cloud->record.Profile);
             Write(record, true, {}, [=, this](const Written& written) {
                 if (!isHere()) return done({}, GameApi::ErrorCode::InvalidSession);
-                written.isOld ? Load(done) : done({record, written}, GameApi::ErrorCode::None);  // another device was quicker
+                written.isOld ? Read(done) : done({record, written}, GameApi::ErrorCode::None);  // another device was quicker
             });
         });
     });
@@ -79,7 +88,7 @@ void RecordSync::Save(bool isForce, Done done) {
 }
 
 void RecordSync::Begin() {
-    if (requests.empty()) return;
+    if (requests.empty() || loading > 0) return;  // two records of his, side by side, would pass for two devices
     const bool isForce = std::ranges::any_of(requests, &Request::isForce);
     const auto answer = [batch = std::exchange(requests, {})](bool isSaved) {
         for (const Request& request : batch)
@@ -117,7 +126,7 @@ void RecordSync::CheckDevice() {
     const std::shared_ptr<User::UserData> owner = Owner::User;
     if (!owner || owner->m_userproperty->UserID != NakamaService::Instance()->UserID()) return;
     NakamaService::Instance()->OnReadObject(NakamaUtility::KeyData::uploadtoken, {}, [=, this](const std::optional<std::string>& token) {
-        if (!token || owner != Owner::User) return;
+        if (!token || owner != Owner::User || loading > 0) return;
         const std::string upload = core::Json::Parse(*token)["upload"].Text();
         if (std::ranges::count(owner->m_userproperty->Uploads, upload) == 0) GoElsewhere();
     });

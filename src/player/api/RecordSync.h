@@ -65,9 +65,10 @@ private:
         Done done;
     };
     void Begin();
+    void Read(std::function<void(const Loaded&, GameApi::ErrorCode)>);
 
     std::vector<Request> requests;  // while the file is being written
     std::string published;          // the profile, as the game server has it or is about to
     bool isWritingFile = false, isElsewhere = false;
-    int uploads = 0;  // under way
+    int uploads = 0, loading = 0;  // under way
 };

@@ -6,6 +6,7 @@
 #include "foundation/scene/GameObj.h"
 #include "foundation/text/function_string.h"
 #include "gamedata/language/LanguageTools.h"
+#include "gamedata/shop/ExchangeData.h"
 #include "player/tools/AllTools.h"
 #include "screens/bag/EnhanceItemPage.h"
 #include "screens/heroes/CustomCharacterPage.h"
@@ -42,7 +43,10 @@ CustomCostume::Entries CustomCostume::FindEntries() const {
         mine.push_back({costume.CostumeData(), costume, own});
         std::erase(rows, costume.CostumeData());
     }
-    for (const CostumeData* row : rows) others.push_back({row, {}, own});
+    for (const CostumeData* row : rows) {
+        const auto* offer = Shop::ExchangeData::GetExchangeData(row->ExchangeId);
+        if (!offer || offer->IsOffered()) others.push_back({row, {}, own});  // not what another season brings
+    }
     const auto byRarity = [](Entries& list) {
         std::ranges::stable_sort(list, std::greater(), [](const Entry& each) {
             return std::pair(each.costumeData->Rarity, each.costumeData->StarValue);

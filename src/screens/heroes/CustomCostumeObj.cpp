@@ -53,7 +53,7 @@ void CustomCostumeObj::ShowRarity() {
     pip->SetWidth(one * rank);
     pips->SetWidth(one * rank + 12);
     pips->color = img_rare->paint->side;
-    const bool isSold = !costumePreview.isHave() && row.AvalibleOnShop();
+    const bool isSold = !costumePreview.isHave() && row.CostumeType == Costume::CostumeType::Skin && row.AvalibleOnShop();
     price->SetActive(isSold);
     if (!isSold) return;
     currency->texture = GameResource::GetIconCurrency(row.Price().ResourceType);

@@ -46,7 +46,8 @@ Shelf Skins() {
 Shelf Accessories() {
     Shelf shelf;
     for (const auto* offer : Shop::ExchangeData::ExchangeDatas.All())
-        if (const RewardData* reward = offer->Reward(); reward && reward->CostumeData && reward->CostumeData->isAvailable && offer->IsOffered())
+        if (const RewardData* reward = offer->Reward();
+            reward && reward->CostumeData && reward->CostumeData->isAvailable && offer->IsOffered())
             shelf.push_back({.reward = *reward, .exchange = offer});
     return shelf;
 }

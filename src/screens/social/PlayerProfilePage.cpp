@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/widgets/Backdrop.h"
 #include "engine/widgets/Written.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/language/LanguageTools.h"
@@ -69,7 +70,7 @@ PlayerProfilePage* PlayerProfilePage::OpenPrivte(const std::string& name, const 
 void PlayerProfilePage::OnInit() {
     using enum GameResource::ResourceType;
     const bool isHimself = m_userData && m_userData->isOwner();
-    if (SummaryBoardPage::Instant) OnUpdateLayer(SummaryBoardPage::Instant->pageLayer);  // it lies over the last page of a match
+    if (const SummaryBoardPage* last = SummaryBoardPage::Instant.Get()) LieOver(*last);
     Surroundings::Show(*this, *behind, isHimself ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
     generalTab->Choose();
     historyTab->SetActive(bool(m_userData));
@@ -83,6 +84,14 @@ void PlayerProfilePage::OnInit() {
     general->Init(*m_userData);
     InitAchievement();
     InitHistory();
+}
+
+// The last page of a match. Nothing draws the island any more: there is one picture of it.
+void PlayerProfilePage::LieOver(const SummaryBoardPage& last) {
+    OnUpdateLayer(last.pageLayer);
+    behind->Get<engine::Backdrop>()->SetEnabled(false);
+    behind->Get<engine::Image>()->texture = last.behind->GetNode()->Get<engine::Image>()->texture;
+    behind->SetActive(true);
 }
 
 // ---- his goals

@@ -17,6 +17,8 @@
 #include "ui/lists/Choice.h"
 #include "ui/lists/ReuseScrollView.h"
 
+class SummaryBoardPage;
+
 namespace Playing {
 class PlayingInfo;
 }
@@ -79,6 +81,7 @@ public:
     CALLS_AFTER(Page, OnHistory, OnEditname, OnCheckLenghtName, OnLeaveName, OnRename, OnAddFriend, OnAvatar, OnFinishHim, OnReward);
 
 private:
+    void LieOver(const SummaryBoardPage&);
     void InitCharacter();
     void InitAchievement();
     void InitHistory();

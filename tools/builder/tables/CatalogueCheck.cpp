@@ -62,7 +62,8 @@ void CatalogueCheck::CheckSeasons() {
         if (season->DatetimeEnd <= season->DatetimeStart) blame("it ends before it begins");
         if (before && before->DatetimeEnd != season->DatetimeStart) blame("it doesn't begin when the one before ends");
         before = season;
-        if (std::ranges::none_of(BattlePassSeasonInfo::BattlePassInfos.All(), [&](const auto* pass) { return pass->SeasonID == season->ID; }))
+        if (std::ranges::none_of(BattlePassSeasonInfo::BattlePassInfos.All(),
+                                 [&](const auto* pass) { return pass->SeasonID == season->ID; }))
             blame("no pass of BattlePassSeasonInfo runs with it");
         if (std::ranges::none_of(Shop::ExchangeData::ExchangeDatas.All(), [&](const auto* offer) {
                 return offer->During == season->ID && offer->Reward() && offer->Reward()->CostumeData == season->Highlight();
@@ -81,7 +82,8 @@ void CatalogueCheck::CheckModes() {
         if (scenes == content.end() || !scenes->second.contains(mode->ID))
             blame("it has no scene: add content/ui/modes/" + mode->ID + ".prefab");
         if (FeatureUnlocking::LvUnlockPlayMode(mode->ID) >= FeatureUnlockData::never) blame("no row of FeatureUnlockData opens it");
-        if (!IsCounted(Mission::AchievementData::AchievementDatas, '/' + mode->ID + "/win")) blame("no row of AchievementData counts its wins");
+        if (!IsCounted(Mission::AchievementData::AchievementDatas, '/' + mode->ID + "/win"))
+            blame("no row of AchievementData counts its wins");
         if (!IsCounted(Mission::MissionData::MissionDatas, '/' + mode->ID + "/play")) blame("no row of MissionData counts its matches");
         if (!IsCounted(Mission::MissionData::MissionDatas, '/' + mode->ID + "/win")) blame("no row of MissionData counts its wins");
     }
@@ -90,7 +92,8 @@ void CatalogueCheck::CheckModes() {
 void CatalogueCheck::Blame(std::string_view table, std::string_view id, const std::string& what) {
     const auto& rows = tables.at(std::string(table));
     const auto row = std::ranges::find(rows, id, &TableRow::id);
-    faults.push_back({row == rows.end() ? std::string(table) : row->file, row == rows.end() ? 0 : row->line, std::string(id) + ": " + what});
+    faults.push_back(
+        {row == rows.end() ? std::string(table) : row->file, row == rows.end() ? 0 : row->line, std::string(id) + ": " + what});
 }
 
 }  // namespace builder

@@ -1,5 +1,6 @@
-// Makes the game-data tables from content/tables/: checks every cell and every reference by columns.txt, reads
-// them as the game does, writes one tab-separated text for each table and one table of texts for each language. While anything is wrong, none is made.
+// Makes the game-data tables from content/tables/: checks every cell and every reference by columns.txt, reads them as the game
+// does, writes one tab-separated text for each table and one table of texts for each language. While anything is wrong, none is
+// made.
 #pragma once
 #include "builder/Step.h"
 

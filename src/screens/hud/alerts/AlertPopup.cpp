@@ -42,7 +42,7 @@ std::vector<Page::Sample> AlertPopup::GetSamples() {
                                                {PlayingData::OfSeat(1), PlayingData::OfSeat(2)}});
                              }}};
     for (const NotifType type : {NotifType::Kill, NotifType::Dead, NotifType::Gift, NotifType::NotEnoughEnergy,
-                                 NotifType::NotHaveAreaAction, NotifType::OutOfBlock})
+                                 NotifType::NotHaveAreaAction, NotifType::Silenced, NotifType::OutOfBlock})
         all.push_back({std::string(core::NameOf(type)), tell(type)});
     return all;
 }

@@ -38,8 +38,8 @@ public:
     void OnViewProfile();  // a tap on his card
 
     FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile,
-                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema, widget, grid_buff, p_buff,
-                 face);
+                 ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema, widget, grid_buff,
+                 p_buff, face);
     CALLS(OnViewProfile);
 
 private:

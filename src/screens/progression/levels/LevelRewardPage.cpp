@@ -35,10 +35,10 @@ void LevelRewardPage::OnInit() {
 
     const std::int32_t his = SignedInPlayer::Get().Level();
     if (!currentSelectLv) {
-        const auto waiting = std::ranges::find_if(rows, [](const ProgressData* row) {
+        const auto waiting = std::find_if(rows.rbegin(), rows.rend(), [](const ProgressData* row) {  // the last, so that it is in sight
             return LevelRewardObj::StateOf(*row) == State::canclaim || LevelRewardObj::IsSpeedBonusWaiting(*row);
         });
-        currentSelectLv = waiting != rows.end() ? (*waiting)->Lv : std::clamp(his, rows.front()->Lv, rows.back()->Lv);
+        currentSelectLv = waiting != rows.rend() ? (*waiting)->Lv : std::clamp(his, rows.front()->Lv, rows.back()->Lv);
     }
     std::vector<std::int32_t> levels;
     for (const ProgressData* row : rows) levels.push_back(row->Lv);
