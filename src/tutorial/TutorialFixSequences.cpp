@@ -4,6 +4,7 @@
 #include "gamedata/progress/TutorialData.h"
 #include "match/ArenaManager.h"
 #include "match/event/ChooseGround.h"
+#include "match/event/EventKey.h"
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
 #include "match/turn/TurnBaseManager.h"
@@ -139,7 +140,7 @@ engine::Routine BreakBlock(Step step) {
     block->look->RedAlert({}, alert);
     for (; step.isNextByDialog; block->look->RedAlert({}, alert)) co_await engine::Seconds(alert);
     co_await engine::Seconds(step.TimeWaiting + 2);
-    EventRenderManager::ChooseGround::NpcOpenBlock({block}, nullptr, Service::Formula("system_call", true), true);
+    EventRenderManager::ChooseGround::NpcOpenBlock({block}, nullptr, Service::Formula(EventKey::system_call, true), true);
     co_await AdvanceLater(step);
 }
 

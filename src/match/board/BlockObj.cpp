@@ -121,8 +121,8 @@ void BlockObj::OpenBlock(float waiting, bool isWaitTake) {
 }
 
 Service::Formula BlockObj::About(const PlayingData& player) const {
-    Service::Formula about("blockID", ID);
-    about.AddFormula("playerSeat", player.userSeat());
+    Service::Formula about(EventKey::blockID, ID);
+    about.AddFormula(EventKey::playerSeat, player.userSeat());
     return about;
 }
 

@@ -123,7 +123,7 @@ void TimeOut(Core::Call phase, EnvironmentData& data, BlockObj& block, Service::
     const auto entry = block.EnvironmentInBlock.GetEnvironmentPlayingData(data);
     if (phase == Core::Call::calculate) {
         const std::int32_t left = entry->GetArg(EventKey::duration).Int() - 1;
-        Service::Formula record("duration", left);
+        Service::Formula record(EventKey::duration, left);
         record.AddFormula(EventKey::blockID, block.ID);
         record.AddFormula(EventKey::Environment::environmentID, data.ID);
         event.AddFormula(EventKey::timeout, record);

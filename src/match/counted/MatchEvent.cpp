@@ -3,6 +3,7 @@
 #include "gamedata/match/ActionData.h"
 #include "gamedata/reward/GameReward.h"
 #include "match/MatchReset.h"
+#include "match/event/EventKey.h"
 #include "match/view/MatchDoors.h"
 #include "match/view/MatchView.h"
 
@@ -37,7 +38,7 @@ const std::map<std::string, std::int32_t, std::less<>>& Environments() { return 
 void AddSpecialItem(const GameReward::RewardData& reward) {
     specialItems.push_back(reward);
     MatchView::Get().console->OpenNotice(
-        {.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("reward", core::ToJson(reward.ToRaw()))});
+        {.type = NotifType::Grant, .seconds = 3, .values = Service::Formula(EventKey::reward, core::ToJson(reward.ToRaw()))});
 }
 const GameReward::RewardData::List& SpecialItems() { return specialItems; }
 

@@ -114,7 +114,7 @@ void KeepRune(BlockObj& block) {
 
 void Reach(BlockObj& block, const Service::Formula& event, bool BlockLook::RuneWays::*way) {
     const auto found = Find(block);
-    if (found == runes.end() || event["playerSeat"].ValueInt() != PlayingData::player->userSeat()) return;
+    if (found == runes.end() || event[EventKey::playerSeat].ValueInt() != PlayingData::player->userSeat()) return;
     if (!(found->keep.*way)) return Remove(block, false);
     Service::Timmer::Wait(reaching, ArenaManager::Instant->GetNode(), [at = engine::Ref<BlockObj>(&block)] {
         if (at) KeepRune(*at);

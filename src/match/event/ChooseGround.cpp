@@ -37,7 +37,7 @@ void NpcReadyToBrakelock(const Blocks& blocks) {
 
 void Callback(PlayingData* sender, const Service::Formula& formula) {
     const FormulaAdjustment::Playback queued(sender);
-    const float step = formula["waiting"].isHave ? float(formula["waiting"].Value) : 0.25f;
+    const float step = formula[EventKey::waiting].isHave ? float(formula[EventKey::waiting].Value) : 0.25f;
     const auto opening = formula.GetFormulas(EventKey::blockID, EventKey::Header::openBlock);
     BlockObj* last = opening.empty() ? nullptr : BlockObj::GetBlock(opening.back()->ValueInt());
     const bool isNatural = last && !last->EnvironmentInBlock.GetParentEnvironmentObjs(SummonType::natural).empty();
@@ -56,7 +56,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula) {
 
 void OpenBlock(BlockObj& block, PlayingData* sender, const Service::Formula& formula, float delay, bool isWaitTake) {
     const BlockStatusData& status = block.BlockStatusData;
-    const bool isOpening = formula["system_call"].Status ? status.isCanSystemOpen() : status.isCanOpen();
+    const bool isOpening = formula[EventKey::system_call].Status ? status.isCanSystemOpen() : status.isCanOpen();
     Core::CoreEnvironment::OpenBlock e(&block);
     e.playing = sender;
     e.formula = formula;

@@ -20,7 +20,7 @@ constexpr std::string_view waitting_key = "endturn-waitinghosttimeout";
 constexpr float waitForHost = 5, waitForEvents = 10;
 
 void SendNext(const engine::Ref<PlayingData>& starting, Service::Formula formula, std::int32_t number) {
-    formula.AddFormula("after", PlayerEventManager::HasPlayedAll() ? PlayerEventManager::LastHeard() : "unplayed");
+    formula.AddFormula(EventKey::after, PlayerEventManager::HasPlayedAll() ? PlayerEventManager::LastHeard() : "unplayed");
     TurnBaseManager::Get()->CalculateNextTurn(formula, number);
     TurnBaseManager::customEvent.BeginDig.CallAll(formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);

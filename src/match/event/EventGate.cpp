@@ -190,7 +190,7 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::PlayerChooseGround: return from.isHost || Drives(from, about) ? "" : "opens blocks in another's name";
         case PlayerEventType::EndTurn: return from.isHost || Ended(e) ? "" : "is not the host";
         case PlayerEventType::GameOver: {
-            const std::string& why = e.Formula["case_of_win"].Text;
+            const std::string& why = e.Formula[EventKey::case_of_win].Text;
             const bool isPossible =
                 (why == "kill" || why == "flag" || why == "outofblock") && (e.Amount == -1 || PlayingData::OfSeat(e.Amount));
             return isPossible ? "" : "names an end that there is not";
@@ -202,7 +202,7 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
             if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula[EventKey::playerID].ValueInt())))
                 return "moves a player of another";
             if (e.Message.starts_with("replay-")) {
-                const PlayingData* asked = PlayingData::OfSeat(e.Formula["seat"].ValueInt());  // none: the match is behind him
+                const PlayingData* asked = PlayingData::OfSeat(e.Formula[EventKey::seat].ValueInt());  // none: the match is behind him
                 if (asked && !IsOwn(from, asked)) return "answers in another's name";
             }
             return IsHostsWord(e.Message) && !from.isHost ? "is not the host" : "";

@@ -15,7 +15,7 @@ namespace EventKey {
 EVENT_KEYS(playerID, playerEnd, playerStart, eventData, hitSeat, senderSeat, from, to, blockID, blockIDs, brakeblock, timeout, timing,
            waitingtime, name, value, valuespecial, damage, duration, heal, energyCharge, action, actionID, abilityID, buffdata,
            turnRunningIndex, walk, animState, isCheckIn, flagwinnerpoint, model, hide, unhide, viewhide, replacement, removekey, callbackID,
-           anim, formula, flag, split)
+           anim, formula, flag, split, system_call, playerSeat, after, winner, case_of_win, waiting, reward, seat, stun)
 
 namespace Header {  // results: what they are
 EVENT_KEYS(hit, ignorehit, buff, desbuff, flagwinner, update, environment, gameActivity, openBlock, readybrakeBlock, effect)

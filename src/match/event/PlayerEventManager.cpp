@@ -108,7 +108,7 @@ void TakeHostsMatch(const Heard& next) {
     const TurnBaseManager* turn = TurnBaseManager::Get();
     const bool isBack = Reconnect::IsBack();
     if (!turn || !turn->IsReady()) return;
-    if (next.event.Formula["after"].Text != next.before && !(isBack && next.before.empty())) return;
+    if (next.event.Formula[EventKey::after].Text != next.before && !(isBack && next.before.empty())) return;
     if (RoomKey::line->TakeOver(next.hosts) || isBack) ArenaManager::Instant->TakeRoomsMatch();
     Reconnect::OnCaughtUp();
 }
@@ -204,8 +204,8 @@ void PlayerEventManager::OnSetupRoom(const PlayingData* p, const Service::Formul
 }
 void PlayerEventManager::OnGameOver(std::int32_t winner, std::string_view caseOfWin) {
     PlayerEventData data{.Event = PlayerEventType::GameOver, .Amount = winner};
-    data.Formula.AddFormula("winner", winner);
-    data.Formula.AddFormula("case_of_win", caseOfWin);
+    data.Formula.AddFormula(EventKey::winner, winner);
+    data.Formula.AddFormula(EventKey::case_of_win, caseOfWin);
     Send(std::move(data));
 }
 

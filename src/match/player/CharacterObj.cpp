@@ -165,7 +165,7 @@ void CharacterObj::OnTakeAction(ActionData& action, BlockObj& target, const Serv
     m_isTakeActioning = true;
     FocusDir(target);
     if (action.isShow) OnHide(false);
-    Service::Formula said("seat", m_player.userSeat());
+    Service::Formula said(EventKey::seat, m_player.userSeat());
     said.AddFormula(EventKey::action, action.ID);
     MatchView::Get().console->Said("action", said);
     onTake = engine::Once(std::move(take));

@@ -187,7 +187,7 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     if (isDamage) {
         if (playing().isDominate()) playing().stateData->HitCount.Add(1);
         look->HitEffect(playing().stateData->Hp.RemainPoint());
-        if (playing().stateData->Hp.AddStack(record)) Console().Said("damage", Service::Formula("seat", playing().userSeat()));
+        if (playing().stateData->Hp.AddStack(record)) Console().Said("damage", Service::Formula(EventKey::seat, playing().userSeat()));
     }
     if (playing().character()) playing().character()->OnHit(isDamage);
     if (playing().stateData->Hp.RemainPoint() < 1) {
@@ -218,7 +218,7 @@ void PlayerDisplayObj::OnKeepFlagWinner(const Service::Formula::Entry& record) {
     if (customEventOnKeepFlag) std::exchange(customEventOnKeepFlag, {})();
     if (playing().isSelf()) RampageManager::SaveRampage(RampageType::Flag, playing(), playing().block(), nullptr);
     OnUpdateStatus();
-    Console().Said("flag", Service::Formula("seat", playing().userSeat()));
+    Console().Said("flag", Service::Formula(EventKey::seat, playing().userSeat()));
     Console().Keep("flag", 1, playing().block(), engine::Bound(this, [this, isWinning] {
                        look->Refresh();
                        if (isWinning) TurnBaseManager::Get()->OnFixGameOver_byFlag(playing().userTeam());
@@ -234,7 +234,7 @@ bool PlayerDisplayObj::OnGetGemOnHit(std::int32_t gems) {
         if (!block) return;
         MatchView::Get().stage->DrawEffect("Eff_getGem", *block, 3);
         MatchView::Get().stage->PlaySound("sfx_get_gem");
-        Console().OpenNotice({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula("reward", core::ToJson(reward.ToRaw()))});
+        Console().OpenNotice({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula(EventKey::reward, core::ToJson(reward.ToRaw()))});
     });
     return true;
 }
@@ -251,7 +251,7 @@ void PlayerDisplayObj::OnDead(PlayingData* killer) {
         const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver;
         if (killer) Console().OpenNotice({.type = NotifType::Kill, .seconds = 3, .player = killer, .other = &playing()});
         else if (!isOver) Console().OpenNotice({.type = NotifType::Dead, .seconds = 3, .player = &playing()});
-        Console().Said("dead", Service::Formula("seat", playing().userSeat()));
+        Console().Said("dead", Service::Formula(EventKey::seat, playing().userSeat()));
         MatchEvent::SaveOnce("seatfristdead", playing().userSeat());
     }
     playing().localdata.isDead = true;

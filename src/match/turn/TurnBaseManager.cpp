@@ -157,7 +157,7 @@ void TurnBaseManager::OnReturn() { returning = Run(Returning()); }
 engine::Routine TurnBaseManager::Returning() {
     if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {  // it ended without him
         const Service::Formula result = PlayingRoom::Result.Formula();
-        OnEndGame(result["winner"].ValueInt(), true, result);
+        OnEndGame(result[EventKey::winner].ValueInt(), true, result);
         co_return;
     }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
@@ -431,7 +431,7 @@ engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBot
     const Blocks breaking = MarkedBlocks();
     if (!breaking.empty()) {
         co_await engine::Seconds(isBotNext ? 0.25 : 2.5);
-        const Service::Formula bySystem("system_call", true);
+        const Service::Formula bySystem(EventKey::system_call, true);
         if (PlayingSetting::IsHost() && IsAutoOpenBlock && isReady)
             EventRenderManager::ChooseGround::NpcOpenBlock(BlockAreaSystem::Filter_IgnoreRedZone(breaking), nullptr, bySystem, true);
     }
@@ -474,7 +474,7 @@ void TurnBaseManager::OnFixGameOver_byBlockOut() {
     if (standing.size() > 1) PlayerEventManager::OnGameOver(-1, "outofblock");
 }
 bool TurnBaseManager::IsEnd(const End& e) const {
-    const std::string_view why = e.formula["case_of_win"].Text;
+    const std::string_view why = e.formula[EventKey::case_of_win].Text;
     if (why == "flag")
         return std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* p) {
             return p->userTeam() == e.winner && p->stateData->HasFlagsToWin();
@@ -490,7 +490,7 @@ bool TurnBaseManager::OnToldGameOver(std::int32_t winner, const Service::Formula
     if (isGameOver) return true;
     if (!isCertain && !IsEnd(told)) {
         const bool isKnown = std::ranges::any_of(toldEnds, [&](const End& e) {
-            return e.winner == winner && e.formula["case_of_win"].Text == formula["case_of_win"].Text;
+            return e.winner == winner && e.formula[EventKey::case_of_win].Text == formula[EventKey::case_of_win].Text;
         });
         if (!isKnown && toldEnds.size() < mostToldEnds) toldEnds.push_back(told);
         return false;
@@ -503,7 +503,7 @@ void TurnBaseManager::AskForEndAgain() {
     if (!isGameOver && come != toldEnds.end()) OnEndGame(come->winner, true, Service::Formula(come->formula));
 }
 void TurnBaseManager::TellEnd() const {
-    if (end) PlayerEventManager::OnGameOver(end->winner, end->formula["case_of_win"].Text);
+    if (end) PlayerEventManager::OnGameOver(end->winner, end->formula[EventKey::case_of_win].Text);
 }
 
 void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
@@ -514,7 +514,7 @@ void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Servic
     if (isEnding) end = End{winner, formula};
     if (isEnding) PlayingRoom::Result.Set(formula), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     OnStopTurn();
-    Run(EndOfMatch(winner, formula["case_of_win"].Text));
+    Run(EndOfMatch(winner, formula[EventKey::case_of_win].Text));
 }
 
 engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string caseOfWin) {

@@ -7,6 +7,7 @@
 #include "gamedata/store/Store.h"
 #include "match/board/BlockObj.h"
 #include "match/effects/ArenaReward.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "screens/chat/CommunicationSystem.h"
 #include "screens/chat/MessagePage.h"
@@ -150,7 +151,7 @@ void Hud::CloseNotice(NotifType type) {
 void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj* at) {
     if (rampage.isGrand) {
         AlertPopup::With([&](auto& alerts) { alerts.rampage->OpenDisplay(rampage, player); });
-        Service::Formula said("seat", player.userSeat());
+        Service::Formula said(EventKey::seat, player.userSeat());
         said.AddFormula("rampage", rampage.ID);
         Said("rampage", said);
     }

@@ -262,7 +262,7 @@ void TrapObj::Burst::BreakBlocks(EnvironmentObj*) {
     Outcome(row, block, event).ForEach(EventKey::blockID, [&](const Service::FormulaData& entry) {
         if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt()); to && to->BlockStatusData.isCanOpen()) bursting.push_back(to);
     });
-    EventRenderManager::ChooseGround::NpcOpenBlock(bursting, maker.Get(), Service::Formula("waiting", 0.1), true);
+    EventRenderManager::ChooseGround::NpcOpenBlock(bursting, maker.Get(), Service::Formula(EventKey::waiting, 0.1), true);
 }
 
 void TrapObj::Burst::Throw(EnvironmentObj* object) {

@@ -45,7 +45,7 @@ Blocks BlocksOf(const Service::Formula& list) {
 void OnCalculateActive(const EnvironmentData& row, BlockObj& block, Service::Formula event) {
     using namespace BlockAreaSystem;
     const auto type = TurretType(engine::RandomWhole(0, 3));
-    Service::Formula active("blockID", block.ID);
+    Service::Formula active(EventKey::blockID, block.ID);
     active.AddFormula(EventKey::Environment::Turret::turrettype, std::int32_t(type));
     BlockObj* focus = type == TurretType::cannon ? FindRandomOnceBlockAvalible(false, false) : &block;
     if (!focus) return;

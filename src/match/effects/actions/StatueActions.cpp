@@ -37,7 +37,7 @@ void AddStrike(ActionData& row, PlayingData& from, PlayingData& hit, const Servi
     e.sender = &from;
     e.hit = &hit;
     e.formula = event;
-    if (AddHit(row, e) && event["stun"].Status) GiveBuff(event, &from, hit, BuffData::Find(BuffEffect::stun));
+    if (AddHit(row, e) && event[EventKey::stun].Status) GiveBuff(event, &from, hit, BuffData::Find(BuffEffect::stun));
 }
 
 void CalStrike(ActionData& row, Core::CoreAction::Creating& e, const Reach& reach) {
@@ -95,7 +95,7 @@ void bamboostrike(ActionData& a) {
 void earthsplitter(ActionData& a) {
     BindStrike(a, AnimState::ability_1, [](BlockObj&, BlockObj& to) { return BlockAreaSystem::Around(to, 0, 1); });
     a.calculate.Action.OnCreating = [strike = a.calculate.Action.OnCreating](Core::CoreAction::Creating& e) {
-        if (PassiveManager::Calculate(PassiveAbility::BambooSmash, 0, *e.playing) != 0) e.formula.AddFormula("stun", true);
+        if (PassiveManager::Calculate(PassiveAbility::BambooSmash, 0, *e.playing) != 0) e.formula.AddFormula(EventKey::stun, true);
         strike(e);
     };
     // He leaps, and the ground cracks as he comes down.

@@ -9,6 +9,7 @@
 #include "gamedata/match/ActionData.h"
 #include "gamedata/reward/GameReward.h"
 #include "gamedata/store/Store.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "screens/chat/MessagePage.h"
 #include "screens/hud/SeatPaint.h"
@@ -39,7 +40,7 @@ Notif::Entry Notif::Fill(const Kind& kind, const BattleConsole::Notice& notice) 
     if (notice.action) values["item"] = notice.action->Name();
     for (const auto& value : notice.values.GetFormulaDatas()) values[value->Name] = value->Text;
     engine::Texture* icon = kind.imgIcons.empty() ? nullptr : kind.imgIcons.front().Get();
-    if (const auto& given = notice.values["reward"]; given.isHave) {
+    if (const auto& given = notice.values[EventKey::reward]; given.isHave) {
         const GameReward::RewardData reward(given.Text);
         values["item"] = reward.Information().Name() + " x" + std::to_string(reward.Amount);
         if (engine::Texture* own = reward.Information().Icon()) icon = own;

@@ -10,6 +10,7 @@
 #include "match/MatchReset.h"
 #include "match/board/BlockObj.h"
 #include "match/counted/RampageManager.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
 #include "match/turn/TurnBaseManager.h"
@@ -75,7 +76,7 @@ void Register(PlayingData& who, std::int32_t blockID) {
     });
     block->EventOnOpenBlock.Add(HookOf(seat), [seat] { End(seat); });
     TurnBaseManager::customEvent.EndDig.Add("deadping_pin", "deadping", [] { EndExpired(); });
-    MatchView::Get().console->Said("deadping", Service::Formula("seat", seat));
+    MatchView::Get().console->Said("deadping", Service::Formula(EventKey::seat, seat));
 }
 
 bool isMarked(std::int32_t blockID) { return std::ranges::count(marks, blockID, &Mark::blockID) > 0; }

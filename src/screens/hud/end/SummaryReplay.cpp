@@ -9,6 +9,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "match/event/Broadcast.h"
+#include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "match/room/PlayingRoom.h"
 #include "screens/flow/FlowParts.h"
@@ -28,7 +29,7 @@ void Tell(std::string_view what, bool isAccepted) {
     const bool isAnybodyThere = !GameSetting::setting().IsOffline() && PlayingRoom::RoomState() == RoomPlayingState::GameOver;
     if (!me || !me->stateData || !isAnybodyThere) return;
     me->stateData->isAcceptReplay.Set(isAccepted);
-    EventRenderManager::Broadcast::Call(std::string(what), Service::Formula("seat", me->userSeat()));
+    EventRenderManager::Broadcast::Call(std::string(what), Service::Formula(EventKey::seat, me->userSeat()));
 }
 
 }  // namespace
