@@ -141,7 +141,9 @@ void NewsBoard::OnDes() { m_type == NewsType::super ? ShowList() : ClosePage(); 
 void NewsBoard::OnDontShowAgain() { Specific::Set(Key::newsDontShow, ui_toggle_dontshow->IsOn()); }
 
 std::vector<Page::Sample> NewsBoard::GetSamples() {
-    return {{"", [this] { m_type = NewsType::list; }}, {"super", [this] { m_type = NewsType::super; }}, {"empty", [] {
-                                                                                                             NewsData::NewsDatas.clear();
-                                                                                                         }}};
+    static const std::vector<NewsData> all = NewsData::NewsDatas;  // the sample without news leaves none to the next one
+    const auto with = [this](NewsType type) {
+        return [this, type] { NewsData::NewsDatas = all, m_type = type; };
+    };
+    return {{"", with(NewsType::list)}, {"super", with(NewsType::super)}, {"empty", [] { NewsData::NewsDatas.clear(); }}};
 }

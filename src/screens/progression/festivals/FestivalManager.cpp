@@ -81,10 +81,11 @@ void OnSelectMaps(PlayModeData::Maps& maps, const PlayModeData& mode) {
     if (IsLesson(&mode)) return;
     for (const FestivalData* festival : Current(EventType::selectmap)) {
         if (engine::RandomWhole(0, 100) >= festival->Config.chance) continue;
-        maps.clear();
+        PlayModeData::Maps festive;  // a mode that knows none of them keeps its own
         const auto all = mode.MapDisplayDatas();
         for (const std::string& id : festival->Config.maps)
-            if (const auto found = std::ranges::find(all, id, &MapDisplayData::ID); found != all.end()) maps.push_back(*found);
+            if (const auto found = std::ranges::find(all, id, &MapDisplayData::ID); found != all.end()) festive.push_back(*found);
+        if (!festive.empty()) maps = std::move(festive);
     }
 }
 
