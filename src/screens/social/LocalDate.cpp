@@ -22,8 +22,8 @@ std::string LocalDate::Day(std::int64_t unixTime) {
 std::string LocalDate::Time(std::int64_t unixTime) {
     const Service::DateTime date = Local(unixTime);
     const auto hour = std::int64_t(date.TimeOfDay().hours().count()), minute = std::int64_t(date.TimeOfDay().minutes().count());
-    return LanguageTools::LoadName(hour < 12 ? "time_am" : "time_pm", LanguageTools::Values{{"date", Day(unixTime)},
-                                                                                            {"hour", TwoDigits(hour)},
-                                                                                            {"hour12", std::to_string(hour % 12 ? hour % 12 : 12)},
-                                                                                            {"minute", TwoDigits(minute)}});
+    const bool isHalfDay = LanguageTools::LoadName("clock_hours") == "12";
+    const std::string shown = isHalfDay ? std::to_string(hour % 12 ? hour % 12 : 12) : TwoDigits(hour);
+    return LanguageTools::LoadName(hour < 12 ? "time_am" : "time_pm",
+                                   LanguageTools::Values{{"date", Day(unixTime)}, {"hour", shown}, {"minute", TwoDigits(minute)}});
 }

@@ -18,8 +18,9 @@ constexpr std::string_view clothBone = "cloth";
 std::string Attribute(std::string_view name, std::string_view value) { return ' ' + std::string(name) + "=\"" + std::string(value) + '"'; }
 
 // "idle_0,idle_1" as clips; nothing for an empty cell: then he moves as everybody.
-std::string Clips(std::string_view name, std::string_view cell) {
+std::string Clips(std::string_view name, const GameData& hero, std::string_view column) {
     std::string paths;
+    const std::string cell = hero.isHave(column) ? hero.GetValue(column) : "";
     for (const std::string_view clip : Service::String::Split(cell, ','))
         if (!clip.empty()) paths += (paths.empty() ? "clips/" : " clips/") + std::string(clip);
     return paths.empty() ? "" : Attribute(name, paths);
@@ -29,7 +30,7 @@ std::string HeroTemplate(const GameData& hero) {
     const std::string &id = hero.GetValue("CharacterID"), &species = hero.GetValue("Species");
     return "<Use" + Attribute("template", "Prefabs/Arena/Avatar") + Attribute("name", id) + Attribute("ID", id) + ">\n  <Change" +
            Attribute("node", "critter") + Attribute("mesh", "models/critters/" + species + "/bare") + Attribute("speaks", species) +
-           Clips("anim_idels", hero.GetValue("Idles")) + Clips("anim_atk_abilitys", hero.GetValue("AbilityClips")) + "/>\n</Use>\n";
+           Clips("anim_idels", hero, "Idles") + Clips("anim_atk_abilitys", hero, "AbilityClips") + "/>\n</Use>\n";
 }
 
 // Bits of the pieces that hang from a bone for cloth.
