@@ -1,5 +1,7 @@
 #include "engine/Machine.h"
 
+#include <malloc.h>
+
 #include <cstdlib>
 #include <fstream>
 #include <thread>
@@ -14,3 +16,5 @@ engine::Machine engine::GetMachine() {
     }
     return machine;
 }
+
+void engine::GiveBackMemory() { malloc_trim(0); }

@@ -10,6 +10,8 @@ struct Machine {
 };
 Machine GetMachine();
 
+void GiveBackMemory();  // to the system, after something large is gone: 30 ms at most
+
 struct GraphicsCard {
     std::string name, maker, driver;
 };

@@ -10,6 +10,7 @@
 #include "gamedata/progress/ProgressData.h"
 #include "gamedata/progress/ProgressSystem.h"
 #include "gamedata/progress/RankData.h"
+#include "gamedata/reward/EndgameRewardData.h"
 
 namespace {
 

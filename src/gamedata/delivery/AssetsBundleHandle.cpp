@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Log.h"
+#include "engine/Machine.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
 #include "engine/files/Assets.h"
@@ -55,6 +56,8 @@ engine::Routine AssetsBundleHandle::DownloadAll(bool islocal, std::function<void
         if (outcome == Outcome::refused) co_return;  // the warning stays, its retry begins anew
         isOk &= outcome == Outcome::loaded;
     }
+    current = {};
+    engine::GiveBackMemory();  // packages were unpacked
     engine::LogInfo(std::string("StartDownloading Done : ") + (isOk ? "True" : "False"));
     if (done) done(isOk);
 }
