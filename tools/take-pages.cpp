@@ -1,6 +1,7 @@
 // Pictures of every page with its samples for data, in every language and on every shape of screen. A sample player is signed in:
 //
 //     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...] [8s]       without a page, all of them; 8 seconds after they opened
+//     take-pages FOLDER 480x270 | grep '"'                                  quickly tells which texts are hard to read, and where
 //     take-pages FOLDER round [EN] [1440x1080 ...]                          as they look in the running game, after the usual way there
 #include <unistd.h>
 
@@ -15,6 +16,11 @@
 #include "engine/Frame.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Assets.h"
+#include "engine/Scene.h"
+#include "engine/text/LineBreaks.h"
+#include "engine/text/TextLayout.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "foundation/settings/GameSetting.h"
@@ -63,6 +69,28 @@ void ShowIsland() {
     if (MainWorld::Open()) MainWorld::BackgroundObject::OpenBlur(true, MainWorld::BackgroundObject::BlurImg::mainmenu);
 }
 
+// Texts that are hard to read: letters below 24 of 1,080, cut off, or torn within a word.
+void TellHardTexts(const std::string& picture) {
+    constexpr float least = 24;
+    for (const Node* root : GetRootNodes())
+        for (const Label* label : root->GetAllBelow<Label>()) {
+            const Rect rect = label->GetRect();
+            const TextLayout& text = label->GetLayout();
+            if (text.glyphs.empty() || rect.height <= 0 || label->GetFinalAlpha() < 0.1f || !label->GetPanel()) continue;
+            if (!label->GetPanel()->IsVisibleAt(label->GetPoint(Side::Center))) continue;
+            const float scale = Distance(label->GetPoint(Side::Top), label->GetPoint(Side::Bottom)) / rect.height;
+            const float size = text.fontSize * scale * 540;  // of a screen that is 2 high
+            const auto breaks = FindLineBreaks(text.letters);
+            std::string fault = size < least - 0.5f ? std::to_string(int(size + 0.5f)) : text.isCut ? "cut" : "";
+            for (std::size_t i = 1; i < text.lines.size(); ++i)
+                if (!breaks[text.lines[i].firstLetter]) fault += " torn";
+            if (!fault.empty())
+                std::printf("%s: %s: \"%s\" (%s)\n", picture.c_str(), fault.c_str(), label->text.c_str(),
+                            label->GetNode()->GetPath().c_str());
+        }
+    std::fflush(stdout);
+}
+
 void Close() {
     Page::Clear(std::vector(Page::Pages));
     MainWorld::OnClose();
@@ -88,6 +116,7 @@ void Take(const std::string& source, const std::filesystem::path& file, double s
         Run(int(seconds * framesPerSecond));
         SetScreenSize(width, height);
         Run(3);
+        TellHardTexts(file.filename().string() + '-' + sample.name);
         core::WriteFile(file.string() + (sample.name.empty() ? "" : '-' + sample.name) + ".png", CaptureScreen()->ToPng());
         Close();
     }

@@ -59,6 +59,7 @@ TEST(TextLayouts, LinesBreakAsEachLanguageWantsIt) {
     EXPECT_EQ(Lines("กระดานหกเหลี่ยม", 135), (std::vector<std::string>{"กระดานหก", "เหลี่ยม"}));
     EXPECT_EQ(Lines("แมตช์แรงก์", 95), (std::vector<std::string>{"แมตช์", "แรงก์"})) << "a word that no dictionary has";
     EXPECT_EQ(Lines("친구들과 함께 싸우는", 110), (std::vector<std::string>{"친구들과 ", "함께 ", "싸우는"}));
+    EXPECT_EQ(Lines("小心自己的脚趾！", 190), (std::vector<std::string>{"小心自己的", "脚趾！"})) << "a line ends behind a word";
     const auto chinese = Lines("在浮空的六角棋盘上战斗，很好玩。", 110);
     for (const std::string& line : chinese) EXPECT_FALSE(line.starts_with("，") || line.starts_with("。")) << line;
     EXPECT_EQ(Lines("a\n\nb", 500).size(), 3u);

@@ -3,22 +3,30 @@
 #include <unicode/ubrk.h>
 #include <unicode/utf16.h>
 
+#include <algorithm>
+
 #include "engine/Log.h"
 
 namespace engine {
 namespace {
 
+UBreakIterator* OpenBreaker(UBreakIteratorType type) {
+    UErrorCode error = U_ZERO_ERROR;
+    UBreakIterator* made = ubrk_open(type, "en", nullptr, 0, &error);
+    if (U_FAILURE(error)) LogWarning(std::string("lines break at blanks only: ") + u_errorName(error));
+    return U_FAILURE(error) ? nullptr : made;
+}
 UBreakIterator* GetBreaker() {
-    static UBreakIterator* breaker = [] {
-        UErrorCode error = U_ZERO_ERROR;
-        UBreakIterator* made = ubrk_open(UBRK_LINE, "en", nullptr, 0, &error);
-        if (U_FAILURE(error)) LogWarning(std::string("lines break at blanks only: ") + u_errorName(error));
-        return U_FAILURE(error) ? nullptr : made;
-    }();
+    static UBreakIterator* breaker = OpenBreaker(UBRK_LINE);
+    return breaker;
+}
+UBreakIterator* GetWordBreaker() {
+    static UBreakIterator* breaker = OpenBreaker(UBRK_WORD);
     return breaker;
 }
 
 bool IsHangul(char32_t c) { return (c >= 0xAC00 && c < 0xD7A4) || (c >= 0x1100 && c < 0x1200); }
+bool IsChinese(char32_t c) { return c >= 0x4E00 && c < 0xA000; }
 bool IsPlain(char32_t c) { return c < 0x80; }
 bool IsThai(char32_t c) { return c >= 0xE00 && c < 0xE80; }
 
@@ -34,6 +42,20 @@ void KeepThaiWords(const std::vector<Letter>& letters, std::vector<bool>& breaks
         const bool isSilent = end - from <= 3 && letters[end - 1].code == silent;
         if ((isAlone || isSilent) && from > 0 && IsThai(letters[from - 1].code)) breaks[from] = false;
         if (isAlone && end == to && to < letters.size() && IsThai(letters[to].code)) breaks[to] = false;
+    }
+}
+
+// A line may end behind any Chinese letter, but reads better when it ends behind a word.
+void KeepChineseWords(const std::vector<Letter>& letters, const std::vector<UChar>& text, const std::vector<std::size_t>& letterOf,
+                      std::vector<bool>& breaks) {
+    if (std::ranges::none_of(letters, [](const Letter& l) { return IsChinese(l.code); }) || !GetWordBreaker()) return;
+    UErrorCode error = U_ZERO_ERROR;
+    ubrk_setText(GetWordBreaker(), text.data(), int32_t(text.size()), &error);
+    if (U_FAILURE(error)) return;
+    for (std::size_t at = 1; at < text.size(); ++at) {
+        const std::size_t letter = letterOf[at];
+        const bool isBetween = letter > 0 && IsChinese(letters[letter - 1].code) && IsChinese(letters[letter].code);
+        if (isBetween && !ubrk_isBoundary(GetWordBreaker(), int32_t(at))) breaks[letter] = false;
     }
 }
 
@@ -68,6 +90,7 @@ std::vector<bool> FindLineBreaks(const std::vector<Letter>& letters) {
         breaks[letter] = letter > 0 && !insideKorean;
     }
     KeepThaiWords(letters, breaks);
+    KeepChineseWords(letters, text, letterOf, breaks);
     return breaks;
 }
 

@@ -139,7 +139,7 @@ public:
         return lines;
     }
 
-    bool IsSentence() const { return !letters.empty() && EndsSentence(letters.back().code); }
+    bool IsSentence() const { return !letters.empty() && (EndsSentence(letters.back().code) || IsThaiSentence()); }
     // No line but the last ends within what belongs together.
     bool EndsWell(const std::vector<Line>& lines) const {
         return std::all_of(lines.begin(), lines.end() - 1, [this](const Line& line) {
@@ -151,6 +151,13 @@ public:
     char32_t CodeOf(std::size_t glyph) const { return letters[std::size_t(shaped[glyph].letter)].code; }
 
 private:
+    // Thai ends them with nothing; but names are short, and have no blanks.
+    bool IsThaiSentence() const {
+        constexpr std::size_t longestName = 24;
+        const auto isThai = [](const Letter& l) { return l.code >= 0xE00 && l.code < 0xE80; };
+        return letters.size() > longestName && isThai(letters.back()) &&
+               std::ranges::any_of(letters, [](const Letter& l) { return IsBlank(l.code); });
+    }
     bool IsStart(std::size_t glyph) const { return glyph == 0 || shaped[glyph].letter != shaped[glyph - 1].letter; }
     float Width(std::size_t from, std::size_t to, float size) const {
         while (to > from && IsBlank(CodeOf(to - 1))) --to;

@@ -20,7 +20,7 @@ Page::Sample Sample(std::string name, PopupPage* page, PopupType type, PopupCont
 }
 
 PopupContent Rewards() {
-    return {.Message = Description("lesson_win"),
+    return {.Message = Description("error_soft"),
             .rewards = {Gift("Resource", "coin", 500), Gift("Resource", "gem", 20), Gift("Costume", "skin_fox_pirate", 1),
                         Gift("ItemBag", "key_gold", 2)}};
 }
@@ -53,7 +53,7 @@ std::vector<Page::Sample> ConfirmPopup::GetSamples() {
         sample("question", Confirm,
                [] {
                    return PopupContent{.Header = Name("error_AnotherPlayerDisconnect"),
-                                       .Message = Description("lesson_goals"),
+                                       .Message = Description("error_AnotherPlayerDisconnect"),
                                        .ButtonText = Name("yes")};
                }),
         sample("price", Confirm, Price),
