@@ -6,8 +6,8 @@ ServerLines::ServerLines(ServerAddress address)
     : game(address),
       socket(network, address, [this] { return game.Token(); }),
       relay([this, address](const std::string& to, const std::string& token) -> std::unique_ptr<Line> {
-          auto server = ServerAddress::Parse(to);
-          if (server && server->host == address.host && server->port == address.port) server = address;  // its fingerprint is known
+          const bool isSame = to == address.host + ':' + std::to_string(address.port);  // its fingerprint is known
+          const auto server = isSame ? std::optional(address) : ServerAddress::Parse(to);
           return server ? network.OpenSocket(*server, {.path = "/relay", .token = token, .maxMessageBytes = wire::relay::maxPacketBytes})
                         : nullptr;
       }) {

@@ -47,4 +47,9 @@ TEST(ServerAddress, ReadsWhatTheServersPrint) {
         EXPECT_FALSE(online::ServerAddress::Parse(text)) << text;
 }
 
+TEST(ServerLines, TheRelayHasTheFingerprintOfItsServers) {
+    online::ServerLines lines(*online::ServerAddress::Parse("203.0.113.5:7350#" + std::string(64, 'a')));
+    EXPECT_TRUE(lines.relay.Connect("203.0.113.5:7350", "", "token"));
+}
+
 }  // namespace

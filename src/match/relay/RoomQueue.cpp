@@ -30,7 +30,7 @@ const online::Value* RoomQueue::Read(std::string_view key, GetStyle style) const
     const online::Value* rooms = RoomCopy(key);
     if (isRealtime || style == GetStyle::RealTime) return rooms;
     const online::Value* own = stock.Find(key);
-    if (style == GetStyle::Stock) return own || InRoom() ? own : rooms;  // what he has left is remembered
+    if (style == GetStyle::Stock) return own || !left ? own : rooms;  // what he has left is remembered
     if (!own || !rooms) return own ? own : rooms;
     const online::Value* latest = RoomCopy(timeKey);
     return latest && stockTime < latest->whole ? rooms : own;

@@ -7,6 +7,7 @@
 #include "match/room/PlayingRoom.h"
 #include "player/api/BucketGame.h"
 #include "player/tools/UtilsFriend.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "screens/shared/profile/AvatarProfileData.h"
 #include "screens/social/FriendslistPage.h"
 #include "screens/social/PlayerProfilePage.h"
@@ -49,6 +50,7 @@ void FriendslistObj::OnSelectMe() {
 void FriendslistObj::OnAdd() { GetNode()->GetAbove<FriendslistPage>()->Add(friendData.ID); }
 void FriendslistObj::OnUnban() { GetNode()->GetAbove<FriendslistPage>()->Unban(friendData); }
 void FriendslistObj::OnInvite() {
+    if (WaitingRoom::Instant) WaitingRoom::Instant->LetIn(friendData.ID);
     Bucket::Game::SendInvite(friendData.ID, PlayingRoom::Info::RoomName.Text());
     bt_invite->SetActive(false);
     t_done->SetActive(true);

@@ -231,6 +231,12 @@ void WaitingRoom::Remove(const std::string& userID) {
     key.SetList(removed);
 }
 
+void WaitingRoom::LetIn(const std::string& userID) {
+    const RoomKey key{std::string(wire::relay::removedPlayers)};
+    std::vector<std::string> removed = key.List();
+    if (IsHost() && std::erase(removed, userID)) key.SetList(removed);
+}
+
 void WaitingRoom::OnRemoved() {
     if (!IsHere()) return;
     OnExit(false);

@@ -62,6 +62,7 @@ public:
 
     void OnRegisterToLobbyCallback(const std::string& playingID);
     void Kick(const std::string& id);
+    void LetIn(const std::string& userID);  // whom he has removed may come again when he invites him
     static void Remove(const std::string& userID);  // the relay sees to it
     void ReContinueRoom();  // into the room that the ticket names by now
     void OnExit(bool isForce);
