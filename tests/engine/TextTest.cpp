@@ -58,8 +58,10 @@ TEST(TextLayouts, LinesBreakAsEachLanguageWantsIt) {
     EXPECT_EQ(Lines("dig three blocks", 130), (std::vector<std::string>{"dig three ", "blocks"}));
     EXPECT_EQ(Lines("กระดานหกเหลี่ยม", 135), (std::vector<std::string>{"กระดานหก", "เหลี่ยม"}));
     EXPECT_EQ(Lines("แมตช์แรงก์", 95), (std::vector<std::string>{"แมตช์", "แรงก์"})) << "a word that no dictionary has";
+    EXPECT_EQ(Lines("ลดหัวใจ 1 ดวง", 125), (std::vector<std::string>{"ลดหัวใจ ", "1 ดวง"})) << "a number and what it counts";
     EXPECT_EQ(Lines("친구들과 함께 싸우는", 110), (std::vector<std::string>{"친구들과 ", "함께 ", "싸우는"}));
     EXPECT_EQ(Lines("小心自己的脚趾！", 190), (std::vector<std::string>{"小心自己的", "脚趾！"})) << "a line ends behind a word";
+    EXPECT_EQ(Lines("先攒能量，再一炮轰动半座岛。", 330), (std::vector<std::string>{"先攒能量，", "再一炮轰动半座岛。"})) << "or a comma";
     const auto chinese = Lines("在浮空的六角棋盘上战斗，很好玩。", 110);
     for (const std::string& line : chinese) EXPECT_FALSE(line.starts_with("，") || line.starts_with("。")) << line;
     EXPECT_EQ(Lines("a\n\nb", 500).size(), 3u);

@@ -156,6 +156,7 @@ TEST_F(Widgets, DotsComeAndGo) {
 }
 
 TEST_F(Widgets, DeadlinesCountDown) {
+    LanguageData::InitDataTable(GameDataTable::ReadData("ID\tName\tDescription\tOption\nday\t{$count} day\t\t\ndays\t{$count} days\t\t\n"));
     auto* label = Part<Label>(R"(<Label name="l"/>)");
     const auto now = Service::Time::TimeServer::master.Time();
     std::string ends;

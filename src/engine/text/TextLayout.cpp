@@ -105,9 +105,10 @@ public:
 
     // Lines for one size; hasSplit tells that a word was too long and had to be cut.
     std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit) const {
-        return Break(size, mostLines, hasSplit, style.width);
+        return Break(size, mostLines, hasSplit, style.width, false);
     }
-    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit, float most) const {
+    // keepsParts: lines end only behind blanks, commas and the like.
+    std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit, float most, bool keepsParts) const {
         std::vector<Line> lines;
         std::size_t from = 0;
         hasSplit = false;
@@ -117,7 +118,7 @@ public:
             float width = 0;
             bool endsParagraph = false;
             for (; to < shaped.size(); ++to) {
-                if (to > from && IsStart(to) && breaks[std::size_t(shaped[to].letter)]) lastBreak = to;
+                if (to > from && IsStart(to) && breaks[std::size_t(shaped[to].letter)] && (!keepsParts || IsBehindPart(to))) lastBreak = to;
                 if (CodeOf(to) == '\n') {
                     ++to, endsParagraph = true;
                     break;
@@ -142,15 +143,13 @@ public:
     bool IsSentence() const { return !letters.empty() && (EndsSentence(letters.back().code) || IsThaiSentence()); }
     // No line but the last ends within what belongs together.
     bool EndsWell(const std::vector<Line>& lines) const {
-        return std::all_of(lines.begin(), lines.end() - 1, [this](const Line& line) {
-            const char32_t last = CodeOf(line.to - 1);
-            return IsBlank(last) || EndsPart(last);
-        });
+        return std::all_of(lines.begin(), lines.end() - 1, [this](const Line& line) { return IsBehindPart(line.to); });
     }
 
     char32_t CodeOf(std::size_t glyph) const { return letters[std::size_t(shaped[glyph].letter)].code; }
 
 private:
+    bool IsBehindPart(std::size_t glyph) const { return IsBlank(CodeOf(glyph - 1)) || EndsPart(CodeOf(glyph - 1)); }
     // Thai ends them with nothing; but names are short, and have no blanks.
     bool IsThaiSentence() const {
         constexpr std::size_t longestName = 24;
@@ -201,21 +200,24 @@ float FindSize(const Breaker& breaker, const TextStyle& style, std::size_t glyph
     return std::max(size, style.size * style.smallest);
 }
 
+// Where words stand side by side without blanks, lines that end behind a comma are better than full ones, if they aren't more.
+std::vector<Breaker::Line> KeepParts(const Breaker& breaker, std::vector<Breaker::Line> lines, float size, float width) {
+    if (breaker.EndsWell(lines)) return lines;
+    bool hasSplit = false;
+    auto better = breaker.Break(size, lines.size() + 1, hasSplit, width, true);
+    return !hasSplit && better.size() == lines.size() ? better : lines;
+}
+
 // Two or three lines in the middle of something look best when they are about equally long.
 std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::Line> lines, float size, float width) {
+    const bool keepsParts = breaker.EndsWell(lines);
     float low = width / float(lines.size()), high = width;
     for (int i = 0; i < 6; ++i) {
         const float middle = (low + high) / 2;
         bool hasSplit = false;
-        auto narrower = breaker.Break(size, lines.size() + 1, hasSplit, middle);
+        auto narrower = breaker.Break(size, lines.size() + 1, hasSplit, middle, keepsParts);
         if (hasSplit || narrower.size() > lines.size()) low = middle;
         else high = middle, lines = std::move(narrower);
-    }
-    // Where words stand side by side without blanks, lines that end behind a comma are better than even ones.
-    for (int i = 0; i <= 8 && !breaker.EndsWell(lines); ++i) {
-        bool hasSplit = false;
-        auto wider = breaker.Break(size, lines.size() + 1, hasSplit, high + (width - high) * float(i) / 8);
-        if (!hasSplit && wider.size() == lines.size() && breaker.EndsWell(wider)) lines = std::move(wider);
     }
     return lines;
 }
@@ -239,8 +241,10 @@ TextLayout LayOutText(std::string_view text, const TextStyle& given) {
     bool hasSplit = false;
     auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
     const bool isCut = !lines.empty() && lines.back().to < shaped.size();
-    if (style.align == 0.5f && !isCut && !hasSplit && lines.size() > 1 && lines.size() < 4)
-        lines = Balance(breaker, std::move(lines), size, style.width);
+    if (!isCut && !hasSplit && lines.size() > 1 && lines.size() < 4) {
+        lines = KeepParts(breaker, std::move(lines), size, style.width);
+        if (style.align == 0.5f) lines = Balance(breaker, std::move(lines), size, style.width);
+    }
     layout.fontSize = size;
     layout.lineHeight = size * style.lineHeight + style.spacingY;
     for (const auto& line : lines) layout.size.x = std::max(layout.size.x, line.width);

@@ -234,7 +234,8 @@ bool PlayerDisplayObj::OnGetGemOnHit(std::int32_t gems) {
         if (!block) return;
         MatchView::Get().stage->DrawEffect("Eff_getGem", *block, 3);
         MatchView::Get().stage->PlaySound("sfx_get_gem");
-        Console().OpenNotice({.type = NotifType::Grant, .seconds = 3, .values = Service::Formula(EventKey::reward, core::ToJson(reward.ToRaw()))});
+        Console().OpenNotice(
+            {.type = NotifType::Grant, .seconds = 3, .values = Service::Formula(EventKey::reward, core::ToJson(reward.ToRaw()))});
     });
     return true;
 }

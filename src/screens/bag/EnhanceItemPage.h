@@ -66,9 +66,9 @@ public:
 
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, t_idle, t_enhancing, t_done, animloop, anim, ui_imgCostumeIcon, ui_imgIronIcon, hero, ground, plate,
-                 ui_imgPassiveIcon, ironPlus, ui_BtnEn, ui_lbCostume, ui_lbIron, ui_lbIronCount, ui_lbnotif, ui_lbPassiveName, ui_lbPassivePercent,
-                 ui_lbPassiveDescription, ui_lbCoinCost, sfx_onEnhance, sfx_onEnhancing, sfx_onEnhanceDone, TimeWaitingAfterFinish,
-                 ironPopup, ratePopup);
+                 ui_imgPassiveIcon, ironPlus, ui_BtnEn, ui_lbCostume, ui_lbIron, ui_lbIronCount, ui_lbnotif, ui_lbPassiveName,
+                 ui_lbPassivePercent, ui_lbPassiveDescription, ui_lbCoinCost, sfx_onEnhance, sfx_onEnhancing, sfx_onEnhanceDone,
+                 TimeWaitingAfterFinish, ironPopup, ratePopup);
     CALLS_AFTER(Page, OnOpenChooseIron, OnOpenRate, OnClosePopup, OnEnhanceItem, OnEnhanceItemFinish);
 
 private:

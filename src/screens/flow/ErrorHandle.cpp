@@ -97,7 +97,8 @@ void ErrorHandle::Photon::ConnectError(const online::OperationResponse& response
         case 32765: return Notify(ErrorMessage::error_roomfull);
         case 32766: return Notify(ErrorMessage::error_cantcreate);   // the name is taken
     }
-    ShowAlert(LanguageTools::LoadName("connect_fail"), std::to_string(response.returnCode) + ": " + response.text, [] { GameUtility::SceneLoading(false); });
+    ShowAlert(LanguageTools::LoadName("connect_fail"), std::to_string(response.returnCode) + ": " + response.text,
+              [] { GameUtility::SceneLoading(false); });
     SystemAlertPopup::ErrorCase(std::int32_t(ErrorPlatform::Photon), std::to_string(response.returnCode), "connecterror");
 }
 

@@ -1,5 +1,7 @@
 #include "screens/frontend/LoadingPlayerPage.h"
 
+#include <map>
+
 #include "foundation/scene/GameObj.h"
 #include "ui/language/LanguageLabelService.h"
 
@@ -17,7 +19,10 @@ void LoadingPlayerPage::Init(LoadingPage& curtain) {
     page = &curtain;
     const auto all = players();
     waitting->SetActive(!all);
-    for (const LoadingPlayerObj::Player& player : all.value_or(Players())) {
+    std::map<std::int32_t, std::int32_t> sizes;
+    std::map<std::pair<std::int32_t, std::int32_t>, LoadingPlayerObj::Player> lines;  // of two cards: each team has its side
+    for (const LoadingPlayerObj::Player& player : all.value_or(Players())) lines[{sizes[player.userTeam]++, player.userTeam}] = player;
+    for (const auto& [place, player] : lines) {
         LoadingPlayerObj* card = Service::GameObj::Created(pPlayerLoaing.Get(), grid->GetNode());
         card->GetNode()->SetActive(true);
         card->Init(player, *this);

@@ -38,7 +38,7 @@ std::vector<PlayingData*> SummaryReplay::Counted() {
     const auto here = RoomKey::line ? RoomKey::line->Players() : std::vector<online::RelayPlayerPtr>();
     const auto isAsked = [&](const PlayingData& player) {
         const bool isGone = player.m_photonplayer && !std::ranges::count(here, player.m_photonplayer);
-        return !player.isBot() && (!isGone || isAccepted(player)) && (!isTeamMode() || player.isTeam());
+        return (!player.isBot() || player.isSelf()) && (!isGone || isAccepted(player)) && (!isTeamMode() || player.isTeam());
     };
     std::vector<PlayingData*> counted;
     for (const auto& player : PlayingData::players)
