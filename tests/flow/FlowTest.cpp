@@ -152,6 +152,7 @@ TEST_F(Flow, SeatsAreDealtToAllOnce) {
     };
     int visits = 0;
     const auto enter = [&](online::RelayLink& link) {
+        room.relay.now += std::chrono::seconds(4);  // the relay suspects who tries many names in a minute
         link.JoinOrCreateRoom({.name = "room", .maxPlayers = 4});
         pass();
         link.WritePlayer(link.Player(), {{"playerID", "visit-" + std::to_string(++visits)}});
@@ -259,8 +260,9 @@ TEST_F(Flow, EffectsGoAfterTheirTimeAndCellsOfListsStay) {
     EXPECT_TRUE(cell);
 }
 
-TEST_F(Flow, WhoLooksAwayForHalfAMinuteGetsEverythingAnew) {
+TEST_F(Flow, WhoLooksAwayFromTheMenuForHalfAMinuteGetsEverythingAnew) {
     root->Add<InterfaceSystem>();
+    Manager::gameState = Manager::GameState::mainmenu;
     const auto lookAway = [&](double seconds) {
         engine::TellFocus(false);
         bench.Frame();

@@ -55,7 +55,7 @@ TEST_F(Talk, ArrivesAsPlainText) {
          }) {
         EXPECT_EQ(Say(typed), read);
         if (read.size() >= 20) continue;
-        EXPECT_EQ(Seen(*strip->newest.ui_textMessage), "MOCHI : " + read);
+        EXPECT_EQ(Seen(*strip->newest.ui_textMessage), "MOCHI: " + read);
     }
     const std::size_t lines = MessagePage::MessageDatas.size();
     Say("\n\t  ");
@@ -128,7 +128,7 @@ TEST_F(Talk, WhoIsOutMarksABlockForTheLiving) {
     match.bench.Tap("Confirm3D/yes");
     match.bench.Run(0.2);
     EXPECT_TRUE(DeadPing::isMarked(marked->ID));
-    EXPECT_NE(MessagePage::MessageDatas.back().message.find("marks a block"), std::string::npos);
+    EXPECT_NE(MessagePage::MessageDatas.back().message.find("Hit here!"), std::string::npos);
     match.bench.Tap("deadAction");
     match.bench.Run(0.2);
     EXPECT_FALSE(HudBench::Marked(blockstatus::deadping)) << "he waits a while for the next";

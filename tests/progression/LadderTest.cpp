@@ -96,8 +96,8 @@ TEST_F(Ladders, ThePassBringsItsRewardsOnceAndThePaidOnesAfterThePurchase) {
     EXPECT_EQ(pass.GetNotifCountCanClaim(season), 3);
     bench.Tap("premium/claim");
     EXPECT_EQ(pass.GetNotifCountCanClaim(season), 2);
-    for (const BattlePassSeasonInfo& other : BattlePassSeasonInfo::BattlePassInfo())
-        EXPECT_FALSE(Bucket::UserShopping::BuyBattlePassPremium(other)) << "it is over, still to come, or his already";
+    for (const BattlePassSeasonInfo* other : BattlePassSeasonInfo::BattlePassInfos.All())
+        EXPECT_FALSE(Bucket::UserShopping::BuyBattlePassPremium(*other)) << "it is over, still to come, or his already";
 }
 
 }  // namespace

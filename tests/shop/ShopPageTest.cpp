@@ -8,6 +8,7 @@
 #include "screens/shared/CameraPicture.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "screens/shared/opening/CharacterOpeningScene.h"
+#include "screens/shop/DealShopObj.h"
 #include "shared/SharedScreen.h"
 #include "ui/lists/Choice.h"
 #include "ui/popups/PopupPage.h"
@@ -99,11 +100,11 @@ TEST_F(TheShop, ADealTellsItsTimeAndGoesWithIt) {
     deal.ExpireDate = now().AddSeconds(47 * 3600);
     const ShopPage& page = Open({{menus::promotion, ""}});
     ASSERT_TRUE(find(page));
-    EXPECT_EQ(find(page)->expireTime->text, "1 day") << "and not two";
+    EXPECT_EQ(find(page)->GetNode()->Get<DealShopObj>()->expireTime->text, "1 day") << "and not two";
     deal.ExpireDate = now().AddSeconds(3);
     Shown(page)->Refresh();
     bench.Run(1);
-    EXPECT_THAT(find(page)->expireTime->text, testing::StartsWith("00:00:0"));
+    EXPECT_THAT(find(page)->GetNode()->Get<DealShopObj>()->expireTime->text, testing::StartsWith("00:00:0"));
     bench.Run(5);
     EXPECT_FALSE(find(page));
     deal.ExpireDate = Service::DateTime{{}, Service::DateTime::Kind::utc};
