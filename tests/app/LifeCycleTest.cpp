@@ -49,7 +49,7 @@ TEST_F(LifeCycleTest, AfterHalfAMinuteAwayTheMenuIsFetchedAnewAndAMatchGoesOn) {
         PopupPage::Instant->OnConfirmBtn();
         ASSERT_TRUE(EnterMenu(player));
         EXPECT_TRUE(isGoneAfter(31, engine::Ref<MainMenuPage>(MainMenuPage::Instant)));
-        EXPECT_TRUE(player.Sees("start"));
+        EXPECT_TRUE(player.WaitFor([] { return bool(MainMenuPage::Instant); })) << "he is still signed in";
     });
 }
 

@@ -13,7 +13,8 @@ struct Cards : FrontendScreen {
 TEST_F(Cards, EachPlayerHasOneThatFillsWithHisBoard) {
     LoadingPlayerPage::players = [this] {
         const auto mine = [this] { return status; };
-        return std::optional(LoadingPlayerPage::Players{{.userName = "Mo", .userTeam = 1, .MapStatus = mine}, {.userName = "Bo"}});
+        return std::optional(
+            LoadingPlayerPage::Players{{.userName = "Mo", .userTeam = 1, .MapStatus = mine}, {.userName = "Bo", .userTeam = 2}});
     };
     Cover();
     bench.Run(0.6);

@@ -12,6 +12,9 @@ namespace {
 
 // The work goes on, and what waited in the log comes into the file once there are handles again.
 TEST(Store, OutlivesAShortageOfFileHandles) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "sanitizers need handles themselves";
+#endif
     const auto folder = NewFolder();
     std::filesystem::create_directories(folder);
     const auto file = folder / "game.db";
