@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-Recipes Written(const std::string& text) {
+Recipes ReadRecipes(const std::string& text) {
     Recipes recipes;
     recipes.Add("toys.txt", text);
     return recipes;
@@ -27,7 +27,7 @@ Model ReadModel(const Recipes& recipes, const std::vector<std::string>& names = 
 }
 
 MeshData MakeToy(const std::string& lines, Fineness fineness = Fineness::match) {
-    return MakeMeshes(ReadModel(Written("model toy\ncolor red ff0000\ncolor blue 0000ff\n" + lines)))[int(fineness)];
+    return MakeMeshes(ReadModel(ReadRecipes("model toy\ncolor red ff0000\ncolor blue 0000ff\n" + lines)))[int(fineness)];
 }
 
 std::vector<std::string> FaultsOf(const Recipes& recipes) {
@@ -61,7 +61,7 @@ bool IsClosed(const MeshData& mesh) {
 }  // namespace
 
 TEST(ModelReader, NamesEveryFaultWithItsLine) {
-    const Recipes recipes = Written(R"(ball 0 0 0 1 red
+    const Recipes recipes = ReadRecipes(R"(ball 0 0 0 1 red
 model toy            # line 2
 color red ff00
 color blue 0000ff
@@ -88,11 +88,11 @@ model toy
 }
 
 TEST(ModelReader, ARecipeThatUsesItselfIsAFault) {
-    EXPECT_THAT(FaultsOf(Written("model toy\nuse toy")), ElementsAre("toys.txt:2: toy uses itself"));
+    EXPECT_THAT(FaultsOf(ReadRecipes("model toy\nuse toy")), ElementsAre("toys.txt:2: toy uses itself"));
 }
 
 TEST(ModelReader, MacrosArePastedInPlaceAndMirrorsTakeTheOtherSide) {
-    const Model model = ReadModel(Written(R"(
+    const Model model = ReadModel(ReadRecipes(R"(
 macro ear
 ball 0 1 0  $r  fur @ear_l mirror
 model toy
@@ -112,7 +112,7 @@ use ear 2 0 0 .5 r=.4
 }
 
 TEST(Field, NearbySolidsGiveTheSameDistance) {
-    const Model model = ReadModel(Written(R"(
+    const Model model = ReadModel(ReadRecipes(R"(
 model toy
 color a ffffff
 ball 0 0 0  .3 .2 .25  a
@@ -196,7 +196,7 @@ TEST(MeshMaker, ABlockIsAFewTurnedRings) {
 }
 
 TEST(ClipReader, EqualNumbersGiveASymmetricalPose) {
-    const Recipes recipes = Written("clip wave 1 loop\narm_* rz 0 0 .5 90\narm_r rx 0 -5\nevent .5 OnTake\nevent .2 CG step one");
+    const Recipes recipes = ReadRecipes("clip wave 1 loop\narm_* rz 0 0 .5 90\narm_r rx 0 -5\nevent .5 OnTake\nevent .2 CG step one");
     const engine::ClipData clip = ReadClip(*recipes.Find(Recipe::Kind::clip, "wave"));
     ASSERT_EQ(clip.curves.size(), 3u);
     EXPECT_EQ(clip.curves[0].bone, "arm_l");
@@ -207,7 +207,7 @@ TEST(ClipReader, EqualNumbersGiveASymmetricalPose) {
 }
 
 TEST(ClipReader, NamesEveryFaultWithItsLine) {
-    const Recipes recipes = Written("clip wave 1\narm_l up 0 0\narm_l rx 0\narm_l rx .5 0 .5 1\nevent 2 OnTake");
+    const Recipes recipes = ReadRecipes("clip wave 1\narm_l up 0 0\narm_l rx 0\narm_l rx .5 0 .5 1\nevent 2 OnTake");
     try {
         ReadClip(*recipes.Find(Recipe::Kind::clip, "wave"));
         FAIL();

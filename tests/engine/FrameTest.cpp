@@ -7,15 +7,13 @@
 #include "engine/Bench.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
+#include "Story.h"
 
 namespace {
 
 using namespace engine;
 
-std::string story;
-std::string Told() { return std::exchange(story, {}); }
-
-struct Teller : Behaviour {
+struct FrameTeller : Behaviour {
     void Tell(const char* what) { story += what + std::to_string(FrameNumber()) + " "; }
     void Wake() override { Tell("wake"); }
     void Enabled() override { Tell("enabled"); }
@@ -54,7 +52,7 @@ protected:
 };
 
 TEST_P(InPhase, WhatIsMadeInAFrameStartsAndStepsInTheNext) {
-    Do([] { CreateNode("new")->Add<Teller>(); });
+    Do([] { CreateNode("new")->Add<FrameTeller>(); });
     bench.Frame(0.02);
     bench.Frame(0.02);
     const std::string all = "wake2 enabled2 start3 fixed3 step3 ";
@@ -63,7 +61,7 @@ TEST_P(InPhase, WhatIsMadeInAFrameStartsAndStepsInTheNext) {
 }
 
 TEST_P(InPhase, APageClosedInAnyPhaseHearsItOnceBeforeItGoes) {
-    Ref<Teller> page = CreateNode("page")->Add<Teller>();
+    Ref<FrameTeller> page = CreateNode("page")->Add<FrameTeller>();
     bench.Frame(0.02);
     bench.Frame(0.02);
     Told();
@@ -123,7 +121,7 @@ TEST(Frames, WhatAHookThrowsIsLoggedWithItsPlaceAndTheFrameGoesOn) {
     Bench bench;
     Node* child = CreateNode("child", CreateNode("menu"));
     child->Add<Faulty>();
-    Teller* after = child->Add<Teller>();
+    FrameTeller* after = child->Add<FrameTeller>();
     (void)after;
     Told();
     bench.Frame();

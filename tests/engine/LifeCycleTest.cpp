@@ -7,13 +7,11 @@
 #include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/files/Assets.h"
+#include "Story.h"
 
 namespace {
 
 using namespace engine;
-
-std::string story;  // what the behaviours below were told, in order
-std::string Told() { return std::exchange(story, {}); }
 
 struct Teller : Behaviour {
     std::string label = "?";

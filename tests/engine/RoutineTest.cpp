@@ -6,13 +6,11 @@
 #include "engine/Frame.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
+#include "Story.h"
 
 namespace {
 
 using namespace engine;
-
-std::string story;
-std::string Told() { return std::exchange(story, {}); }
 
 struct Host : Behaviour {
     bool isReady = false;

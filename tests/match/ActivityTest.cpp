@@ -6,10 +6,10 @@
 namespace {
 
 // What changes on a whole island, on a shrunk one, where something lies everywhere, and without a flag.
-struct Case {
+struct ActivityCase {
     const char *activity, *what, *whole, *shrunk, *crowded, *flagless;
 };
-constexpr Case cases[] = {
+constexpr ActivityCase cases[] = {
     {"gact_1", "planes", "4 broken", "4 broken", "4 broken, -4 things", "4 broken"},
     {"gact_2", "a box", "1 things", "1 things", "nothing", "1 things"},
     {"gact_3", "a sunflower", "1 things", "1 things", "nothing", "1 things"},
@@ -22,13 +22,13 @@ constexpr Case cases[] = {
 
 struct Board {
     const char* name;
-    const char* Case::* changes;
+    const char* ActivityCase::* changes;
 };
 class Activities : public testing::TestWithParam<Board> {};
 
 TEST_P(Activities, HappenAndTheTurnGoesOn) {
     MatchBench match;
-    for (const Case& c : cases) {
+    for (const ActivityCase& c : cases) {
         SCOPED_TRACE(c.what);
         Island island(match, GetParam().name);
         const Island::State before = Island::Now();
@@ -39,8 +39,8 @@ TEST_P(Activities, HappenAndTheTurnGoesOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Activities,
-                         testing::Values(Board{"whole", &Case::whole}, Board{"shrunk", &Case::shrunk}, Board{"crowded", &Case::crowded},
-                                         Board{"flagless", &Case::flagless}),
+                         testing::Values(Board{"whole", &ActivityCase::whole}, Board{"shrunk", &ActivityCase::shrunk}, Board{"crowded", &ActivityCase::crowded},
+                                         Board{"flagless", &ActivityCase::flagless}),
                          [](const auto& info) { return info.param.name; });
 
 // The ends of turns at which it is announced and at which it comes, of the first fifteen.

@@ -8,12 +8,12 @@
 
 namespace {
 
-struct Case {
+struct OnlineCase {
     const char* name;
     OnlineMatch::Options options;
     std::function<void(OnlineMatch&)> plan = [](auto&) {};
 };
-void PrintTo(const Case& c, std::ostream* out) { *out << c.name; }
+void PrintTo(const OnlineCase& c, std::ostream* out) { *out << c.name; }
 
 // CUTS=3: as many lines break in each match, anybody's and for up to 50 s; one in eight for good.
 void CutLines(OnlineMatch& match, int seed, int clients) {
@@ -25,7 +25,7 @@ void CutLines(OnlineMatch& match, int seed, int clients) {
         });
 }
 
-class OnlineMatches : public testing::TestWithParam<Case> {};
+class OnlineMatches : public testing::TestWithParam<OnlineCase> {};
 
 TEST_P(OnlineMatches, AreTheSameForEverybody) {
     OnlineMatch match(GetParam().options);
@@ -39,41 +39,41 @@ TEST_P(OnlineMatches, AreTheSameForEverybody) {
 INSTANTIATE_TEST_SUITE_P(
     All, OnlineMatches,
     testing::Values(
-        Case{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, Case{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
-        Case{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
-        Case{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}},
-        Case{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
-        Case{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
-        Case{"OnADrawnIsland",
+        OnlineCase{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, OnlineCase{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
+        OnlineCase{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
+        OnlineCase{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}},
+        OnlineCase{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
+        OnlineCase{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
+        OnlineCase{"OnADrawnIsland",
              {.clients = 3, .seats = 4, .delay = 0.08, .island = "drawn"},
              [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
-        Case{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
-        Case{"TheHostLeavesInAStorm",
+        OnlineCase{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
+        OnlineCase{"TheHostLeavesInAStorm",
              {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"},
              [](OnlineMatch& m) {
                  m.at(40, [&m] { m.Cut(1, 12); });
                  m.at(90, [&m] { m.Kill(0); });
              }},
-        Case{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
-        Case{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
-        Case{"TheHostQuitsAndLooksAtHisBoard",
+        OnlineCase{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
+        OnlineCase{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
+        OnlineCase{"TheHostQuitsAndLooksAtHisBoard",
              {.clients = 3, .seats = 4, .delay = 0.08},
              [](OnlineMatch& m) { m.at(60, [&m] { m.Quit(0); }); }},
-        Case{"TheHostLeavesBeforeTheFirstTurn",
+        OnlineCase{"TheHostLeavesBeforeTheFirstTurn",
              {.clients = 3, .seats = 4, .delay = 0.08},
              [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
-        Case{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
-        Case{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
-        Case{"ALineBreaksWhileTheBoardIsBuilt",
+        OnlineCase{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
+        OnlineCase{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
+        OnlineCase{"ALineBreaksWhileTheBoardIsBuilt",
              {.clients = 3, .seats = 4, .delay = 0.08},
              [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }},
-        Case{"BackWhileTrapsGoOff",
+        OnlineCase{"BackWhileTrapsGoOff",
              {.clients = 4, .seats = 4, .delay = 0.4, .seed = 579, .island = "traps"},
              [](OnlineMatch& m) {
                  m.at(7, [&m] { m.Cut(3, 24); });
                  m.at(76, [&m] { m.Cut(1, 46); });
              }},
-        Case{"AwayWhileARingBreaks",
+        OnlineCase{"AwayWhileARingBreaks",
              {.clients = 4, .seats = 4, .delay = 0.08, .seed = 234, .isEveryCard = true},
              [](OnlineMatch& m) {
                  m.at(44, [&m] { m.Cut(3, 17); });
@@ -81,7 +81,7 @@ INSTANTIATE_TEST_SUITE_P(
                  m.at(180, [&m] { m.Cut(1, 9); });
              }},
         // Nobody may begin alone, with a board of his own.
-        Case{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
+        OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
              {.clients = 3, .seats = 4, .delay = 0.08},
              [](OnlineMatch& m) {
                  m.at(4, [&m] { m.Cut(0, 10); });

@@ -12,12 +12,12 @@ namespace {
 using std::string;
 
 // A match in which nobody moves by himself: "me" beside a block with a trap of somebody else, "near" beyond it.
-struct Ground {
+struct TrapGround {
     MatchBench match;
     PlayingData *me = nullptr, *near = nullptr, *maker = nullptr;
     BlockObj *home = nullptr, *at = nullptr, *beyond = nullptr, *far = nullptr;  // a spring throws to the last one
 
-    Ground() {
+    TrapGround() {
         MatchView::Get().console = std::make_unique<BattleConsole>();
         match.Open("mode_ffa", 4);
         match.FirstTurn();
@@ -79,16 +79,16 @@ struct Ground {
     }
 };
 
-struct Case {
+struct TrapCase {
     string row, way, me, near;
     int broken = 0;  // blocks
 };
 
-class Traps : public testing::TestWithParam<Case> {};
+class Traps : public testing::TestWithParam<TrapCase> {};
 
 TEST_P(Traps, BurstOnceAndAreGone) {
-    const Case& c = GetParam();
-    Ground g;
+    const TrapCase& c = GetParam();
+    TrapGround g;
     g.SetOff(c.way, c.row);
     EXPECT_EQ(g.Tell(*g.me), c.me);
     EXPECT_EQ(g.Tell(*g.near), c.near);
@@ -103,36 +103,36 @@ TEST_P(Traps, BurstOnceAndAreGone) {
 constexpr const char *mine = "env_act_2", *cage = "env_act_3", *spring = "env_act_4", *tnt = "env_act_5", *burr = "env_act_16";
 
 INSTANTIATE_TEST_SUITE_P(All, Traps,
-                         testing::Values(Case{mine, "enter", "there -1", "beyond"},           //
-                                         Case{mine, "open", "home", "beyond", 1},             //
-                                         Case{mine, "dug", "home", "there -1", 1},            //
-                                         Case{mine, "blow", "home -1", "beyond"},             //
-                                         Case{mine, "under", "home", "beyond -1"},            //
-                                         Case{mine, "twice", "there -1", "there"},            //
-                                         Case{cage, "enter", "there bf_16", "beyond"},        //
-                                         Case{cage, "open", "home", "beyond", 1},             //
-                                         Case{cage, "dug", "home", "there", 1},               //
-                                         Case{cage, "blow", "home", "beyond"},                //
-                                         Case{cage, "under", "home", "beyond bf_16"},         //
-                                         Case{cage, "twice", "there bf_16", "there"},         //
-                                         Case{spring, "enter", "thrown", "beyond"},           //
-                                         Case{spring, "open", "home", "beyond", 1},           //
-                                         Case{spring, "dug", "home", "there", 1},             //
-                                         Case{spring, "blow", "home", "beyond"},              //
-                                         Case{spring, "under", "home", "thrown"},             //
-                                         Case{spring, "twice", "thrown", "there"},            //
-                                         Case{tnt, "enter", "there -2", "beyond -2", 7},      //
-                                         Case{tnt, "open", "home -2", "beyond -2", 7},        //
-                                         Case{tnt, "dug", "home -2", "there -1", 7},          //
-                                         Case{tnt, "blow", "home -2", "beyond -2", 7},        //
-                                         Case{tnt, "under", "home", "beyond -2", 7},          //
-                                         Case{tnt, "twice", "there -2", "there -2", 7},       //
-                                         Case{burr, "enter", "there -1", "beyond"},           //
-                                         Case{burr, "open", "home", "beyond", 1},             //
-                                         Case{burr, "dug", "home", "there -1", 1},            //
-                                         Case{burr, "blow", "home -1", "beyond"},             //
-                                         Case{burr, "under", "home", "beyond -1"},            //
-                                         Case{burr, "twice", "there -1", "there"}),
+                         testing::Values(TrapCase{mine, "enter", "there -1", "beyond"},           //
+                                         TrapCase{mine, "open", "home", "beyond", 1},             //
+                                         TrapCase{mine, "dug", "home", "there -1", 1},            //
+                                         TrapCase{mine, "blow", "home -1", "beyond"},             //
+                                         TrapCase{mine, "under", "home", "beyond -1"},            //
+                                         TrapCase{mine, "twice", "there -1", "there"},            //
+                                         TrapCase{cage, "enter", "there bf_16", "beyond"},        //
+                                         TrapCase{cage, "open", "home", "beyond", 1},             //
+                                         TrapCase{cage, "dug", "home", "there", 1},               //
+                                         TrapCase{cage, "blow", "home", "beyond"},                //
+                                         TrapCase{cage, "under", "home", "beyond bf_16"},         //
+                                         TrapCase{cage, "twice", "there bf_16", "there"},         //
+                                         TrapCase{spring, "enter", "thrown", "beyond"},           //
+                                         TrapCase{spring, "open", "home", "beyond", 1},           //
+                                         TrapCase{spring, "dug", "home", "there", 1},             //
+                                         TrapCase{spring, "blow", "home", "beyond"},              //
+                                         TrapCase{spring, "under", "home", "thrown"},             //
+                                         TrapCase{spring, "twice", "thrown", "there"},            //
+                                         TrapCase{tnt, "enter", "there -2", "beyond -2", 7},      //
+                                         TrapCase{tnt, "open", "home -2", "beyond -2", 7},        //
+                                         TrapCase{tnt, "dug", "home -2", "there -1", 7},          //
+                                         TrapCase{tnt, "blow", "home -2", "beyond -2", 7},        //
+                                         TrapCase{tnt, "under", "home", "beyond -2", 7},          //
+                                         TrapCase{tnt, "twice", "there -2", "there -2", 7},       //
+                                         TrapCase{burr, "enter", "there -1", "beyond"},           //
+                                         TrapCase{burr, "open", "home", "beyond", 1},             //
+                                         TrapCase{burr, "dug", "home", "there -1", 1},            //
+                                         TrapCase{burr, "blow", "home -1", "beyond"},             //
+                                         TrapCase{burr, "under", "home", "beyond -1"},            //
+                                         TrapCase{burr, "twice", "there -1", "there"}),
                          [](const auto& info) { return info.param.row + info.param.way; });
 
 }  // namespace

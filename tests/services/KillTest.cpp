@@ -38,7 +38,7 @@ private:
     pid_t process;
 };
 
-std::string Save(int number) {
+std::string Saved(int number) {
     const std::string n = std::to_string(number);
     return R"([{"collection":"saves","key":"uploadtoken","value":{"n":)" + n +
            R"(}},{"collection":"saves","key":"gamedata","value":{"n":)" + n + R"(,"x":")" +
@@ -87,7 +87,7 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
             }
             ++sent;
             const auto begin = std::chrono::steady_clock::now();
-            const core::Json reply = ask("write", Save(sent), "save-" + std::to_string(sent));
+            const core::Json reply = ask("write", Saved(sent), "save-" + std::to_string(sent));
             if (kills == 0)
                 longestLife = std::max(
                     longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));

@@ -33,7 +33,7 @@ namespace preview {
 namespace {
 
 constexpr Color sky{0.36f, 0.69f, 0.91f, 1}, desert{0.93f, 0.74f, 0.52f, 1}, winter{0.62f, 0.78f, 0.92f, 1};
-constexpr Color seats[] = {{0.94f, 0.29f, 0.24f, 1}, {0.18f, 0.55f, 0.94f, 1}, {1, 0.76f, 0.18f, 1},
+constexpr Color seatColors[] = {{0.94f, 0.29f, 0.24f, 1}, {0.18f, 0.55f, 0.94f, 1}, {1, 0.76f, 0.18f, 1},
                            {0.65f, 0.36f, 0.92f, 1}, {0.21f, 0.72f, 0.35f, 1}, {1, 0.54f, 0.16f, 1}};
 
 // Names of models below a folder, without the finer copies.
@@ -53,7 +53,7 @@ Node* Add(Node* stage, const std::string& model, Vec3 place = {}, float yaw = 0,
 }
 
 Figure* AddFigure(Node* stage, const std::string& model, const std::string& clip, float time, std::size_t seat, float yaw = 165) {
-    Figure* figure = Board::PutFigure(model, {}, yaw, seats[seat % std::size(seats)], clip, time);
+    Figure* figure = Board::PutFigure(model, {}, yaw, seatColors[seat % std::size(seatColors)], clip, time);
     figure->GetNode()->SetParent(stage, false);
     figure->GetNode()->SetLocalEuler({0, yaw, 0});
     figure->GetNode()->SetLocalScale({1.45f, 1.45f, 1.45f});
@@ -112,7 +112,7 @@ void OpenAvatars() {
         for (const auto* one : Costume::CostumeData::GetCostumes_byCharacterID(heroes[i]->ID, Costume::CostumeType::Accessorie, true))
             worn.push_back(one->ID);
         avatar->body->OnEquipAccessories(worn);
-        avatar->body->ChangePlayerColorOnTexture(seats[i % std::size(seats)], -1);
+        avatar->body->ChangePlayerColorOnTexture(seatColors[i % std::size(seatColors)], -1);
     }
 }
 

@@ -173,6 +173,8 @@ void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, Environm
     event.AddFormula(EventKey::split, split);
 }
 
+BuffData* BuffOf(const EnvironmentData& row) { return BuffData::GetBuffDataData(row.Formula()["buffID"].Text); }
+
 bool isCanHitstone(const EnvironmentData& data) { return data.Formula()["hitDestory"].Status; }
 bool isCanDestoryOnHitAction(const EnvironmentData& data, const ActionData* action) {
     return action && isCanHitstone(data) && action->Formula["hitstone"].Status;

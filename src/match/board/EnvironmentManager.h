@@ -43,6 +43,9 @@ bool DestoryOnHitAction(const EnvironmentData&, Core::CoreEnvironment::Hit&);
 bool isCanDestoryOnHitAction(const EnvironmentData&, const ActionData*);
 bool isCanHitstone(const EnvironmentData&);
 
+// What it does to those who stand in it, by its "buffID".
+BuffData* BuffOf(const EnvironmentData&);
+
 // Ready-made moments, for rules that call another environment's hook themselves.
 Core::CoreEnvironment::Creating GenNorminiCreating(PlayingData*, EnvironmentObj&, BlockObj&, const Service::Formula&);
 Core::CoreEnvironment::CheckIn GenNorminiCheckIn(PlayingData*, BlockObj&, const Service::Formula&, EnvironmentData&);

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr std::int32_t margin = 40;  // of the tray
+constexpr std::int32_t trayMargin = 40;  // of the tray
 
 MenuType TypeOf(const MainMenuObj& button) { return MenuType(button.Type); }
 
@@ -52,7 +52,7 @@ void NavigationBar::Refresh() {
     const bool isAnythingOpen = shown > 0;
     grid->GetNode()->SetActive(isAnythingOpen);
     tray->GetNode()->SetActive(isAnythingOpen);
-    tray->SetWidth(shown * std::int32_t(grid->cellWidth) + margin);
+    tray->SetWidth(shown * std::int32_t(grid->cellWidth) + trayMargin);
 }
 
 void NavigationBar::OnOpen(MenuType type, const std::function<Page*()>& open) {

@@ -11,7 +11,8 @@ namespace builder {
 namespace {
 
 constexpr int iconSize = 256;
-constexpr std::string_view models = "models/", critters = "models/critters/", portrait = ".portrait.mesh", stance = "clips/idle_main.clip";
+constexpr std::string_view models = "models/", critterModels = "models/critters/", portrait = ".portrait.mesh",
+                           stance = "clips/idle_main.clip";
 
 // How a picture is taken.
 struct View {
@@ -57,9 +58,9 @@ public:
         for (const auto& [mesh, view] : views)
             Add("icons/" + mesh.substr(mesh.rfind('/') + 1, mesh.size() - mesh.rfind('/') - 1 - portrait.size()), mesh, {}, view);
         for (const auto& [name, key] : keys)
-            if (name.starts_with(critters) && name.ends_with(portrait))
-                Add("portraits/" + name.substr(critters.size(), name.size() - critters.size() - portrait.size()), name, std::string(stance),
-                    {.yaw = -18, .pitch = 4, .isPortrait = true});
+            if (name.starts_with(critterModels) && name.ends_with(portrait))
+                Add("portraits/" + name.substr(critterModels.size(), name.size() - critterModels.size() - portrait.size()), name,
+                    std::string(stance), {.yaw = -18, .pitch = 4, .isPortrait = true});
         if (!faults.empty())
             jobs.push_back({"icons", {}, [faults = faults]() -> std::vector<engine::PackedAsset> { throw Faults(faults); }});
         return std::move(jobs);

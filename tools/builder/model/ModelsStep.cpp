@@ -9,7 +9,7 @@ namespace {
 
 using SharedRecipes = std::shared_ptr<const Recipes>;
 
-constexpr std::string_view critters = "models/critters/", costumes = "models/costumes/";
+constexpr std::string_view critters = "models/critters/", costumeModels = "models/costumes/";
 
 // One mesh of one or more recipes that are read after each other.
 Job MeshJob(const SharedRecipes& recipes, const std::string& name, const std::vector<const Recipe*>& layers) {
@@ -38,7 +38,7 @@ void AddWardrobe(std::vector<Job>& jobs, const SharedRecipes& recipes, const Rec
     const std::string folder = std::string(critters) + critter.name + '/';
     jobs.push_back(MeshJob(recipes, folder + "bare", {&critter}));
     for (const auto& [key, costume] : recipes->All())
-        if (costume.kind == Recipe::Kind::model && costume.file.starts_with(costumes))
+        if (costume.kind == Recipe::Kind::model && costume.file.starts_with(costumeModels))
             jobs.push_back(MeshJob(recipes, folder + costume.name, {&critter, &costume}));
 }
 
@@ -55,7 +55,7 @@ std::vector<Job> ModelsStep::Plan(const Folder& content, const Folder&, const st
     for (const auto& [key, recipe] : recipes->All()) {
         const std::string folder = recipe.file.substr(0, recipe.file.rfind('/') + 1);
         if (recipe.kind == Recipe::Kind::clip) jobs.push_back(ClipJob(recipes, recipe));
-        else if (recipe.kind == Recipe::Kind::macro || recipe.file.starts_with(costumes)) continue;
+        else if (recipe.kind == Recipe::Kind::macro || recipe.file.starts_with(costumeModels)) continue;
         else if (recipe.file.starts_with(critters)) AddWardrobe(jobs, recipes, recipe);
         else jobs.push_back(MeshJob(recipes, folder + recipe.name, {&recipe}));
     }

@@ -7,7 +7,7 @@ float Length(float x, float y) { return std::sqrt(x * x + y * y); }
 Vec3 Abs(Vec3 v) { return {std::abs(v.x), std::abs(v.y), std::abs(v.z)}; }
 
 // The distance to a rounded corner of two half spaces.
-float Corner(float x, float y, float round) {
+float RoundCorner(float x, float y, float round) {
     return std::min(std::max(x, y), 0.f) + Length(std::max(x, 0.f), std::max(y, 0.f)) - round;
 }
 
@@ -56,7 +56,7 @@ float Hex(Vec3 p, float radius, float height, float round) {
     x -= fold * kx;
     y -= fold * ky;
     const float side = Length(x - std::clamp(x, -kz * inner, kz * inner), y - inner) * (y < inner ? -1.f : 1.f);
-    return Corner(side, std::abs(p.y) - (height - round), round);
+    return RoundCorner(side, std::abs(p.y) - (height - round), round);
 }
 
 float Outline(const std::vector<Vec2>& corners, Vec2 p) {
@@ -86,7 +86,7 @@ float Solid::Bare(Vec3 p) const {
         case Shape::cone: return Cone(p, height, radius, radius2, round);
         case Shape::ring: return Length(Length(p.x, p.z) - radius, p.y) - radius2;
         case Shape::hex: return Hex(p, radius, height, round);
-        default: return Corner(Outline(outline, {p.x, p.y}), std::abs(p.z) - height + round, round);
+        default: return RoundCorner(Outline(outline, {p.x, p.y}), std::abs(p.z) - height + round, round);
     }
 }
 

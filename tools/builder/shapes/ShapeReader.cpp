@@ -85,7 +85,7 @@ FlatForm ReadForm(LineReader& line) {
     return form;
 }
 
-FlatLayer ReadLayer(LineReader& line) {
+FlatLayer ReadFlatLayer(LineReader& line) {
     FlatLayer layer;
     const std::string color = line.Word("a colour");
     if (!engine::ReadText("#" + color, layer.color)) throw BadLine("expected a colour like ff4b55, found " + color);
@@ -204,7 +204,7 @@ std::vector<FlatShape> ReadShapes(const std::string& file, const std::string& te
             LineReader line(words);
             if (written[0] != ' ') shapes.push_back(ReadHead(line));
             else if (shapes.empty()) throw BadLine("a form before the first mark");
-            else if (line.Take("color")) shapes.back().layers.push_back(ReadLayer(line));
+            else if (line.Take("color")) shapes.back().layers.push_back(ReadFlatLayer(line));
             else shapes.back().layers.back().forms.push_back(ReadForm(line));
         } catch (const BadLine& bad) {
             faults.push_back({file, number, bad.what()});

@@ -15,12 +15,12 @@ namespace {
 
 constexpr float sliderStep = 0.05f;
 
-struct State {
+struct FocusState {
     Ref<Node> focus;
     bool isShown = false;
 };
-State& Get() {
-    static auto* state = new State;
+FocusState& Focused() {
+    static auto* state = new FocusState;
     return *state;
 }
 
@@ -72,7 +72,7 @@ std::vector<Candidate> GetCandidates() {
 
 void MoveFocus(Vec2 way) {
     const auto candidates = GetCandidates();
-    const auto now = std::find_if(candidates.begin(), candidates.end(), [](const Candidate& c) { return c.node == Get().focus.Get(); });
+    const auto now = std::find_if(candidates.begin(), candidates.end(), [](const Candidate& c) { return c.node == Focused().focus.Get(); });
     if (candidates.empty()) return;
     if (now == candidates.end()) {  // begin at the top left
         const auto first = std::min_element(candidates.begin(), candidates.end(), [](const Candidate& a, const Candidate& b) {
@@ -94,13 +94,13 @@ void MoveFocus(Vec2 way) {
 void MoveToNext(bool isBack) {
     const auto candidates = GetCandidates();
     if (candidates.empty()) return;
-    const auto now = std::find_if(candidates.begin(), candidates.end(), [](const Candidate& c) { return c.node == Get().focus.Get(); });
+    const auto now = std::find_if(candidates.begin(), candidates.end(), [](const Candidate& c) { return c.node == Focused().focus.Get(); });
     const std::size_t count = candidates.size(), at = std::size_t(now - candidates.begin());
     SetFocus(candidates[now == candidates.end() ? 0 : (at + (isBack ? count - 1 : 1)) % count].node);
 }
 
 void PressFocused() {
-    Node* n = Get().focus.Get();
+    Node* n = Focused().focus.Get();
     if (!n) return;
     if (auto* b = n->Get<Button>()) b->Click();
     else if (auto* t = n->Get<Toggle>()) t->OnClick();
@@ -108,7 +108,7 @@ void PressFocused() {
 }
 
 bool MoveSlider(Key key) {
-    auto* slider = Get().focus ? Get().focus->Get<Slider>() : nullptr;
+    auto* slider = Focused().focus ? Focused().focus->Get<Slider>() : nullptr;
     if (!slider) return false;
     const bool isAcross = slider->direction == Slider::Direction::right || slider->direction == Slider::Direction::left;
     if (isAcross != (key == Key::left || key == Key::right)) return false;
@@ -140,16 +140,16 @@ bool PressByKey(Key Button::*kind) {
 
 }  // namespace
 
-Node* GetFocus() { return Get().focus.Get(); }
-bool HasFocusRing() { return Get().isShown; }
+Node* GetFocus() { return Focused().focus.Get(); }
+bool HasFocusRing() { return Focused().isShown; }
 void SetFocus(Node* n) {
-    Get().focus = n;
+    Focused().focus = n;
     auto* view = n ? n->GetAbove<ScrollView>() : nullptr;
     if (const auto* w = n ? n->Get<Widget>() : nullptr; view && w) view->BringIntoView(*w);
 }
 
 void RunFocus() {
-    State& s = Get();
+    FocusState& s = Focused();
     if (IsPointerPressed()) s.isShown = false, s.focus = nullptr;
     if (IsKeyHeld(Key::alt)) return;  // meant for the desktop
     const bool isTyping = TextEntry::Selected();

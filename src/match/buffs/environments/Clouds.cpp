@@ -14,8 +14,6 @@ using namespace EnvironmentManager;
 
 namespace {
 
-BuffData* BuffOf(const EnvironmentData& ev) { return BuffData::GetBuffDataData(ev.Formula()["buffID"].Text); }
-
 void Give(const EnvironmentData& ev, PlayingData* player) {
     if (BuffData* buff = BuffOf(ev); buff && player && player->buffs()) player->buffs()->AddBuff(*buff, nullptr);
 }

@@ -29,7 +29,6 @@ bool IsOpen(const EnvironmentData& row, const BlockObj& block) {
     return PitOn(block) && block.EnvironmentInBlock.GetEnvironmentPlayingData(row)->isHaveArg(EventKey::duration);
 }
 
-BuffData* BuffOf(const EnvironmentData& row) { return BuffData::GetBuffDataData(row.Formula()["buffID"].Text); }
 bool HasSpikes(const PlayingData* maker) { return maker && PassiveManager::isHave(PassiveAbility::TargetLocked, *maker); }
 
 // Those on the block stand on this part of the pit, or on the ground again.

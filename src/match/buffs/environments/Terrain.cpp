@@ -140,8 +140,6 @@ void ramp(EnvironmentData& row) {
 
 // ---- the refuge: one steps into it, and has its buff while he stays
 
-BuffData* BuffOf(const EnvironmentData& row) { return BuffData::GetBuffDataData(row.Formula()["buffID"].Text); }
-
 void TakeBuff(const EnvironmentData& row, PlayingData& player) {
     if (const BuffData* buff = BuffOf(row); buff && player.buffs()) player.buffs()->DesBuff(*buff);
 }

@@ -123,7 +123,7 @@ private:
     bool isAway = false, isOver = false;
 };
 
-void strike(ActionData& a) {
+void rush(ActionData& a) {
     a.debug.Formula = Service::Formula("backward", false);
     HitForDamage(a);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalMoreTargets(*row, e); };
@@ -250,7 +250,7 @@ void wing(ActionData& a) {
 }  // namespace
 
 void StartDashActions() {
-    AddBinder(ActionEffect::Strike, strike);
+    AddBinder(ActionEffect::Strike, rush);
     AddBinder(ActionEffect::SonicStrike, sonicstrike);
     AddBinder(ActionEffect::RocketTurbo, rocketturbo);
     AddBinder(ActionEffect::Wing, wing);

@@ -16,7 +16,7 @@ using State = LevelRewardObj::State;
 
 namespace {
 
-constexpr std::int32_t margin = 40, besideBonus = 780;
+constexpr std::int32_t edge = 40, besideBonus = 780;
 
 }  // namespace
 
@@ -84,7 +84,7 @@ void LevelRewardPage::ShowDetail() {
 void LevelRewardPage::ShowMission(const ProgressData& row) {
     const auto mission = row.MissionReward();
     t_mission->SetActive(bool(mission));
-    rewardContent->right.offset = mission ? -besideBonus : -margin;
+    rewardContent->right.offset = mission ? -besideBonus : -edge;
     if (!mission) return;
     lb_missionGoal->text = LanguageTools::LoadDescription(
         "progress_goal", LanguageTools::Values{{"level", std::to_string(row.Lv)}, {"days", std::to_string(mission->MissionDurationDay)}});

@@ -16,8 +16,6 @@ using GameReward::RewardData;
 
 namespace {
 
-std::string Number(std::int32_t value) { return function_string::WithGroups(value); }
-
 }  // namespace
 
 void BattlePassPage::OnInit() {
@@ -46,7 +44,8 @@ void BattlePassPage::InitBattlePassInfo() {
     ui_textBPLevel->text = std::to_string(pass.GetCurrentBPData(*bpinfo)->BPLevel);
     ui_textNextLevel->text = std::to_string(next.BPLevel);
     ui_textNextLevel->GetNode()->GetParent()->SetActive(!isMax);
-    ui_textProgress->text = isMax ? LanguageTools::LoadName("max") : Number(points) + " / " + Number(next.BPPoint);
+    ui_textProgress->text =
+        isMax ? LanguageTools::LoadName("max") : function_string::WithGroups(points) + " / " + function_string::WithGroups(next.BPPoint);
     ui_imgProgress->SetValue(isMax ? 1 : pass.GetPercentBPLevelUp(*bpinfo, points));
 }
 
@@ -56,7 +55,7 @@ void BattlePassPage::InitActivePremium() {
     t_activePremium->SetActive(!isPremium);
     t_havePremium->SetActive(isPremium);
     ui_imgResource_activePremium->texture = price.Information().Icon();
-    ui_textAmount_activePremium->text = Number(price.Amount);
+    ui_textAmount_activePremium->text = function_string::WithGroups(price.Amount);
     ui_bt_activePremium->isEnabled = RewardData::IsEnough(price);
 }
 
@@ -103,7 +102,7 @@ void BattlePassPage::OnActivePremium() {
     PopupPage::Open(PopupType::Confirm, {.Header = LanguageTools::LoadName("bp_premium_confirm"),
                                          .Message = LanguageTools::LoadDescription("bp_premium_confirm"),
                                          .Icon = BattlePassSeasonInfo::GetBattlePassIcon(BPType::premium),
-                                         .ButtonText = Number(price.Amount),
+                                         .ButtonText = function_string::WithGroups(price.Amount),
                                          .ButtonIcon = price.Information().Icon(),
                                          .Confirm = engine::Bound(this, buy)});
 }

@@ -14,8 +14,6 @@ using engine::Load, engine::Paint;
 
 namespace {
 
-std::string Number(std::int32_t value) { return function_string::WithGroups(value); }
-
 }  // namespace
 
 void RankDisplay::InitDisplayRank() {
@@ -25,9 +23,10 @@ void RankDisplay::InitDisplayRank() {
     const RankData* above = mine->GetNextRank();
     emblem->texture = mine->Icon();
     rankName->text = mine->RankDisplayName();
-    ui_txtRankpoint->text = LanguageTools::LoadName("rank_points", Number(above ? points : RankData::MaxExp));
-    next->text = above ? LanguageTools::LoadDescription("rank_next", LanguageTools::Values{{"rank", above->RankDisplayName()},
-                                                                                          {"points", Number(above->RankPoint - points)}})
+    ui_txtRankpoint->text = LanguageTools::LoadName("rank_points", function_string::WithGroups(above ? points : RankData::MaxExp));
+    next->text = above ? LanguageTools::LoadDescription(
+                             "rank_next", LanguageTools::Values{{"rank", above->RankDisplayName()},
+                                                                {"points", function_string::WithGroups(above->RankPoint - points)}})
                        : "";
     ShowRoad(*mine, points);
     ShowSeason();
@@ -44,7 +43,7 @@ void RankDisplay::ShowRoad(const RankData& mine, std::int32_t points) {
         stop.icon->material = isReached ? engine::Asset<engine::Material>() : Load<engine::Material>("grey");
         stop.icon->SetAlpha(isReached ? 1 : 0.6f);
         stop.icon->SetSize(isMine ? 150 : 108, isMine ? 150 : 108);
-        stop.label_header->text = Number(rank.RankPoint);
+        stop.label_header->text = function_string::WithGroups(rank.RankPoint);
         stop.spr->GetNode()->Get<engine::Piece>()->paint = Load<Paint>(isReached ? "sun" : "slate");
     });
 }
