@@ -34,8 +34,10 @@ std::optional<std::string> ReadFile(const fs::path& path) {
     std::error_code error;
     if (!fs::is_regular_file(path, error)) return {};
     std::ifstream in(path, std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(in), {}};
-    if (!in.is_open() || in.bad()) return {};
+    std::string bytes(fs::file_size(path, error), '\0');
+    in.read(bytes.data(), std::streamsize(bytes.size()));
+    if (error || !in.is_open() || in.bad()) return {};
+    bytes.resize(std::size_t(in.gcount()));
     return bytes;
 }
 

@@ -27,10 +27,9 @@ TEST(ProgramTest, WithoutAScreenItSaysSoInOneLine) {
     EXPECT_NE(said.status, 0);
 }
 
-// Players don't carry what only ./serve and tools/record need. They get the fast build; where files are compiled together, one takes
-// its neighbours along.
+// Players don't carry what only ./serve and tools/record need.
 TEST(ProgramTest, TheSpareBackEndIsNotInIt) {
-    const std::string program = core::ReadFile(PROJECT_FOLDER "/build/game/thezarnik").value_or("");
+    const std::string program = core::ReadFile(GAME_PROGRAM).value_or("");
     EXPECT_NE(program.find("NakamaService"), program.npos) << "names can be found in it";
     for (const char* name : {"ParseService", "ParseUtility", "ObjectCalls", "ObjectServer"})
         EXPECT_EQ(program.find(name), program.npos) << name;

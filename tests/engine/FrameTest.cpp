@@ -7,14 +7,16 @@
 #include "engine/Bench.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
-#include "Story.h"
 
 namespace {
 
 using namespace engine;
 
+std::string frameStory;
+std::string FrameTold() { return std::exchange(frameStory, {}); }
+
 struct FrameTeller : Behaviour {
-    void Tell(const char* what) { story += what + std::to_string(FrameNumber()) + " "; }
+    void Tell(const char* what) { frameStory += what + std::to_string(FrameNumber()) + " "; }
     void Wake() override { Tell("wake"); }
     void Enabled() override { Tell("enabled"); }
     void Start() override { Tell("start"); }
@@ -42,7 +44,7 @@ protected:
             return true;
         }();
         (void)isAdded;
-        Told();
+        FrameTold();
     }
     void Do(std::function<void()> run) { work[std::size_t(phase)] = std::move(run); }
 
@@ -57,23 +59,23 @@ TEST_P(InPhase, WhatIsMadeInAFrameStartsAndStepsInTheNext) {
     bench.Frame(0.02);
     const std::string all = "wake2 enabled2 start3 fixed3 step3 ";
     const std::string between = "wake1 enabled1 start2 fixed2 step2 fixed3 step3 ";  // before the first frame begins
-    EXPECT_EQ(Told(), phase == Phase::between ? between : all);
+    EXPECT_EQ(FrameTold(), phase == Phase::between ? between : all);
 }
 
 TEST_P(InPhase, APageClosedInAnyPhaseHearsItOnceBeforeItGoes) {
     Ref<FrameTeller> page = CreateNode("page")->Add<FrameTeller>();
     bench.Frame(0.02);
     bench.Frame(0.02);
-    Told();
+    FrameTold();
     Do([&] {
         page->afterClose = true;
         Later(page.Get(), "OnClose");
         Destroy(page->GetNode());
-        Told();
+        FrameTold();
     });
     for (int i = 0; i < 4; ++i) bench.Frame(0.02);
     const bool isLate = phase >= Phase::queued;
-    EXPECT_EQ(Told(), isLate ? "close5 init6 disabled6 removed6 " : "close4 init5 disabled5 removed5 ");
+    EXPECT_EQ(FrameTold(), isLate ? "close5 init6 disabled6 removed6 " : "close4 init5 disabled5 removed5 ");
     EXPECT_EQ(page.Peek(), nullptr);
 }
 
@@ -123,11 +125,11 @@ TEST(Frames, WhatAHookThrowsIsLoggedWithItsPlaceAndTheFrameGoesOn) {
     child->Add<Faulty>();
     FrameTeller* after = child->Add<FrameTeller>();
     (void)after;
-    Told();
+    FrameTold();
     bench.Frame();
     bench.Frame();
     EXPECT_EQ(bench.TakeLog(), "menu/child: no such card\nmenu/child: no such card\nmenu/child: in a routine\n");
-    EXPECT_NE(Told().find("step3"), std::string::npos);
+    EXPECT_NE(FrameTold().find("step3"), std::string::npos);
 }
 
 // Quitting() is told first; then frames go on until the open saves have let go, or ten seconds have passed.
@@ -135,19 +137,19 @@ TEST(Frames, TheEndWaitsForOpenSaves) {
     struct Saver : Behaviour {
         std::shared_ptr<void> save;
         void Quitting() override { save = HoldQuit(); }
-        void FocusChanged(bool has) override { story += has ? "focus " : "away "; }
-        void PauseChanged(bool is) override { story += is ? "paused " : "back "; }
+        void FocusChanged(bool has) override { frameStory += has ? "focus " : "away "; }
+        void PauseChanged(bool is) override { frameStory += is ? "paused " : "back "; }
     };
     for (const bool isSaved : {true, false}) {
         Bench bench;
         Ref<Saver> saver = CreateNode("saver")->Add<Saver>();
-        Told();
+        FrameTold();
         TellFocus(false);
         TellPause(true);
         TellPause(false);
-        EXPECT_EQ(Told(), "");
+        EXPECT_EQ(FrameTold(), "");
         bench.Run(1);
-        EXPECT_EQ(Told(), "away paused back ");
+        EXPECT_EQ(FrameTold(), "away paused back ");
         Quit();
         bench.Run(5);
         EXPECT_TRUE(IsQuitting());

@@ -87,7 +87,12 @@ void StartDrawing() {
     (void)isStarted;
 }
 
+// Its pixels take memory only when somebody reads them.
+RenderTarget::RenderTarget(int width, int height)
+    : Texture(Pixels{.width = std::clamp(width, 1, Pixels::largest), .height = std::clamp(height, 1, Pixels::largest), .list = {}}) {}
+
 void RenderTarget::ReadBack() {
+    pixels.list.assign(std::size_t(pixels.width) * std::size_t(pixels.height), cleared);
     if (gl::Painter* painter = GetPainter()) painter->ReadTarget(*this, pixels.list);
 }
 

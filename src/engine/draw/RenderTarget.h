@@ -11,13 +11,15 @@ namespace engine {
 
 class RenderTarget : public Texture {
 public:
-    RenderTarget(int width, int height) : Texture(width, height) {}
-    // Another one of the same size and kind.
+    RenderTarget(int width, int height);
     // What it holds while nothing draws.
-    void SetCleared(Pixel p) { pixels.list.assign(pixels.list.size(), p); }
+    void SetCleared(Pixel p) { cleared = p; }
 
 protected:
     void ReadBack() override;
+
+private:
+    Pixel cleared;
 };
 
 }  // namespace engine
