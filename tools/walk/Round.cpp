@@ -12,19 +12,24 @@ constexpr std::string_view fromTheMenu = R"(
 heroes  CharacterPalettePage
   card  CustomCharacterPage
 profile/plate  PlayerProfilePage
+  btn_reward  LevelRewardPage
+  btn_avatar  ChangeAvatarPage
+  btn_finishHim  ChangeFinishHimPage
 missions  MissionPage
 bag  ItemBagPage
 shop  ShopPage
 trade  ExchangePage
 rank  RankTirePage
 pass  BattlePassPage
-friend  FriendslistPage
+friend  FriendslistPage  stays
+  more  ShopPage  home
 mail  MailboxPage
 news  NewsBoard  twice
 manual  ManualPage
 gifts  LevelRewardPage
 settings  SettingsMenuPage
 modes  SelectModePage
+  code  JoinRoomPage  over
 more  ShopPage
 )";
 
