@@ -5,6 +5,7 @@
 //     NOTES=1 tells what he does
 #include <malloc.h>
 
+#include <chrono>
 #include <random>
 #include <set>
 
@@ -175,7 +176,8 @@ private:
     }
     void FindTheWayBack() {
         Note("back");
-        for (int i = 0; i < 60 && !IsInMenu(); ++i) {
+        const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(10);  // servers take theirs, however fast the game goes
+        for (int i = 0; (i < 60 || std::chrono::steady_clock::now() < patience) && !IsInMenu(); ++i) {
             if (ArenaManager::isReady && !PopupPage::Instant)
                 LeaveMatch::Ask(), player->bench.Run(0.5), player->bench.PressKey(engine::Key::enter);
             else player->bench.PressKey(i % 5 == 4 ? engine::Key::enter : engine::Key::escape);
