@@ -34,6 +34,7 @@ engine::Routine Info::Boot() {
     if (const Junk* junk = Junk::j(); junk && junk->isJunked) co_return;  // a scene of developers
     co_await ServiceActive();
     if (!GameDataTableManager::InitGameDataTable()) co_return;  // the player has been told, and can try again
+    SettingTools::GraphicSetting();                             // the tables say what a device needs for which level
     co_await engine::Seconds(1);
     InitializePage::Des();
     SplashScreenDisplay::CloseSplashScreen();

@@ -4,6 +4,7 @@
 #include "gamedata/heroes/CharacterData.h"
 #include "match/ArenaManager.h"
 #include "screens/flow/GameUtility.h"
+#include "screens/frontend/SplashScreenDisplay.h"
 #include "screens/frontend/WelcomeScreen.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/hud/console/ConsoleManager.h"
@@ -57,6 +58,7 @@ TEST_F(LifeCycleTest, EveryWayBackToTheTitleLeavesItAsItWas) {
     Play([](Player& player) {
         const auto count = [] { return engine::GetActiveNodes().size(); };
         const std::size_t before = count();
+        SplashScreenDisplay::reportShowTime = [](float) { ADD_FAILURE() << "the first picture is shown once"; };
         for (const auto goBack : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit,
                                   +[] { GameUtility::ExitRoom(true); }, +[] { GameUtility::SceneLoading(false); }}) {
             const auto title = WelcomeScreen::Instant;

@@ -1,6 +1,9 @@
 // The game from its first frame to the title, as it goes when nothing is in the way.
 #include "app/Player.h"
+#include "foundation/settings/SettingTools.h"
 #include "foundation/sound/Sound.h"
+#include "gamedata/GameDataTableManager.h"
+#include "gamedata/delivery/LoadAssetsCenter.h"
 #include "gamedata/language/Language.h"
 #include "gamedata/language/LanguageTools.h"
 #include "screens/frontend/WelcomeScreen.h"
@@ -43,6 +46,19 @@ TEST(StartTest, TheFirstStartDownloadsTheGameAsksForTheLanguageAndEndsOnTheTitle
         player.Quit();
     });
     EXPECT_EQ(home.CountDownloads(), downloads);
+}
+
+// The first picture is drawn before there are any tables; the title after that.
+TEST(StartTest, TheTablesSayWhatADeviceNeedsToDrawMore) {
+    const Home home("EN");
+    home.Start([](Player& player) {
+        GameDataTableManager::readText = [](std::string_view table) -> std::optional<std::string> {
+            if (table != "ConfigData") return LoadAssetsCenter::LoadDatabase(table);
+            return "isEnable\tKey\tFormula\nTrue\tdivice_limit_quality\t{\"cpu_mamory_minimum\":1e9}\n";
+        };
+        EXPECT_TRUE(player.Sees("start"));
+        EXPECT_EQ(SettingTools::deviceGraphic, SettingTools::DeviceGraphic::Low);
+    });
 }
 
 TEST(StartTest, APackageThatWentBadOnTheDiskIsFetchedAnew) {

@@ -16,7 +16,7 @@ struct SettingTools {
     static inline const std::vector<Size> ScreenSize{{1920, 1080}, {1600, 900}, {1360, 768}, {1280, 720}, {1024, 576}};  // to choose from
     static inline DeviceGraphic deviceGraphic = DeviceGraphic::Low;                                                       // in force
 
-    static void Init(SettingMode);  // at every boot and at the start of every match
+    static void Init(SettingMode);  // at every boot
     static void DefaultScreen() { SaveAndSetupScreen(1280, 720, false); }        // as the window opens the first time
     static void SaveAndSetupScreen(std::int32_t x, std::int32_t y, bool full);  // the next start opens it so too
     static DeviceGraphic GraphicSetting();                                      // chooses and applies the level

@@ -1,6 +1,7 @@
 #include "screens/frontend/SplashScreenDisplay.h"
 
 #include <cstdio>
+#include <utility>
 
 #include "engine/Log.h"
 #include "engine/Scene.h"
@@ -27,7 +28,7 @@ void SplashScreenDisplay::OpenSplashScreen() {
 
 void SplashScreenDisplay::CloseSplashScreen() {
     Show(false);
-    isPassed = true;
+    if (std::exchange(isPassed, true)) return;  // a scene that was loaded again shows none
     const float total = float(engine::RealTime()) - splashStartTime;
     reportShowTime(total);
     char text[80];
