@@ -39,8 +39,8 @@ TEST_P(Activities, HappenAndTheTurnGoesOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Activities,
-                         testing::Values(Board{"whole", &ActivityCase::whole}, Board{"shrunk", &ActivityCase::shrunk}, Board{"crowded", &ActivityCase::crowded},
-                                         Board{"flagless", &ActivityCase::flagless}),
+                         testing::Values(Board{"whole", &ActivityCase::whole}, Board{"shrunk", &ActivityCase::shrunk},
+                                         Board{"crowded", &ActivityCase::crowded}, Board{"flagless", &ActivityCase::flagless}),
                          [](const auto& info) { return info.param.name; });
 
 // The ends of turns at which it is announced and at which it comes, of the first fifteen.

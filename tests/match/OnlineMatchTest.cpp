@@ -39,54 +39,57 @@ TEST_P(OnlineMatches, AreTheSameForEverybody) {
 INSTANTIATE_TEST_SUITE_P(
     All, OnlineMatches,
     testing::Values(
-        OnlineCase{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}}, OnlineCase{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
+        OnlineCase{"TwoPlayersAndTwoBots", {.clients = 2, .seats = 4}},
+        OnlineCase{"FourPlayers", {.clients = 4, .seats = 4, .delay = 0.08}},
         OnlineCase{"SlowLines", {.clients = 3, .seats = 4, .delay = 0.4}},
         OnlineCase{"SlowPictures", {.clients = 4, .seats = 4, .delay = 0.08, .isSeen = true}},
         OnlineCase{"Duel", {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel"}},
         OnlineCase{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
         OnlineCase{"OnADrawnIsland",
-             {.clients = 3, .seats = 4, .delay = 0.08, .island = "drawn"},
-             [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
+                   {.clients = 3, .seats = 4, .delay = 0.08, .island = "drawn"},
+                   [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
         OnlineCase{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
         OnlineCase{"TheHostLeavesInAStorm",
-             {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"},
-             [](OnlineMatch& m) {
-                 m.at(40, [&m] { m.Cut(1, 12); });
-                 m.at(90, [&m] { m.Kill(0); });
-             }},
+                   {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"},
+                   [](OnlineMatch& m) {
+                       m.at(40, [&m] { m.Cut(1, 12); });
+                       m.at(90, [&m] { m.Kill(0); });
+                   }},
         OnlineCase{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
         OnlineCase{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
         OnlineCase{"TheHostQuitsAndLooksAtHisBoard",
-             {.clients = 3, .seats = 4, .delay = 0.08},
-             [](OnlineMatch& m) { m.at(60, [&m] { m.Quit(0); }); }},
+                   {.clients = 3, .seats = 4, .delay = 0.08},
+                   [](OnlineMatch& m) { m.at(60, [&m] { m.Quit(0); }); }},
         OnlineCase{"TheHostLeavesBeforeTheFirstTurn",
-             {.clients = 3, .seats = 4, .delay = 0.08},
-             [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
-        OnlineCase{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
-        OnlineCase{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
+                   {.clients = 3, .seats = 4, .delay = 0.08},
+                   [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
+        OnlineCase{
+            "AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
+        OnlineCase{
+            "TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
         OnlineCase{"ALineBreaksWhileTheBoardIsBuilt",
-             {.clients = 3, .seats = 4, .delay = 0.08},
-             [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }},
+                   {.clients = 3, .seats = 4, .delay = 0.08},
+                   [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }},
         OnlineCase{"BackWhileTrapsGoOff",
-             {.clients = 4, .seats = 4, .delay = 0.4, .seed = 579, .island = "traps"},
-             [](OnlineMatch& m) {
-                 m.at(7, [&m] { m.Cut(3, 24); });
-                 m.at(76, [&m] { m.Cut(1, 46); });
-             }},
+                   {.clients = 4, .seats = 4, .delay = 0.4, .seed = 579, .island = "traps"},
+                   [](OnlineMatch& m) {
+                       m.at(7, [&m] { m.Cut(3, 24); });
+                       m.at(76, [&m] { m.Cut(1, 46); });
+                   }},
         OnlineCase{"AwayWhileARingBreaks",
-             {.clients = 4, .seats = 4, .delay = 0.08, .seed = 234, .isEveryCard = true},
-             [](OnlineMatch& m) {
-                 m.at(44, [&m] { m.Cut(3, 17); });
-                 m.at(168, [&m] { m.Cut(2, 10); });
-                 m.at(180, [&m] { m.Cut(1, 9); });
-             }},
+                   {.clients = 4, .seats = 4, .delay = 0.08, .seed = 234, .isEveryCard = true},
+                   [](OnlineMatch& m) {
+                       m.at(44, [&m] { m.Cut(3, 17); });
+                       m.at(168, [&m] { m.Cut(2, 10); });
+                       m.at(180, [&m] { m.Cut(1, 9); });
+                   }},
         // Nobody may begin alone, with a board of his own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
-             {.clients = 3, .seats = 4, .delay = 0.08},
-             [](OnlineMatch& m) {
-                 m.at(4, [&m] { m.Cut(0, 10); });
-                 m.at(18, [&m] { m.Cut(0, 20), m.Cut(1, 20); });
-             }}),
+                   {.clients = 3, .seats = 4, .delay = 0.08},
+                   [](OnlineMatch& m) {
+                       m.at(4, [&m] { m.Cut(0, 10); });
+                       m.at(18, [&m] { m.Cut(0, 20), m.Cut(1, 20); });
+                   }}),
     [](const auto& i) { return std::string(i.param.name); });
 
 // Four of the same hero, who use whatever he can. HEROES=20 plays so many matches with each hero, instead of one with the last;
