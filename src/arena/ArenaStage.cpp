@@ -118,8 +118,9 @@ void ArenaStage::Open() {
     engine::Node* root = Arena::Root();
     engine::CreateNode("pool", root)->Add<PoolManager>();
     const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData();
-    std::string name = PlayModeData::CurrentPlayModeData()->Background();  // that of the island, unless the mode has its own
-    if (name.empty()) name = map ? map->Background() : "greenfield";
+    std::string name = map ? map->Background() : std::string();
+    if (name.empty()) name = PlayModeData::CurrentPlayModeData()->Background();  // of an island that somebody drew
+    if (name.empty()) name = "greenfield";
     engine::Node* surroundings = engine::Instantiate(StoreArena::FindBackground(name));
     if (surroundings) surroundings->SetParent(root);
     auto* background = surroundings ? surroundings->Get<BackgroundObj>() : nullptr;

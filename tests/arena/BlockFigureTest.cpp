@@ -95,6 +95,39 @@ TEST_F(ShownBoard, MarkersGoByThemselvesOrWhenTheyAreTakenBack) {
     EXPECT_FALSE(has("unchange-warning")) << "a broken block needs none";
 }
 
+TEST_F(ShownBoard, TwoTapsBesideTheIslandShowItsEdgeForAMoment) {
+    const auto warned = [] {
+        return BlockAreaSystem::Filter(BlockAreaSystem::All(), [](const BlockObj& b) { return b.look->IsWarning(); });
+    };
+    const engine::Vec2 sky{10, 700};
+    const Blocks edge = BlockAreaSystem::Filter_NotRepeatBlock(BlockAreaSystem::GetBlockBorderisAvailableOnly());
+    TurnBaseManager::Get()->SetSystemPauseTiming(true, GamePauseType::Tutorial);
+    BlockAreaSystem::Board()->UnaroundAll();
+    match.bench.Tap(sky);
+    match.bench.Run(0.5);
+    match.bench.Tap(sky);
+    EXPECT_TRUE(warned().empty()) << "these were single ones";
+    match.bench.Tap(sky);
+    EXPECT_THAT(warned(), testing::UnorderedElementsAreArray(edge));
+    match.bench.Run(2.1);
+    EXPECT_TRUE(warned().empty());
+}
+
+TEST_F(ShownBoard, AnIslandHasItsOwnSurroundingsAndOneThatWasDrawnThoseOfTheMode) {
+    PlayModeData* mode = PlayModeData::GetPlayModeData("mode_ffa");
+    GameData snowy = mode->RowData;
+    snowy.SetValue("Background", "snowfield");
+    mode->ReadColumns(snowy);
+    for (const auto& [map, surroundings] : {std::pair{"dry_1", "dryfield"}, {"of my own", "snowfield"}}) {
+        match.Leave();
+        PlayingRoom::RoomMap::SetupMap(map, 0, 0);
+        match.Open("mode_ffa", 2);
+        EXPECT_TRUE(engine::FindNode(surroundings)) << map;
+    }
+    snowy.SetValue("Background", "");
+    mode->ReadColumns(snowy);
+}
+
 TEST_F(ShownBoard, AHiddenTrapShowsItselfForAMomentBeforeItGoes) {
     BlockObj& block = *Find(BlockType::Lawn);
     EnvironmentData& mine = *EnvironmentData::GetEnvironmentData("env_act_2");

@@ -26,6 +26,7 @@ public:
     void ReadyToBreak() override;
     void Break(float waiting, bool isWaitTake) override;
     void Warn(float seconds) override;
+    bool IsWarning() const override { return bool(warning); }
     void RedAlert(const std::string& sound, float seconds) override;
     void Pin(bool isShown) override;
     bool IsPin() const override { return bool(pin); }

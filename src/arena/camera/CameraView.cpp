@@ -7,10 +7,13 @@
 #include "engine/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Pointer.h"
 #include "engine/widgets/TextEntry.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/SettingTools.h"
 #include "match/ArenaManager.h"
+#include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockManager.h"
 #include "match/player/PlayingData.h"
 #include "match/view/MatchView.h"
 
@@ -203,8 +206,13 @@ void CameraView::OnSheckCamera() {
     SheckCamera->OnSheck();
 }
 
+// Two taps beside the island show its edge. Those on a block are for the block.
 void CameraView::DoubleClick() {
-    if (engine::IsPointerPressed()) doubleClick.OnEnter([] { onDoubleClick(); });
+    constexpr float shown = 2;  // seconds
+    if (!ArenaManager::isReady || !engine::IsPointerPressed() || engine::GetHoveredNode() || MatchView::Get().stage->IsCombat()) return;
+    doubleClick.OnEnter([] {
+        if (BlockManager* board = BlockAreaSystem::Board()) board->OnWalkWarning(shown);
+    });
 }
 
 // ---- The edge of the picture ----
@@ -233,6 +241,7 @@ void CameraView::Step() {
     FitVignette();
     if (isSwipe) Swipe();
     if (isFree) TurnFreely();
+    DoubleClick();
     if (!MayTurn() || engine::TextEntry::Selected()) return;
     if (engine::IsKeyPressed(engine::Key::left)) Spin(-1);
     if (engine::IsKeyPressed(engine::Key::right)) Spin(1);

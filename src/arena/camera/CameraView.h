@@ -75,7 +75,6 @@ public:
     void EnableBlurRenderer(bool isEnable);
     void FadeVignetteIn();
     void OnSheckCamera();
-    void DoubleClick();  // in each frame that listens for it
 
     // Through which the match is seen, and things on the screen find their places. That of a close-up or of the opening while
     // one runs, and this one rests; none: this one again.
@@ -84,7 +83,6 @@ public:
 
     static inline core::Above<void(CameraCenter)> onCenter;  // the button that switches it shows the other picture
     static inline core::Above<void(bool isShown)> onUI3D;    // signs over heads
-    static inline core::Above<void()> onDoubleClick;         // the board shows where it will break
 
     void Step() override;
 
@@ -100,6 +98,7 @@ private:
     void Swipe();
     void Spin(int step);
     void TurnFreely();
+    void DoubleClick();
 
     engine::Ref<engine::Camera> m_CameraActing;
     Service::Tools::DoubleClick doubleClick;

@@ -238,3 +238,8 @@ void BlockManager::OnStupid(CharacterObj* character) {
     MatchView::Get().stage->DrawEffectOn("Stupid", character->player(), 2);
     MatchView::Get().stage->PlaySound("sfx_hitShocks");
 }
+void BlockManager::OnWalkWarning(float seconds) {
+    if (BlockAreaSystem::IsMinimunBreakBlock()) return;  // it breaks no further
+    for (BlockObj* b : BlockAreaSystem::GetBlockBorderisAvailableOnly())
+        if (!b->look->IsWarning()) b->look->Warn(seconds);
+}

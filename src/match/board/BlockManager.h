@@ -54,6 +54,7 @@ public:
     void ClearHintAll(const PlayingData& ended);
     void OnHit(BlockObj*, HitType, bool isDamage, bool isSelf = false);  // himself: it is no reason to cheer
     void OnStupid(CharacterObj*);
+    void OnWalkWarning(float seconds);  // where it will break
 
 private:
     void AskForAim(PlayingData&, ActionData&);

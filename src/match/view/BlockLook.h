@@ -29,6 +29,7 @@ struct BlockLook {
     virtual void ReadyToBreak() {}
     virtual void Break(float waiting, bool isWaitTake) {}  // isWaitTake: somebody digs, and it resists for a moment
     virtual void Warn(float seconds) {}                    // the edge is near; -1: until it is taken back, 0: takes it back
+    virtual bool IsWarning() const { return false; }
     virtual void RedAlert(const std::string& sound, float seconds) {}  // 0: none any more
     virtual void Pin(bool isShown) {}
     virtual bool IsPin() const { return false; }
