@@ -2,6 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/widgets/Piece.h"
 #include "foundation/scene/GameObj.h"
 #include "gamedata/language/LanguageTools.h"
 #include "screens/menu/MainMenuPage.h"
@@ -37,7 +38,11 @@ void MainMenuObj::AddTag(std::string_view key) {
     RemoveTag();
     tag = Service::GameObj::CreatedPerfabReference(engine::Load<engine::Template>("ui/kit/NewTag")->GetRoot(), GetNode());
     tag->SetLocalPosition(t_imgRedNotif->GetLocalPosition());
-    tag->GetBelow<engine::Label>(true)->text = LanguageTools::LoadName(key);
+    auto* word = tag->GetBelow<engine::Label>(true);
+    word->text = LanguageTools::LoadName(key);
+    if (key != "free") return;  // only news are yellow
+    tag->Get<engine::Piece>()->paint = engine::Load<engine::Paint>("news");
+    word->color = engine::Color{1, 1, 1, 1};
 }
 void MainMenuObj::RemoveTag() {
     if (tag) engine::Destroy(tag.Get());
