@@ -171,6 +171,42 @@ TEST_F(EnvironmentLife, SmokeLightAndOilLieOverWhatStandsThere) {
         EXPECT_TRUE(IsThere()) << below;
     }
 }
+TEST_F(EnvironmentLife, TrapsLieInTheGroundBelowThem) {
+    for (const char* trap : {"env_act_2", "env_act_3", "env_act_4", "env_act_5", "env_act_13", "env_act_16"}) {
+        ClearMeadow();
+        for (const char* id : {"env_act_7", "env_act_8", trap}) Lay(id);
+        EXPECT_EQ(here->EnvironmentInBlock.EnvironmentObjs().size(), 3u) << trap;
+    }
+    ClearMeadow();
+    for (const char* id : {"env_act_7", "env_act_2"}) Lay(id);
+    Walk(*here);
+    match.bench.Run(3);
+    EXPECT_EQ(Tell(*visitor), "-1 bf_30 gone");
+    EXPECT_TRUE(here->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::smoke));
+}
+
+TEST_F(EnvironmentLife, EachPatchOfOilBurnsOnAroundItself) {
+    struct Shots : Stage {
+        std::vector<std::pair<BlockObj*, BlockObj*>> all;
+        void Shoot(std::string_view, BlockObj& from, BlockObj& to, Done, bool) override { all.emplace_back(&from, &to); }
+    };
+    auto stage = std::make_unique<Shots>();
+    const Shots& shots = *stage;
+    MatchView::Get().stage = std::move(stage);
+    BlockObj* const patches[] = {here, BlockAreaSystem::Board()->blocks2D().front().front()};
+    for (BlockObj* patch : patches) here = patch, Lay("env_act_8");
+    const Service::Formula event;
+    for (const Core::Call phase : {calculate, caster})
+        for (BlockObj* patch : patches) {
+            Core::CoreEnvironment::Hit e(patch);
+            e.playing = maker;
+            e.action = ActionData::GetActionData("act_13");
+            e.formula = event;
+            e.CallEvent(phase);
+        }
+    EXPECT_EQ(shots.all.size(), 4u);
+    for (const auto& [from, to] : shots.all) EXPECT_TRUE(BlockAreaSystem::isHaveBlock(to, BlockAreaSystem::Around(*from, 0, 2)));
+}
 
 TEST_F(EnvironmentLife, LightBlindsTheOtherSide) {
     Stand(*visitor, *beside);

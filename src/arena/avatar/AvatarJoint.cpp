@@ -124,7 +124,7 @@ engine::Node* AvatarJoint::GetRoot(std::int32_t levels, engine::Node* node) {
 std::vector<std::string> AvatarJoint::Perfix::GetPerfixs(const engine::Node* node) {
     std::vector<std::string> keys;
     for (const std::string_view part : Service::String::Split(node->name, '_')) {
-        if (part.size() < 3 || part.find("pf") == part.npos) continue;
+        if (part.size() < 3 || !part.starts_with("pf")) continue;
         std::string key(part);
         Service::String::ReplaceAll(key, "pf", "");
         keys.push_back(std::move(key));

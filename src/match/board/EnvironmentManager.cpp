@@ -150,10 +150,9 @@ void TimeOut(Core::Call phase, EnvironmentData& data, BlockObj& block, Service::
 void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, EnvironmentData& data, Service::Formula event) {
     if (phase == Core::Call::caster) {
         bool isMute = false;  // one of them is enough to be heard
-        if (event[EventKey::split].isHave)
-            for (const auto& to : event[EventKey::split].SubFormula().GetFormulas(EventKey::blockID))
-                if (BlockObj* target = BlockObj::GetBlock(to->ValueInt()))
-                    MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));
+        for (const auto& to : SplitOf(event, data, block).GetFormulas(EventKey::blockID))
+            if (BlockObj* target = BlockObj::GetBlock(to->ValueInt()))
+                MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));
         return;
     }
     const double count = data.Formula()["splitcount"].Value;
@@ -170,7 +169,14 @@ void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, Environm
             if (hit != entered) event.AddFormula(EventService::CreateEvent::Hit(maker, *hit, data));
         split.AddFormula(EventKey::blockID, each->ID);
     }
-    event.AddFormula(EventKey::split, split);
+    AddSplit(event, data, block, split);
+}
+
+void AddSplit(Service::Formula event, const EnvironmentData& what, const BlockObj& on, const Service::Formula& split) {
+    event.AddFormula(EventKey::split, split).SetTag(what.ID + '/' + std::to_string(on.ID));
+}
+Service::Formula SplitOf(const Service::Formula& event, const EnvironmentData& what, const BlockObj& on) {
+    return event.GetFormula(EventKey::split, what.ID + '/' + std::to_string(on.ID))->SubFormula();
 }
 
 BuffData* BuffOf(const EnvironmentData& row) { return BuffData::GetBuffDataData(row.Formula()["buffID"].Text); }

@@ -38,6 +38,10 @@ void TimeOut(Core::Call, EnvironmentData&, BlockObj&, Service::Formula event, co
 // Burns on to blocks around.
 void SplitBoom(Core::Call, PlayingData* entered, BlockObj&, EnvironmentData&, Service::Formula event);
 
+// Where something that flew apart goes. One event may break several things, so each has its own.
+void AddSplit(Service::Formula event, const EnvironmentData&, const BlockObj&, const Service::Formula& split);
+Service::Formula SplitOf(const Service::Formula& event, const EnvironmentData&, const BlockObj&);
+
 // A heavy blow takes it away. True when it did.
 bool DestoryOnHitAction(const EnvironmentData&, Core::CoreEnvironment::Hit&);
 bool isCanDestoryOnHitAction(const EnvironmentData&, const ActionData*);

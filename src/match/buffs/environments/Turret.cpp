@@ -152,15 +152,16 @@ void CalSplitBots(const EnvironmentData& row, Environment::Hit& e) {
         const bool isFree = block->Characters().empty() && !block->BlockStatusData.isHaveBlockAndEvirionmentEffect(BlockEffect::unWard);
         if (left && isFree) e.formula.AddFormula(EnvironmentsAdd(maker, *left, *block));
     }
-    e.formula.AddFormula(EventKey::split, split);
+    AddSplit(e.formula, row, *e.block, split);
 }
 
 void ShowSplitBots(const EnvironmentData& row, const Environment::Hit& e) {
     const ActionData* bots = ActionData::GetActionData(row.Formula()["actionID"].Text);
-    PlayingData* maker = PlayingData::OfSeat(e.formula[EventKey::split].SubFormula()[EventKey::Environment::playermaker_iD].ValueInt());
+    const Service::Formula split = SplitOf(e.formula, row, *e.block);
+    PlayingData* maker = PlayingData::OfSeat(split[EventKey::Environment::playermaker_iD].ValueInt());
     if (!bots || !maker) return;
     Blocks landing;
-    for (const auto& entry : e.formula[EventKey::split].SubFormula().GetFormulas(EventKey::blockID))
+    for (const auto& entry : split.GetFormulas(EventKey::blockID))
         if (BlockObj* block = BlockObj::GetBlock(entry->ValueInt())) landing.push_back(block);
     SpiderBots::Send(bots->Model, *maker, *e.block, landing, true);
 }
