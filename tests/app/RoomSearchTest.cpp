@@ -3,6 +3,8 @@
 #include "HostLife.h"
 #include "engine/Time.h"
 #include "foundation/scene/Manager.h"
+#include "foundation/time/Time.h"
+#include "gamedata/language/LanguageTools.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
@@ -10,9 +12,11 @@
 #include "player/tools/AllTools.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/lobby/room/WaitingRoom.h"
+#include "screens/menu/InviteBanner.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
 #include "ui/overlays/LoadingPage.h"
+#include "ui/popups/PopupPage.h"
 
 namespace {
 
@@ -40,6 +44,17 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         ASSERT_TRUE(player.WaitFor(isBack)) << "there is no such room";
         player.bench.Run(1);
 
+        // A friend who plays again has invited him, and is gone by now.
+        ASSERT_TRUE(player.WaitFor([] { return !PopupPage::Instant; }));
+        const auto invitation = PlayingCompact::Init(PlayingCompact::User(), {}, "mode_ffa", JoinType::created, RoomPermission::Replay,
+                                                     "GONE12", LaunchMode::LaunchType::CASUAL);
+        InviteBanner& banner = *MainMenuPage::Instant->invite;
+        banner.NewInvite("Taro", "GONE12", "I-1", Service::Time::TimeServer::master.UnixTime(), invitation);
+        banner.OnEnterInvite();
+        ASSERT_TRUE(player.WaitFor([&] { return isBack() && PopupPage::Instant; })) << "nobody tells him why";
+        EXPECT_EQ(PopupPage::Instant->content.Message, LanguageTools::LoadDescription("error_roomclosed"));
+        player.bench.Run(1);
+
         enter(JoinType::created, "");  // he gives up in the moment in which he gets it
         ASSERT_TRUE(player.WaitFor([] { return RoomConnect::Link().State() == online::RelayState::Joining; }));
         MainMenuPage::Instant->playzone->OnCloseFinding();
@@ -50,8 +65,11 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         enter(JoinType::join, "");
         ASSERT_TRUE(player.WaitFor([&] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         EXPECT_TRUE(RoomConnect::inRoom());
-        WaitingRoom::Instant->OnExit(false);
+        ASSERT_FALSE(PopupPage::Instant);
+        PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);  // the others have begun as he came
         ASSERT_TRUE(player.WaitFor(isBack));
+        player.bench.Run(1);
+        EXPECT_TRUE(PopupPage::Instant) << "nobody tells him why";
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
 }

@@ -39,6 +39,15 @@ TEST_F(Profile, OnlyALivingMateGetsACard) {
     EXPECT_FALSE(HasButton());
 }
 
+// It would lie over his clock.
+TEST_F(Profile, GoesWhenHisTurnBegins) {
+    ASSERT_TRUE(match.bench.RunUntil([] { return !PlayingData::player->isMyTurn(); }, 60, 0.05));
+    Meet(*mate);
+    ASSERT_TRUE(PlayerMiniProfilePage::Instant);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    EXPECT_FALSE(PlayerMiniProfilePage::Instant);
+}
+
 // The last card of its kind, selected at that moment, can't be given away and used all the same.
 TEST_F(Profile, AGiftTakesTheCardAndEnergy) {
     mate->playingInfo().Update({.isBot = false});

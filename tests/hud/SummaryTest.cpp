@@ -106,6 +106,26 @@ TEST_F(Summary, ALevelOrAStreakBurstsOpenAndLeavesNothingBehind) {
     EXPECT_FLOAT_EQ(Sound::MusicVolume(), Sound::volume_Bgm());
 }
 
+// Whoever leaves a running match learns whether the others go on.
+TEST_F(Summary, OnlyThoseWhoAreSeveralPlayOnWithoutHim) {
+    for (const PlayingData* player : PlayingData::Ready())
+        if (!player->isSelf()) player->playingInfo().Update({.isBot = false});
+    const auto read = [&] {
+        SummaryBoardPage::OpenPage({}, -1);
+        match.bench.Frame();
+        Board().OnNext();
+        EXPECT_TRUE(Wait([&] { return Board().allPlayer->avatarObjs.size() == 4; }));
+        std::string signs;
+        for (const auto& card : Board().allPlayer->avatarObjs)
+            signs += card->crown->IsActiveSelf() ? "won " : card->playing->IsActiveSelf() ? "plays " : "out ";
+        return signs;
+    };
+    EXPECT_EQ(read(), "out plays plays plays ");
+    for (const int seat : {2, 3})
+        PlayingData::OfSeat(seat)->stateData->isDead.Set(true), PlayingData::OfSeat(seat)->localdata.isDead = true;
+    EXPECT_EQ(read(), "out won out out ");
+}
+
 TEST(SummaryReplay, TheNextRoomFollowsFromTheLast) {
     const struct {
         const char* old;

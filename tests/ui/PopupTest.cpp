@@ -44,6 +44,12 @@ TEST_F(Popups, TheLookFollowsTheContent) {
     EXPECT_TRUE(question->GetNode()->FindBelow("no")->IsActive());
     EXPECT_EQ(question->ui_textCount->text, "");
     EXPECT_EQ(Open(PopupType::Message, {.Count = 2})->ui_textCount->text, "x2");
+
+    const auto heightOf = [&](const char* header) {
+        const Node* text = Open(PopupType::Confirm, {.Header = header, .Message = "m"})->ui_textDescription->GetNode()->GetParent();
+        return text->GetLocalPosition().y;
+    };
+    EXPECT_GT(heightOf(""), heightOf("h")) << "a hole where others have a headline";
 }
 
 TEST_F(Popups, WordsOfAMessageHaveColours) {

@@ -103,7 +103,8 @@ void RoomConnect::FocusChanged(bool hasFocus) {
 
 void RoomConnect::OnHandleJoinToRoom(const Ticket& ticket, callback onfinish, callback onexit, callbackFail onfail) {
     if (ticket->joinType == JoinType::offline || ticket->joinType == JoinType::tryhero) return MatchDoors::Get().startOffline(ticket);
-    if (ticket->permission == RoomPermission::Replay) {
+    const bool isStanding = ticket->joinType == JoinType::joinbyroomname && ticket->IsInvite;  // whoever asked him is there: no is no
+    if (ticket->permission == RoomPermission::Replay && !isStanding) {
         ticket->joinOrCreated = true;
         onfail = TryAgain(ticket, onexit);
     }

@@ -183,7 +183,8 @@ void CustomCostume::Equip() {
         PutOn(own, costume);
     });
     PopupPage::Open(PopupType::Confirm,
-                    {.Message = LanguageTools::LoadDescription("accessory_confirm_inuse", {wearer.CharacterData()->Name()}),
+                    {.Header = costume.CostumeData()->Name(),
+                     .Message = LanguageTools::LoadDescription("accessory_confirm_inuse", {wearer.CharacterData()->Name()}),
                      .Icon = wearer.CharacterData()->CharacterAvatar(),
                      .Confirm = take});
 }

@@ -7,10 +7,12 @@
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/match/PlayModeData.h"
 #include "match/player/PlayingCompact.h"
+#include "screens/flow/ErrorHandle.h"
 #include "screens/menu/MainMenuPage.h"
 #include "screens/menu/Playzone.h"
 #include "ui/motion/AwakeREUItween.h"
 #include "ui/popups/PopupPage.h"
+#include "wire/Relay.h"
 
 void InviteBanner::InitInvite() {
     CloseInvite();
@@ -50,12 +52,18 @@ void InviteBanner::OnEnterInvite() {
     const auto invitation = invitepreparing;
     if (unikey.empty() || !invitation) return;
     engine::LogInfo("OnEnterInvite : " + invitekey);
+    const auto tell = [](online::OperationResponse refusal) {
+        using wire::relay::Code;  // he has typed no code that could be wrong
+        if (refusal.returnCode == std::int32_t(Code::noSuchRoom)) refusal.returnCode = std::int32_t(Code::closed);
+        ErrorHandle::Photon::ConnectError(refusal);
+    };
     const auto launch = invitation->launchmode ? invitation->launchmode->launchType : LaunchMode::LaunchType::NONE;
     const auto ticket = Playzone::OnGotoWaittingRoom({.roomname = invitekey,
                                                       .modeID = invitation->modeData ? invitation->modeData->ID : "",
                                                       .joinType = JoinType::joinbyroomname,
                                                       .permission = invitation->permission,
-                                                      .launchType = launch});
+                                                      .launchType = launch,
+                                                      .failure = tell});
     CloseInvite();
     if (!ticket) return;
     ticket->IsInvite = true;

@@ -11,6 +11,7 @@
 #include "gamedata/match/PlayModeData.h"
 #include "screens/menu/SelectModePage.h"
 #include "ui/lists/FillList.h"
+#include "ui/overlays/PopupInfoService.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ constexpr float nameOverAims = -132, nameAlone = -196;
 void SelectModeObj::Init(PlayModeData& mode) {
     m_PlayModeData = &mode;
     lb_name->text = mode.Name();
+    PopupInfoService::InitPopupInfoService(mode.ID, GetNode()->GetBelow<engine::Button>(true)->GetNode());
     Run(DrawIsland());
     freeForAllTap->SetActive(false);
     FillList(*aims, aim, mode.GameObjectiveDatas(), [](Obj& row, const GameObjectiveData* objective) {

@@ -44,8 +44,8 @@ void ConfirmPopup::Wake() {
 }
 
 std::string ConfirmPopup::GetFault() const {
-    return layout ? layout->FindMissing({"message-img", "message-txt", "message-bigimg", "confirm-img", "confirm-txt", "reward", "rewards",
-                                         "rewards-many", "reward-gacha"})
+    return layout ? layout->FindMissing({"message-img", "message-txt", "message-alone", "message-bigimg", "confirm-img", "confirm-txt",
+                                         "confirm-alone", "reward", "rewards", "rewards-many", "reward-gacha"})
                   : "";
 }
 
@@ -85,7 +85,7 @@ void ConfirmPopup::ShowButton() {
 }
 
 void ConfirmPopup::ShowLook() {
-    const std::string ending = content.Icon ? "img" : "txt";
+    const std::string ending = content.Icon ? "img" : content.Header.empty() ? "alone" : "txt";
     if (Type == PopupType::Message) layout->LoadLayout("message-" + ending);
     if (Type == PopupType::Confirm) layout->LoadLayout("confirm-" + ending);
     if (Type == PopupType::RewardGacha) layout->LoadLayout("reward-gacha");

@@ -56,6 +56,8 @@ std::vector<Page::Sample> ConfirmPopup::GetSamples() {
                                        .Message = Description("error_AnotherPlayerDisconnect"),
                                        .ButtonText = Name("yes")};
                }),
+        sample("without-headline", Confirm,
+               [] { return PopupContent{.Message = Name("room_exit_confirm"), .ButtonText = Name("yes")}; }),
         sample("price", Confirm, Price),
         sample(
             "large-picture", LargeImage,

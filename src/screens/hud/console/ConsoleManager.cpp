@@ -21,6 +21,7 @@
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/players/PlayerRow.h"
 #include "screens/hud/points/RampageCounter.h"
+#include "screens/hud/profile/PlayerMiniProfilePage.h"
 #include "screens/shared/details/ActionItemDetail.h"
 
 namespace {
@@ -75,6 +76,7 @@ void ConsoleManager::StartTurn() {
     RefreshAllActions();
     if (!isAnother) return;
     Clear(engine::Ref<Page>(ActionItemDetail::Instant));  // he read them while he waited
+    Clear(engine::Ref<Page>(PlayerMiniProfilePage::Instant));  // it would lie over his clock
     Announce(TurnAlert::turnAlertDisplay::StartTurn);
     if (CameraView* view = CameraView::instance()) {
         view->ResetView();

@@ -5,6 +5,7 @@
 
 #include "engine/Scene.h"
 #include "engine/motion/Moves.h"
+#include "engine/text/Markup.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
@@ -24,8 +25,8 @@ void TurnTimerDisplay::init(PlayingData& player) {
     if (playing.Get() == &player) return;  // he has been announced
     CloseTimeCountDown();
     playing = &player;
-    lb_turnowner->text =
-        player.isSelf() ? LanguageTools::LoadName("lb_yourturn") : LanguageTools::LoadName("p_turn", std::to_string(player.userSeat() + 1));
+    const LanguageTools::Values who{{"seat", std::to_string(player.userSeat() + 1)}, {"name", engine::EscapeMarkup(player.userName())}};
+    lb_turnowner->text = player.isSelf() ? LanguageTools::LoadName("lb_yourturn") : LanguageTools::LoadName("p_turn", who);
     bgcharacter->paint = SeatPaint(player.userTeam());
     const Character::CharacterData* hero = player.playingInfo().playingCompact.CharacterData();
     portrait->texture = hero ? hero->CharacterAvatar() : nullptr;

@@ -1,6 +1,7 @@
 #include "screens/hud/end/SummaryPlayerAvatarObj.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/widgets/Written.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -24,6 +25,16 @@ namespace {
 
 enum Option { profile, block, report };
 constexpr engine::Color beaten{0.655f, 0.624f, 0.722f, 1};
+
+// Who leaves a running match sees how it stood. Without him it may be over: the team that has won, -1 for none.
+std::optional<std::int32_t> EndByLeaving() {
+    std::vector<PlayingData*> left = PlayingData::Ready();
+    std::erase_if(left, [](const PlayingData* player) { return player->isSelf() || !player->isAlive(); });
+    const bool isOneTeam = !left.empty() && std::ranges::all_of(left, [&](const PlayingData* p) { return p->isTeamOf(*left.front()); });
+    if (isOneTeam) return left.front()->userTeam();
+    if (std::ranges::all_of(left, &PlayingData::isBot)) return -1;  // nobody plays for them any more
+    return {};
+}
 
 }  // namespace
 
@@ -49,10 +60,11 @@ void SummaryPlayerAvatarObj::InitConclusion(PlayingData& player, std::int32_t wi
                                                                             : std::int32_t(loadout.Stored().RankExp));
     img_Rank->texture = rank ? rank->Icon() : nullptr;
 
-    const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver, isWinner = isOver && player.userTeam() == winnerTeam;
-    const bool isOut = player.isSelf() || player.localdata.isDead;
+    const bool isLeft = PlayingRoom::RoomState() != RoomPlayingState::GameOver, isOut = player.isSelf() || player.localdata.isDead;
+    const std::optional<std::int32_t> winner = isLeft ? EndByLeaving() : winnerTeam;
+    const bool isWinner = winner == player.userTeam();
     crown->SetActive(isWinner);
-    playing->SetActive(!isOver && !isOut);
+    playing->SetActive(!winner && !isOut);
     avatar->color = isWinner ? engine::Color{1, 1, 1, 1} : beaten;
     ground->paint = engine::Load<engine::Paint>(player.isSelf() ? "own" : "cream");
     self->SetActive(player.isSelf());
