@@ -16,6 +16,17 @@ template <class T> Reader Into(T& group) {
     };
 }
 
+// Bots read both numbers of each pair.
+void ReadBotLogic(const std::string& json) {
+    using Logic = GameConfigData::BotLogic;
+    Logic fresh;
+    Into(fresh)(json);
+    for (const Logic::Pair* pair : {&fresh.angry_random_atk_start, &fresh.angry_random_atk_percount, &fresh.hackweapon, &fresh.nearflag,
+                                    &fresh.ignore_flag_border, &fresh.cutout_oldstay, &fresh.canstay_border})
+        if (pair->size() != 2) throw std::runtime_error("a pair has " + std::to_string(pair->size()) + " numbers");
+    GameConfigData::botLogic = std::move(fresh);
+}
+
 const std::map<std::string, Reader, std::less<>>& GroupReaders() {
     namespace G = GameConfigData;
     static const std::map<std::string, Reader, std::less<>> readers{
@@ -24,7 +35,7 @@ const std::map<std::string, Reader, std::less<>>& GroupReaders() {
         {"firsttime", Into(G::firstTime)},
         {"timing", Into(G::timimg)},
         {"bot_join", Into(G::botJoin)},
-        {"bot_logic", Into(G::botLogic)},
+        {"bot_logic", ReadBotLogic},
         {"endgamereward", Into(G::endgameReward)},
         {"jigsaw_recycle_rate", Into(G::recycle)},
         {"gacha_rate", Into(G::gacha)},

@@ -28,7 +28,8 @@ TEST(GameConfigDataTest, NewsGoToThoseWhoKeepThem) {
 }
 
 TEST(GameConfigDataTest, ACellThatCannotBeReadStopsTheTableAndNamesItsKey) {
-    for (const char* row : {"yes | timing | {}", "True | timing | {\"timeout_partyfinding\":"}) EXPECT_THROW(Read(row), std::runtime_error);
+    for (const char* row : {"yes | timing | {}", "True | timing | {\"timeout_partyfinding\":", "True | bot_logic | {\"nearflag\":[35]}"})
+        EXPECT_THROW(Read(row), std::runtime_error);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 // The board of missions: dealt in the menu, claimed on its page.
 #include "screens/progression/missions/MissionPage.h"
 
+#include <set>
+
 #include "player/views/Resource.h"
 #include "shared/SharedScreen.h"
 
@@ -51,6 +53,12 @@ TEST_F(Missions, AClearedBoardIsFollowedByAHarderOneOnceHeHasLeft) {
     Menu();
     EXPECT_EQ(Rate(), 1);
     EXPECT_FALSE(Tools().MissionDatas().front().IsClaimed());
+}
+
+TEST_F(Missions, EachDayDrawsItsBonus) {
+    std::set<std::int32_t> drawn;
+    for (int day = 0; day < 60; ++day) Tools().ResetPerDay(), drawn.insert(Owner::User->Progression->Mission.RewardIndex());
+    EXPECT_EQ(drawn.size(), Mission::MissionData::GetMissionBonusRewardData().size());
 }
 
 }  // namespace

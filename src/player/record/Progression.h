@@ -17,7 +17,7 @@ struct MissionData {  // an active mission
 struct Mission {  // the mission board
     std::int32_t BonusPoint = 0;
     std::int32_t MissionRate = 0;  // the tier of new missions; 0 after the daily reset
-    std::int32_t RewardIndex = 0;  // the present one of the bonus rewards; 0 after the daily reset
+    std::int32_t RewardIndex = 0;  // the present one of the bonus rewards; drawn each day, and after each claim
     std::int64_t Timestamp = 0;    // unix seconds of the last bonus update
     List<MissionData> MissionDatas;
     FIELDS(BonusPoint, MissionRate, RewardIndex, Timestamp, MissionDatas);

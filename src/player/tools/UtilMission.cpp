@@ -121,7 +121,8 @@ void UtilMission::RemoveAllMissions() {
 }
 void UtilMission::ResetPerDay() {
     RemoveAllMissions();
-    Model().MissionRate = Model().RewardIndex = 0;
+    Model().MissionRate = 0;
+    DrawReward();
     Stamp();
 }
 

@@ -24,7 +24,7 @@ public:
     std::int32_t MissionNotifCount() const;  // so many can be claimed
     bool isRepeatMission(std::string_view missionID) const;
 
-    // The bonus bar. It stays from day to day, the rate and the reward do not.
+    // The bonus bar. It stays from day to day; each day draws its reward anew, and the rate begins again.
     void AddBonusPoint(std::int32_t points);
     void AddMissionRate();  // the whole board was cleared: later missions are harder
     bool IsBonusFull() const;
