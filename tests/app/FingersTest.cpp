@@ -176,7 +176,8 @@ private:
     }
     void FindTheWayBack() {
         Note("back");
-        const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(10);  // servers take theirs, however fast the game goes
+        const auto patience =
+            std::chrono::steady_clock::now() + std::chrono::seconds(10);  // servers take theirs, however fast the game goes
         for (int i = 0; (i < 60 || std::chrono::steady_clock::now() < patience) && !IsInMenu(); ++i) {
             if (ArenaManager::isReady && !PopupPage::Instant)
                 LeaveMatch::Ask(), player->bench.Run(0.5), player->bench.PressKey(engine::Key::enter);

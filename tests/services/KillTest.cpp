@@ -58,8 +58,8 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     std::chrono::microseconds longestLife{12'000};  // longer on a busy machine: a few saves are to succeed
 
     int kills = 0;
-    for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30); kills < 250 && std::chrono::steady_clock::now() < end;
-         ++kills) {
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+         kills < 250 && std::chrono::steady_clock::now() < end; ++kills) {
         const Mortal server(folder, std::chrono::microseconds(kills == 0 ? 1'000'000 : random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) {
             return Call(server.port, name, body, token, request);
