@@ -1,4 +1,6 @@
 // What the menu says of each new button, from level to level. He taps what shines, and comes back.
+#include <chrono>
+
 #include "Player.h"
 #include "gamedata/SignedInPlayer.h"
 #include "match/ArenaManager.h"
@@ -10,6 +12,8 @@
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
 std::vector<std::string> WhatItSays(Player& player) {
     std::vector<std::string> said;
     double quiet = 0;
@@ -20,6 +24,7 @@ std::vector<std::string> WhatItSays(Player& player) {
         said.emplace_back(TutorialManager::Instant->ThisSequence());
         Pupil(player.bench).Tap(1);
         player.bench.Run(1);
+        for (const auto end = Clock::now() + std::chrono::milliseconds(200); Clock::now() < end;) player.bench.Run(0.001);  // a room is opened
         if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // he has seen it
         quiet = 0;
     }
