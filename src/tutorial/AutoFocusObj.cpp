@@ -48,6 +48,7 @@ void AutoFocusObj::Shake() { engine::ShakePosition(frame->GetNode(), {18, 0, 0},
 
 void AutoFocusObj::Clear() {
     GetNode()->SetActive(false);
+    DropSigns();
     target = {};
     if (InterfaceSystem* screen = InterfaceSystem::instan()) screen->OnCloseVignetteView();
 }
@@ -59,7 +60,26 @@ void AutoFocusObj::OnClick() {
     tapped.onClick();
 }
 
-void AutoFocusObj::Step() { Follow(); }
+void AutoFocusObj::Step() {
+    Follow();
+    LiftSigns();
+}
+
+// A count or a tag at the corner of a button lies over the ring, not below it. It may also come later.
+void AutoFocusObj::LiftSigns() {
+    const auto* own = GetNode()->GetAbove<engine::Panel>();
+    if (!own || !target.targetTransform || !frame->GetNode()->IsActive() || IsOnBoard()) return;
+    for (engine::Node* each : target.targetTransform->GetDescendants()) {
+        if ((each->name != "badge" && each->name != "NewTag") || !each->IsActive() || each->Get<engine::Panel>()) continue;
+        auto* panel = signs.emplace_back(each->Add<engine::Panel>()).Get();
+        panel->sortingLayer = own->sortingLayer;
+        panel->depth = own->depth + 1;
+    }
+}
+void AutoFocusObj::DropSigns() {
+    for (const auto& panel : std::exchange(signs, {}))
+        if (panel) engine::Destroy(panel.Get());
+}
 
 // Blocks are seen by another camera.
 bool AutoFocusObj::IsOnBoard() const { return target.targetTransform && !target.targetTransform->GetAbove<engine::Panel>(); }

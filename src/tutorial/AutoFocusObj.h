@@ -1,6 +1,7 @@
 // Shines on what the player has to tap, wherever it moves: all else is dark. A tap on it does what the thing itself would do, and
 // the lesson goes on. Where several things are meant, or others must answer that they are not, each has one of its own.
 #pragma once
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Piece.h"
 #include "ui/overlays/FocusTarget.h"
 
@@ -23,13 +24,17 @@ public:
     bool IsOnBoard() const;
 
     void Step() override;
+    void Removed() override { DropSigns(); }
     FIELDS_AFTER(engine::Behaviour, button, resting, frame, rootArrow, arrow, arrowhold, blockSize);
     CALLS(OnClick);
 
 private:
     void Follow();
+    void LiftSigns();
+    void DropSigns();
 
     FocusTarget target;
     std::string step;
     engine::Vec2 size;
+    std::vector<engine::Ref<engine::Panel>> signs;
 };

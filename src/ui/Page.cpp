@@ -1,5 +1,7 @@
 #include "ui/Page.h"
 
+#include <algorithm>
+
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/widgets/Root.h"
@@ -168,7 +170,12 @@ void Page::OnSendToTop() {
     std::vector<Page*> sameLayer;
     for (const Ref<Page>& p : Pages)
         if (p && p->pageLayer == pageLayer) sameLayer.push_back(p.Get());
-    if (sameLayer.size() > 2) engine::LogWarning("HAVE PAGES IN LAYER {" + std::string(core::NameOf(pageLayer)) + "} MORE THAN 2!! ");
+    const auto isInSight = [](const Page* p) {
+        const auto* curtain = dynamic_cast<const LoadingPage*>(p);  // an open one only waits
+        return p->isPageActive() && (!curtain || curtain->IsActive());
+    };
+    if (std::ranges::count_if(sameLayer, isInSight) > 2)
+        engine::LogWarning("HAVE PAGES IN LAYER {" + std::string(core::NameOf(pageLayer)) + "} MORE THAN 2!! ");
     for (Page* p : sameLayer) p->manageDepth(p == this ? 50 : 0);
 }
 

@@ -4,6 +4,7 @@
 #include "foundation/settings/GameSetting.h"
 #include "gamedata/CatalogueBench.h"
 #include "gamedata/Rows.h"
+#include "gamedata/manual/ManualData.h"
 #include "gamedata/match/ActionData.h"
 #include "gamedata/match/GameActivityData.h"
 #include "gamedata/match/MapDisplayData.h"
@@ -41,6 +42,20 @@ protected:
     }
     PlayModeData& Find(const char* id) { return *PlayModeData::GetPlayModeData(id); }
 };
+
+TEST_F(PlayModes, HaveLoadingTipsOfTheirOwn) {
+    ManualData::InitDataTable(Rows(R"(
+            ID       | ExampleUrl        | Property
+            act_1    | act_1             |
+            tip_all  | LoadingTips/shore | 1
+            tip_team | LoadingTips/team  | 4,mode_team
+            tip_late | LoadingTips/late  | 5)"));
+    PlayModeData::SetupCurrentPlayModeData(&Find("mode_ffa"));
+    EXPECT_THAT(IdsOf(ManualData::GetLoadingTips(4)), ElementsAre("tip_all"));
+    PlayModeData::SetupCurrentPlayModeData(&Find("mode_team"));
+    EXPECT_THAT(IdsOf(ManualData::GetLoadingTips(4)), ElementsAre("tip_all", "tip_team"));
+    PlayModeData::SetupCurrentPlayModeData(nullptr);
+}
 
 TEST_F(PlayModes, FindTheirMapsByGroundAndLevel) {
     EXPECT_THAT(IdsOf(Find("mode_ffa").MapDisplayDatas()), ElementsAre("c", "a", "b"));

@@ -136,7 +136,10 @@ TEST_F(Possessions, TheDayHasThreeOffersAndTheFirstIsFree) {
     EXPECT_EQ(offers[0].Discount.Amount, 0);
     const std::map<std::string, std::int32_t> fifths{{"wood", 20}, {"iron", 50}, {"badge", 2}};
     for (int i : {1, 2}) EXPECT_EQ(offers[i].Discount.Amount, fifths.at(offers[i].ItemData->ID));
+    EXPECT_TRUE(book.ClaimDailyOffer(*offers[1].ItemData));
+    EXPECT_TRUE(book.IsShopNotification()) << "he has looked, but not taken it";
     EXPECT_TRUE(book.ClaimDailyOffer(*offers[0].ItemData));
+    EXPECT_FALSE(book.IsShopNotification());
     EXPECT_FALSE(book.ClaimDailyOffer(*offers[0].ItemData));
     EXPECT_EQ(book.DailyOffer().size(), 3u);
 }

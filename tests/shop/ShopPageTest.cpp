@@ -66,12 +66,22 @@ TEST_F(TheShop, OpensWhereOneIsSentAndOnlyOnce) {
 TEST_F(TheShop, TheFirstOfTheDayIsFreeForWhoeverHasNothing) {
     for (const auto currency : {Coin, Gem, Jigsaw}) Owner::Tools()->Resources->UpdateResource(currency, 0);
     ShopPage& page = Open({{menus::item, ""}});
+    const auto hasTagElsewhere = [this] {
+        NavigationContainer::Instant->OnOpenMenuID("skins");
+        bench.Run(0.2);
+        const bool hasTag = engine::FindNode("NewTag");
+        NavigationContainer::Instant->OnOpenMenuID("item");
+        bench.Run(0.2);
+        return hasTag;
+    };
+    EXPECT_TRUE(hasTagElsewhere());
     EXPECT_TRUE(page.cashier->buyButton->isEnabled);
     bench.Tap("buy");
     bench.Run(0.3);
     if (PopupPage::Instant) PopupPage::Instant->onClose();
     bench.Run(0.3);
     EXPECT_FALSE(page.cashier->buyButton->isEnabled);
+    EXPECT_FALSE(hasTagElsewhere());
 }
 
 TEST_F(TheShop, HasItsBarAgainWhenAHeroHasBeenLookedAt) {

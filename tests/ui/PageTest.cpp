@@ -106,8 +106,14 @@ TEST_F(Pages, LayersAndRaisingPlaceThePanels) {
     EXPECT_EQ(low->GetNode()->FindBelow("more")->Get<Panel>()->depth, 407);
 
     bench.TakeLog();
-    Open(popup, "3", Page::OpenAmount::many)->OnSendToTop();
-    EXPECT_THAT(bench.TakeLog(), testing::HasSubstr("HAVE PAGES IN LAYER {Popup} MORE THAN 2!! "));
+    high->onHide(true);
+    Diary* third = Open(popup, "3", Page::OpenAmount::many);
+    third->OnSendToTop();
+    const std::string warning = "HAVE PAGES IN LAYER {Popup} MORE THAN 2!! ";
+    EXPECT_THAT(bench.TakeLog(), testing::Not(testing::HasSubstr(warning))) << "one of them isn't seen";
+    high->onHide(false);
+    third->OnSendToTop();
+    EXPECT_THAT(bench.TakeLog(), testing::HasSubstr(warning));
 }
 
 TEST_F(Pages, APageIsSilentInTheFrameOfItsOpeningAlsoWhileGameTimeStands) {

@@ -1,5 +1,7 @@
 #include "player/tools/UtilsUserPurchase.h"
 
+#include <algorithm>
+
 #include "engine/Random.h"
 
 UtilsUserPurchase::Book* UtilsUserPurchase::GetUserPurchases(PurchaseType type) const {
@@ -32,7 +34,9 @@ bool UtilsUserPurchase::MayBuy(PurchaseType type, std::string_view id, std::int3
 
 bool UtilsUserPurchase::IsNewDailyOffer() const { return userPurchase().Daily.DailyOffer.empty(); }
 bool UtilsUserPurchase::IsShopNotification() const {
-    return IsNewDailyOffer() && !ItemBag::ItemBagData::ItemBagDatasAvalibleOnShop().empty();
+    const auto isFreeLeft = [](const auto& each) { return !each.second.IsClaim && each.second.Discount >= 100; };
+    const bool isGift = IsNewDailyOffer() || std::ranges::any_of(userPurchase().Daily.DailyOffer, isFreeLeft);
+    return isGift && !ItemBag::ItemBagData::ItemBagDatasAvalibleOnShop().empty();
 }
 
 const UtilsUserPurchase::Offers& UtilsUserPurchase::DailyOffer() {

@@ -38,8 +38,8 @@ public:
         GameReward::RewardData Discount;  // what it costs now
     };
     using Offers = core::Dict<User::UserShopPurchase::UserDailyOffer>;
-    bool IsNewDailyOffer() const;
-    bool IsShopNotification() const;
+    bool IsNewDailyOffer() const;     // not drawn yet
+    bool IsShopNotification() const;  // until he has taken the free one
     const Offers& DailyOffer();
     std::vector<Product> GetDiscountDailyOffer();
     bool ValidateDailyOffer(const ItemBag::ItemBagData&) const;  // offered, and not bought yet

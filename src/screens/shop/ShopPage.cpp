@@ -18,7 +18,6 @@ void ShopPage::OnInit() {
     using enum ShopMenu;
     cashier->Clering();
     const bool hasDeals = Shop::DealData::IsHave(), hasItems = !ItemBag::ItemBagData::ItemBagDatasAvalibleOnShop().empty();
-    const bool hasGift = Owner::Tools() && Owner::Tools()->UserPurchase->IsNewDailyOffer();
     const auto isHidden = [&](menus menu) {
         return menu == gems || menu == stickers || (menu == promotion && !hasDeals) || (menu == item && !hasItems);
     };
@@ -28,7 +27,6 @@ void ShopPage::OnInit() {
     if (!direct && !hasItems) first = champions;
     for (MainMenuObj::Property& tab : navigationContainerData.Propertys) {
         const menus menu = core::ValueOf<menus>(tab.Id).value_or(item);
-        tab.tag = menu == item && hasGift ? "free" : "";
         tab.isDefault = menu == first;
         tab.isHide = isHidden(menu);
     }
@@ -41,10 +39,19 @@ void ShopPage::ShowBar() {
     ResourcePage::OpenPage(layer::ContentPage, ResourcePage::Style::OnlyResourse, {Coin, Gem, Jigsaw});
 }
 
+// Until he has taken it, also when he has looked elsewhere.
+void ShopPage::ShowGift() {
+    const bool hasGift = Owner::Tools() && Owner::Tools()->UserPurchase->IsShopNotification();
+    for (MainMenuObj::Property& tab : navigationContainerData.Propertys)
+        tab.tag = hasGift && core::ValueOf<menus>(tab.Id).value_or(menus::item) == menus::item ? "free" : "";
+    if (NavigationContainer::Instant) NavigationContainer::Instant->UpdateMenus();
+}
+
 void ShopPage::OpenTap(const engine::Cause& tab) {
     const menus menu = core::ValueOf<menus>(tab.text).value_or(menus::item);
     const std::string wanted = direct && direct->diractType == menu ? direct->define : "";
     direct.reset();  // it counts once
+    ShowGift();
     cashier->Clering();
     ShowWorn({}, nullptr);
     for (const auto& panel : tapShoppanels) panel->SetActive(panel->menu == menu);

@@ -38,6 +38,7 @@ public:
 
 private:
     void ShowBar();
+    void ShowGift();  // at the tab where it lies
     void ShowShelves(bool isShown);  // and their tabs
     void ShowWorn(const RewardData&, engine::Image*);
 

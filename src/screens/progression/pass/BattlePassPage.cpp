@@ -14,10 +14,6 @@
 
 using GameReward::RewardData;
 
-namespace {
-
-}  // namespace
-
 void BattlePassPage::OnInit() {
     PlaySfx(Sound::Playlist().sfx_movepage, true);
     bpinfo = Owner::User ? BattlePassSeasonInfo::GetAvalibleBattlePassInfo() : nullptr;

@@ -12,10 +12,6 @@
 
 using engine::Load, engine::Paint;
 
-namespace {
-
-}  // namespace
-
 void RankDisplay::InitDisplayRank() {
     const std::int32_t points = std::int32_t(Owner::User->Stat->RankExp());
     const RankData* mine = RankData::GetRank(points);
