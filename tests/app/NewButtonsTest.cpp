@@ -24,7 +24,8 @@ std::vector<std::string> WhatItSays(Player& player) {
         said.emplace_back(TutorialManager::Instant->ThisSequence());
         Pupil(player.bench).Tap(1);
         player.bench.Run(1);
-        for (const auto end = Clock::now() + std::chrono::milliseconds(200); Clock::now() < end;) player.bench.Run(0.001);  // a room is opened
+        for (const auto end = Clock::now() + std::chrono::milliseconds(200); Clock::now() < end;)
+            player.bench.Run(0.001);  // a room is opened
         if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // he has seen it
         quiet = 0;
     }

@@ -145,7 +145,7 @@ TEST(Tables, OfTheGameTellWhatWouldStopPlayers) {
          {"board.txt", "\nsnow_2 ", "\nsnow_3 ", "snow_3: column key: \"snow_3\" is not in packages/maps"},
          {"progress.txt", "rampage/recycle", "rampage/mergeitem", "\"arena/@allchar/rampage/mergeitem\" is nothing that the game counts"},
          {"progress.txt", "season_3   01/06/2027", "season_3   31/06/2027", "season_3: column DatetimeStart: \"31/06/2027\" is no date"},
-         {"texts/progress.txt", "{$amount}", "{$amuont}", "mission_win: the game fills in nothing for {$amuont}"},
+         {"texts/progress.txt", "{$character}", "{$charakter}", "mission_win: the game fills in nothing for {$charakter}"},
          {"texts/progression.txt", "แต้ม: {$}", "แต้ม", "rank_points: its marks like {$amount} are others than in English"},
          {"texts/hero-pages.txt", "texts  EN  TH", "texts  EN  HT", "there is no language HT"},
          {"items.txt", "box_pumpkin       Gacha           0     Coin  0", "box_pumpkin  Gacha  0  Coin  0\n    isEnable  False",

@@ -15,7 +15,7 @@
 namespace BlockAreaSystem {
 namespace {
 
-BlockManager* board = nullptr;
+engine::Ref<BlockManager> board;
 
 using Rows = std::vector<Blocks>;
 const Rows& Lines() { return board->blocks2D(); }
@@ -107,7 +107,7 @@ Blocks Candidates(bool ignore_notmove, bool ignore_environment) {
 }  // namespace
 
 void Init(BlockManager* b) { board = b; }
-BlockManager* Board() { return board; }
+BlockManager* Board() { return board.Get(); }
 const Blocks& All() {
     static const Blocks none;
     return board ? board->blocks() : none;
