@@ -1,4 +1,6 @@
 // What matches bring to the player's record, and what he may claim for them, by the tables of the game that ships.
+#include <set>
+
 #include "builder/CatalogueOfTheGame.h"
 #include "engine/Random.h"
 #include "gamedata/GameConfigData.h"
@@ -85,6 +87,18 @@ TEST_F(MatchEnd, AWinNeverCostsRankPointsNorPassesTheirCeiling) {
             EXPECT_TRUE(now > points || points >= most) << points;
             EXPECT_TRUE(now >= points && now <= std::max(points, most)) << points << " became " << now;
         }
+    }
+}
+
+TEST_F(MatchEnd, NoMissionAsksForWhatAnotherOneAsks) {
+    UtilMission& board = *me->Tools->Mission;
+    for (int i = 0; i < 20; ++i) {
+        board.FixMissions({Mission::MissionData::GetMissionData("ms_daily_flag"), Mission::MissionData::GetMissionData("ms_daily_hit")},
+                          {});
+        board.GenerateMissions(5, false);
+        std::set<std::string> goals;
+        for (const auto& mission : board.MissionDatas()) goals.insert(mission.MissionData()->MemoKey);
+        ASSERT_EQ(goals.size(), 5u);
     }
 }
 

@@ -55,7 +55,10 @@ void UtilMission::GenerateMissions(std::int32_t totalMission, bool isForceRefres
             if (!isRepeatMission(daily->ID)) AddMission(*daily, 0, {});
 
     Pool general = Offered(Row::ChallengeType::general);
-    std::erase_if(general, [&](const Row* mission) { return isRepeatMission(mission->ID); });
+    const auto isThere = [this](const Row* wanted) {  // under another name, too
+        return std::ranges::any_of(MissionDatas(), [&](const auto& each) { return each.MissionData()->MemoKey == wanted->MemoKey; });
+    };
+    std::erase_if(general, [&](const Row* mission) { return isRepeatMission(mission->ID) || isThere(mission); });
     const Pool spare = Offered(Row::ChallengeType::general);  // when all are on the board they come again
     for (int challenges = 0; std::int32_t(Model().MissionDatas.size()) < totalMission;) {
         const bool isChallenge = float(challenges) < GameConfigData::missionConfig.max_challengemissionpertimes &&
