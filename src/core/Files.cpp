@@ -34,7 +34,8 @@ std::optional<std::string> ReadFile(const fs::path& path) {
     std::error_code error;
     if (!fs::is_regular_file(path, error)) return {};
     std::ifstream in(path, std::ios::binary);
-    std::string bytes(fs::file_size(path, error), '\0');
+    const std::uintmax_t size = fs::file_size(path, error);
+    std::string bytes(error ? 0 : size, '\0');  // it may have gone meanwhile
     in.read(bytes.data(), std::streamsize(bytes.size()));
     if (error || !in.is_open() || in.bad()) return {};
     bytes.resize(std::size_t(in.gcount()));
