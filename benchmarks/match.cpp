@@ -57,7 +57,7 @@ BENCHMARK_CAPTURE(Decide, volley, "act_100")->Unit(benchmark::kMicrosecond);
 
 void GiveBuff(benchmark::State& state) {
     PlayingData& me = Open();
-    BuffData& buff = *BuffData::Find(BuffEffect::huntermark);
+    BuffData& buff = *BuffData::Find(BuffEffect::hunt);
     for (auto _ : state) me.buffs()->AddBuff(buff, nullptr);
 }
 BENCHMARK(GiveBuff)->Unit(benchmark::kMicrosecond);

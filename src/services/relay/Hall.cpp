@@ -44,6 +44,7 @@ void Hall::Open(LineId id, std::string userId, Time at) {
     auto& line = open[id] = std::make_unique<Line>();
     line->id = id;
     line->userId = std::move(userId);
+    linesOf.emplace(line->userId, line.get());
     line->heard = line->told = now;
     line->due = &due;
     looks.emplace(now + beat, id);
@@ -84,7 +85,7 @@ void Hall::Lost(LineId id, Time at) {
     Log(*found->second, "line", "lost");
     Forget(*found->second);
     std::erase(due, found->second.get());
-    open.erase(found);
+    Erase(id);
     Flush();
 }
 
@@ -122,6 +123,11 @@ void Hall::SweepRooms() {
         if (room->Seats().empty()) empty.push_back(room.get());
     }
     for (Room* room : empty) EndIfEmpty(*room);
+    std::erase_if(heldFor, [&](const auto& held) {
+        const auto room = rooms.find(held.second);
+        const Seat* seat = room == rooms.end() ? nullptr : room->second->FindUser(held.first);
+        return !seat || seat->line;
+    });
     std::erase_if(wrongNames,
                   [&](const auto& tries) { return tries.second.empty() || tries.second.back() + std::chrono::minutes(1) <= now; });
 }
@@ -148,8 +154,8 @@ void Hall::DismissAll(Cause cause, Time at) {
 
 void Hall::BreakLines(std::string_view userId, Time at) {
     std::vector<LineId> broken;
-    for (auto& [id, line] : open)
-        if (line->userId == userId) broken.push_back(id);
+    const auto [first, last] = linesOf.equal_range(userId);
+    std::for_each(first, last, [&](const auto& entry) { broken.push_back(entry.second->id); });
     for (const LineId id : broken) Lost(id, at), out.Close(id);
 }
 
@@ -163,8 +169,16 @@ void Hall::Forget(Line& line) {
     Room* room = line.room;
     if (!room) return;
     room->Break(*room->Find(line.seat), now);
+    if (room->Flags().holdMs) heldFor.emplace(line.userId, room->id);
     line.room = nullptr;
     EndIfEmpty(*room);
+}
+
+void Hall::Erase(LineId id) {
+    const auto found = open.find(id);
+    const auto [first, last] = linesOf.equal_range(found->second->userId);
+    linesOf.erase(std::find_if(first, last, [&](const auto& entry) { return entry.second == found->second.get(); }));
+    open.erase(found);
 }
 
 void Hall::EndIfEmpty(Room& room) {
@@ -181,7 +195,7 @@ void Hall::Flush() {
         if (!line->isSilent) out.Send(line->id, std::move(packet));
         if (line->isEnding) {
             const LineId id = line->id;
-            open.erase(id);
+            Erase(id);
             out.Close(id);
         }
     }
@@ -218,15 +232,25 @@ bool Hall::Return(Line& line, const Hello& hello) {
 }
 
 void Hall::EndLines(std::string_view userId, Cause cause, const Line* except) {
-    for (auto& [id, line] : open)
-        if (line->userId == userId && line.get() != except) {
-            if (Room* room = line->room) room->Leave(*room->Find(line->seat)), EndIfEmpty(*room);
-            Dismiss(*line, cause);
+    const auto [first, last] = linesOf.equal_range(userId);
+    for (auto entry = first; entry != last; ++entry) {
+        Line& line = *entry->second;
+        if (&line == except) continue;
+        if (Room* room = line.room) {
+            room->Leave(*room->Find(line.seat));
+            EndIfEmpty(*room);
         }
-    std::vector<Room*> left;
-    for (auto& [id, room] : rooms)
-        if (Seat* seat = room->FindUser(userId); seat && !seat->line) room->Leave(*seat), left.push_back(room.get());
-    for (Room* room : left) EndIfEmpty(*room);
+        Dismiss(line, cause);
+    }
+    const auto [firstHeld, lastHeld] = heldFor.equal_range(std::string(userId));
+    for (auto held = firstHeld; held != lastHeld; ++held) {
+        const auto room = rooms.find(held->second);
+        Seat* seat = room == rooms.end() ? nullptr : room->second->FindUser(userId);
+        if (!seat || seat->line) continue;
+        room->second->Leave(*seat);
+        EndIfEmpty(*room->second);
+    }
+    heldFor.erase(firstHeld, lastHeld);
 }
 
 // ---- Entering and leaving rooms ----

@@ -79,6 +79,7 @@ private:
 
     void Dismiss(Line&, wire::relay::Cause);
     void Forget(Line&);
+    void Erase(LineId);
     void EndIfEmpty(Room&);
     void Flush();
     void SweepRooms();  // seats that nobody held in time, and rooms without any
@@ -88,6 +89,8 @@ private:
     HallLimits limits;
     Time now, stepped, sweptRooms;
     std::unordered_map<LineId, std::unique_ptr<Line>> open;
+    std::unordered_multimap<std::string_view, Line*> linesOf;    // by user id
+    std::unordered_multimap<std::string, std::int64_t> heldFor;  // the rooms in which a seat waits for this user, or did
     // When each line has to be looked at: thousands of them are quiet for seconds.
     std::priority_queue<std::pair<Time, LineId>, std::vector<std::pair<Time, LineId>>, std::greater<>> looks;
     std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;
