@@ -83,6 +83,13 @@ INSTANTIATE_TEST_SUITE_P(
                        m.at(168, [&m] { m.Cut(2, 10); });
                        m.at(180, [&m] { m.Cut(1, 9); });
                    }},
+        OnlineCase{"BackAsHisTurnBegins",
+                   {.clients = 3, .seats = 4, .delay = 0.4, .mode = "mode_team", .seed = 7081},
+                   [](OnlineMatch& m) {
+                       m.at(50, [&m] { m.Cut(2, 39); });
+                       m.at(159, [&m] { m.Cut(1, 35); });
+                       m.at(169, [&m] { m.Cut(2, 14); });
+                   }},
         // Nobody may begin alone, with a board of his own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},

@@ -246,6 +246,9 @@ void OnDirectWalk(std::int32_t seat, std::int32_t blockID) {
 }
 
 bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
+    // Whoever comes back as a turn ends may hear of the next one first, and then end the old one himself.
+    const auto begun = lastIndex.find(PlayerEventType::Next);
+    if (type == PlayerEventType::EndTurn && begun != lastIndex.end() && begun->second >= number) return false;
     const auto [last, isFirst] = lastIndex.try_emplace(type, number);
     if (isFirst) return true;
     if (last->second >= number) return false;
