@@ -90,6 +90,13 @@ INSTANTIATE_TEST_SUITE_P(
                        m.at(159, [&m] { m.Cut(1, 35); });
                        m.at(169, [&m] { m.Cut(2, 14); });
                    }},
+        OnlineCase{"BackInHisNextTurn",
+                   {.clients = 3, .seats = 4, .delay = 0, .mode = "mode_team", .seed = 20323},
+                   [](OnlineMatch& m) {
+                       m.at(52, [&m] { m.Cut(2, 7); });
+                       m.at(55, [&m] { m.Cut(1, 23); });
+                       m.at(72, [&m] { m.Cut(1, 37); });
+                   }},
         // Nobody may begin alone, with a board of his own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},

@@ -169,6 +169,8 @@ engine::Routine TurnBaseManager::Returning() {
         co_return;
     }
     const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
+    TurnFinish();  // the one in which the line broke is long over, even if this one is his as well
+    for (PlayingData* player : PlayingData::Ready()) player->display()->OnEndTurn(false);
     co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
     if (turn != PlayingRoom::TurnRunningNumber.Int()) co_return;  // it has ended, and the way to the next one begins it
     OnTurn();
