@@ -7,6 +7,7 @@
 #include "player/UserData.h"
 #include "player/record/UserProperty.h"
 #include "screens/hud/end/LeaveMatch.h"
+#include "screens/lobby/room/WaitingRoom.h"
 #include "tutorial/Pupil.h"
 #include "ui/popups/PopupPage.h"
 
@@ -25,7 +26,9 @@ std::vector<std::string> WhatItSays(Player& player) {
         Pupil(player.bench).Tap(1);
         player.bench.Run(1);
         for (const auto end = Clock::now() + std::chrono::milliseconds(200); Clock::now() < end;)
-            player.bench.Run(0.001);  // a room is opened
+            player.bench.Run(0.001);
+        if (said.back() == "lesson_team")
+            EXPECT_TRUE(player.WaitFor([] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // he has seen it
         quiet = 0;
     }
