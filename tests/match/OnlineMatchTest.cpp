@@ -25,6 +25,18 @@ void CutLines(OnlineMatch& match, int seed, int clients) {
         });
 }
 
+// Whose lines break, when and for how many seconds.
+struct LineCut {
+    double at;
+    std::size_t client;
+    double seconds;
+};
+std::function<void(OnlineMatch&)> Cuts(std::vector<LineCut> cuts) {
+    return [cuts = std::move(cuts)](OnlineMatch& match) {
+        for (const LineCut& cut : cuts) match.at(cut.at, [&match, cut] { match.Cut(cut.client, cut.seconds); });
+    };
+}
+
 class OnlineMatches : public testing::TestWithParam<OnlineCase> {};
 
 TEST_P(OnlineMatches, AreTheSameForEverybody) {
@@ -47,7 +59,7 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"Teams", {.clients = 2, .seats = 4, .delay = 0.08, .mode = "mode_team"}},
         OnlineCase{"OnADrawnIsland",
                    {.clients = 3, .seats = 4, .delay = 0.08, .island = "drawn"},
-                   [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
+                   Cuts({{40, 1, 12}})},
         OnlineCase{"TrapsEverywhere", {.clients = 4, .seats = 4, .delay = 0.4, .island = "traps"}},
         OnlineCase{"TheHostLeavesInAStorm",
                    {.clients = 4, .seats = 4, .delay = 0.08, .island = "weather"},
@@ -63,40 +75,21 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"TheHostLeavesBeforeTheFirstTurn",
                    {.clients = 3, .seats = 4, .delay = 0.08},
                    [](OnlineMatch& m) { m.at(6, [&m] { m.Kill(0); }); }},
-        OnlineCase{
-            "AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(1, 12); }); }},
-        OnlineCase{
-            "TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, [](OnlineMatch& m) { m.at(40, [&m] { m.Cut(0, 25); }); }},
-        OnlineCase{"ALineBreaksWhileTheBoardIsBuilt",
-                   {.clients = 3, .seats = 4, .delay = 0.08},
-                   [](OnlineMatch& m) { m.at(5, [&m] { m.Cut(2, 20); }); }},
+        OnlineCase{"AGuestsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.08}, Cuts({{40, 1, 12}})},
+        OnlineCase{"TheHostsLineBreaks", {.clients = 3, .seats = 4, .delay = 0.4}, Cuts({{40, 0, 25}})},
+        OnlineCase{"ALineBreaksWhileTheBoardIsBuilt", {.clients = 3, .seats = 4, .delay = 0.08}, Cuts({{5, 2, 20}})},
         OnlineCase{"BackWhileTrapsGoOff",
                    {.clients = 4, .seats = 4, .delay = 0.4, .seed = 579, .island = "traps"},
-                   [](OnlineMatch& m) {
-                       m.at(7, [&m] { m.Cut(3, 24); });
-                       m.at(76, [&m] { m.Cut(1, 46); });
-                   }},
+                   Cuts({{7, 3, 24}, {76, 1, 46}})},
         OnlineCase{"AwayWhileARingBreaks",
                    {.clients = 4, .seats = 4, .delay = 0.08, .seed = 234, .isEveryCard = true},
-                   [](OnlineMatch& m) {
-                       m.at(44, [&m] { m.Cut(3, 17); });
-                       m.at(168, [&m] { m.Cut(2, 10); });
-                       m.at(180, [&m] { m.Cut(1, 9); });
-                   }},
+                   Cuts({{44, 3, 17}, {168, 2, 10}, {180, 1, 9}})},
         OnlineCase{"BackAsHisTurnBegins",
                    {.clients = 3, .seats = 4, .delay = 0.4, .mode = "mode_team", .seed = 7081},
-                   [](OnlineMatch& m) {
-                       m.at(50, [&m] { m.Cut(2, 39); });
-                       m.at(159, [&m] { m.Cut(1, 35); });
-                       m.at(169, [&m] { m.Cut(2, 14); });
-                   }},
+                   Cuts({{50, 2, 39}, {159, 1, 35}, {169, 2, 14}})},
         OnlineCase{"BackInHisNextTurn",
                    {.clients = 3, .seats = 4, .delay = 0, .mode = "mode_team", .seed = 20323},
-                   [](OnlineMatch& m) {
-                       m.at(52, [&m] { m.Cut(2, 7); });
-                       m.at(55, [&m] { m.Cut(1, 23); });
-                       m.at(72, [&m] { m.Cut(1, 37); });
-                   }},
+                   Cuts({{52, 2, 7}, {55, 1, 23}, {72, 1, 37}})},
         // Nobody may begin alone, with a board of his own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},
