@@ -45,6 +45,13 @@ void Run(int frames) {
     while (frames--) RunFrame(1.0 / framesPerSecond);
 }
 
+// None unless both sides are named.
+std::pair<int, int> ReadSize(const std::string& size) {
+    int width = 0, height = 0;
+    if (std::sscanf(size.c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1) return {};
+    return {width, height};
+}
+
 void SpeakLanguage(const std::string& language) {
     if (const Language* chosen = LanguageTools::GetLanguage(language)) LanguageTools::ChangeLanguage(*chosen, false);
     GameDataTableManager::InitGameDataTable();
@@ -137,8 +144,7 @@ int TakeRound(const std::filesystem::path& folder, const std::string& language, 
         walk.arrived = [&](const std::string& page) {
             ++number;
             for (const std::string& size : sizes) {
-                int width = 1920, height = 1080;
-                std::sscanf(size.c_str(), "%dx%d", &width, &height);
+                const auto [width, height] = ReadSize(size);
                 SetScreenSize(width, height);
                 Run(3);
                 core::WriteFile(folder / (std::to_string(number) + '-' + page + '-' + size + ".png"), CaptureScreen()->ToPng());
@@ -170,6 +176,8 @@ int main(int count, char** arguments) {
         if (std::isdigit(word[0]) && word.ends_with('s')) seconds = std::atof(word.c_str());
         else (std::isdigit(word[0]) ? sizes : word.size() == 2 ? languages : pages).push_back(word);
     }
+    for (const std::string& size : sizes)
+        if (ReadSize(size).first == 0) return std::fprintf(stderr, "%s is no size: 1920x1080 is one\n", size.c_str()), 2;
     if (languages.empty()) languages = {"EN", "TH", "KR", "CN"};
     if (sizes.empty()) sizes = {"1440x1080", "1920x1080", "2520x1080"};
 
@@ -187,8 +195,7 @@ int main(int count, char** arguments) {
     NakamaService::CreateInstance();  // some pages tell the server what was chosen as they close
     for (const std::string& source : FindPages(pages))
         for (const std::string& size : sizes) {
-            int width = 1920, height = 1080;
-            std::sscanf(size.c_str(), "%dx%d", &width, &height);
+            const auto [width, height] = ReadSize(size);
             for (const std::string& language : languages) {
                 SetScreenSize(width, height);
                 SpeakLanguage(language);
