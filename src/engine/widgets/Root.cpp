@@ -4,11 +4,27 @@
 #include "engine/draw/RunningList.h"
 #include "engine/draw/Window.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Roomy.h"
 
 namespace engine {
 namespace {
 
 constexpr float cameraDistance = 10;
+
+float GetAspect() { return float(GetScreenWidth()) / float(std::max(GetScreenHeight(), 1)); }
+
+// Of the screen in units, so that what was drawn for this shape is seen from left to right.
+float GetHeightFor(const Root& root, float leastAspect) {
+    return float(std::max(root.height, 1)) * std::max(1.f, leastAspect / std::max(GetAspect(), 0.1f));
+}
+
+// Where the width is kept, pages that need less of it are larger.
+void FitRoomy(const Root& root) {
+    for (const Roomy* r : RunningList<Roomy>::Get()) {
+        const float larger = root.GetSize().y / GetHeightFor(root, r->leastAspect);
+        if (r->GetNode()->GetLocalScale().x != larger) r->GetNode()->SetLocalScale({larger, larger, 1});
+    }
+}
 
 }  // namespace
 
@@ -52,15 +68,15 @@ void Root::Fit() {
     const float scale = 2 / GetSize().y;
     if (n->GetLocalScale() != Vec3{scale, scale, scale}) n->SetLocalScale({scale, scale, scale});
     FitKept(scale);
+    FitRoomy(*this);
     if (!camera) return;
     const Vec3 before = n->GetPosition() - Vec3{0, 0, cameraDistance};
     if (Distance(camera->GetNode()->GetPosition(), before) > 1e-4f) camera->GetNode()->SetPosition(before);
 }
 
 Vec2 Root::GetSize() const {
-    const float aspect = float(GetScreenWidth()) / float(std::max(GetScreenHeight(), 1));
-    const float units = float(std::max(height, 1)) * std::max(1.f, leastAspect / std::max(aspect, 0.1f));
-    return {units * aspect, units};
+    const float units = GetHeightFor(*this, leastAspect);
+    return {units * GetAspect(), units};
 }
 float Root::GetUnitsPerPixel() const { return GetSize().y / float(std::max(GetScreenHeight(), 1)); }
 

@@ -12,6 +12,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/PointerTrigger.h"
+#include "engine/widgets/Roomy.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
@@ -35,7 +36,7 @@ void StartToolkit() {
     static bool isStarted = false;
     if (std::exchange(isStarted, true)) return;
     AddBehaviourKinds<Root, Panel, Widget, Image, Piece, Label, Typewriter, Collider, PointerTrigger, ButtonColor, Button, ButtonFeel,
-                      Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround, Backdrop>();
+                      Toggle, Slider, TextEntry, Grid, Table, ScrollView, CenterOnChild, Anchor, FitAround, Backdrop, Roomy>();
     AddKitLoaders();
     StartWindowInput();
     AddFlatSource(CollectPanels);

@@ -1,6 +1,8 @@
 #include "screens/exchange/ExchangeShopObj.h"
 
 #include "foundation/text/function_string.h"
+#include "gamedata/heroes/CharacterData.h"
+#include "gamedata/heroes/CostumeData.h"
 #include "screens/exchange/ExchangePage.h"
 #include "screens/shop/Shopping.h"
 
@@ -12,6 +14,10 @@ void ExchangeShopObj::Init(const Shop::ExchangeData& offer) {
     const std::int32_t count = offer.Reward()->isOnce() ? 1 : offer.Reward()->Amount;
     amount->text = function_string::Times(count);
     isEvent->SetActive(offer.IsEvent);
+    const auto* costume = offer.Reward()->CostumeData;
+    const bool isAccessory = costume && costume->CostumeType == Costume::CostumeType::Accessorie;
+    if (isAccessory) wearer->texture = costume->CharacterData()->CharacterAvatar();
+    wearer->GetNode()->SetActive(isAccessory && !offer.IsEvent);
     Refresh();
 }
 

@@ -7,7 +7,7 @@
 
 class ExchangeShopObj : public engine::Behaviour {
 public:
-    engine::Ref<engine::Image> rewardIcon;
+    engine::Ref<engine::Image> rewardIcon, wearer;  // an accessory looks the same for all heroes
     engine::Ref<engine::Label> amount;
     engine::Ref<engine::Node> isReady, isEvent, isHave;
 
@@ -15,7 +15,7 @@ public:
     void Refresh();
     void Exchange();  // chooses it
     const Shop::ExchangeData& exchangeData() const { return *m_data; }
-    FIELDS_AFTER(engine::Behaviour, rewardIcon, amount, isReady, isEvent, isHave);
+    FIELDS_AFTER(engine::Behaviour, rewardIcon, wearer, amount, isReady, isEvent, isHave);
     CALLS(Exchange);
 
 private:

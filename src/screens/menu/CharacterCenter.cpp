@@ -33,7 +33,7 @@ void CharacterCenter::Show(const User::Inspector::UserCharacter& hero) {
     preview->FixPreviewScalePerfectSize();
     preview->UpdateRotate(CharacterPreview::RotateStyleType::Right);
     preview->SetParentDestory(GetNode());
-    Service::GameObj::Created(ground.Get(), preview->GetNode())->SetActive(true);
+    Service::GameObj::CreatedPerfabReference(ground.Get(), preview->GetNode())->SetActive(true);
     SetVoice(isVoiceHeard);
     fadeIn->SetEnabled(true);
     fadeIn->ResetToBeginning();

@@ -15,7 +15,7 @@ constexpr float worldPixelsPerUnit = 1.5f;  // of widgets that stand in the worl
 // Small changes of size, like those of a button under the pointer, keep the letters as they are.
 float RoundScale(float scale) {
     scale = std::abs(scale);
-    if (scale > 0.6f && scale < 1.45f) return 1;
+    if (scale > 0.6f && scale < 1.3f) return 1;
     return std::exp2(std::round(std::log2(std::clamp(scale, 0.05f, 20.f)) * 2) / 2);
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/motion/Moves.h"
+#include "engine/widgets/Root.h"
 #include "foundation/scene/GameObj.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
@@ -105,8 +106,28 @@ void InventoryManager::UpdateAllItemBtn() {
     for (const auto& card : ActionDisplayObjs) card->Refresh();
 }
 
+// On narrow screens all is larger: less stands side by side, and more above one another.
+void InventoryManager::LayOutColumns() {
+    const engine::Root* root = engine::Root::Get();
+    const bool isNarrow = root && root->GetSize().y > 1.1f * float(root->height);
+    if (std::exchange(isNarrowNow, isNarrow) == isNarrow) return;
+    const std::int32_t missing = isNarrow ? 2 : -2;
+    const float column = grid_Items->cellWidth;
+    max_Row += missing / 2;
+    grid_Items->maxPerLine -= missing;
+    img_bg->SetWidth(img_bg->GetWidth() - missing * std::int32_t(column));
+    engine::Node* cards = grid_Items->GetNode();
+    cards->SetLocalPosition(cards->GetLocalPosition() + engine::Vec3{float(missing) * column / 2, 0, 0});
+    for (std::size_t i = 0; i < t_tools->GetChildCount(); ++i) {
+        engine::Node* tool = t_tools->GetChild(i);
+        tool->SetLocalPosition(tool->GetLocalPosition() - engine::Vec3{float(missing) * column / 2, 0, 0});
+    }
+    grid_Items->LayOut();
+}
+
 // The tray grows with its rows; more than fit are scrolled.
 void InventoryManager::AdjustBGItemSlot() {
+    LayOutColumns();
     const auto perLine = std::size_t(std::max(grid_Items->maxPerLine, 1));
     const auto rows = std::int32_t((ActionDisplayObjs.size() + perLine - 1) / perLine);
     const std::int32_t shown = std::clamp(rows, 1, isFolded ? 1 : max_Row), height = height_main + shown * height_perRow;

@@ -49,10 +49,12 @@ public:
 private:
     void ActiveRecycle();
     void AdjustBGItemSlot();
+    void LayOutColumns();
     void ScrollTo(std::int32_t row);
 
     std::vector<engine::Ref<ActionDisplayObj>> ActionDisplayObjs;
     Service::Timmer::Timer hightlight;
     std::int32_t hiddenRows = 1;
     bool isOpen = false, isRecycle = false, isLock = false, isFolded = false;
+    bool isNarrowNow = false;
 };

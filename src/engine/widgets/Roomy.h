@@ -1,0 +1,17 @@
+// On the root of a page that needs less width than others: where the screen is narrow, all of it is shown larger.
+#pragma once
+#include "engine/Node.h"
+#include "engine/draw/RunningList.h"
+
+namespace engine {
+
+class Roomy : public Behaviour {
+public:
+    float leastAspect = 4.f / 3;  // width by height: the narrowest screen on which it fits at full size
+
+    void Enabled() override { RunningList<Roomy>::Add(this); }
+    void Disabled() override { RunningList<Roomy>::Remove(this); }
+    FIELDS_AFTER(Behaviour, leastAspect);
+};
+
+}  // namespace engine
