@@ -28,7 +28,11 @@ void IntroduceReconnect() {
         if (SystemAlertPopup::Instant) SystemAlertPopup::Instant->lb_cooldown->text = '(' + std::to_string(left) + ')';
     };
     sign.timedOut = [] {
-        if (SystemAlertPopup::Instant) SystemAlertPopup::Instant->ChangeToClassicMode();
+        SystemAlertPopup* alert = SystemAlertPopup::Instant.Get();
+        if (!alert) return;
+        // Where the relay has no seat for him any more, there is nothing to wait for.
+        if (RoomConnect::Link().IsSeatLost()) alert->lb_content->text = LanguageTools::LoadDescription("error_DisableConnect");
+        alert->ChangeToClassicMode();
     };
     sign.close = [] {
         if (SystemAlertPopup::Instant) SystemAlertPopup::Instant->Des();
