@@ -2,6 +2,7 @@
 
 #include "engine/Time.h"
 #include "foundation/sound/Sound.h"
+#include "foundation/text/function_string.h"
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/progress/ProgressSystem.h"
 
@@ -15,7 +16,7 @@ void ExpAlready::Show(const Character::CharacterData& hero) {
     time = 0;
     t_exp_lvup->SetActive(false);
     img_exp_bar->SetValue(0);
-    lb_exp_point->textEnd = "/" + std::to_string(needed);
+    lb_exp_point->textEnd = "/" + function_string::WithGroups(needed);
     lb_exp_point->Run(0, has);
     Sound::CreatedAudio(Sound::Playlist().sfx_runingPoints, speed, true, GetNode());
 }

@@ -5,6 +5,7 @@
 #include "core/Letters.h"
 #include "engine/Time.h"
 #include "foundation/text/function_string.h"
+#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
 
@@ -40,7 +41,8 @@ void GachaOpeningCard::Fill(const Gacha::GachaData& gacha) {
     t_rare->SetActive(type != Type::usual);
 
     const bool isPortrait = m_reward.CharacterData || (costume && costume->CostumeType == Costume::CostumeType::Skin);
-    img_icon->texture = m_reward.Information().Icon();
+    const bool isExperience = m_reward.Type == RewardType::Expertise && m_reward.CharacterData;  // of which hero
+    img_icon->texture = isExperience ? m_reward.CharacterData->CharacterAvatar() : m_reward.Information().Icon();
     img_icon->GetNode()->SetLocalPosition({0, isPortrait ? 1.f : 44.f, 0});  // heroes stand on the edge of the ground
     lb_name->text = m_reward.Information().Name();
     lb_count->text = m_reward.Amount >= 2 ? "X" + function_string::WithGroups(m_reward.Amount) : "";

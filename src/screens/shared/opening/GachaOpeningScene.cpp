@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "foundation/scene/GameObj.h"
+#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/heroes/CostumeData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "gamedata/shop/ItemBagData.h"
@@ -137,6 +138,11 @@ std::vector<Page::Sample> GachaOpeningScene::GetSamples() {
                  instead.CostumeData = Costume::CostumeData::GetCostumeData("skin_fox_pirate");
                  show("box_costume", {instead}, true);
              }},
-            {"chest", [=] { show("chest_gold", {{ResourceType::Coin, 240}, item("booster_coin", 3)}, true); }},
+            {"chest", [=] {
+                 RewardData skill(ResourceType::CharacterExp, 50);
+                 skill.Type = GameReward::RewardType::Expertise;
+                 skill.CharacterData = Character::CharacterData::GetDefaultCharacter();
+                 show("chest_gold", {{ResourceType::Coin, 240}, skill}, true);
+             }},
             {"falls", [=] { show("chest_wood", {{ResourceType::Coin, 240}}, false); }}};
 }
