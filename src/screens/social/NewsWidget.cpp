@@ -11,7 +11,7 @@ void NewsWidget::Init() {
     const NewsData::List all = NewsData::GetNewsAvailableSuper();
     const bool isSeen = !all.empty() && FeatureUnlocking::isUnlockedFeature(FeatureDefine::news);
     GetNode()->SetActive(isSeen);
-    if (!isSeen) return;
+    if (!isSeen || !GetNode()->IsActive()) return;  // behind another page its pictures can't be made
     std::vector<std::string> now;
     for (const NewsData* each : all) now.push_back(each->newsID);
     if (std::exchange(shown, now) == now) return;
@@ -19,6 +19,7 @@ void NewsWidget::Init() {
         cell.Init(*news, [](NewsBoardObj& tapped) { NewsBoard::SelectNews(tapped.newsData()); });
     });
     scrollViewIndicator->GetNode()->SetActive(all.size() > 1);
+    uICenterOnChild->CenterOn(cells->GetArranged().front());  // what was in the middle may be over
     uICenterOnChild->onCenter.push_back([this](engine::Node*) { AutoNext(); });
     AutoNext();
 }
