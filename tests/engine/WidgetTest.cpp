@@ -472,6 +472,20 @@ TEST_F(Interface, TheCaretPassesMarksWithTheirLetterAndTypingOverASelectionIsOne
     EXPECT_EQ(changes, "aน้ำ|aำ|bำ|");
 }
 
+TEST_F(Interface, InOneFrameEachLetterGoesIntoTheLineForWhichItWasTyped) {
+    Node* page = Open(R"(
+        <Panel name="page"><Piece name="name" size="300 60" at="0 50"><TextEntry/><Label size="280 50"/></Piece>
+          <Piece name="password" size="300 60" at="0 -50"><TextEntry/><Label size="280 50"/></Piece></Panel>)");
+    page->FindBelow("name")->Get<TextEntry>()->Select();
+    PushInput({.kind = InputEvent::Kind::text, .text = "fox"});
+    PushInput({.kind = InputEvent::Kind::keyPressed, .key = Key::tab});
+    PushInput({.kind = InputEvent::Kind::keyReleased, .key = Key::tab});
+    PushInput({.kind = InputEvent::Kind::text, .text = "secret"});
+    bench.Frame();
+    EXPECT_EQ(page->FindBelow("name")->Get<TextEntry>()->GetText(), "fox");
+    EXPECT_EQ(page->FindBelow("password")->Get<TextEntry>()->GetText(), "secret");
+}
+
 TEST_F(Interface, ASliderIsDraggedAndSteppedByKeys) {
     auto* slider = Open(R"(<Panel name="page"><Piece name="way" size="200 20"><Slider value="0.25"/></Piece></Panel>)")
                        ->FindBelow("way")

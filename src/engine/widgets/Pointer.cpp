@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/Root.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/TextEntry.h"
 #include "engine/widgets/inside/Pick.h"
 
 namespace engine {
@@ -64,6 +65,7 @@ void Press() {
     s.over = nullptr;
     s.scroll = s.pressed && s.isInterface && !WantsDrag(s.pressed.Get()) ? s.pressed->GetAbove<ScrollView>() : nullptr;
     if (s.scroll) s.scroll->Press();
+    if (TextEntry* typed = TextEntry::Selected(); typed && typed->GetNode() != s.pressed.Get()) typed->Deselect();
     Tell(s.pressed.Get(), [](PointerHooks& h) { h.OnPress(); });
 }
 

@@ -177,12 +177,7 @@ void TextEntry::Take(const InputEvent& e) {
 
 void TextEntry::Step() {
     if (label && label->GetWidth() != widthShown) Show();  // a new page has its measures a frame later
-    if (!IsSelected()) return;
-    if (IsPointerPressed() && GetPressedNode() != GetNode()) return Deselect();
-    const auto events = GetInputEvents();
-    for (const InputEvent& e : events)
-        if (IsSelected()) Take(e);
-    ShowCaret();
+    if (IsSelected()) ShowCaret();
 }
 
 std::size_t TextEntry::GetLetterAtPointer() const {

@@ -32,6 +32,7 @@ public:
     void Submit();
     bool IsSelected() const { return Selected() == this; }
     static TextEntry* Selected();
+    void Take(const InputEvent&);  // a key or letters, while it is selected
 
     void OnPress() override;
     void OnDrag(Vec2) override;
@@ -45,7 +46,6 @@ public:
 
 private:
     using Letters = std::u32string;
-    void Take(const InputEvent&);
     void TakeKey(Key);
     void TakeShortcut(Key);
     void Type(const Letters&);

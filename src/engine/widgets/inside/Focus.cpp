@@ -148,19 +148,31 @@ void SetFocus(Node* n) {
     if (const auto* w = n ? n->Get<Widget>() : nullptr; view && w) view->BringIntoView(*w);
 }
 
+// One frame may hold letters, Tab and more letters: each goes where the player has typed it.
+void RunTyping() {
+    FocusState& s = Focused();
+    for (const InputEvent& e : std::vector(GetInputEvents())) {
+        TextEntry* entry = TextEntry::Selected();
+        if (e.kind != InputEvent::Kind::keyPressed || e.key != Key::tab || IsKeyHeld(Key::alt)) {
+            if (entry) entry->Take(e);
+            continue;
+        }
+        if (entry) s.focus = entry->GetNode(), entry->Deselect();
+        s.isShown = true;
+        MoveToNext(IsKeyHeld(Key::shift));
+        if (s.focus && s.focus->Get<TextEntry>()) PressFocused();
+    }
+}
+
 void RunFocus() {
     FocusState& s = Focused();
     if (IsPointerPressed()) s.isShown = false, s.focus = nullptr;
+    if (TextEntry::Selected()) return RunTyping();
     if (IsKeyHeld(Key::alt)) return;  // meant for the desktop
-    const bool isTyping = TextEntry::Selected();
     if (IsKeyPressed(Key::tab)) {
-        if (isTyping) s.focus = TextEntry::Selected()->GetNode(), TextEntry::Selected()->Deselect();
         s.isShown = true;
-        MoveToNext(IsKeyHeld(Key::shift));
-        if (isTyping && s.focus && s.focus->Get<TextEntry>()) PressFocused();
-        return;
+        return MoveToNext(IsKeyHeld(Key::shift));
     }
-    if (isTyping) return;
     constexpr std::pair<Key, Vec2> ways[] = {{Key::left, {-1, 0}}, {Key::right, {1, 0}}, {Key::up, {0, 1}}, {Key::down, {0, -1}}};
     for (const auto& [key, way] : ways) {
         if (!IsKeyPressed(key) || areArrowsTaken()) continue;
