@@ -24,7 +24,7 @@ void SelectModeObj::Init(PlayModeData& mode) {
     m_PlayModeData = &mode;
     lb_name->text = mode.Name();
     PopupInfoService::InitPopupInfoService(mode.ID, GetNode()->GetBelow<engine::Button>(true)->GetNode());
-    Run(DrawIsland());
+    GetNode()->GetAbove<SelectModePage>()->Run(DrawIsland());  // of a card that is hidden too: it is turned to later
     freeForAllTap->SetActive(false);
     FillList(*aims, aim, mode.GameObjectiveDatas(), [](Obj& row, const GameObjectiveData* objective) {
         row.icon->texture = objective->Icon;
@@ -35,10 +35,12 @@ void SelectModeObj::Init(PlayModeData& mode) {
 engine::Routine SelectModeObj::DrawIsland() {
     const auto* scene = engine::Load<engine::Template>("ui/modes/" + m_PlayModeData->ID);
     if (!scene || !engine::IsPictureDrawn()) co_return;
+    const engine::Ref<SelectModeObj> card = this;
     const engine::Ref<engine::Node> made = engine::Instantiate(scene);
     made->SetPosition({apart * float(GetNode()->GetIndex()), farAway, 0});
     co_await engine::Seconds(0.05 * double(1 + GetNode()->GetIndex()));  // the heroes take their stance; one picture a frame
-    if (!made) co_return;
+    if (!card && made) engine::Destroy(made);
+    if (!card || !made) co_return;
     engine::RenderTarget picture(img_gameMode->GetWidth() * 2, img_gameMode->GetHeight() * 2);
     auto* eye = made->GetBelow<engine::Camera>(true);
     eye->SetTarget(&picture);
