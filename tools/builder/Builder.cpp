@@ -78,7 +78,9 @@ public:
         for (const auto& [id, record] : before)
             for (const std::string& name : record.Assets)
                 if (!wanted.contains(name)) assets.Remove(name);
-        assets.Write(memoryFile, core::ToJson(memory, {.indent = true}));
+        const std::string text = core::ToJson(memory, {.indent = true});
+        // Its date tells tools/content whether there is something new.
+        if (!assets.Has(memoryFile) || assets.Read(memoryFile) != text) assets.Write(memoryFile, text);
         // A fault in a text that many assets share is told once.
         std::ranges::sort(report.faults);
         const auto repeated = std::ranges::unique(report.faults);
