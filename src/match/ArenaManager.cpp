@@ -45,6 +45,16 @@ BlockManager::Map FindMap(const MapDisplayData* display) {
     return bare->IsSized() && bare->BlockCount() > 0 ? bare : nullptr;
 }
 
+// Who left while nobody here was told: as the match began, or as this line broke.
+void SeeWhoIsGone() {
+    if (!RoomKey::line) return;
+    const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
+    for (const PlayingData* player : PlayingData::Ready())
+        if (player->m_photonplayer &&
+            std::ranges::find(people, player->m_photonplayer->number, &online::RelayPlayer::number) == people.end())
+            ArenaManager::Instant->Disconnect(player->userSeat());
+}
+
 }  // namespace
 
 ArenaManager* ArenaManager::OpenArena(const std::shared_ptr<PlayingCompact::PreparingData>& preparing) {
@@ -98,6 +108,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
             }
     };
     Reconnect::InitArena();
+    SeeWhoIsGone();  // or all wait for his island
 }
 
 void ArenaManager::OnGameReady(Done introOver) {
@@ -115,6 +126,7 @@ void ArenaManager::GameFirstTurn() {
     m_board->OnArenaFirstTurn();
     RuneManager::Init();
     KeepMatch();
+    SeeWhoIsGone();
 }
 
 void ArenaManager::Stop() {
@@ -145,16 +157,12 @@ void ArenaManager::EndPlayback() {
 // A board that was still being built is built anew.
 void ArenaManager::OnReturn() {
     m_turnbase->SetSystemPauseTiming(false, GamePauseType::NetworkError);
-    if (!m_turnbase->IsReady() && !m_turnbase->IsGameOver()) return m_board->Reinit();
+    if (!m_turnbase->IsReady() && !m_turnbase->IsGameOver()) return SeeWhoIsGone(), m_board->Reinit();
     m_board->OnCreatedMapDone();  // the report may have been lost with the line
     if (!isReady) return;
     EventGate::Forget();  // some of what this client said has not reached anybody
     TakeRoomsMatch();
-    const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
-    for (const PlayingData* player : PlayingData::Ready())  // who left as this line broke
-        if (player->m_photonplayer &&
-            std::ranges::find(people, player->m_photonplayer->number, &online::RelayPlayer::number) == people.end())
-            Disconnect(player->userSeat());
+    SeeWhoIsGone();
     m_turnbase->OnReturn();
 }
 

@@ -122,6 +122,11 @@ TEST(Boards, NobodyRisesFasterThanHeCanPlayAndWhoeverIsBannedIsGone) {
     EXPECT_EQ(list(), "22 4 22 4 ");
     EXPECT_TRUE(Operators::Ask(server.folder, {"ban", fox.id}).isDone);
     EXPECT_EQ(server.Call("boardList", R"({"board":"winCount"})", owl.token)["records"].Size(), 1u);
+    server.host->Time().Step(std::chrono::hours(24));
+    const auto nextDay = server.SignIn("owl");
+    write(nextDay, 2'147'483'647);
+    const core::Json records = server.Call("boardList", R"({"board":"winCount"})", nextDay.token)["records"];
+    EXPECT_EQ(records[std::size_t(0)]["score"].Whole(), 124) << "nobody plays all day";
 }
 
 TEST(Profiles, NamesAreTakenAsPlayersReadThem) {

@@ -135,6 +135,33 @@ TEST_F(HallTest, WhoNeverSaysWhoHeIsLosesHisPlace) {
     EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::done);
 }
 
+TEST_F(HallTest, StrangersWaitNeitherForASilentHostNorForSomebodyWhoComesAndGoes) {
+    for (LineId line = 1; line <= 3; ++line) Connect(line);
+    RoomOptions ranked = Options("ranked"), friends = Options("friends");
+    ranked.lobby = Lobby::customSqlLobby;
+    const JoinRandomRoom search{.lobby = Lobby::customSqlLobby, .maxPlayers = 6};
+    ASSERT_EQ(Enter(1, CreateRoom{.options = ranked}), Code::done);
+    Wait(1min, {1, 2, 3});
+    ASSERT_EQ(Enter(2, search), Code::done);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(Enter(3, search), Code::done);
+        Wait(5s, {1, 2, 3});
+        Say(3, LeaveRoom{});
+    }
+    EXPECT_EQ(Enter(3, search), Code::noneFound);
+    EXPECT_TRUE(Take<MasterChanged>(2).empty()) << "he may still begin";
+    Wait(30s, {1, 2, 3});
+    ASSERT_EQ(Take<MasterChanged>(2).size(), 1u);
+    Say(2, WriteFlags{.isOpen = false, .holdMs = 70'000});
+    Wait(2min, {1, 2, 3});
+    EXPECT_TRUE(Take<MasterChanged>(2).empty()) << "the match has begun";
+    ASSERT_EQ(Enter(3, CreateRoom{.options = friends}), Code::done);
+    Connect(4);
+    ASSERT_EQ(Enter(4, JoinRoom{"friends"}), Code::done);
+    Wait(2min, {1, 2, 3, 4});
+    EXPECT_TRUE(Take<MasterChanged>(4).empty()) << "friends begin when they like";
+}
+
 TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
     for (LineId line = 1; line <= 8; ++line) Connect(line);
     const auto create = [&](LineId line, const char* name, std::int32_t level) {

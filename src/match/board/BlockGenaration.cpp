@@ -8,6 +8,7 @@
 #include "match/board/BlockManager.h"
 #include "match/board/HostSetup.h"
 #include "match/event/RoomSetup.h"
+#include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
 
@@ -30,6 +31,7 @@ void BlockGenaration::MapInit(BlockManager& board) {
 }
 
 void BlockGenaration::Clear() {
+    EventRenderManager::TakeAction::Finish();  // of the others, who have begun already: it holds blocks
     m_blocks2D.clear();
     m_blocks.clear();
     owned.clear();

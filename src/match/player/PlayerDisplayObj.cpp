@@ -116,6 +116,8 @@ void PlayerDisplayObj::NoteClock() const {
     PlayingRoom::TurnBegan.Set(RoomKey::line->Time() - std::int64_t(FullTime() - timeRuning));
 }
 void PlayerDisplayObj::TakeRoomsClock() {
+    // As the host he had ended a bot's turn, and nobody heard it: whoever is the host by now may leave before he ends it.
+    if (playing().isMyTurn() && !playing().isDominate() && m_TurnNumber == PlayingRoom::TurnRunningNumber.Int()) isTurn = true;
     const std::int64_t began = PlayingRoom::TurnBegan.Long();
     if (isTurn && began) timeRuning = std::min(FullTime() - float(RoomKey::line->Time() - began), FullTime());
 }

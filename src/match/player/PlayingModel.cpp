@@ -46,8 +46,9 @@ PlayingData::Ptr OnCreatedMyPlayingData() {
 
 void OnCreatedOtherAllPlayingData() {
     const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
-    const std::int32_t total = std::min(std::int32_t(people.size()) + PlayingRoom::Bot::Counts(), PlayingSetting::maxplayer());
-    PlayingData::players.assign(std::size_t(total), nullptr);
+    // The seat of who has left since they were dealt stays free.
+    const std::int32_t total = std::max(std::int32_t(people.size()) + PlayingRoom::Bot::Counts(), PlayingRoom::PlayerCount.Int());
+    PlayingData::players.assign(std::size_t(std::min(total, PlayingSetting::maxplayer())), nullptr);
     for (const online::RelayPlayerPtr& person : people) {
         const auto info = std::make_shared<Playing::PlayingInfo>(RoomKey::line->PlayerIDOf(person));
         const auto player = std::make_shared<PlayingData>(info->PlayerID(), person);

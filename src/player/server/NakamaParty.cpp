@@ -36,6 +36,7 @@ void NakamaService::ListenToParty() {
         engine::LogInfo("matched with " + std::to_string(matched.users.size()) + " players");
         Matching.clear(), PartyMatching.clear();
         matchedUsers = matched.users.size();
+        matchID = matched.ticket;
         for (const Presence& user : matched.users) Add(ConnectedOpponents, user);
         isFindMatching = true;
     });

@@ -129,6 +129,7 @@ public:
     std::optional<wire::game::Party> party;
     std::vector<Presence> UserPartys;          // with the player himself
     std::vector<Presence> ConnectedOpponents;  // all who were matched
+    std::string matchID;                       // which nobody else knows
     std::string PartyMatching, Matching;       // the tickets of the party and of the player alone while they are in the matchmaker
 
     FIELDS_AFTER(engine::Behaviour);

@@ -13,6 +13,7 @@ namespace {
 
 constexpr std::chrono::seconds placesKept{30}, longestStep{1};
 constexpr std::chrono::milliseconds betweenSweeps{200};
+constexpr double guestBytesOfRequest = 256;
 constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
 // Whoever wants a room has all rooms looked through, and who comes into one is told all of it.
@@ -60,14 +61,18 @@ Taken Hall::Receive(LineId id, std::string_view packet, Time at, double share) {
     line.heard = now;
     Taken taken{.requests = packet.empty() ? 1.0 : 0.0};
     wire::BinaryReader reader(packet);
+    std::size_t left = packet.size();
     try {
         while (!reader.IsAtEnd() && !line.isEnding && taken.requests < share) {
             Request request;
             reader.Read(request);
             if (line.isGreeted == std::holds_alternative<Hello>(request)) throw wire::Malformed("a line begins with one hello");
-            const std::size_t toldBefore = line.outgoing.size();
+            const std::size_t toldBefore = line.outgoing.size(), leftBefore = left;
+            left = reader.Left();
             std::visit([&](auto& r) { Handle(line, std::move(r)); }, request);
             taken.requests += CostOf(request, line.outgoing.size() - toldBefore);
+            // What a guest says goes to all others, whose lines may be slow.
+            if (line.room && line.room->Master() != line.seat) taken.requests += double(leftBefore - left) / guestBytesOfRequest;
         }
     } catch (const wire::Malformed& e) {
         Log(line, "read", e.what());
@@ -120,6 +125,7 @@ void Hall::SweepRooms() {
     std::vector<Room*> empty;
     for (auto& [id, room] : rooms) {
         room->GiveUpOverdue(now);
+        room->LetTheNextLead(now);
         if (room->Seats().empty()) empty.push_back(room.get());
     }
     for (Room* room : empty) EndIfEmpty(*room);
@@ -290,7 +296,7 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
         for (auto& [id, room] : rooms) {
             const bool isOffered = room->Flags().isOpen && room->Flags().isVisible && room->lobby == request.lobby &&
                                    room->maxPlayers == request.maxPlayers && room->HasPlaceFor(group, now);
-            if (!isOffered || room->IsRemoved(line.userId)) continue;
+            if (!isOffered || room->IsRemoved(line.userId) || room->HasHadEnoughOf(line.userId)) continue;
             if (!filter.Matches([&](std::string_view c) { return room->Column(c); })) continue;
             // The fullest first, then the oldest.
             const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };

@@ -10,6 +10,8 @@ namespace services::relay {
 using namespace wire::relay;
 
 static constexpr std::chrono::seconds longestSilence{30};  // then an honest game has given up
+static constexpr std::chrono::seconds longestLead{40};     // an honest host has a match ready in some 20
+static constexpr int mostTimesLeft = 3;
 
 Room::Room(std::int64_t id, RoomOptions options)
     : id(id), name(std::move(options.name)), maxPlayers(options.maxPlayers), lobby(options.lobby),
@@ -102,6 +104,7 @@ void Room::Return(Line& line, Seat& seat) {
 
 void Room::Leave(Seat& seat) {
     const std::int32_t number = seat.number;
+    ++timesLeft[seat.userId];
     if (seat.line) seat.line->room = nullptr;
     std::erase_if(seats, [&](const auto& s) { return s->number == number; });
     std::erase_if(keptPlaces, [&](const auto& place) { return place.second.forSeat == number; });
@@ -113,6 +116,11 @@ void Room::Leave(Seat& seat) {
 bool Room::IsRemoved(std::string_view userId) const {
     const wire::Value* ids = properties.Find(removedPlayers);
     return ids && (',' + ids->text + ',').find(',' + std::string(userId) + ',') != std::string::npos;
+}
+
+bool Room::HasHadEnoughOf(const std::string& userId) const {
+    const auto left = timesLeft.find(userId);
+    return left != timesLeft.end() && left->second >= mostTimesLeft;
 }
 
 void Room::SendRemovedAway() {
@@ -144,6 +152,18 @@ void Room::GiveUpOverdue(Time now) {
         const bool isSilent = !guestKeys.empty() && !seat.properties.Find(ownId) && seat.since + longestSilence <= now;
         if (isSilent || (!seat.line && seat.heldUntil <= now)) SendAway(seat);
     }
+}
+
+// Among strangers nobody has to wait for a host who doesn't begin: the next one leads. Behind a closed door the match may just begin.
+void Room::LetTheNextLead(Time now) {
+    if (std::exchange(leader, master) != master) leadsSince = now;
+    if (lobby != Lobby::customSqlLobby || flags.holdMs) return;
+    const Seat* next = nullptr;
+    for (const auto& s : seats)
+        if (s->line && s->number != master && (!next || (next->number < master && s->number > master))) next = s.get();
+    if (!next || std::max(leadsSince, next->since) + longestLead * (flags.isOpen ? 1 : 2) > now) return;
+    master = next->number;
+    TellAll(MasterChanged{master});
 }
 
 bool Room::MayWrite(const Seat& seat, std::string_view key) const {

@@ -44,8 +44,10 @@ public:
     void Return(Line&, Seat&);
     void Leave(Seat&);            // gives the seat up
     bool IsRemoved(std::string_view userId) const;
+    bool HasHadEnoughOf(const std::string& userId) const;  // who comes and goes keeps strangers' matches from beginning
     void Break(Seat&, Time now);  // holds it, if the room holds seats
     void GiveUpOverdue(Time now);  // also whoever never says who he is
+    void LetTheNextLead(Time now);
 
     // What a player does. Each is answered with an echo.
     void Write(Line&, const wire::Changes&);
@@ -72,7 +74,9 @@ private:
         Time until;
     };
     std::map<std::string, KeptPlace> keptPlaces;  // by whom they wait for
-    std::int32_t master = 0, lastNumber = 0;
+    std::map<std::string, int> timesLeft;         // by who has gone again
+    std::int32_t master = 0, lastNumber = 0, leader = 0;
+    Time leadsSince;  // the leader, who was the master client at the last look
 };
 
 }  // namespace services::relay

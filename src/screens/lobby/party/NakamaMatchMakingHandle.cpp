@@ -136,7 +136,7 @@ Service::Formula NakamaMatchMakingHandle::DescribeResult(bool ismatch) const {
     const std::vector<std::string> expected = ismatch ? IDs(service()->ConnectedOpponents)
                                               : party.empty() ? std::vector{service()->UserID()}
                                                               : party;
-    const std::string place = ismatch ? expected.front() : service()->party ? service()->party->id : service()->UserID();
+    const std::string place = ismatch ? service()->matchID : service()->party ? service()->party->id : service()->UserID();
     std::string users;
     for (const std::string& id : expected) users += (users.empty() ? "" : ",") + id;
     Service::Formula result("ismatch", ismatch);

@@ -150,7 +150,7 @@ engine::Routine LobbySeat::WaitForTeams() {
 bool LobbySeat::IsTeamSetupReady() {
     const bool hasTeams = PlayModeData::CurrentPlayModeData()->TeamActive;
     return !PlayingData::players.empty() && std::ranges::all_of(PlayingData::players, [&](const auto& player) {
-        return player && player->playingInfo().isSetSeat() && (!hasTeams || player->playingInfo().isSetTeamDone());
+        return !player || (player->playingInfo().isSetSeat() && (!hasTeams || player->playingInfo().isSetTeamDone()));
     });
 }
 

@@ -62,9 +62,11 @@ void WaitingRoom::OnInit() {
     RoomConnect::OnLeaveRoom = engine::Bound(this, [this] { OnRemoved(); });  // until he leaves by himself
     RoomConnect::OnPlayerDisconnected = engine::Bound(this, [this](const online::RelayPlayerPtr& gone) {
         if (!IsHere()) return;
+        if (start.isStartedGame()) return;  // the match begins without him
         const bool wasCountedOn = !IsRush() && Playing::PlayingInfo(RoomLine::PlayerIDOf(gone)).isReady();
-        if (!wasCountedOn && !start.isStartedGame()) return start.OnReadyUpdate();
-        start.isStartFlowing() ? OnExit(false) : RoomCall::RefreshInterface();
+        if (!wasCountedOn) return start.OnReadyUpdate();
+        start.ClearNotPlayerReady();
+        RoomCall::RefreshInterface();
     });
     ResourcePage::HideResource();
     panel->alpha = 0;
@@ -162,7 +164,8 @@ void WaitingRoom::Step() {
     if ((update_runtime += step) < GameConfigData::timimg.time_refreshupdate_waitingroom) return;
     update_runtime = 0;
     if (!isReady || !IsHere() || !IsNetworkAvalible()) return;
-    if (!IsRush() && PlayingRoom::RoomState() != RoomPlayingState::Lobby && !start.isStartedGame()) {  // he came as the door closed
+    const bool isPlaying = PlayingRoom::RoomState() != RoomPlayingState::Lobby || RoomConnect::Room()->flags.holdMs;
+    if (!IsRush() && isPlaying && !start.isStartedGame()) {  // he came as the door closed
         OnExit(true);
         return void(PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription("error_roomclosed")}));
     }

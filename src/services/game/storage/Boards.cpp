@@ -11,7 +11,7 @@ constexpr std::int64_t highest = std::numeric_limits<std::int32_t>::max();
 
 // What one match can bring to the scores that games write of their own players, and how soon the next one may end.
 constexpr std::pair<std::string_view, std::int64_t> broughtByAMatch[] = {{"rank", 200}, {"killCount", 30}, {"winCount", 1}};
-constexpr std::int64_t shortestMatch = 30'000;  // milliseconds
+constexpr std::int64_t shortestMatch = 30'000, longestCounted = 3'600'000;  // milliseconds; who is away for days plays no matches
 
 // All that his matches can have brought since his score has risen last, or since he came.
 std::int64_t HighestNow(Desk& desk, const std::string& board) {
@@ -20,7 +20,8 @@ std::int64_t HighestNow(Desk& desk, const std::string& board) {
     const auto [score, since] = *desk.db.One<std::int64_t, std::int64_t>(
         "SELECT ifnull(score, 0), ifnull(reached, created) FROM accounts LEFT JOIN records ON owner = id AND board = ? WHERE id = ?", board,
         desk.userId);
-    return score + std::abs(desk.Now() - since) / shortestMatch * brought->second;  // operators may have set the date back
+    const std::int64_t passed = std::min(std::abs(desk.Now() - since), longestCounted);  // operators may have set the date back
+    return score + passed / shortestMatch * brought->second;
 }
 
 }  // namespace
