@@ -266,17 +266,6 @@ void World::LoadRequestedScene() {
     else Guarded(nullptr, scene.make);
 }
 
-void LogThrown(const Node* node) {
-    const std::string where = node ? node->GetPath() + ": " : "";
-    try {
-        throw;
-    } catch (const std::exception& e) {
-        LogError(where + e.what());
-    } catch (...) {
-        LogError(where + "unknown failure");
-    }
-}
-
 // Scene.h
 Node* CreateNode(std::string name, Node* parent) { return World::Get().Create(std::move(name), parent, false); }
 void Destroy(Node* n) { World::Get().Destroy(n); }

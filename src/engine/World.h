@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/Frame.h"
+#include "engine/Guarded.h"
 #include "engine/Scene.h"
 
 namespace engine {
@@ -111,15 +112,5 @@ private:
     std::string requestedScene;
     bool isSceneRequested = false;
 };
-
-void LogThrown(const Node*);
-// Runs fn and logs what it throws with the node's path.
-template <class F> void Guarded(const Node* node, F&& fn) {
-    try {
-        fn();
-    } catch (...) {
-        LogThrown(node);
-    }
-}
 
 }  // namespace engine

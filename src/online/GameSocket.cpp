@@ -1,5 +1,6 @@
 #include "online/GameSocket.h"
 
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 
 namespace online {
@@ -40,7 +41,7 @@ LineSettings GameSocket::FindSettings() const {
 
 void GameSocket::Lose() {
     for (auto& [id, done] : std::exchange(unanswered, {}))
-        if (done) done(&noLine);
+        if (done) engine::Guarded(nullptr, [&] { done(&noLine); });
     if (std::exchange(isOpen, false) && onLine) onLine(false);
 }
 

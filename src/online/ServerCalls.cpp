@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "engine/Guarded.h"
 #include "engine/Web.h"
 
 namespace online {
@@ -180,7 +181,7 @@ void ServerCalls::Answered(const PendingPtr& call, const WebAnswer& answer) {
 void ServerCalls::Complete(const PendingPtr& call, const Failure* failure, std::string body) {
     if (std::exchange(call->isOver, true)) return;
     std::erase(pending, call);
-    call->done(failure, std::move(body));
+    engine::Guarded(nullptr, [&] { call->done(failure, std::move(body)); });  // other answers came with it
 }
 
 void ServerCalls::Receive(Time at) {

@@ -6,6 +6,7 @@
 
 #include "core/Letters.h"
 #include "services/Connection.h"
+#include "services/Log.h"
 
 namespace services {
 
@@ -60,6 +61,7 @@ struct Front::Inside : Switchboard {
     std::uint16_t port = 0;
 
     void LoadCertificate();
+    void Run();
     void Accept();
     void Take(Tcp::socket&&);
     void Repeat(asio::steady_timer&, std::chrono::milliseconds, std::shared_ptr<std::function<void()>>);
@@ -105,7 +107,7 @@ void Front::Start() {
                                  e.code().message());
     }
     in.Accept();
-    in.thread = std::thread([&in] { in.context.run(); });
+    in.thread = std::thread([&in] { in.Run(); });
 }
 
 void Front::Inside::LoadCertificate() {
@@ -115,6 +117,15 @@ void Front::Inside::LoadCertificate() {
     SSL_CTX_set_min_proto_version(tls->native_handle(), TLS1_2_VERSION);
     SSL_CTX_set_mode(tls->native_handle(), SSL_MODE_RELEASE_BUFFERS);  // a line at rest needs 34 KB less
     SSL_CTX_set1_groups_list(tls->native_handle(), "X25519:P-256");  // eight times faster than the library's first choice
+}
+
+// What fails for one caller ends no other's match.
+void Front::Inside::Run() {
+    for (;;) try {
+            return void(context.run());
+        } catch (const std::exception& e) {
+            log.Write("front", {}, "failed", e.what());
+        }
 }
 
 void Front::Inside::Accept() {
@@ -151,7 +162,11 @@ void Front::Inside::Repeat(asio::steady_timer& timer, std::chrono::milliseconds 
     timer.expires_after(time);
     timer.async_wait([=, this, &timer](error_code error) {
         if (error) return;
-        (*run)();
+        try {
+            (*run)();
+        } catch (const std::exception& e) {
+            log.Write("front", {}, "failed", e.what());
+        }
         Repeat(timer, time, run);
     });
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "foundation/jobs/JobManager.h"
+
 namespace {
 
 using Service::Formula;
@@ -30,6 +32,26 @@ TEST(FunctionCalling, FunctionsMayAddAndLeaveWhileTheyRun) {
     EXPECT_EQ(story, "mel") << "one that left during the walk is still called, one that came is not";
     turns.CallAll();
     EXPECT_EQ(story, "meln");
+}
+
+TEST(FunctionCalling, OneThatFailsKeepsNoOtherFromHearing) {
+    FunctionCalling turns;
+    std::string story;
+    turns.Add("once", true, [] { throw std::runtime_error("told in the log"); });
+    turns.Add("other", [&] { story += 'o'; });
+    turns.CallAll();
+    EXPECT_EQ(story, "o");
+    EXPECT_FALSE(turns.Get("once"));
+}
+
+TEST(JobManager, AStepThatFailsIsOver) {
+    SequenceJobManager jobs;
+    std::string story;
+    jobs.AddJob("ask", [&](auto done) { done(), story += '3'; });
+    jobs.AddJob("gift", [](auto) { throw std::runtime_error("told in the log"); });
+    jobs.AddJob("save", [&](auto done) { story += '1', done(); });
+    jobs.Run([&] { story += '2'; });
+    EXPECT_EQ(story, "123");
 }
 
 TEST(FunctionCalling, OnlyAnEmptyListFinishesByItself) {

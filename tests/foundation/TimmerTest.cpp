@@ -90,6 +90,16 @@ TEST_F(Timers, AFailingCallbackLeavesItsTimerGoing) {
     EXPECT_EQ(story, "x@1 x@2 ");
 }
 
+TEST_F(Timers, AFailingStepKeepsNoOtherFromItsTurn) {
+    const auto chain = Timmer::WaitStep(nullptr);
+    chain->AddTimmerStep(0, [] { throw std::runtime_error("told in the log"); });
+    chain->AddTimmerStep(0, [&] { Note("next"); });
+    chain->StartTimmerStep();
+    Run(3);
+    EXPECT_EQ(story, "next@2 ");
+    EXPECT_FALSE(chain);
+}
+
 TEST_F(Timers, IdsFindTimersAndForcingFinishesTheRoundInProgress) {
     engine::Node* node = engine::CreateNode("page");
     const auto rounds = Timmer::Wait(0.5, 3, node, [&](int round) { Note(std::to_string(round)); });

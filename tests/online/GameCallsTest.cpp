@@ -29,6 +29,20 @@ TEST(GameCalls, OfTwoSavesAtOnceTheLaterStays) {
     EXPECT_EQ(ReadSave(fox), R"({"coins":20})");
 }
 
+TEST(GameCalls, WhoeverFailsOverHisAnswerKeepsNoOtherFromIt) {
+    Server server;
+    Player fox(server, "fox");
+    ASSERT_TRUE(fox.SignIn());
+    int heard = 0;
+    for (int i = 0; i < 5; ++i)
+        fox.calls.Read({.collection = "saves", .key = "gamedata"}, [&](const auto&) {
+            ++heard;
+            throw std::logic_error("a page that has gone");
+        });
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // they come together
+    EXPECT_TRUE(fox.Until([&] { return heard == 5; }));
+}
+
 TEST(GameCalls, ALostAnswerIsAskedForAgainAndCountsOnce) {
     Server server;
     Player fox(server, "fox"), owl(server, "owl");

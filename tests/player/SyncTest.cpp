@@ -87,6 +87,23 @@ TEST_F(SyncTest, WhoSavesAgainAsSoonAsItIsDoneWaitsInLine) {
     });
 }
 
+// A page that has gone stumbles over the news: everybody else is told, and all that is saved later reaches both copies.
+TEST_F(SyncTest, WhoeverFailsAfterASaveCostsNobodyTheNext) {
+    pc.Sit([&](Seat& seat) {
+        ASSERT_TRUE(seat.Enter());
+        seat.SetCoins(1);
+        bool isOtherTold = false;
+        Bucket::UserData::Save(true, [](bool) { throw std::logic_error("a page that has gone"); });
+        Bucket::UserData::Save(true, [](bool) { throw std::logic_error("a page that has gone"); });
+        Bucket::UserData::Save(false, [&](bool) { isOtherTold = true; });
+        EXPECT_TRUE(seat.WaitFor([&] { return isOtherTold && !Bucket::UserData::IsSaving(); }));
+        LocalMachine::Client::Instance()->SaveSync("me", R"({"UserID":"me"})", [](bool) { throw std::logic_error("another"); });
+        seat.SetCoins(500);
+        EXPECT_TRUE(seat.Save(true));
+    });
+    Play(phone, 500, 0, saved);
+}
+
 TEST_F(SyncTest, WhatIsBeingSavedIsReadWithIt) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());

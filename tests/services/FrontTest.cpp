@@ -24,6 +24,20 @@ TEST(Front, RoutesByTheLongestPrefix) {
     EXPECT_TRUE(Get(front.Port(), "/games").starts_with("HTTP/1.1 404"));
 }
 
+TEST(Front, WhatFailsOnceEndsNothingElse) {
+    Log log;
+    Front front({}, log);
+    std::atomic<int> rounds = 0;
+    front.AddRoute("/", [](Request, Reply reply) { reply({.body = "fine"}); });
+    front.Every(std::chrono::milliseconds(1), [&] {
+        if (++rounds < 3) throw std::runtime_error("a round that fails");
+    });
+    front.Start();
+    front.Post([] { throw std::runtime_error("work that fails"); });
+    while (rounds < 4) std::this_thread::yield();
+    EXPECT_EQ(Body(Get(front.Port(), "/")), "fine");
+}
+
 TEST(Front, SendsFilesWithTheirLength) {
     const std::string path = testing::TempDir() + "front-file";
     const std::string content(300'000, 'x');

@@ -5,6 +5,7 @@
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/DragMap.h"
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -152,14 +153,16 @@ void CombatCamera::Stop() {
     if (!isCombating()) return;
     Enter(CombatingState::None);
     if (combat_time) combat_time->StopAndDelete();
-    OnSchema(false);
-    OnMask(false);
-    Sound::OnResetBgmVolume();
-    studio->Close({});
-    if (CameraView* view = CameraView::instance()) {
-        view->OnChangeCenterCamera(nullptr, true);
-        view->SetView(CameraView::ViewType::main);
-    }
+    engine::Guarded(GetNode(), [this] {  // whatever fails here: the match waits for what follows
+        OnSchema(false);
+        OnMask(false);
+        Sound::OnResetBgmVolume();
+        studio->Close({});
+        if (CameraView* view = CameraView::instance()) {
+            view->OnChangeCenterCamera(nullptr, true);
+            view->SetView(CameraView::ViewType::main);
+        }
+    });
     engine::SetSpeed(1);
     MatchView::Get().console->EnableUIConsole(true);
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetSystemPauseTiming(false, GamePauseType::CombatView);
@@ -167,7 +170,7 @@ void CombatCamera::Stop() {
 }
 
 void CombatCamera::GoOn() {
-    for (const auto& next : std::exchange(waiting, {})) next();
+    engine::RunEach(waiting);
 }
 
 void CombatCamera::Step() {

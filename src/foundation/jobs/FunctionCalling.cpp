@@ -1,5 +1,7 @@
 #include "foundation/jobs/FunctionCalling.h"
 
+#include "engine/Guarded.h"
+
 namespace Service::Tools {
 
 FunctionCalling::Entry FunctionCalling::Put(std::string_view functionName, std::string_view tag, bool isOnecTime, callback function) {
@@ -19,7 +21,7 @@ FunctionCalling::Entry FunctionCalling::Get(std::string_view functionName) const
 
 void FunctionCalling::Run(const Entry& entry, const Formula& formula, const OnFinish& onfinish) {
     const callback function = entry->Function;  // it may be replaced while it runs
-    if (function) function(formula, onfinish);
+    if (function) engine::Guarded(nullptr, [&] { function(formula, onfinish); });
     if (entry->IsCallOnecTime) Des(std::string(entry->Name));
 }
 

@@ -1,5 +1,6 @@
 #include "foundation/jobs/JobManager.h"
 
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 
 void JobManager::Job::Run() {
@@ -20,7 +21,14 @@ JobManager::Entry JobManager::AddJob(std::string name, JobAction action, Action 
         if (callback) callback();
         if (alive.lock()) OnActionComplete();
     };
-    job->jobAction = [action = std::move(action), done] { action(done); };
+    job->jobAction = [action = std::move(action), done] {
+        try {
+            action(done);
+        } catch (...) {  // those after it have their turn all the same
+            engine::LogThrown(nullptr);
+            done();
+        }
+    };
     jobs.push_back(job);
     ++jobCount;
     OnAdded(job);

@@ -1,5 +1,6 @@
 #include "foundation/time/Timmer.h"
 
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -50,7 +51,7 @@ void Timmer::StartTimmerStep() {
 }
 void Timmer::RunTimeStep() {
     const Service::Timmer::TimmerCallback callback = std::move(timestepdatas[indextimestep].callback);
-    if (callback) callback();
+    if (callback) engine::Guarded(GetNode(), callback);
     ++indextimestep;
     if (indextimestep < timestepdatas.size()) StartTimmerStep();
     else StopAndDelete();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "gamedata/match/ActionData.h"
@@ -50,8 +51,10 @@ void BlockObj::OnUpdate() {
     if (isUpdating) return;
     isUpdating = true;
     for (int times = 0; std::exchange(isUpdateAgain, false) && times < 8; ++times) {
-        SetStyle();
-        if (!board.isEditor) EnvironmentInBlock.InitEnvironments();
+        engine::Guarded(nullptr, [this] {
+            SetStyle();
+            if (!board.isEditor) EnvironmentInBlock.InitEnvironments();
+        });
     }
     isUpdating = false;
 }

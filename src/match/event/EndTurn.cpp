@@ -1,5 +1,6 @@
 #include "match/event/EndTurn.h"
 
+#include "engine/Guarded.h"
 #include "engine/Time.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
@@ -81,7 +82,7 @@ void OnCallbackNextTurn(PlayingData*, const Service::Formula& formula, std::int3
     if (!turn) return;
     turn->TakeTurnFacts(formula, number);  // this client may not have agreed that the turn was over
     if (formula[EventKey::brakeblock].isHave) BlockAreaSystem::AdvanceRound();
-    WinnerObj::OnCalculateReSpwanFlag(Core::Call::caster, formula, false);
+    engine::Guarded(nullptr, [&] { WinnerObj::OnCalculateReSpwanFlag(Core::Call::caster, formula, false); });
     turn->CallbackNextTurn(formula, number);
 }
 

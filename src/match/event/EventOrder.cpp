@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Frame.h"
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "foundation/time/Timmer.h"
@@ -59,7 +60,7 @@ void GoOn() {
         seat = next.seat;
         partsNamed = 0;
         since = engine::RealTime();
-        next.play();
+        engine::Guarded(nullptr, next.play);
     }
     isGoingOn = false;
 }
@@ -67,7 +68,7 @@ void GoOn() {
 void PartIsOver(const std::string& name) {
     const auto part = parts.extract(name);  // keeps the event for as long as this goes on
     if (!part || !parts.empty()) return;
-    for (const Act& then : std::exchange(afterParts, {})) then();
+    engine::RunEach(afterParts);
 }
 
 void PlayPart(const Event& part) {
@@ -85,7 +86,7 @@ void Add(Event e) {
     if (!event.expired() && engine::RealTime() - since > longestEvent) {
         engine::LogWarning("an event never ended: " + key);
         parts.clear();
-        for (const Act& then : std::exchange(afterParts, {})) then();
+        engine::RunEach(afterParts);
         if (ArenaManager::Instant) ArenaManager::Instant->EndPlayback();
         event.reset();
     }
@@ -149,7 +150,7 @@ void Left(std::int32_t gone) {
 void Break() {
     waiting.clear();
     parts.clear();
-    for (const Act& then : std::exchange(afterParts, {})) then();
+    engine::RunEach(afterParts);
     event.reset();
     current.reset();
 }

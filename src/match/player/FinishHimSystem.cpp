@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/Guarded.h"
 #include "foundation/time/Timmer.h"
 #include "match/ArenaManager.h"
 #include "match/MatchReset.h"
@@ -32,8 +33,8 @@ void Declare(const finishHimSceneData& scene) {
 
 void Finish() {
     IsRunging = false;
-    MatchView::Get().stage->ShowDeath(nullptr);
-    for (const auto& goOn : std::exchange(waiting, {})) goOn();
+    engine::Guarded(nullptr, [] { MatchView::Get().stage->ShowDeath(nullptr); });
+    engine::RunEach(waiting);
 }
 
 void Play() {

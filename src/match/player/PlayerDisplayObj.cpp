@@ -6,6 +6,7 @@
 #include "match/board/BlockAreaSystem.h"
 #include "match/bots/BotSystem.h"
 #include "match/effects/core/Contexts.h"
+#include "engine/Guarded.h"
 #include "engine/Time.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/GameConfigData.h"
@@ -63,8 +64,10 @@ bool PlayerDisplayObj::HeroIsCan(IsCan what, std::int32_t value) {
 
 void PlayerDisplayObj::OnUpdateStatus() {
     m_PlayerBuff->OnUpdate();
-    look->Refresh();
-    if (playing().isSelf()) Console().Refresh();
+    engine::Guarded(GetNode(), [this] {
+        look->Refresh();
+        if (playing().isSelf()) Console().Refresh();
+    });
 }
 
 // ---- the turn
@@ -76,13 +79,13 @@ void PlayerDisplayObj::ShowAsNext() {
 }
 
 void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
-    Console().ShowTurnOf(playing());
     m_TurnNumber = turnNumber;
     displayActive = this;
-    isTurn = true;
+    isTurn = true;  // first of all: the clock runs, and ends the turn, whatever fails here
     timeRuning = FullTime();
     timeAfk = 0;
     isCheckAfk = isClockNoted = false;
+    Console().ShowTurnOf(playing());
     MatchView::Get().stage->StopCombat();
     if (playing().isSelf()) TurnBaseManager::Get()->TurnAwake();
     OnUpdateStatus();
@@ -142,18 +145,20 @@ void PlayerDisplayObj::OnTimeOut(bool isOutofTime) {
 void PlayerDisplayObj::OnEndTurn(bool isCall) {
     const bool isMine = isTurn;
     isTurn = false;  // before anything is sent: the next turn may begin inside that call
-    if (playing().character()) playing().character()->OnActive(false);
-    look->EndTurn();
-    if (isMine) {
+    engine::Guarded(GetNode(), [&] {
+        if (playing().character()) playing().character()->OnActive(false);
+        look->EndTurn();
+        if (!isMine) return;
         MatchView::Get().stage->StopCombat();
         if (playing().isBot()) BotSystem::OnBotFinish(TurnState::End, playing());
-    }
+    });
     if (isCall && playing().isMyTurn()) NextTurn();
 }
 
 void PlayerDisplayObj::NextTurn() {
     if (playing().isAlive() && playing().isSelf() && !playing().stateData->isWalk.Flag())
-        if (BlockManager* board = BlockAreaSystem::Board()) board->StartWalk(playing(), WalkType::automove);
+        if (BlockManager* board = BlockAreaSystem::Board())
+            engine::Guarded(GetNode(), [&] { board->StartWalk(playing(), WalkType::automove); });
     EventRenderManager::EndTurn::Call(playing(), m_TurnNumber);
 }
 
@@ -220,7 +225,7 @@ void PlayerDisplayObj::OnKeepFlagWinner(const Service::Formula::Entry& record) {
     if (customEventOnKeepFlag) std::exchange(customEventOnKeepFlag, {})();
     if (playing().isSelf()) RampageManager::SaveRampage(RampageType::Flag, playing(), playing().block(), nullptr);
     OnUpdateStatus();
-    Console().Said("flag", Service::Formula(EventKey::seat, playing().userSeat()));
+    engine::Guarded(GetNode(), [this] { Console().Said("flag", Service::Formula(EventKey::seat, playing().userSeat())); });
     Console().Keep("flag", 1, playing().block(), engine::Bound(this, [this, isWinning] {
                        look->Refresh();
                        if (isWinning) TurnBaseManager::Get()->OnFixGameOver_byFlag(playing().userTeam());
@@ -243,8 +248,10 @@ bool PlayerDisplayObj::OnGetGemOnHit(std::int32_t gems) {
 }
 
 void PlayerDisplayObj::OnDead(PlayingData* killer) {
-    look->Dead();
-    if (playing().isSelf()) Console().PlayerDie();
+    engine::Guarded(GetNode(), [this] {
+        look->Dead();
+        if (playing().isSelf()) Console().PlayerDie();
+    });
     for (BuffData* buff : m_PlayerBuff->GetBuffLocalData()) m_PlayerBuff->DesBuff(*buff);
     if (!playing().localdata.isDead) {
         PlayerBuff::OnFall(playing());
@@ -252,9 +259,11 @@ void PlayerDisplayObj::OnDead(PlayingData* killer) {
             PlayingData::players, [](const PlayingData::Ptr& other) { return other && other->localdata.isDead; })));
         playing().stateData->SeatKill.Set(killer ? killer->userSeat() : -1);
         const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver;
-        if (killer) Console().OpenNotice({.type = NotifType::Kill, .seconds = 3, .player = killer, .other = &playing()});
-        else if (!isOver) Console().OpenNotice({.type = NotifType::Dead, .seconds = 3, .player = &playing()});
-        Console().Said("dead", Service::Formula(EventKey::seat, playing().userSeat()));
+        engine::Guarded(GetNode(), [&] {
+            if (killer) Console().OpenNotice({.type = NotifType::Kill, .seconds = 3, .player = killer, .other = &playing()});
+            else if (!isOver) Console().OpenNotice({.type = NotifType::Dead, .seconds = 3, .player = &playing()});
+            Console().Said("dead", Service::Formula(EventKey::seat, playing().userSeat()));
+        });
         MatchEvent::SaveOnce("seatfristdead", playing().userSeat());
     }
     playing().localdata.isDead = true;

@@ -4,7 +4,9 @@
 #include <set>
 
 #include "engine/Answer.h"
+#include "engine/Guarded.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/time/Timmer.h"
 #include "gamedata/match/ActionData.h"
@@ -38,6 +40,7 @@
 namespace {
 
 constexpr float WaitingEnding = 0.5f, WaitingChangeTurnAlertDisplay = 1.5f;
+constexpr double longestActivity = 30;  // seconds, should it never tell that it is over
 constexpr std::size_t mostToldEnds = 50;  // more than there are: each winner, and each way to win
 constexpr std::string_view pauseTimer = "SetGamePauseTiming";
 
@@ -182,9 +185,11 @@ engine::Routine TurnBaseManager::Returning() {
 void TurnBaseManager::OnTurn() {
     if (!isReady || LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) return;
     Note = Service::Formula();
-    MatchView::Get().stage->Refresh();
     LocalTurnIndex = PlayingRoom::TurnRunningNumber.Int();
-    Board().UnaroundAll();
+    engine::Guarded(GetNode(), [] {
+        MatchView::Get().stage->Refresh();
+        Board().UnaroundAll();
+    });
     for (PlayingData* player : PlayingData::Ready()) {
         player->display()->OnEndTurn(false);
         player->display()->OnUpdateStatus();
@@ -193,7 +198,7 @@ void TurnBaseManager::OnTurn() {
     PlayingData* player = ThisPlayingTurn();
     if (!player || !player->display()) return;
     if (player->isDominate()) player->stateData->CountOfTurnRound.Add(1);
-    RampageManager::OnNewTurnRampagePoint(*player);
+    engine::Guarded(GetNode(), [&] { RampageManager::OnNewTurnRampagePoint(*player); });
     player->display()->OnStartTurn(LocalTurnIndex);
     if (!player->isAlive()) player->display()->OnTimeOut(false);
 }
@@ -299,8 +304,10 @@ void TurnBaseManager::TurnFinish() {
     IsTurnAwake = false;
     m_state = TurnState::None;
     engine::Stop(stepping);
-    Console().EndTurn();
-    if (BlockAreaSystem::Board()) Board().ClearEndTurn();
+    engine::Guarded(GetNode(), [] {
+        Console().EndTurn();
+        if (BlockAreaSystem::Board()) Board().ClearEndTurn();
+    });
 }
 
 // ---- from one turn to the next
@@ -357,6 +364,20 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     auto event = EventOrder::Keep();
     PlayingData* ended = PlayingData::OfSeat(formula[EventKey::playerEnd].ValueInt());
     co_await engine::FrameEnd();
+    try {
+        co_await BetweenTurns(ended, formula, number);
+    } catch (...) {  // the next turn comes all the same
+        engine::LogThrown(GetNode());
+    }
+    while (IsPassageHeld()) co_await engine::Seconds(0.1);
+    const PlayingData* starting = ThisPlayingTurn();
+    const bool isBotNext = starting && starting->isBot();
+    if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way
+    event.reset();
+    co_await BreakBoard(formula, isBotNext);
+}
+
+engine::Routine TurnBaseManager::BetweenTurns(PlayingData* ended, Service::Formula formula, std::int32_t number) {
     TurnFinish();
     PlayingData* next = PlayingData::OfSeat(formula[EventKey::playerStart].ValueInt());
     if (next && next->display()) next->display()->ShowAsNext();
@@ -372,12 +393,6 @@ engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t 
     }
     co_await engine::Seconds(0.1);
     if (ended) Board().ClearHintAll(*ended);
-    while (IsPassageHeld()) co_await engine::Seconds(0.1);
-    const PlayingData* starting = ThisPlayingTurn();
-    const bool isBotNext = starting && starting->isBot();
-    if (number == PlayingRoom::TurnRunningNumber.Int()) OnTurn();  // else it is over already, and the next passage is on its way
-    event.reset();
-    co_await BreakBoard(formula, isBotNext);
 }
 
 // What lies on the blocks hears of it first, and may take its time; then what he carries.
@@ -409,7 +424,8 @@ engine::Routine TurnBaseManager::PlayActivities(Service::Formula formula, std::i
     };
     GameActivityTurns::OnStartActiveGameActivity(formula, formula[EventKey::turnRunningIndex].ValueInt(), render,
                                                  [isPlayed] { *isPlayed = true; });
-    while (!*isPlayed) co_await engine::NextFrame();
+    for (const double latest = engine::GameTime() + longestActivity; !*isPlayed && engine::GameTime() < latest;)
+        co_await engine::NextFrame();
     if (PlayingData* next = ThisPlayingTurn(); coming && next) Console().ShowTurnOf(*next);
 }
 
@@ -523,15 +539,19 @@ engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string cas
     customEvent.GameOver.CallAll();
     co_await engine::FrameEnd();
     const bool isWin = PlayingData::player && PlayingData::player->userTeam() == winner;
-    ArenaManager::Instant->Stop();
-    Console().Close();
+    engine::Guarded(GetNode(), [] {  // what he has won counts in any case
+        ArenaManager::Instant->Stop();
+        Console().Close();
+    });
     if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
     SettleResults(isWin);
     MatchOutcome::Book();  // now: he may leave before the last pages come
     if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // nobody waits for him
     if (caseOfWin == "outofblock") {
-        Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});
-        MatchView::Get().stage->PlaySound("sfx_whistle");
+        engine::Guarded(GetNode(), [] {
+            Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});
+            MatchView::Get().stage->PlaySound("sfx_whistle");
+        });
         co_await engine::Seconds(2.5);
     }
     co_await engine::Seconds(PlayingRoom::RoomState() == RoomPlayingState::GamePlaying ? 0.4 : 2.5);

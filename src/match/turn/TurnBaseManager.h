@@ -99,6 +99,7 @@ private:
     engine::Routine Awaking();
     engine::Routine Ending();
     engine::Routine Passing(Service::Formula, std::int32_t number);
+    engine::Routine BetweenTurns(PlayingData* ended, Service::Formula, std::int32_t number);
     engine::Routine EndOfTurn(PlayingData* ended, Service::Formula);
     engine::Routine PlayActivities(Service::Formula, std::int32_t number);
     engine::Routine BreakBoard(Service::Formula, bool isBotNext);

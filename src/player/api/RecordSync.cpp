@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "player/record/InstanceID.h"
@@ -92,7 +93,7 @@ void RecordSync::Begin() {
     const bool isForce = std::ranges::any_of(requests, &Request::isForce);
     const auto answer = [batch = std::exchange(requests, {})](bool isSaved) {
         for (const Request& request : batch)
-            if (request.done) request.done(isSaved);
+            if (request.done) engine::Guarded(nullptr, [&] { request.done(isSaved); });
     };
     const std::shared_ptr<User::UserData> owner = Owner::User;
     if (!owner || owner->m_userproperty->UserID != NakamaService::Instance()->UserID()) return answer(false);
@@ -158,7 +159,7 @@ void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std:
     machine->SaveSync(record->UserID + (isElsewhere ? "-elsewhere" : ""), std::move(snapshot.file),
                       [=, this, hold = machine->HoldQuit(), save = std::move(snapshot.cloud), onFile = std::move(onFile),
                        done = std::move(done)](bool isFile) {
-                          if (onFile) onFile(isFile);
+                          if (onFile) engine::Guarded(nullptr, [&] { onFile(isFile); });
                           const auto finish = [=, this](bool isCloud, bool isOld = false) {
                               m_LastSyncTime = Now();
                               done({isFile, isCloud, isOld});

@@ -6,6 +6,7 @@
 #include "core/Files.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/Guarded.h"
 #include "engine/Job.h"
 #include "engine/Log.h"
 #include "engine/SavedValues.h"
@@ -100,7 +101,7 @@ engine::Routine Client::WriteAll() {
             if (!isWritten) saved.SetText(key, old);
         }
         // It stays the first one until it was told: who saves again from there waits in the same line.
-        if (const auto done = std::move(saves.front().done)) done(isWritten);
+        if (const auto done = std::move(saves.front().done)) engine::Guarded(GetNode(), [&] { done(isWritten); });
         saves.pop_front();
         ++over;
     }

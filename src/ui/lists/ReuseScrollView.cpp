@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/World.h"
+#include "engine/Guarded.h"
 #include "engine/draw/RunningList.h"
 #include "foundation/scene/GameObj.h"
 

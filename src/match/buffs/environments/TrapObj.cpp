@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/Guarded.h"
 #include "engine/Random.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
@@ -170,9 +171,7 @@ struct TrapObj::Burst {
     std::vector<std::function<void()>> finishes;
     bool isOver = false;
 
-    void Finish() {
-        for (const auto& finish : std::exchange(finishes, {})) finish();
-    }
+    void Finish() { engine::RunEach(finishes); }
     // What is seen of each kind.
     void Explode(EnvironmentObj*) {}
     void BreakBlocks(EnvironmentObj*);

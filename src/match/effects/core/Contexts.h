@@ -18,6 +18,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Guarded.h"
 #include "foundation/formula/Formula.h"
 #include "gamedata/match/AreaData.h"
 #include "gamedata/match/BlockType.h"
@@ -58,7 +59,7 @@ protected:
     virtual std::vector<RuleData*> Receivers(Call) = 0;
     virtual void Tell(Call);
     template <class Context> static void Run(const std::function<void(Context&)>& hook, Context& context) {
-        if (hook) hook(context);
+        if (hook) engine::Guarded(nullptr, [&] { hook(context); });  // the others still hear of it
     }
 
 private:

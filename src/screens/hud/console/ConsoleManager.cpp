@@ -3,6 +3,7 @@
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
 #include "arena/figure/PlayerFigure.h"
+#include "engine/Guarded.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/match/ActionData.h"
@@ -288,9 +289,11 @@ void ConsoleManager::RefreshAllActions() {
     isRefreshAgain = true;
     if (std::exchange(isRefreshing, true)) return;
     while (std::exchange(isRefreshAgain, false)) {
-        abilityConsole->UpdateAllAbilitysBtn();
-        Inventory->UpdateAllItemBtn();
-        idleItemConsole->Refresh();
+        engine::Guarded(GetNode(), [this] {
+            abilityConsole->UpdateAllAbilitysBtn();
+            Inventory->UpdateAllItemBtn();
+            idleItemConsole->Refresh();
+        });
     }
     isRefreshing = false;
 }

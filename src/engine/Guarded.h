@@ -1,0 +1,28 @@
+// Runs what somebody else has given, and logs what it throws: what must follow it follows.
+//
+//     engine::Guarded(GetNode(), [&] { done(isWritten); });      // the log names the node
+//     saves.pop_front();
+//
+//     engine::RunEach(waiting);                                  // one that fails keeps no other from hearing
+#pragma once
+#include <utility>
+
+namespace engine {
+
+class Node;
+
+void LogThrown(const Node*);  // inside a catch
+template <class F> void Guarded(const Node* node, F&& fn) {
+    try {
+        fn();
+    } catch (...) {
+        LogThrown(node);
+    }
+}
+
+// Takes the functions out of their list first: they may fill it again.
+template <class List> void RunEach(List& functions) {
+    for (const auto& each : std::exchange(functions, {})) Guarded(nullptr, each);
+}
+
+}  // namespace engine

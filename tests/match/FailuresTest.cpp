@@ -1,0 +1,73 @@
+// Whatever fails while a match is shown or worked out costs that one thing, and never the match.
+#include <gmock/gmock.h>
+
+#include "MatchBench.h"
+#include "match/effects/core/Contexts.h"
+
+namespace {
+
+// Every so often somebody fails.
+int calls = 0, oneIn = 0;
+void MayFail() {
+    if (oneIn && ++calls % oneIn == 0) throw std::logic_error("one of many");
+}
+
+struct FailingCard : CardLook {
+    void Refresh() override { MayFail(); }
+    void StartTurn() override { MayFail(); }
+    void EndTurn() override { MayFail(); }
+    void Dead() override { MayFail(); }
+};
+struct FailingBlock : BlockLook {
+    void SetStyle(const BlockData&, std::int32_t) override { MayFail(); }
+    void Break(float, bool) override { MayFail(); }
+    void RedAlert(const std::string&, float) override { MayFail(); }
+};
+struct FailingStage : Stage {
+    void Refresh() override { MayFail(); }
+    void StopCombat() override { MayFail(); }
+    void ShowDeath(BlockObj*) override { MayFail(); }
+    void PlaySound(std::string_view) override { MayFail(); }
+};
+struct FailingPilot : Pilot {
+    void Refresh() override { MayFail(); }
+    void StartTurn() override { MayFail(); }
+    void EndTurn() override { MayFail(); }
+    void ShowTurnOf(PlayingData&) override { MayFail(); }
+    void Said(std::string_view, const Service::Formula&) override { MayFail(); }
+    void Close() override { MayFail(); }
+};
+
+template <class Moment> void LetFail(std::function<void(Moment&)>& hook) {
+    hook = [hook = std::move(hook)](Moment& e) {
+        MayFail();
+        if (hook) hook(e);
+    };
+}
+
+TEST(Failures, CostNoMatch) {
+    MatchBench match;
+    auto pilot = std::make_unique<FailingPilot>();
+    pilot->onGameOver = [&](std::int32_t w) { match.winner = w; };
+    MatchView::Get().console = std::move(pilot);
+    MatchView::Get().stage = std::make_unique<FailingStage>();
+    MatchView::Get().makeCard = [](auto&) { return std::make_unique<FailingCard>(); };
+    MatchView::Get().makeBlock = [](auto&) { return std::make_unique<FailingBlock>(); };
+    for (EnvironmentData* row : EnvironmentData::EnvironmentDatas.All())
+        for (Core* core : {&row->calculate, &row->caster}) {
+            LetFail(core->Environment.OnEndturn);
+            LetFail(core->Environment.OnStartturn);
+            LetFail(core->Environment.OnCheckIn);
+        }
+    for (const int often : {37, 101, 307}) {
+        oneIn = 0;
+        match.Open("mode_ffa", 4, std::uint64_t(often));
+        match.FirstTurn();
+        oneIn = often;
+        EXPECT_TRUE(match.PlayToEnd()) << "one in " << often << ", stops at " << MatchBench::Note();
+        oneIn = 0;
+        match.Leave();
+    }
+}
+
+}  // namespace
