@@ -20,6 +20,7 @@
 #include "match/effects/ActionDataManager.h"
 #include "match/event/EventGate.h"
 #include "match/event/EventOrder.h"
+#include "match/event/PlayerEventManager.h"
 #include "match/event/TakeAction.h"
 #include "match/player/CharacterObj.h"
 #include "match/player/PlayerDisplayObj.h"
@@ -104,6 +105,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
         for (const PlayingData* player : PlayingData::Ready())
             if (Instant && player->m_photonplayer && player->m_photonplayer->number == gone->number) {
                 EventOrder::Left(player->userSeat());
+                if (!Reconnect::IsAway()) PlayerEventManager::OnLeft(player->userSeat());
                 return EventOrder::Add({.play = [seat = player->userSeat()] { Instant->Disconnect(seat); }});
             }
     };
@@ -157,7 +159,11 @@ void ArenaManager::EndPlayback() {
 // A board that was still being built is built anew.
 void ArenaManager::OnReturn() {
     m_turnbase->SetSystemPauseTiming(false, GamePauseType::NetworkError);
-    if (!m_turnbase->IsReady() && !m_turnbase->IsGameOver()) return SeeWhoIsGone(), m_board->Reinit();
+    if (!isReady && !m_turnbase->IsReady() && !m_turnbase->IsGameOver()) {
+        SeeWhoIsGone();
+        MatchDoors::Get().startLoadingLimit(GameConfigData::timimg.timeout_arena_loading);
+        return m_board->Reinit();
+    }
     m_board->OnCreatedMapDone();  // the report may have been lost with the line
     if (!isReady) return;
     EventGate::Forget();  // some of what this client said has not reached anybody

@@ -16,6 +16,7 @@
 #include "match/event/PlayerEventManager.h"
 #include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
+#include "match/view/MatchDoors.h"
 
 namespace {
 
@@ -63,6 +64,9 @@ public:
     explicit MatchClient(const Task& t) : task(t), pipe(t.file) {
         GameSetting::setting().isGameOffline = false;
         OnlineMatch::dress(task.number);
+        MatchDoors::Get().startLoadingLimit = [this](float seconds) { loadingLimit = seconds; };
+        MatchDoors::Get().reconnectSign.timedOut = [this] { pipe.Say({.kind = 'G'}); };  // he gives up
+        MatchDoors::Get().onArenaReady = [this] { loadingLimit.reset(); };
         engine::SeedRandom(task.seed * 16 + std::uint64_t(task.number));
         link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) {
             return std::make_unique<ConductedLine>(pipe, std::uint64_t(task.number) << 32 | ++lines, token);
@@ -106,13 +110,18 @@ public:
                 continue;
             }
             now += std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(word->seconds));
-            match.bench.Frame(word->seconds);
+            match.bench.Frame(std::min(word->seconds, 1 / 3.));  // as the game does after a pause
+            if (word->seconds > 1) {
+                wasFrozen = true;
+                engine::SetWallClock(engine::WallClock() + std::int64_t(word->seconds * 1000), 0);
+            }
             Start();
             if (task.number == task.mole) task.isMoleUnready ? HoldUp() : Burrow();
             Tell();
             WatchWalks(word->seconds);
             WatchClock();
             WatchMole();
+            WatchLoading(word->seconds);
             pipe.Say({.kind = '.'});
             pipe.Flush();
         }
@@ -228,6 +237,14 @@ private:
         }
     }
 
+    // The game gives the match up when it takes longer to begin.
+    void WatchLoading(double step) {
+        if (Reconnect::IsAway()) secondsAway += step;
+        if (!loadingLimit || isOver || (*loadingLimit -= step) > 0) return;
+        loadingLimit.reset();
+        if (secondsAway < 20) pipe.Say({.kind = 'X', .text = "the match has not begun in time"});
+    }
+
     // The others end his turn only when his own clock has run out, too.
     void WatchClock() {
         constexpr float tolerance = 3;
@@ -235,7 +252,8 @@ private:
         const bool isChoosing = me && me->display() && me->display()->IsTurn() && !Reconnect::IsAway() && !match.IsOver();
         if (isChoosing && !me->isMyTurn() && secondsToChoose > tolerance)
             pipe.Say({.kind = 'X', .text = "his turn is taken away with " + std::to_string(secondsToChoose) + " s left"});
-        secondsToChoose = isChoosing && me->isMyTurn() ? me->display()->TimeLeft() : 0;
+        secondsToChoose = isChoosing && me->isMyTurn() && !wasFrozen ? me->display()->TimeLeft() : 0;
+        if (!isChoosing) wasFrozen = false;
     }
 
     // What a changed game wins, it could have won: he comes to each flag from nearby, and ends with enough of them or as the last one
@@ -275,7 +293,9 @@ private:
     std::map<std::int32_t, double> walking;  // seconds, by seat
     std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood
     std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown him to one
-    bool isOver = false;
+    double secondsAway = 0;
+    bool isOver = false, wasFrozen = false;
+    std::optional<double> loadingLimit;
 };
 
 // Started by OnlineMatch alone.

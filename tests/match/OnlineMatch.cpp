@@ -3,6 +3,7 @@
 #include <fcntl.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.clients)) {
@@ -40,16 +41,14 @@ void OnlineMatch::Kill(std::size_t client) {
 }
 
 void OnlineMatch::Quit(std::size_t client) {
+    if (time < clients[client].cutUntil + 4) return;  // all he sees is that his line is being mended
     clients[client].isOver = true;
     clients[client].pipe->Say({.kind = 'Q'});
 }
 
 void OnlineMatch::Cut(std::size_t client, double seconds) {
     Client& c = clients[client];
-    constexpr double givenUp = 57;  // then the game tries no more, and his seat goes
-    if (time > c.cutUntil + 4) c.cutSince = time;  // he tries every 3 s
     c.cutUntil = std::max(c.cutUntil, time + seconds);
-    c.isOver |= c.cutUntil - c.cutSince > givenUp;
     c.awaySince = turn;
     c.strangeUntil = 0;
     for (const LineId line : std::exchange(c.lines, {})) {
@@ -59,14 +58,47 @@ void OnlineMatch::Cut(std::size_t client, double seconds) {
     }
 }
 
+void OnlineMatch::Freeze(std::size_t client, double seconds) {
+    Client& c = clients[client];
+    if (time < c.frozenUntil) return;
+    c.frozenSince = time;
+    c.frozenUntil = time + seconds;
+}
+
+void OnlineMatch::Slow(std::size_t client, double seconds, double apart) {
+    clients[client].slowUntil = time + seconds;
+    clients[client].apart = apart;
+}
+
+void OnlineMatch::Post(Parcel p) {
+    double at = time + options.delay / 2;
+    if (Client* c = Owner(p.line)) {
+        double& last = p.isUp ? c->up : c->down;
+        if (time < c->slowUntil) at = std::max(at, std::ceil(time / c->apart) * c->apart);
+        at = last = std::max(last, at);
+    }
+    underWay.emplace(at, std::move(p));
+}
+
+void OnlineMatch::Notice(const Parcel& p, Moment moment) {
+    const std::size_t client = owners.at(p.line);
+    for (std::size_t i = 0; i < moments.size(); ++i)
+        if (moments[i].moment == moment && moments[i].count > 0 && p.text.find(moments[i].event) != p.text.npos && --moments[i].count == 0)
+            moments[i].what(client);
+}
+
 void OnlineMatch::Deliver() {
     while (!underWay.empty() && underWay.begin()->first <= time) {
         const Parcel p = std::move(underWay.begin()->second);
         underWay.erase(underWay.begin());
         Client* c = Owner(p.line);
         if (!c || c->isGone) continue;
-        if (p.isUp) hall.Receive(p.line, p.text, Now());
-        else c->pipe->Say({.kind = p.isEnd ? 'B' : 'D', .line = p.line, .text = p.text});
+        if (p.isUp) {
+            Notice(p, Moment::said);
+            if (!std::ranges::count(c->lines, p.line)) continue;
+            hall.Receive(p.line, p.text, Now());
+            Notice(p, Moment::heard);
+        } else c->pipe->Say({.kind = p.isEnd ? 'B' : 'D', .line = p.line, .text = p.text});
     }
 }
 
@@ -80,13 +112,17 @@ void OnlineMatch::Frame() {
     Deliver();
     hall.Step(Now());
     Deliver();
+    const auto isFrozen = [this](const Client& c) { return c.isGone || time < c.frozenUntil; };
     for (Client& c : clients)
-        if (!c.isGone) {
-            c.pipe->Say({.kind = 'F', .seconds = step});
+        if (!isFrozen(c)) {
+            c.pipe->Say({.kind = 'F', .seconds = c.frozenSince < 0 ? step : time - std::exchange(c.frozenSince, -1)});
             c.pipe->Flush();
         }
     for (std::size_t i = 0; i < clients.size(); ++i)
-        if (!clients[i].isGone) Hear(i);
+        if (!isFrozen(clients[i])) Hear(i);
+    const bool isAnybodyThere = std::ranges::any_of(clients, [&](const Client& c) { return !c.isGone && !c.isOver && time > std::max(c.cutUntil, c.frozenUntil) + 4; });
+    waiting = isAnybodyThere ? waiting + step : waiting;
+    longestWait = std::max(longestWait, waiting);
 }
 
 void OnlineMatch::Hear(std::size_t i) {
@@ -125,6 +161,7 @@ void OnlineMatch::Hear(std::size_t i) {
             case 'X':
                 if (difference.empty()) difference = "client " + std::to_string(i) + ": " + word->text;
                 break;
+            case 'G': c.isOver = true; break;
             case 'W':
                 c.isOver = true;
                 winners.insert(std::int32_t(word->seconds));
@@ -137,6 +174,7 @@ void OnlineMatch::Hear(std::size_t i) {
 void OnlineMatch::Compare(std::size_t client, std::int32_t number, const std::string& note) {
     Client& c = clients[client];
     if (std::getenv("NOTES")) std::fprintf(stderr, "%.2f client %zu\n%s", time, client, note.c_str());
+    if (number > begun) begun = number, waiting = 0;
     turn = std::max(turn, number);
     if (const std::size_t flag = note.find("[env_flag]");
         flag != note.npos && note.find("[env_flag]", flag + 1) != note.npos && difference.empty())

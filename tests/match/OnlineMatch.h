@@ -42,8 +42,16 @@ public:
 
     void at(double seconds, std::function<void()> what) { plan.emplace(seconds, std::move(what)); }
     void Cut(std::size_t client, double seconds);  // he can't reach the relay for so long
+    void Slow(std::size_t client, double seconds, double apart);  // for so long all he says and hears goes by in bursts
+    void Freeze(std::size_t client, double seconds);  // his game stands still, and its line with it
     void Kill(std::size_t client);
     void Quit(std::size_t client);  // he leaves the match, and looks at its last pages
+
+    // Runs as this event is said for the n-th time: before the relay hears it, or before anybody else does. It is told who says it.
+    enum class Moment { said, heard };
+    void as(std::string event, int count, Moment moment, std::function<void(std::size_t client)> what) {
+        moments.push_back({'"' + std::move(event) + '"', count, moment, std::move(what)});
+    }
 
     bool Play(double limit = 3600);  // false: it hangs
 
@@ -52,6 +60,7 @@ public:
     std::string difference;     // the first, with the last events before it
     std::set<std::int32_t> winners;
     std::int32_t comparedTurns = 0;
+    double longestWait = 0;     // without a new turn, while somebody was there
     std::string takenOver;      // what a client had otherwise than the host, between two turns
 
 private:
@@ -61,8 +70,10 @@ private:
         std::unique_ptr<Pipe> pipe;
         pid_t process = 0;
         bool isOver = false, isGone = false;
-        double cutSince = -1, cutUntil = -1, strangeUntil = 0;  // away; back, but not yet through a whole turn
+        double cutUntil = -1, strangeUntil = 0;  // away; back, but not yet through a whole turn
         std::int32_t awaySince = -1;
+        double frozenSince = -1, frozenUntil = -1;
+        double slowUntil = -1, apart = 0, up = 0, down = 0;  // the last burst each way
         std::vector<LineId> lines;
     };
     struct Parcel {
@@ -72,8 +83,11 @@ private:
     };
 
     void Send(LineId line, std::string packet) override { Post({line, false, false, std::move(packet)}); }
-    void Close(LineId line) override { Post({line, false, true, {}}); }
-    void Post(Parcel p) { underWay.emplace(time + options.delay / 2, std::move(p)); }
+    void Close(LineId line) override {
+        if (Client* c = Owner(line); c && std::erase(c->lines, line)) c->awaySince = turn, c->strangeUntil = 0;
+        Post({line, false, true, {}});
+    }
+    void Post(Parcel);
     void Deliver();
     void Frame();
     void Hear(std::size_t client);
@@ -92,6 +106,16 @@ private:
     std::map<LineId, std::size_t> owners;
     std::multimap<double, Parcel> underWay;
     std::multimap<double, std::function<void()>> plan;
+    struct Said {
+        std::string event;
+        int count;
+        Moment moment;
+        std::function<void(std::size_t)> what;
+    };
+    std::vector<Said> moments;
+    void Notice(const Parcel&, Moment);
+    double waiting = -20;  // the island takes its time
+    std::int32_t begun = -1;
     std::map<std::int32_t, std::pair<std::size_t, std::string>> notes;  // of a turn: the first who wrote it
     services::relay::Hall hall{*this};
     LineId last = 0;

@@ -1,10 +1,12 @@
 // Whole matches over the relay: every client shows the same one.
 #include <gmock/gmock.h>
 
+#include <array>
 #include <cstdlib>
 #include <random>
 
 #include "OnlineMatch.h"
+#include "match/relay/RoomQueue.h"
 
 namespace {
 
@@ -15,6 +17,35 @@ struct OnlineCase {
 };
 void PrintTo(const OnlineCase& c, std::ostream* out) { *out << c.name; }
 
+// TROUBLES=3: as many of whatever else can happen: to one or all, at any time or just as something is said.
+void MakeTrouble(OnlineMatch& match, int seed, int clients) {
+    const char* count = std::getenv("TROUBLES");
+    std::minstd_rand draw{std::uint32_t(seed) * 7919 + 13};
+    const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
+    for (int left = 0, i = count ? std::atoi(count) : 0; i > 0; --i) {
+        const std::size_t who = std::size_t(between(0, clients));
+        const double away = between(0, 2) ? between(1, 50) : between(1, 40) / 10.;
+        const std::function<void()> troubles[] = {
+            [&match, who, away] { match.Cut(who, away); },
+            [&match, who, away] { match.Freeze(who, away); },
+            [&match, who, away] { match.Slow(who, away, 3); },
+            [&match, clients, away] {
+                for (int each = 0; each < clients; ++each) match.Cut(std::size_t(each), away / 2 + each);
+            },
+            [&match, who] { match.Quit(who); },
+            [&match, who] { match.Kill(who); },
+        };
+        const bool isLeaving = left + 1 < clients && !between(0, 5);  // somebody stays
+        left += isLeaving;
+        const auto& trouble = troubles[isLeaving ? between(4, 6) : between(0, 4)];
+        constexpr std::array events{"EndTurn", "Next", "PlayerTakeAction", "PlayerMove", "PlayerChooseGround", "GameOver"};
+        const std::size_t event = std::size_t(between(0, 12));
+        if (event < events.size())
+            match.as(events[event], event == 5 ? 1 : between(1, 16), OnlineMatch::Moment(between(0, 2)), [trouble](auto) { trouble(); });
+        else match.at(between(0, 4) ? between(2, 200) : between(20, 200) / 10., trouble);
+    }
+}
+
 // CUTS=3: as many lines break in each match, anybody's and for up to 50 s; one in eight for good.
 void CutLines(OnlineMatch& match, int seed, int clients) {
     std::minstd_rand draw{std::uint32_t(seed) * 7919};
@@ -23,6 +54,7 @@ void CutLines(OnlineMatch& match, int seed, int clients) {
         match.at(between(2, 200), [&match, who = std::size_t(between(0, clients)), away = between(1, 50), isLeaving = !between(0, 8)] {
             isLeaving ? match.Kill(who) : match.Cut(who, away);
         });
+    MakeTrouble(match, seed, clients);
 }
 
 // Whose lines break, when and for how many seconds.
@@ -90,6 +122,21 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"BackInHisNextTurn",
                    {.clients = 3, .seats = 4, .delay = 0, .mode = "mode_team", .seed = 20323},
                    Cuts({{52, 2, 7}, {55, 1, 23}, {72, 1, 37}})},
+        OnlineCase{"OthersActWhileHisBoardIsBuiltAnew",
+                   {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel", .seed = 760100, .isSeen = true},
+                   Cuts({{3, 1, 39}, {47, 0, 47}})},
+        OnlineCase{"SomebodyLeavesAsATurnChanges",
+                   {.clients = 3, .seats = 4, .delay = 0.4, .mode = "mode_team", .seed = 20167},
+                   [](OnlineMatch& m) {
+                       m.at(90, [&m] { m.Kill(1); });
+                       m.at(92, [&m] { m.Cut(2, 17); });
+                   }},
+        OnlineCase{"TheHostsLineBreaksAgainAndAgainInHisTurn",
+                   {.clients = 2, .seats = 4, .delay = 0, .seed = 2000250},
+                   Cuts({{10.5, 0, 1}, {16.1, 0, 1}, {21.7, 0, 1}, {27.3, 0, 1}})},
+        OnlineCase{"AGameHangsAsTheMatchBegins",
+                   {.clients = 2, .seats = 2, .delay = 0.4, .mode = "mode_duel", .seed = 8000072},
+                   [](OnlineMatch& m) { m.at(8.1, [&m] { m.Freeze(1, 36); }); }},
         // Nobody may begin alone, with a board of his own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},
@@ -151,8 +198,8 @@ TEST(CardMatches, AreTheSameForEverybody) {
         SCOPED_TRACE("match " + std::to_string(i));
         OnlineMatch match({.clients = 4, .seats = 4, .delay = delays[i % 3], .seed = std::uint64_t(i), .isEveryCard = true});
         CutLines(match, i, 4);
-        EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
-        EXPECT_EQ(match.difference, "");
+        EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "") << "match " << i;
         EXPECT_LE(match.winners.size(), 1u);
     }
 }
@@ -190,6 +237,36 @@ TEST(OnlineMatch, GoesOnWithoutItsHostFromTheFirstSecond) {
     }
 }
 
+// Nobody had heard that it was over, and the next host leaves before he ends it.
+TEST(OnlineMatch, EndsABotsTurnInWhichTheHostsLineBroke) {
+    OnlineMatch match({.clients = 2, .seats = 4, .delay = 0.08, .seed = 700518, .isSeen = true});
+    match.at(30, [&] { match.Cut(0, 3); });
+    match.at(44, [&] { match.Kill(1); });
+    EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+    EXPECT_EQ(match.difference, "");
+}
+
+// He came back without a match, became the host, and nobody played for the bots.
+TEST(OnlineMatch, GoesOnWithoutWhoseLineBrokeAsHeLeft) {
+    OnlineMatch match({.clients = 2, .seats = 4});
+    match.at(13, [&] { match.Freeze(1, 40); });
+    match.at(42, [&] { match.Quit(1); });
+    match.at(60, [&] { match.Cut(0, 10); });
+    EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+    EXPECT_EQ(match.difference, "");
+}
+
+// Buffs that run out as a turn passes: he would take them off for ever.
+TEST(RoomQueue, ShowsWhoHasLeftWhatHeChanges) {
+    online::RelayLink link({});
+    RoomQueue queue(link);
+    queue.Remember({});
+    queue.Show("turn", 3);
+    const online::Value* shown = queue.Read("turn", GetStyle::RealTime);
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(*shown, online::Value(3));
+}
+
 // A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
 TEST(OnlineMatch, OfManySeeds) {
     const char* count = std::getenv("MATCHES");
@@ -208,7 +285,8 @@ TEST(OnlineMatch, OfManySeeds) {
         CutLines(match, i, isDuel ? 2 : 2 + i % 3);
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "") << "match " << i;
-        if (!std::getenv("CUTS")) EXPECT_EQ(match.takenOver, "") << "match " << i;
+        EXPECT_LT(match.longestWait, 45) << "match " << i;
+        if (!std::getenv("CUTS") && !std::getenv("TROUBLES")) EXPECT_EQ(match.takenOver, "") << "match " << i;
         EXPECT_LE(match.winners.size(), 1u) << "match " << i;
     }
 }

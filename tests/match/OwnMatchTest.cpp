@@ -9,6 +9,7 @@
 #include "match/counted/MatchOutcome.h"
 #include "match/counted/RampageManager.h"
 #include "match/event/EventService.h"
+#include "match/event/RanderCallbackCenter.h"
 #include "match/player/OwnLoadout.h"
 #include "player/UserModel.h"
 #include "player/api/BucketGame.h"
@@ -116,8 +117,11 @@ TEST_F(OwnMatch, NobodyIsPraisedForWhatHeDoesToHimself) {
     match.Open(Ticket(), 4);
     match.FirstTurn();
     PlayingData& player = *PlayingData::player;
-    while (player.stateData->Hp.RemainPoint() > 0)
-        player.display()->OnHitDisplay(EventService::CreateEvent::Hit(&player, player, *ActionData::GetActionData("act_0")));
+    while (player.stateData->Hp.RemainPoint() > 0) {
+        Service::Formula blow;
+        blow.AddFormula(EventService::CreateEvent::Hit(&player, player, *ActionData::GetActionData("act_0")));
+        EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, blow, -1);
+    }
     match.bench.Run(3);
     ASSERT_TRUE(player.localdata.isDead);
     EXPECT_EQ(player.stateData->RampagePoint.Int(), 0);

@@ -3,8 +3,12 @@
 
 #include "MatchBench.h"
 #include "match/activity/GameActivityTurns.h"
+#include "match/board/WinnerObj.h"
 #include "match/bots/BotData.h"
+#include "match/event/ChooseGround.h"
+#include "match/event/EventService.h"
 #include "match/event/RanderCallbackCenter.h"
+#include "match/event/TakeAction.h"
 #include "match/event/Walk.h"
 
 namespace {
@@ -33,6 +37,11 @@ struct Turns {
         while (!player.isMyTurn()) Next();
         match.bench.RunUntil([&] { return player.display()->IsTurn(); }, 60, 0.1);
     }
+    static void LeaveOneHeart(PlayingData& player) {
+        while (player.stateData->Hp.RemainPoint() > 1)
+            player.stateData->Hp.AddStack(EventService::CreateEvent::Hit(nullptr, player, "before", 1));
+    }
+    static void Break(const Blocks& blocks) { EventRenderManager::ChooseGround::NpcOpenBlock(blocks, nullptr, {}, true); }
     static BuffData& Buff(const char* id) { return *BuffData::GetBuffDataData(id); }
 };
 
@@ -128,6 +137,54 @@ TEST(RealTurns, WhoIsSilencedIsToldSoAndNobodyWaitsForHim) {
     EventRenderManager::Walk::Call(*t.me, t.beside, WalkType::normal);
     EXPECT_TRUE(t.match.bench.RunUntil([&] { return t.Now() > now; }, 8, 0.1));
     EXPECT_THAT(ears.heard, testing::Contains(NotifType::Silenced));
+}
+
+// Bots end their turn with the step on to it: what they took away a moment ago must not be found any more.
+TEST(RealTurns, AFlagThatIsTakenComesBackElsewhere) {
+    Turns t("mode_ffa");
+    while (!WinnerObj::FlagObj()) t.Next();
+    for (std::int32_t flags = 1; flags < 3; ++flags) {
+        t.WaitFor(*t.me);
+        BlockObj* taken = WinnerObj::BlockFlag();
+        EventRenderManager::Walk::Call(*t.me, taken, WalkType::normal);
+        t.me->display()->OnTimeOut(false);
+        t.Next();
+        EXPECT_EQ(t.me->stateData->WinnerPoint.CountPoint(), flags);
+        ASSERT_TRUE(WinnerObj::FlagObj());
+        EXPECT_NE(WinnerObj::BlockFlag(), taken);
+    }
+}
+
+// It takes a moment until he is declared out.
+TEST(RealTurns, WhoHasNoHeartLeftStrikesNobody) {
+    Turns t("mode_ffa");
+    PlayingData& foe = *PlayingData::OfSeat(1);
+    Stand(foe, *t.beside);
+    t.WaitFor(*t.me);
+    t.LeaveOneHeart(*t.me);
+    t.Break({t.home});
+    ASSERT_TRUE(t.me->isAlive());
+    EventRenderManager::TakeAction::Call(*t.me, *ActionData::GetActionData("act_0"), *t.beside);
+    t.Next();
+    EXPECT_FALSE(t.me->isAlive());
+    EXPECT_EQ(foe.stateData->Hp.CountPoint(), 0);
+}
+
+TEST(RealTurns, NobodyWinsWhenTheLastTwoFallAtOnce) {
+    struct End : BattleConsole {
+        std::optional<std::int32_t> winner;
+        void OpenGameOver(std::int32_t w) override { winner = w; }
+    };
+    Turns t("mode_duel");
+    auto console = std::make_unique<End>();
+    const End& end = *console;
+    MatchView::Get().console = std::move(console);
+    Stand(*PlayingData::OfSeat(1), *t.beside);
+    t.WaitFor(*t.me);
+    for (PlayingData* player : PlayingData::Ready()) t.LeaveOneHeart(*player);
+    t.Break({t.home, t.beside});
+    t.match.bench.RunUntil([&] { return end.winner.has_value(); }, 20, 0.1);
+    EXPECT_EQ(end.winner, -1);
 }
 
 }  // namespace

@@ -18,8 +18,13 @@ namespace {
 const RoomKey isContentSet("boardIsSet", RoomKey::Sender::host), isBegun("boardIsDone", RoomKey::Sender::host);
 bool IsTold(const RoomKey& step) { return !GameSetting::setting().IsOffline() && !Reconnect::IsAway() && step.Flag(); }
 
-// Before the match itself is given up.
-double LongestWait() { return GameConfigData::timimg.timeout_arena_loading * 0.6; }
+// Before the match itself is given up; less long for those whose lines are broken: they enter it when they are back.
+double LongestWait(MapBuildingStatus status) {
+    const bool isAnybodyBuilding = std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) {
+        return player->m_photonplayer && !player->m_photonplayer->isAway && player->playingInfo().MapStatus() < std::int32_t(status);
+    });
+    return GameConfigData::timimg.timeout_arena_loading * (isAnybodyBuilding ? 0.6 : 0.3);
+}
 
 }  // namespace
 
@@ -136,5 +141,5 @@ bool BlockGenaration::IsWaitingFor(MapBuildingStatus status) {
     if (Reconnect::IsAway()) waitsSince = engine::GameTime();
     if (IsAllPlayerStatus(status, false)) return false;
     const PlayingData* me = PlayingData::player.get();
-    return !me || me->playingInfo().MapStatus() < std::int32_t(status) || engine::GameTime() - waitsSince < LongestWait();
+    return !me || me->playingInfo().MapStatus() < std::int32_t(status) || engine::GameTime() - waitsSince < LongestWait(status);
 }

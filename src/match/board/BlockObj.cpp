@@ -132,9 +132,9 @@ Service::Formula BlockObj::About(const PlayingData& player) const {
 void BlockObj::CheckIn_Character(CharacterObj& character, bool isGrass) {
     PlayingData& player = character.player();
     player.stateData->BlockPosition.Set(ID);  // also when it broke while he was on his way: that is where everybody sees him
-    if (BlockStatusData.isRedZone) return;
     if (!FindCharacter(player)) m_Characters.push_back(&character);
     character.OnHide(BlockStatusData.isHide());
+    if (BlockStatusData.isRedZone) return;
     if (isGrass && player.isSelf() && BlockStatusData.isGrass()) look->GrassHiding(true);
     BlockDataEffect::CheckInEffect(*this, player);
     EventOnCheckIn.CallAll(About(player));

@@ -35,6 +35,7 @@ void EnvironmentObj::Init() {
 }
 
 void EnvironmentObj::Des(bool isForce) {
+    std::erase(All(), this);  // its memory goes in the next frame, but nobody finds it any more
     if (!isForce && OnDes) std::exchange(OnDes, {})();
     look->Des(isForce || isQuiet, isDisplayUnhideOnDes);
 }

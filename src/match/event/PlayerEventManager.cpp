@@ -113,6 +113,9 @@ void TakeHostsMatch(const Heard& next) {
     Reconnect::OnCaughtUp();
 }
 
+// Who has just lost his last heart is still being shown out: what he does by then counts no more.
+bool IsOut(const PlayingData* player) { return player && player->stateData && player->stateData->Hp.RemainPoint() < 1; }
+
 void PlayEvent(const Heard& heard) {
     const PlayerEventData& e = heard.event;
     PlayingData* sender = PlayingData::OfSeat(e.UserSeat);
@@ -132,12 +135,12 @@ void PlayEvent(const Heard& heard) {
             EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerTakeAction:
-            if (!isNew() && !GameSetting::setting().isUnlimitedActionCount) break;
+            if (IsOut(sender) || (!isNew() && !GameSetting::setting().isUnlimitedActionCount)) break;
             EventGate::OnAction(e);
             EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerMove:
-            if (isNew()) EventRenderManager::Walk::Callback(sender, e.Formula, e.Amount, {});
+            if (!IsOut(sender) && isNew()) EventRenderManager::Walk::Callback(sender, e.Formula, e.Amount, {});
             break;
         case PlayerEventType::PlayerChooseGround: EventRenderManager::ChooseGround::Callback(sender, e.Formula); break;
         case PlayerEventType::Update: EventRenderManager::Update::Callback(sender, e.Formula, e.Amount); break;
@@ -232,6 +235,8 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
                          refusal.empty() ? Play(*heard) : refuse(refusal);
                      }});
 }
+
+void PlayerEventManager::OnLeft(std::int32_t seat) { lastHeard = "left " + std::to_string(seat); }
 
 void PlayerEventManager::OnReturn() {
     lastHeard.clear();

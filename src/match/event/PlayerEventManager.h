@@ -31,6 +31,7 @@ struct PlayerEventManager {
     // `from` is the player whom the relay names; none offline.
     static void ReturnMessage(std::string_view text, const online::RelayPlayerPtr& from);
 
+    static void OnLeft(std::int32_t seat);  // his death takes its place among the events
     static void OnReturn();  // to the room, whose values contain all that was missed
 
     static std::int32_t ValidateSeat(const PlayingData*);  // -1 for none

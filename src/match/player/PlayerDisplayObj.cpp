@@ -98,7 +98,7 @@ void PlayerDisplayObj::Step() {
     const TurnBaseManager* turn = TurnBaseManager::Get();
     if (!isTurn || !turn) return;
     if (turn->IsPauseTiming()) return void(isClockNoted = false);
-    if (!std::exchange(isClockNoted, true)) NoteClock();
+    if (const bool isHost = PlayingSetting::IsHost(); std::exchange(isClockNoted, isHost) != isHost) NoteClock();
     if (timeRuning <= 0) return OnTimeOut(true);
     timeRuning -= float(engine::GameStep());
     look->SetTime(std::max(timeRuning, 0.f), timeMax);

@@ -7,6 +7,7 @@
 #include "match/ArenaManager.h"
 #include "match/event/Broadcast.h"
 #include "match/event/EventKey.h"
+#include "match/event/EventOrder.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
 #include "match/turn/TurnBaseManager.h"
@@ -94,6 +95,7 @@ void Reconnect::StartReconnect() {
     if (isReconnecting) return;
     isAway = true;
     if (ArenaManager::isReady) ArenaManager::Instant->OnLineBroken();
+    else EventOrder::Break();  // the room will know more than what still waits here
     joinedFinish = std::exchange(RoomConnect::OnJoinedFinish, {});
     connectFinish = std::exchange(RoomConnect::OnConnectToMasterFinish, {});
     (IsInMenu() ? RoomConnect::OnConnectToMasterFinish : RoomConnect::OnJoinedFinish) = StopRecontent;

@@ -170,8 +170,10 @@ void RoomConnect::ExitLobby(callback left) {
 }
 
 void RoomConnect::LeaveRunningMatch() {
-    if (!inRoom()) return;
-    const online::RelayRoom room = *Room();
+    const online::RelayRoom* here = inRoom() ? Room() : m ? m->link->HeldRoom() : nullptr;
+    if (!here) return;
+    const online::RelayRoom room = *here;
+    if (Reconnect::IsAway()) MatchDoors::Get().reconnectSign.close();  // his line broke as he left: he doesn't come back
     Reconnect::CloseArena();  // nobody holds his seat
     ExitLobby({});
     queue().Remember(room);

@@ -36,6 +36,12 @@ const online::Value* RoomQueue::Read(std::string_view key, GetStyle style) const
     return latest && stockTime < latest->whole ? rooms : own;
 }
 
+// Who has left still goes on a little with what stood there.
+void RoomQueue::ShowHere(const online::Change& change) {
+    if (left && !link.Room() && !link.HeldRoom()) left->properties.Announce(change);
+    else link.Show(change);
+}
+
 void RoomQueue::Write(std::string_view key, const online::Value& value) {
     const online::Change change{std::string(key), value};
     const bool wasShown = shown.erase(change.key) > 0;
@@ -45,7 +51,7 @@ void RoomQueue::Write(std::string_view key, const online::Value& value) {
     stock.Set(change);
     batch.Set(change);
     batch.Set({std::string(timeKey), stockTime});
-    link.Show(change);
+    ShowHere(change);
 }
 
 void RoomQueue::Show(std::string_view key, const online::Value& value) {
@@ -53,7 +59,7 @@ void RoomQueue::Show(std::string_view key, const online::Value& value) {
     shown.insert(change.key);
     stock.Remove(key);
     batch.Remove(key);
-    link.Show(change);
+    ShowHere(change);
 }
 
 void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
@@ -66,7 +72,7 @@ void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
 // One value that the relay would refuse must not take the others along.
 void RoomQueue::Send(const online::Changes& changes) {
     if (!link.Room()) {
-        for (const online::Change& c : changes) link.Show(c);
+        for (const online::Change& c : changes) ShowHere(c);
         return;
     }
     if (link.Write(changes) || changes.size() < 2) return;

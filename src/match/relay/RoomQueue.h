@@ -52,6 +52,7 @@ private:
         return link.Room() ? link.Room() : link.HeldRoom() ? link.HeldRoom() : left ? &*left : nullptr;
     }
     const online::Value* RoomCopy(std::string_view key) const { return InRoom() ? Place()->properties.Find(key) : nullptr; }
+    void ShowHere(const online::Change&);  // in this client's copy
     void Send(const online::Changes&);
     void SendWhatIsShown();
     void NoteHost();

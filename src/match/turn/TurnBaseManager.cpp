@@ -34,6 +34,7 @@
 #include "match/player/FinishHimSystem.h"
 #include "match/player/PlayerDisplayObj.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
 #include "match/view/MatchView.h"
 
@@ -61,6 +62,13 @@ TeamsAlive CountTeams() {
     for (const PlayingData* player : PlayingData::Ready())
         if (player->isAlive() && std::ranges::count(teams, player->userTeam()) == 0) teams.push_back(player->userTeam());
     return {std::int32_t(teams.size()), teams.empty() ? -1 : teams.back()};
+}
+
+// Who has no heart left is declared out a little later.
+bool IsFalling(std::int32_t team) {
+    return std::ranges::none_of(PlayingData::Ready(), [team](const PlayingData* p) {
+        return p->isAlive() && p->userTeam() == team && p->stateData->Hp.RemainPoint() > 0;
+    });
 }
 
 // They break with the next turn.
@@ -125,6 +133,10 @@ engine::Routine TurnBaseManager::Opening() {
     else co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
     ArenaManager::Instant->GameFirstTurn();
     event.reset();
+    if (Reconnect::IsBack()) {  // his line broke as the match began here
+        ArenaManager::Instant->TakeRoomsMatch();
+        OnReturn();
+    }
     co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
     customEvent.StartFirstTurn.CallAll();
     // Whoever is the host by now begins; should he leave before anybody heard him, the next one does.
@@ -162,6 +174,11 @@ engine::Routine TurnBaseManager::Returning() {
         const Service::Formula result = PlayingRoom::Result.Formula();
         OnEndGame(result[EventKey::winner].ValueInt(), true, result);
         co_return;
+    }
+    if (!std::exchange(isReady, true)) {  // it had stopped for an end that nobody may have heard of
+        for (const PlayingData* player : PlayingData::Ready())
+            if (player->stateData->HasFlagsToWin()) co_return OnFixGameOver_byFlag(player->userTeam());
+        if (isGameOverChecker()) co_return;
     }
     if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
         PlayingData* player = ThisPlayingTurn();
@@ -467,6 +484,7 @@ engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBot
 bool TurnBaseManager::isGameOverChecker() {
     if (isGameOver) return true;
     const TeamsAlive teams = CountTeams();
+    if (teams.count == 1 && IsFalling(teams.last)) return false;  // nobody wins then
     if (teams.count < 2) PlayerEventManager::OnGameOver(teams.last, "kill");
     else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping())
         PlayerEventManager::OnGameOver(-1, "outofblock");

@@ -28,8 +28,9 @@ bool IsLeftBehind(const EnvironmentData& ev) {
 }
 
 void Clear(const EnvironmentData& ev, BlockObj& block) {
-    if (!IsLeftBehind(ev)) return;
-    for (PlayingData* player : BlockAreaSystem::PlayersOn({&block})) Take(ev, player);
+    if (IsLeftBehind(ev))
+        for (PlayingData* player : BlockAreaSystem::PlayersOn({&block})) Take(ev, player);
+    block.OnUpdateCharactersStatus();  // his buff may have ended before
 }
 
 void Spread(EnvironmentData& ev, BlockObj& block) {

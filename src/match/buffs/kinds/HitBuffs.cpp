@@ -60,8 +60,9 @@ void leafarmor(BuffData& b) {
         if (e.target && e.target->BlockStatusData.isType(BlockType::Pond)) fall(*e.playing);
     };
     b.caster.Buff.OnHit = [fall](Buff::Hit& e) { fall(*e.playing); };
-    b.caster.Buff.OnTimeOut = [row = &b](Buff::TimeOut& e) {
+    b.caster.Buff.OnTimeOut = [row = &b, fall](Buff::TimeOut& e) {
         if (e.playing->isSelf() && PassiveManager::isHave(PassiveAbility::EnergizingLeaf, *e.playing)) GainEnergy(*row, *e.playing);
+        if (e.buffData == row) fall(*e.playing);
     };
 }
 
