@@ -23,7 +23,7 @@ Words Split(const std::string& text) {
 class ActionCases : public testing::Test {
 protected:
     ActionCases() {
-        match.Open("mode_ffa", 4);
+        match.Open("mode_ffa", 4, 1, "snow_2");  // the largest island
         match.FirstTurn();
         const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
         middle = row[row.size() / 2];

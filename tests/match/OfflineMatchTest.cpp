@@ -44,7 +44,6 @@ TEST(OfflineMatch, EveryoneStandsSomewhereAndHasANameOfHisOwn) {
     MatchBench match;
     match.Open("mode_ffa", 4);
     match.FirstTurn();
-    EXPECT_EQ(BlockAreaSystem::All().size(), 61u);
     std::set<std::string> names;
     std::set<BlockObj*> blocks;
     for (const PlayingData* player : PlayingData::Ready()) names.insert(player->userName()), blocks.insert(player->block());

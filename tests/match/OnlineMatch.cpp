@@ -120,7 +120,8 @@ void OnlineMatch::Frame() {
         }
     for (std::size_t i = 0; i < clients.size(); ++i)
         if (!isFrozen(clients[i])) Hear(i);
-    const bool isAnybodyThere = std::ranges::any_of(clients, [&](const Client& c) { return !c.isGone && !c.isOver && time > std::max(c.cutUntil, c.frozenUntil) + 4; });
+    const bool isAnybodyThere = std::ranges::any_of(
+        clients, [&](const Client& c) { return !c.isGone && !c.isOver && time > std::max(c.cutUntil, c.frozenUntil) + 4; });
     waiting = isAnybodyThere ? waiting + step : waiting;
     longestWait = std::max(longestWait, waiting);
 }

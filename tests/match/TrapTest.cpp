@@ -23,6 +23,7 @@ struct TrapGround {
         match.FirstTurn();
         for (BlockObj* b : BlockAreaSystem::All()) {  // a bare meadow
             EnvironmentManager::Tools::DesAll(*b);
+            b->RoomBlockData.BlockDataID.Set(BlockData::GetBlockData(BlockType::Lawn)->ID);
             b->OnUpdate();
         }
         me = PlayingData::players[0].get(), near = PlayingData::players[1].get(), maker = PlayingData::players[2].get();
@@ -46,6 +47,7 @@ struct TrapGround {
     }
     // "dug" and "under" find somebody on the block of the trap: it was laid there and waits, or springs as it is laid.
     void SetOff(const string& way, const string& row) {
+        engine::SeedRandom(2);  // burrs fly anywhere: here, past everybody
         if (way == "dug") {
             Put(*near, *at);
             match.bench.Run(3);

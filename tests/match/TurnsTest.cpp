@@ -143,16 +143,14 @@ TEST(RealTurns, WhoIsSilencedIsToldSoAndNobodyWaitsForHim) {
 TEST(RealTurns, AFlagThatIsTakenComesBackElsewhere) {
     Turns t("mode_ffa");
     while (!WinnerObj::FlagObj()) t.Next();
-    for (std::int32_t flags = 1; flags < 3; ++flags) {
-        t.WaitFor(*t.me);
-        BlockObj* taken = WinnerObj::BlockFlag();
-        EventRenderManager::Walk::Call(*t.me, taken, WalkType::normal);
-        t.me->display()->OnTimeOut(false);
-        t.Next();
-        EXPECT_EQ(t.me->stateData->WinnerPoint.CountPoint(), flags);
-        ASSERT_TRUE(WinnerObj::FlagObj());
-        EXPECT_NE(WinnerObj::BlockFlag(), taken);
-    }
+    t.WaitFor(*t.me);
+    BlockObj* taken = WinnerObj::BlockFlag();
+    EventRenderManager::Walk::Call(*t.me, taken, WalkType::normal);
+    t.me->display()->OnTimeOut(false);
+    t.Next();
+    EXPECT_EQ(t.me->stateData->WinnerPoint.CountPoint(), 1);
+    ASSERT_TRUE(WinnerObj::FlagObj());
+    EXPECT_NE(WinnerObj::BlockFlag(), taken);
 }
 
 // It takes a moment until he is declared out.

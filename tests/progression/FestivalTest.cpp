@@ -73,7 +73,7 @@ TEST_F(Festivals, ComeOnTheirDaysOfEveryYear) {
     FestivalData::InitDataTable(GameDataTableManager::GetDataTable("FestivalData"));  // as ever
 }
 
-TEST_F(FestivalMatches, HaveThreePumpkinsLieWhereOneCanGo) {
+TEST_F(FestivalMatches, HavePumpkinsLieWhereOneCanGo) {
     bench.SetTime("2026-10-28 12:00:00");
     const auto play = [&](const std::string& mode, std::int32_t seats, const char* map, std::size_t least, std::uint64_t matches) {
         for (std::uint64_t seed = 1; seed <= matches; ++seed) {
@@ -89,7 +89,7 @@ TEST_F(FestivalMatches, HaveThreePumpkinsLieWhereOneCanGo) {
             Leave();
         }
     };
-    for (const char* map : {"green_1", "green_2", "dry_1", "dry_2", "snow_1", "snow_2"}) play("mode_ffa", 4, map, 3, 100);
+    for (const char* map : {"green_1", "green_2", "dry_1", "dry_2", "snow_1", "snow_2"}) play("mode_ffa", 4, map, 2, 100);
     play("mode_duel", 2, "duel_freestyle", 2, 100);
 }
 

@@ -112,6 +112,8 @@ BlockObj* Thinker::Walk() const {
         if (block->BlockStatusData.isBorder()) worth -= 2;
         if (block->BlockStatusData.isHide()) worth += 3;
         if (block->BlockStatusData.isHaveBlockAndEvirionmentEffect({BlockEffect::pond, BlockEffect::quicksand})) worth -= 4;
+        for (const BlockObj* near : BlockAreaSystem::Around(*block, 0, 1))
+            if (near->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::flytrap)) worth -= 15;
         for (const Mind::Rune& rune : mind.runes) worth += rune.blockID == block->ID ? (rune.kind == 2 ? 9 : 4) : 0;
         for (const EnvironmentObj* there : block->EnvironmentInBlock.EnvironmentObjs()) {
             if (there->ev.Addition == Addition::Negative && there->IsPlayerCanSee(me)) worth -= 15;
