@@ -18,7 +18,6 @@
 #include "match/counted/RampageManager.h"
 #include "match/counted/RuneManager.h"
 #include "match/effects/ActionDataManager.h"
-#include "match/event/EventGate.h"
 #include "match/event/EventOrder.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/TakeAction.h"
@@ -146,7 +145,7 @@ void ArenaManager::KeepMatch() {
 // Whatever plays ends now: afterwards the room says what came of it.
 void ArenaManager::OnLineBroken() {
     m_turnbase->SetSystemPauseTiming(true, GamePauseType::NetworkError);
-    m_turnbase->StopPassing();
+    m_turnbase->OnLineBroken();
     EventOrder::Break();
     EndPlayback();
 }
@@ -166,7 +165,6 @@ void ArenaManager::OnReturn() {
     }
     m_board->OnCreatedMapDone();  // the report may have been lost with the line
     if (!isReady) return;
-    EventGate::Forget();  // some of what this client said has not reached anybody
     TakeRoomsMatch();
     SeeWhoIsGone();
     m_turnbase->OnReturn();

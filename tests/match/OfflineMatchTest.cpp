@@ -72,7 +72,7 @@ TEST(OfflineMatch, WhoComesBackWhenItIsOverTakesItsResultFromTheRoom) {
         result.AddFormula("case_of_win", winner < 0 ? "outofblock" : "flag");
         PlayingRoom::Result.Set(result);
         PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
-        match.Turn().OnReturn();
+        match.Turn().TakeRoomsTurn();
         EXPECT_TRUE(match.PlayToEnd(10));
         EXPECT_EQ(match.winner, winner);
     }

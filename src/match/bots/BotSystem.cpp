@@ -116,16 +116,26 @@ void InitBotPlayer(std::int32_t count) {
     if (isWriter && !PlayingRoom::Bot::isActive.Flag()) PlayingRoom::Bot::isActive.Set(true);
 }
 
-void OnBotAwake(PlayingData& bot) { OnBot(TurnState::TakeAction, bot); }
+// With the first step that the room doesn't know of: its host may have left in the middle of the turn.
+void OnBotAwake(PlayingData& bot) {
+    if (!bot.stateData->isTakeAction.Flag()) OnBot(TurnState::TakeAction, bot);
+    else if (!bot.stateData->isWalk.Flag()) OnBot(TurnState::Walk, bot);
+    else if (bot.display()) bot.display()->OnTimeOut(false);
+}
+bool IsForgotten(const PlayingData& bot) {
+    return bot.isBot() && PlayingSetting::IsHost() && !bottiming && !bot.localdata.botData->focusState;
+}
 
 void OnBot(TurnState state, PlayingData& bot) {
     if (!PlayingSetting::IsHost() || !bot.isBot() || !ArenaManager::Instant) return;
     if (const auto& focus = bot.localdata.botData->focusState; focus && *focus != state) return;
-    const auto wait = [&](float seconds, void (*phase)(PlayingData&)) {
+    const auto wait = [&](const RoomKey& step, float seconds, void (*phase)(PlayingData&)) {
+        if (!bot.localdata.botData->focusState) step.Set(true);
         bottiming = Service::Timmer::Wait(seconds, ArenaManager::Instant->GetNode(), engine::Bound(&bot, [&bot, phase] { phase(bot); }));
     };
-    if (state == TurnState::TakeAction) wait(BotSetting::setting().time_of_takeaction, TakeActionPhase);
-    if (state == TurnState::Walk) wait(BotSetting::setting().time_of_walk, WalkPhase);
+    OnGameOverStopBot();
+    if (state == TurnState::TakeAction) wait(bot.stateData->isTakeAction, BotSetting::setting().time_of_takeaction, TakeActionPhase);
+    if (state == TurnState::Walk) wait(bot.stateData->isWalk, BotSetting::setting().time_of_walk, WalkPhase);
 }
 
 void OnBotFinish(TurnState state, PlayingData& bot) {

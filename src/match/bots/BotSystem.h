@@ -25,6 +25,7 @@ std::string GetNameRandomNotUse(const std::vector<std::string>& alsoTaken = {});
 
 // Turns.
 void OnBotAwake(PlayingData&);
+bool IsForgotten(const PlayingData&);  // it is on this client to play him, and nothing does
 void OnBot(TurnState, PlayingData&);
 void OnBotFinish(TurnState, PlayingData&);
 void OnGameOverStopBot();

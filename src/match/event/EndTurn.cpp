@@ -1,9 +1,7 @@
 #include "match/event/EndTurn.h"
 
 #include "engine/Guarded.h"
-#include "engine/Time.h"
-#include "foundation/time/Timmer.h"
-#include "match/ArenaManager.h"
+#include "match/MatchReset.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
 #include "match/board/WinnerObj.h"
@@ -17,15 +15,20 @@
 namespace EventRenderManager::EndTurn {
 namespace {
 
-constexpr std::string_view waitting_key = "endturn-waitinghosttimeout";
-constexpr float waitForHost = 5, waitForEvents = 10;
+struct Ended {
+    Service::Formula formula;
+    std::int32_t number = -1;  // of the turn that follows
+} unanswered;
+const bool isReset = MatchReset::Add([] { unanswered = {}; });
 
-void SendNext(const engine::Ref<PlayingData>& starting, Service::Formula formula, std::int32_t number) {
+void SendNext(const Service::Formula& ended, std::int32_t number) {
+    Service::Formula formula;
+    formula.AddFormulas(ended);
     formula.AddFormula(EventKey::after, PlayerEventManager::HasPlayedAll() ? PlayerEventManager::LastHeard() : "unplayed");
     TurnBaseManager::Get()->CalculateNextTurn(formula, number);
     TurnBaseManager::customEvent.BeginDig.CallAll(formula);
     FormulaAdjustment::AdjustFormulaProtection(formula);
-    PlayerEventManager::OnNextTurn(starting.Get(), formula);
+    PlayerEventManager::OnNextTurn(TurnBaseManager::Get()->ThisPlayingTurn(), formula);
 }
 
 }  // namespace
@@ -47,37 +50,30 @@ void Call(PlayingData& ended, std::int32_t turnNumber) {
     turn->OnEndAndNextGameTurn(ended, turnNumber, formula);
 }
 
-// Whoever is the host by then answers; a client that becomes it while it waits does so too. First he plays all that was said
-// before: those who have missed something take over his match with the answer, as it then is.
-void OnCallbackEndTurn(PlayingData* starting, const Service::Formula& formula, std::int32_t number) {
+// Whoever is the host by then answers. First he plays all that was said before: those who have missed something take over his match
+// with the answer, as it then is.
+void OnCallbackEndTurn(PlayingData*, const Service::Formula& formula, std::int32_t number) {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsGameOver()) return;
     // Everybody works out who follows, whatever is said by who has ended his turn.
-    if (const std::int32_t next = turn->NextSeat(); formula[EventKey::playerStart].isHave && next != PlayingRoom::PlayerTurn.Int()) {
+    if (const std::int32_t next = turn->NextSeat(); formula[EventKey::playerStart].isHave && next != PlayingRoom::PlayerTurn.Int())
         formula.GetFormula(EventKey::playerStart)->SetValue(next);
-        starting = PlayingData::OfSeat(next);
-    }
     turn->TakeTurnFacts(formula, number);
-    const Service::Formula next = formula;
-    const bool isHost = PlayingSetting::IsHost();
-    if (isHost && PlayerEventManager::HasPlayedAll()) return SendNext(starting, next, number);
-    if (!isHost) TurnBaseManager::customEvent.BeginDig.CallAll(next);
-    Service::Timmer::StopAndDelete(waitting_key);
-    const auto timer = Service::Timmer::WaitInfinity(
-        isHost ? 0 : waitForHost, ArenaManager::Instant->GetNode(),
-        [starting = engine::Ref<PlayingData>(starting), next, number, since = engine::RealTime()](AddOn::Timmer& t) {
-            const bool isOld = number != PlayingRoom::TurnRunningNumber.Int();  // its answer came while this client was away
-            const bool isReady = PlayerEventManager::HasPlayedAll() || engine::RealTime() - since > waitForEvents;
-            if (!isOld && !(PlayingSetting::IsHost() && isReady)) return;
-            t.StopAndDelete();
-            if (isOld) return;
-            SendNext(starting, next, number);
-        });
-    timer->ID = waitting_key;
+    unanswered = {formula, number};
+    if (!PlayingSetting::IsHost()) TurnBaseManager::customEvent.BeginDig.CallAll(formula);
+    else if (PlayerEventManager::HasPlayedAll()) Begin(number);
+}
+
+void Begin(std::int32_t number) {
+    if (number == 0 && unanswered.number < 0) return PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
+    if (unanswered.number != number) {  // nobody here has heard how it ended
+        unanswered = {Service::Formula(EventKey::turnRunningIndex, number - 1), number};
+        unanswered.formula.AddFormula(EventKey::playerStart, PlayingRoom::PlayerTurn.Int());
+    }
+    SendNext(unanswered.formula, number);
 }
 
 void OnCallbackNextTurn(PlayingData*, const Service::Formula& formula, std::int32_t number) {
-    Service::Timmer::StopAndDelete(waitting_key);
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn) return;
     turn->TakeTurnFacts(formula, number);  // this client may not have agreed that the turn was over

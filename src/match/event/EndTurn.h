@@ -9,6 +9,7 @@ namespace EventRenderManager::EndTurn {
 
 void Call(PlayingData& ended, std::int32_t turnNumber);
 void OnCallbackEndTurn(PlayingData* starting, const Service::Formula&, std::int32_t number);
+void Begin(std::int32_t number);  // the host's answer
 void OnCallbackNextTurn(PlayingData* starting, const Service::Formula&, std::int32_t number);
 
 }  // namespace EventRenderManager::EndTurn

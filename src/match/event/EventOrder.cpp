@@ -83,13 +83,6 @@ void PlayPart(const Event& part) {
 
 void Add(Event e) {
     if (const auto part = parts.find(e.key); part != parts.end() && !part->second.isHeard) return PlayPart(e);
-    if (!event.expired() && engine::RealTime() - since > longestEvent) {
-        engine::LogWarning("an event never ended: " + key);
-        parts.clear();
-        engine::RunEach(afterParts);
-        if (ArenaManager::Instant) ArenaManager::Instant->EndPlayback();
-        event.reset();
-    }
     waiting.push_back(std::move(e));
     GoOn();
 }
@@ -145,6 +138,16 @@ void Left(std::int32_t gone) {
     for (const auto& [name, part] : parts)
         if (!part.isHeard) lost.push_back(name);
     for (const std::string& name : lost) PartIsOver(name);
+}
+
+void EndOverdue() {
+    if (event.expired() || engine::RealTime() - since <= longestEvent) return;
+    engine::LogWarning("an event never ended: " + key);
+    parts.clear();
+    engine::RunEach(afterParts);
+    if (ArenaManager::Instant) ArenaManager::Instant->EndPlayback();
+    event.reset();
+    GoOn();
 }
 
 void Break() {

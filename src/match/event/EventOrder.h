@@ -44,6 +44,7 @@ std::string NamePart(std::string_view name);  // the same on every client. None 
 void AfterParts(Act);  // at once when there are none
 void Left(std::int32_t seat);  // what he should have sent doesn't come any more
 
+void EndOverdue();  // what shows for so long never ends by itself
 void Break();  // the line is gone: whatever waits is dropped, and what plays waits for nothing
 
 }  // namespace EventOrder

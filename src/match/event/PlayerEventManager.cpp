@@ -239,6 +239,7 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
 void PlayerEventManager::OnLeft(std::int32_t seat) { lastHeard = "left " + std::to_string(seat); }
 
 void PlayerEventManager::OnReturn() {
+    EventGate::Forget();  // some of what this client said has not reached anybody
     lastHeard.clear();
     underWay.clear();
 }

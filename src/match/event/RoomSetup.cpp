@@ -5,6 +5,7 @@
 #include "match/board/WinnerObj.h"
 #include "match/event/PlayerEventManager.h"
 #include "match/event/Walk.h"
+#include "match/relay/Reconnect.h"
 #include "match/turn/TurnBaseManager.h"
 
 namespace EventRenderManager::RoomSetup {
@@ -22,10 +23,11 @@ void Callback() {
 }
 
 void OnMissed() {
+    Reconnect::OnMissed();
     Walk::Init();
     WinnerObj::InitEvent();
     if (BlockManager* board = BlockAreaSystem::Board()) board->OnCreatedMapDone();
-    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnEnterRunning();
+    if (TurnBaseManager* turn = TurnBaseManager::Get(); turn && !turn->IsReady()) turn->OnStartGameTurn();
 }
 
 }  // namespace EventRenderManager::RoomSetup

@@ -92,6 +92,7 @@ void PlayerDisplayObj::OnStartTurn(std::int32_t turnNumber) {
     look->StartTurn();
     if (playing().isBot()) BotSystem::OnBotAwake(playing());
     if (playing().character()) playing().character()->OnActive(true);
+    if (!playing().isAlive()) OnTimeOut(false);
 }
 
 void PlayerDisplayObj::Step() {
@@ -116,13 +117,12 @@ float PlayerDisplayObj::FullTime() const {
 // For those who come back in this turn.
 void PlayerDisplayObj::NoteClock() const {
     if (!RoomKey::line || !PlayingSetting::IsHost()) return;
+    PlayingRoom::BegunTurn.Set(m_TurnNumber);
     PlayingRoom::TurnBegan.Set(RoomKey::line->Time() - std::int64_t(FullTime() - timeRuning));
 }
 void PlayerDisplayObj::TakeRoomsClock() {
-    // As the host he had ended a bot's turn, and nobody heard it: whoever is the host by now may leave before he ends it.
-    if (playing().isMyTurn() && !playing().isDominate() && m_TurnNumber == PlayingRoom::TurnRunningNumber.Int()) isTurn = true;
-    const std::int64_t began = PlayingRoom::TurnBegan.Long();
-    if (isTurn && began) timeRuning = std::min(FullTime() - float(RoomKey::line->Time() - began), FullTime());
+    if (!isTurn || !RoomKey::line || PlayingRoom::BegunTurn.Int() != m_TurnNumber) return;
+    timeRuning = std::min(FullTime() - float(RoomKey::line->Time() - PlayingRoom::TurnBegan.Long()), FullTime());
 }
 
 bool PlayerDisplayObj::isTimeOver() const {

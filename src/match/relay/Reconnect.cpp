@@ -120,6 +120,6 @@ void Reconnect::ConnectToArena() {
     if (!ArenaManager::Instant || !PlayingData::player) return;
     EngineAnalytics::TimeStatistics::OnReconnectSucceed();
     EventRenderManager::Broadcast::Call(std::string(broadcast), Service::Formula(EventKey::playerID, PlayingData::player->userSeat()));
-    isBack = true;
+    OnMissed();
     ArenaManager::Instant->OnReturn();
 }

@@ -24,6 +24,7 @@ struct Reconnect {
     static bool IsAway() { return isAway; }
     // He has missed events: until the next turn the match here may differ from that of the others.
     static bool IsBack() { return isBack; }
+    static void OnMissed() { isBack = true; }
     static void OnCaughtUp() { isBack = false; }
 
     static inline bool IsActive = false, isReconnecting = false;

@@ -20,7 +20,8 @@ namespace PlayingRoom {
 // The match.
 inline const RoomKey TurnRunningNumber("turnrunningnumber", RoomKey::Sender::host);
 inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the seat whose turn it is
-inline const RoomKey TurnBegan("turnBegan");  // by the room's clock, as if it had never stood still; 0 until the host has begun it
+inline const RoomKey BegunTurn("begunTurn", RoomKey::Sender::writer, -1);  // the last one that the host has begun
+inline const RoomKey TurnBegan("turnBegan");  // when, by the room's clock, as if it had never stood still
 inline const RoomKey PlayerCount("playerCount");
 inline const RoomKey State("roomPlayingState", RoomKey::Sender::host);
 inline const RoomKey Result("result", RoomKey::Sender::host);  // who won, and how, once the match is over

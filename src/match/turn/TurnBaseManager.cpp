@@ -41,6 +41,7 @@
 namespace {
 
 constexpr float WaitingEnding = 0.5f, WaitingChangeTurnAlertDisplay = 1.5f;
+constexpr double patience = 1, patienceAtEnd = 6;  // seconds, until a client takes its place from the room
 constexpr double longestActivity = 30;  // seconds, should it never tell that it is over
 constexpr std::size_t mostToldEnds = 50;  // more than there are: each winner, and each way to win
 constexpr std::string_view pauseTimer = "SetGamePauseTiming";
@@ -121,43 +122,21 @@ void TurnBaseManager::OnStartGameTurn() {
     end.reset();
     isGamePauseTiming = false;
     systemPauses = 0;
-    PlayingRoom::PlayerTurn.Set(0);
-    PlayingRoom::TurnRunningNumber.Set(0);
-    Run(Opening());
+    opening = Run(Opening());
 }
 
 engine::Routine TurnBaseManager::Opening() {
     auto event = EventOrder::Keep();  // whoever is quicker may begin already
-    co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
-    if (PlayingRoom::TurnRunningNumber.Int() > 0) ArenaManager::Instant->OnGameReady({});  // the others have begun
+    const bool isLate = Reconnect::IsBack() || PlayingRoom::TurnRunningNumber.Int() > 0;  // the others have begun
+    if (!isLate) co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
+    if (isLate) ArenaManager::Instant->OnGameReady({});
     else co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
     ArenaManager::Instant->GameFirstTurn();
     event.reset();
-    if (Reconnect::IsBack()) {  // his line broke as the match began here
-        ArenaManager::Instant->TakeRoomsMatch();
-        OnReturn();
-    }
-    co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
+    if (Reconnect::IsBack()) ArenaManager::Instant->TakeRoomsMatch();
+    if (!isLate) co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
     customEvent.StartFirstTurn.CallAll();
-    // Whoever is the host by now begins; should he leave before anybody heard him, the next one does.
-    while (LocalTurnIndex < 0 && PlayingRoom::TurnRunningNumber.Int() == 0 && !isGameOver) {
-        if (PlayingSetting::IsHost()) PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
-        co_await engine::Seconds(8);
-    }
-}
-
-void TurnBaseManager::OnEnterRunning() {
-    isReady = true;
-    returning = Run(Entering());
-}
-engine::Routine TurnBaseManager::Entering() {
-    ArenaManager::Instant->OnGameReady({});
-    ArenaManager::Instant->GameFirstTurn();
-    ArenaManager::Instant->TakeRoomsMatch();
-    // Whoever should have begun may have left before. Those who have begun don't hear it again.
-    if (PlayingRoom::TurnRunningNumber.Int() == 0 && PlayingSetting::IsHost())
-        PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
-    co_await Returning();
+    TakeRoomsTurn();
 }
 
 void TurnBaseManager::OnStopTurn() {
@@ -165,36 +144,59 @@ void TurnBaseManager::OnStopTurn() {
     TurnFinish();
 }
 
-void TurnBaseManager::OnReturn() { returning = Run(Returning()); }
+// ---- the room's turn
+//
+// Lines break, hosts leave, games hang and begin late. Nobody keeps count of what a client has missed by that: as long as it doesn't
+// stand in the turn that the room tells, and nothing plays that would lead there, it takes its place from the room's values alone.
 
-// The passage to this turn may still be playing with the others. In his own turn the player goes on with the first step
-// that did not reach them, be it only its end. That holds for bots whom he plays, too.
-engine::Routine TurnBaseManager::Returning() {
-    if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {  // it ended without him
-        const Service::Formula result = PlayingRoom::Result.Formula();
-        OnEndGame(result[EventKey::winner].ValueInt(), true, result);
-        co_return;
-    }
-    if (!std::exchange(isReady, true)) {  // it had stopped for an end that nobody may have heard of
-        for (const PlayingData* player : PlayingData::Ready())
-            if (player->stateData->HasFlagsToWin()) co_return OnFixGameOver_byFlag(player->userTeam());
-        if (isGameOverChecker()) co_return;
-    }
-    if (LocalTurnIndex >= PlayingRoom::TurnRunningNumber.Int()) {
-        PlayingData* player = ThisPlayingTurn();
-        if (player && player->display()) player->display()->TakeRoomsClock();
-        if (player && player->isDominate() && player->display() && !player->display()->IsTurn())
-            EventRenderManager::EndTurn::Call(*player, LocalTurnIndex);
-        else if (isTrunSelf() && m_state != TurnState::None) BackToFlow();
-        co_return;
-    }
+void TurnBaseManager::OnReturn() {
+    TurnFinish();
+    for (const PlayingData* player : PlayingData::Ready()) player->display()->OnEndTurn(false);
+    inTurnUntil = engine::GameTime();  // what was said just before he came is still on its way
+}
+
+bool TurnBaseManager::IsInRoomsTurn() const {
+    const PlayingData* player = ThisPlayingTurn();
+    return isReady && LocalTurnIndex == PlayingRoom::TurnRunningNumber.Int() && player && player->display()->IsTurn() &&
+           !BotSystem::IsForgotten(*player);
+}
+
+void TurnBaseManager::Step() {
+    if (GameSetting::setting().IsOffline() || !ArenaManager::isReady || isGameOver) return;
+    const double now = engine::GameTime();
+    EventOrder::EndOverdue();
+    if (opening || Reconnect::IsAway() || !PlayerEventManager::HasPlayedAll() || IsInRoomsTurn()) return void(inTurnUntil = now);
+    const bool isAwaited = PlayingSetting::IsHost() && LocalTurnIndex < PlayingRoom::TurnRunningNumber.Int();
+    if (now - inTurnUntil < (!isReady ? patienceAtEnd : isAwaited ? 0 : patience)) return;
+    inTurnUntil = now;
+    TakeRoomsTurn();
+}
+
+void TurnBaseManager::TakeRoomsTurn() {
+    TakeRoomsEnd();
     const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
-    TurnFinish();  // the one in which the line broke is long over, even if this one is his as well
-    for (PlayingData* player : PlayingData::Ready()) player->display()->OnEndTurn(false);
-    co_await engine::Seconds(WaitingChangeTurnAlertDisplay + 1);
-    if (turn != PlayingRoom::TurnRunningNumber.Int()) co_return;  // it has ended, and the way to the next one begins it
-    OnTurn();
-    if (const PlayingData* player = ThisPlayingTurn(); player && player->display()) player->display()->TakeRoomsClock();
+    PlayingData* player = ThisPlayingTurn();
+    if (isGameOver || !player) return;
+    if (LocalTurnIndex < turn && PlayingRoom::BegunTurn.Int() != turn) {  // the host begins it
+        if (PlayingSetting::IsHost()) EventRenderManager::EndTurn::Begin(turn);
+        return;
+    }
+    if (LocalTurnIndex < turn) OnTurn();
+    else if (!player->display()->IsTurn()) player->display()->OnStartTurn(turn);
+    else if (BotSystem::IsForgotten(*player)) BotSystem::OnBotAwake(*player);
+    player->display()->TakeRoomsClock();
+}
+
+// It ended without him, or stopped here for an end that nobody may have heard of.
+void TurnBaseManager::TakeRoomsEnd() {
+    if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {
+        const Service::Formula result = PlayingRoom::Result.Formula();
+        return OnEndGame(result[EventKey::winner].ValueInt(), true, result);
+    }
+    isReady = true;
+    for (const PlayingData* player : PlayingData::Ready())
+        if (player->stateData->HasFlagsToWin()) return OnFixGameOver_byFlag(player->userTeam());
+    isGameOverChecker();
 }
 
 // ---- a turn
@@ -214,22 +216,22 @@ void TurnBaseManager::OnTurn() {
     if (isGameOverChecker()) return;
     PlayingData* player = ThisPlayingTurn();
     if (!player || !player->display()) return;
-    if (player->isDominate()) player->stateData->CountOfTurnRound.Add(1);
+    if (player->isDominate()) {
+        player->stateData->CountOfTurnRound.Add(1);
+        for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk})
+            step->Set(false);
+    }
     engine::Guarded(GetNode(), [&] { RampageManager::OnNewTurnRampagePoint(*player); });
     player->display()->OnStartTurn(LocalTurnIndex);
-    if (!player->isAlive()) player->display()->OnTimeOut(false);
+    if (player->isSelf()) customEvent.StartTurn.CallAll();
 }
 
 void TurnBaseManager::TurnAwake() {
-    PlayingData* player = ThisPlayingTurn();
     IsTurnAwake = true;
-    for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk})
-        step->Set(false);
     Console().StartTurn();
     m_state = TurnState::None;
     engine::Stop(stepping);
     stepping = Run(Awaking());
-    customEvent.StartTurn.CallAll();
 }
 engine::Routine TurnBaseManager::Awaking() {
     co_await engine::FrameEnd();  // the blocks are marked from the first picture on
@@ -356,7 +358,6 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
     PlayingRoom::TurnRunningNumber.Set(number);
-    if (PlayingSetting::IsHost()) PlayingRoom::TurnBegan.Set(0);
     EventGate::OnTurn(number, PlayingRoom::PlayerTurn.Int());
 }
 
@@ -373,13 +374,12 @@ void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) 
 void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int32_t number) {
     if (LocalTurnIndex < 0) MatchView::Get().stage->Stop();  // whoever still watches the opening goes on with the others
     if (!isReady) return;
-    engine::Stop(returning);  // whoever is back goes on with the others
     passing = Run(Passing(formula, number));
 }
 
 engine::Routine TurnBaseManager::Passing(Service::Formula formula, std::int32_t number) {
     auto event = EventOrder::Keep();
-    PlayingData* ended = PlayingData::OfSeat(formula[EventKey::playerEnd].ValueInt());
+    PlayingData* ended = formula[EventKey::playerEnd].isHave ? PlayingData::OfSeat(formula[EventKey::playerEnd].ValueInt()) : nullptr;
     co_await engine::FrameEnd();
     try {
         co_await BetweenTurns(ended, formula, number);

@@ -46,10 +46,11 @@ public:
 
     // The match.
     void OnStartGameTurn();
-    void OnEnterRunning();  // a match that the others began
     void OnStopTurn();
-    void StopPassing() { engine::Stop(passing), engine::Stop(returning); }
-    void OnReturn();  // from a broken line, into whatever turn it is
+    void OnLineBroken() { engine::Stop(passing); }
+    void OnReturn();  // what this client believed of the turn holds no more
+    void TakeRoomsTurn();
+    void Step() override;
     void OnHeld();    // somebody else's event may have stunned or silenced him while he chooses: there is nothing left to choose
 
     // Steps of a turn.
@@ -94,8 +95,6 @@ private:
     std::optional<End> end;
 
     engine::Routine Opening();
-    engine::Routine Entering();
-    engine::Routine Returning();
     engine::Routine Awaking();
     engine::Routine Ending();
     engine::Routine Passing(Service::Formula, std::int32_t number);
@@ -105,6 +104,8 @@ private:
     engine::Routine BreakBoard(Service::Formula, bool isBotNext);
     engine::Routine EndOfMatch(std::int32_t winner, std::string caseOfWin);
     void StartOfTurn(PlayingData* starting, const Service::Formula&);
+    bool IsInRoomsTurn() const;
+    void TakeRoomsEnd();
     void SettleResults(bool isWin);
     bool IsEnd(const End&) const;
 
@@ -114,6 +115,7 @@ private:
     bool isGamePauseTiming = false, IsTurnAwake = false;
     std::uint32_t systemPauses = 0;  // a bit for each type
     TurnState m_state{};
-    std::int32_t LocalTurnIndex = -1;
-    engine::Running stepping, passing, returning;
+    std::int32_t LocalTurnIndex = -1;  // the last turn that has begun here
+    double inTurnUntil = 0;            // when this client last stood where the room says, or something played
+    engine::Running opening, stepping, passing;
 };
