@@ -10,6 +10,7 @@
 #include "EveryAction.h"
 #include "MatchBench.h"
 #include "foundation/time/Timmer.h"
+#include "match/relay/Reconnect.h"
 
 namespace {
 
@@ -71,7 +72,7 @@ TEST(OfflineMatch, WhoComesBackWhenItIsOverTakesItsResultFromTheRoom) {
         Service::Formula result("winner", winner);
         result.AddFormula("case_of_win", winner < 0 ? "outofblock" : "flag");
         PlayingRoom::Result.Set(result);
-        PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+        Reconnect::OnMissed();
         match.Turn().TakeRoomsTurn();
         EXPECT_TRUE(match.PlayToEnd(10));
         EXPECT_EQ(match.winner, winner);

@@ -246,6 +246,16 @@ TEST(OnlineMatch, EndsABotsTurnInWhichTheHostsLineBroke) {
     EXPECT_EQ(match.difference, "");
 }
 
+TEST(OnlineMatch, TheNextHostGoesOnWithABotsTurn) {
+    for (const double later : {1., 2., 3., 4., 5.}) {
+        OnlineMatch match({.clients = 2, .seats = 4});
+        match.as("Next", 3, OnlineMatch::Moment::heard, [&](auto) { match.at(match.time + later, [&] { match.Quit(0); }); });
+        EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "");
+        EXPECT_LT(match.longestWait, 18) << "after " << later << " s";
+    }
+}
+
 // He came back without a match, became the host, and nobody played for the bots.
 TEST(OnlineMatch, GoesOnWithoutWhoseLineBrokeAsHeLeft) {
     OnlineMatch match({.clients = 2, .seats = 4});

@@ -10,7 +10,6 @@
 #include "match/event/EventOrder.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
-#include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchDoors.h"
 #include "player/analytics/EngineAnalytics.h"
 
@@ -75,7 +74,6 @@ void Reconnect::InitArena() {
     RoomConnect::Link().SetHold(std::chrono::milliseconds(GameSetting::setting().waittingPlayerTtl));
     EventRenderManager::Broadcast::Add(std::string(broadcast), ArenaManager::Instant, [](const Service::Formula& f) {
         engine::LogInfo("back again: seat " + std::to_string(f[EventKey::playerID].ValueInt()));
-        if (const TurnBaseManager* turn = TurnBaseManager::Get(); turn && PlayingSetting::IsHost()) turn->TellEnd();
     });
 }
 

@@ -119,7 +119,6 @@ void TurnBaseManager::OnStartGameTurn() {
     isReady = true;
     isGameOver = false;
     toldEnds.clear();
-    end.reset();
     isGamePauseTiming = false;
     systemPauses = 0;
     opening = Run(Opening());
@@ -157,7 +156,7 @@ void TurnBaseManager::OnReturn() {
 
 bool TurnBaseManager::IsInRoomsTurn() const {
     const PlayingData* player = ThisPlayingTurn();
-    return isReady && LocalTurnIndex == PlayingRoom::TurnRunningNumber.Int() && player && player->display()->IsTurn() &&
+    return isReady && !HasMissedEnd() && LocalTurnIndex == PlayingRoom::TurnRunningNumber.Int() && player && player->display()->IsTurn() &&
            !BotSystem::IsForgotten(*player);
 }
 
@@ -187,9 +186,12 @@ void TurnBaseManager::TakeRoomsTurn() {
     player->display()->TakeRoomsClock();
 }
 
+// Who was there all the time has to see it for himself.
+bool TurnBaseManager::HasMissedEnd() const { return Reconnect::IsBack() && PlayingRoom::Result.IsHave(); }
+
 // It ended without him, or stopped here for an end that nobody may have heard of.
 void TurnBaseManager::TakeRoomsEnd() {
-    if (PlayingRoom::RoomState() == RoomPlayingState::GameOver) {
+    if (HasMissedEnd()) {
         const Service::Formula result = PlayingRoom::Result.Formula();
         return OnEndGame(result[EventKey::winner].ValueInt(), true, result);
     }
@@ -538,16 +540,12 @@ void TurnBaseManager::AskForEndAgain() {
     const auto come = std::ranges::find_if(toldEnds, [this](const End& e) { return IsEnd(e); });
     if (!isGameOver && come != toldEnds.end()) OnEndGame(come->winner, true, Service::Formula(come->formula));
 }
-void TurnBaseManager::TellEnd() const {
-    if (end) PlayerEventManager::OnGameOver(end->winner, end->formula[EventKey::case_of_win].Text);
-}
 
 void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
 
 void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula& formula) {
     if (isGameOver) return;
     isGameOver = true;
-    if (isEnding) end = End{winner, formula};
     if (isEnding) PlayingRoom::Result.Set(formula), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
     OnStopTurn();
     Run(EndOfMatch(winner, formula[EventKey::case_of_win].Text));

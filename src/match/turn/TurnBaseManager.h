@@ -6,8 +6,6 @@
 // A turn: awake -> walk and action, in either order -> ending -> the card's clock hands it on. The clock may end it at any
 // moment.
 #pragma once
-#include <optional>
-
 #include "engine/Node.h"
 #include "foundation/jobs/FunctionCalling.h"
 #include "match/event/WalkType.h"
@@ -83,7 +81,6 @@ public:
     // Somebody says so. It counts when the match has come to that end here too: now, or after what is still to come.
     bool OnToldGameOver(std::int32_t winner, const Service::Formula&, bool isCertain);
     void AskForEndAgain();
-    void TellEnd() const;  // to who came back too late to hear of it
     void OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula&);
 
 private:
@@ -92,7 +89,6 @@ private:
         Service::Formula formula;
     };
     std::vector<End> toldEnds;  // that have not come to pass here yet
-    std::optional<End> end;
 
     engine::Routine Opening();
     engine::Routine Awaking();
@@ -105,6 +101,7 @@ private:
     engine::Routine EndOfMatch(std::int32_t winner, std::string caseOfWin);
     void StartOfTurn(PlayingData* starting, const Service::Formula&);
     bool IsInRoomsTurn() const;
+    bool HasMissedEnd() const;
     void TakeRoomsEnd();
     void SettleResults(bool isWin);
     bool IsEnd(const End&) const;
