@@ -81,7 +81,7 @@ public:
         if (isDrawn()) Map::MapData::drawnMap = [isHosts = task.number == 0](std::string_view name) { return DrawnMap(name, isHosts); };
         const auto hero = PlayingCompact::UserCharacter::FromCatalogue(MatchBench::Cast(task.hero));
         ticket = PlayingCompact::Init({.UserID = "u" + std::to_string(task.number), .NickName = "Player" + std::to_string(task.number)},
-                                      hero, task.mode, JoinType::created, RoomPermission::Public, "PANDA", LaunchMode::LaunchType::CASUAL);
+                                      hero, task.mode, JoinType::created, RoomPermission::Public, "PANDA", LaunchMode::LaunchType::COMPETE);
         ticket->joinOrCreated = true;
         RoomConnect::Connect({}, {});
         RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData(); }, {}, {});
@@ -145,6 +145,7 @@ private:
                                 std::ranges::none_of(people, [](const auto& p) { return RoomLine::PlayerIDOf(p).empty(); });
         if (RoomConnect::isHost() && isComplete && !PlayingRoom::isLetgo.Flag()) LetGo(people);
         if (!PlayingRoom::isLetgo.Flag()) return;
+        if (task.isMoleUnready && task.number == task.mole && task.mole == 0) return;  // a host who says no more than that
         ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // whoever made the room drew it
         PlayingModel::OnCreatedOtherAllPlayingData();
         ArenaManager::OpenArena(ticket);

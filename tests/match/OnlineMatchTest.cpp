@@ -220,10 +220,12 @@ TEST(MoleMatches, EndForTheOthersAsIfHeWereHonest) {
 }
 
 TEST(MoleMatches, BeginWithoutWhoNeverBuildsHisBoard) {
-    OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .mole = 1, .isMoleUnready = true});
-    match.at(58, [&] { EXPECT_GT(match.turn, 0) << "later, everybody would have given up"; });
-    EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
-    EXPECT_EQ(match.difference, "");
+    for (const std::int32_t mole : {0, 1}) {  // the host, and a guest
+        SCOPED_TRACE(mole);
+        OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .mole = mole, .isMoleUnready = true});
+        EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+        EXPECT_EQ(match.difference, "");
+    }
 }
 
 // The host leaves at any moment while the island is built: those who stay have the same one.

@@ -138,7 +138,8 @@ TEST_F(HallTest, WhoNeverSaysWhoHeIsLosesHisPlace) {
 TEST_F(HallTest, StrangersWaitNeitherForASilentHostNorForSomebodyWhoComesAndGoes) {
     for (LineId line = 1; line <= 3; ++line) Connect(line);
     RoomOptions ranked = Options("ranked"), friends = Options("friends");
-    ranked.lobby = Lobby::customSqlLobby;
+    ranked.lobby = friends.lobby = Lobby::customSqlLobby;
+    ranked.properties = {{"C2", "COMPETE"}}, friends.properties = {{"C2", "CASUAL"}};
     const JoinRandomRoom search{.lobby = Lobby::customSqlLobby, .maxPlayers = 6};
     ASSERT_EQ(Enter(1, CreateRoom{.options = ranked}), Code::done);
     Wait(1min, {1, 2, 3});
@@ -153,6 +154,11 @@ TEST_F(HallTest, StrangersWaitNeitherForASilentHostNorForSomebodyWhoComesAndGoes
     Wait(30s, {1, 2, 3});
     ASSERT_EQ(Take<MasterChanged>(2).size(), 1u);
     Say(2, WriteFlags{.isOpen = false, .holdMs = 70'000});
+    Wait(54s, {1, 2, 3});
+    EXPECT_TRUE(Take<MasterChanged>(2).empty()) << "the island is being built";
+    Wait(2s, {1, 2, 3});
+    EXPECT_EQ(Take<MasterChanged>(2).size(), 1u) << "nobody builds it";
+    Say(1, WriteRoom{{{"boardIsDone", true}}});
     Wait(2min, {1, 2, 3});
     EXPECT_TRUE(Take<MasterChanged>(2).empty()) << "the match has begun";
     ASSERT_EQ(Enter(3, CreateRoom{.options = friends}), Code::done);

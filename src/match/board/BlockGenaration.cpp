@@ -11,11 +11,12 @@
 #include "match/event/TakeAction.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
+#include "wire/RoomValues.h"
 
 namespace {
 
 // How far the board is, for those who come later. Players tell their own progress, but only the host is believed this.
-const RoomKey isContentSet("boardIsSet", RoomKey::Sender::host), isBegun("boardIsDone", RoomKey::Sender::host);
+const RoomKey isContentSet("boardIsSet", RoomKey::Sender::host), isBegun(std::string(wire::relay::matchBegan), RoomKey::Sender::host);
 bool IsTold(const RoomKey& step) { return !GameSetting::setting().IsOffline() && !Reconnect::IsAway() && step.Flag(); }
 
 // Before the match itself is given up; less long for those whose lines are broken: they enter it when they are back.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_set>
 
-#include "wire/RemovedPlayers.h"
+#include "wire/RoomValues.h"
 
 namespace services::relay {
 
@@ -11,6 +11,7 @@ using namespace wire::relay;
 
 static constexpr std::chrono::seconds longestSilence{30};  // then an honest game has given up
 static constexpr std::chrono::seconds longestLead{40};     // an honest host has a match ready in some 20
+static constexpr std::chrono::seconds longestStart{55};    // once it is closed; all wait 45 for who builds no island, and give up after 65
 static constexpr int mostTimesLeft = 3;
 
 Room::Room(std::int64_t id, RoomOptions options)
@@ -81,6 +82,7 @@ void Room::Enter(Line& line, bool isCreated, Time now) {
     seat->since = now;
     line.room = this;
     line.seat = seat->number;
+    if (const wire::Value* kind = properties.Find(matchKind)) isRanked = kind->text == ranked;  // when he came: it may be rewritten
     TellAll(PlayerEntered{{.number = seat->number, .userId = seat->userId}});
     seats.push_back(std::move(seat));
     if (const Seat* m = Find(master); !m || !m->line) {
@@ -154,14 +156,15 @@ void Room::GiveUpOverdue(Time now) {
     }
 }
 
-// Among strangers nobody has to wait for a host who doesn't begin: the next one leads. Behind a closed door the match may just begin.
+// In a ranked match nobody has to wait for a host who doesn't begin: the next one leads.
 void Room::LetTheNextLead(Time now) {
-    if (std::exchange(leader, master) != master) leadsSince = now;
-    if (lobby != Lobby::customSqlLobby || flags.holdMs) return;
+    const std::pair leadsNow{master, flags.isOpen};
+    if (std::exchange(lead, leadsNow) != leadsNow) leadsSince = now;
+    if (!isRanked || properties.Find(matchBegan)) return;
     const Seat* next = nullptr;
     for (const auto& s : seats)
         if (s->line && s->number != master && (!next || (next->number < master && s->number > master))) next = s.get();
-    if (!next || std::max(leadsSince, next->since) + longestLead * (flags.isOpen ? 1 : 2) > now) return;
+    if (!next || std::max(leadsSince, next->since) + (flags.isOpen ? longestLead : longestStart) > now) return;
     master = next->number;
     TellAll(MasterChanged{master});
 }

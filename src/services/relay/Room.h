@@ -75,8 +75,10 @@ private:
     };
     std::map<std::string, KeptPlace> keptPlaces;  // by whom they wait for
     std::map<std::string, int> timesLeft;         // by who has gone again
-    std::int32_t master = 0, lastNumber = 0, leader = 0;
-    Time leadsSince;  // the leader, who was the master client at the last look
+    std::int32_t master = 0, lastNumber = 0;
+    std::pair<std::int32_t, bool> lead;  // at the last look: who was the master client, and whether the room was open
+    Time leadsSince;
+    bool isRanked = false;
 };
 
 }  // namespace services::relay

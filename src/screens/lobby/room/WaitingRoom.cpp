@@ -30,7 +30,7 @@
 #include "screens/shared/world/MainWorld.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
-#include "wire/RemovedPlayers.h"
+#include "wire/RoomValues.h"
 
 using LaunchType = LaunchMode::LaunchType;
 
