@@ -90,10 +90,11 @@ Core::CoreBuff::ActionDir BlockManager::GetBlockAreaTakeAction(PlayingData& play
     e.action = &action;
     e.areaData = action.ActionLenght;
     e.blocks = BlockAreaSystem::GetBlockTakeActionArea(action, *home, *home, ActionAreaType::ActionAreaTarget, player);
+    const bool isAnyInReach = !e.blocks.empty();
     e.CallEvent(Core::Call::calculate);
     const bool isStuck =
         home->BlockStatusData.isHaveBlockAndEvirionmentEffect({BlockEffect::pond, BlockEffect::quicksand, BlockEffect::unactionmovement});
-    if (action.isDefine(DefineType::movement) && (e.blocks.empty() || isStuck)) {
+    if (action.isDefine(DefineType::movement) && isAnyInReach && (e.blocks.empty() || isStuck)) {
         e.blocks.clear();
         Notice(player, NotifType::UnactionMovement, 3, &action, home);
         return e;
