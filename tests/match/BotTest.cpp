@@ -59,6 +59,7 @@ protected:
 };
 
 TEST_F(Bots, HealOnlyWhatIsMissing) {
+    Become(*bot->block(), "block_grass");  // he likes to strike into the bushes
     EXPECT_EQ(Draw("act_8").count, 0);
     Hurt(*bot);
     EXPECT_EQ(Draw("act_8").count, 40);

@@ -180,7 +180,8 @@ private:
             !Chance(logic.angry_random_atk_start[Index()] + logic.angry_random_atk_percount[Index()] * double(mind.actionsInBag.size())))
             return false;
         BotSystem::ViewAreaBot(area);
-        const Blocks hiding = BlockAreaSystem::Filter(area, [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
+        const Blocks hiding =
+            BlockAreaSystem::Filter(area, [this](const BlockObj& b) { return b.BlockStatusData.isHide() && !IsWasted(*action, b); });
         if (!hiding.empty()) {
             block = engine::AnyOf(hiding);
             thought = "action:angry-atkrandom :";
