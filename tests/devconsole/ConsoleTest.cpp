@@ -175,6 +175,16 @@ TEST_F(DevConsole, WinsAMatchForEverybody) {
     EXPECT_TRUE(PlayingData::player->stateData->HasFlagsToWin());
 }
 
+TEST_F(DevConsole, ChangesHowLongTurnsLastInARunningMatch) {
+    Open("mode_ffa", 4);
+    bench.RunUntil([] { return PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn(); }, 60, 0.05);
+    Say("!turnduration 300");
+    const engine::Ref<PlayerDisplayObj> before = PlayerDisplayObj::displayActive;
+    EXPECT_LT(before->TimeLeft(), 60);
+    bench.RunUntil([&] { return PlayerDisplayObj::displayActive != before && PlayerDisplayObj::displayActive->IsTurn(); }, 60, 0.05);
+    EXPECT_GT(PlayerDisplayObj::displayActive->TimeLeft(), 290);
+}
+
 // Outside of a match, in one, and with nobody signed in: whatever is typed, and whatever row is clicked.
 TEST_F(DevConsole, NothingThatIsTypedEndsTheGame) {
     for (const bool isPlaying : {false, true}) {

@@ -43,7 +43,6 @@ void PlayerDisplayObj::Open(PlayingData& player) {
     m_playerdata = &player;
     player.localdata.display = this;
     m_PlayerBuff = std::make_unique<::PlayerBuff>(player);
-    timeMax = float(PlayModeData::CurrentPlayModeData()->TurnDuration());
     look = MatchView::Get().makeCard(player);
     OnUpdateStatus();
 }
@@ -102,16 +101,17 @@ void PlayerDisplayObj::Step() {
     if (const bool isHost = PlayingSetting::IsHost(); std::exchange(isClockNoted, isHost) != isHost) NoteClock();
     if (timeRuning <= 0) return OnTimeOut(true);
     timeRuning -= float(engine::GameStep());
-    look->SetTime(std::max(timeRuning, 0.f), timeMax);
+    look->SetTime(std::max(timeRuning, 0.f), TurnTime());
     if (isCheckAfk) return;
     timeAfk += float(engine::GameStep());
-    if (timeAfk < timeMax * afkShare) return;
+    if (timeAfk < TurnTime() * afkShare) return;
     isCheckAfk = true;
     if (!playing().stateData->isTakeAction.Flag()) look->SetAfk(true);
 }
 
+float PlayerDisplayObj::TurnTime() const { return float(PlayModeData::CurrentPlayModeData()->TurnDuration()); }
 float PlayerDisplayObj::FullTime() const {
-    return timeMax * (playing().isSelf() ? 1 : 1 + GameConfigData::timimg.timeout_add_percent_another_turnplaying);
+    return TurnTime() * (playing().isSelf() ? 1 : 1 + GameConfigData::timimg.timeout_add_percent_another_turnplaying);
 }
 
 // For those who come back in this turn.
@@ -128,7 +128,7 @@ void PlayerDisplayObj::TakeRoomsClock() {
 bool PlayerDisplayObj::isTimeOver() const {
     constexpr float tolerance = 1;
     const bool isEnded = !isTurn && m_TurnNumber == PlayingRoom::TurnRunningNumber.Int();  // here already, and the others never heard it
-    return isEnded || timeRuning <= timeMax * GameConfigData::timimg.timeout_add_percent_another_turnplaying + tolerance;
+    return isEnded || timeRuning <= TurnTime() * GameConfigData::timimg.timeout_add_percent_another_turnplaying + tolerance;
 }
 
 void PlayerDisplayObj::AfkEsc() {

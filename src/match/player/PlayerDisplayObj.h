@@ -56,7 +56,8 @@ public:
 private:
     void Open(PlayingData&);
     void NextTurn();
-    float FullTime() const;
+    float TurnTime() const;
+    float FullTime() const;  // on this client
     void NoteClock() const;
     void TakeDamage(const Service::Formula::Entry&);
     void TakeHeal(const Service::Formula::Entry&);
@@ -65,5 +66,5 @@ private:
     std::unique_ptr<::PlayerBuff> m_PlayerBuff;
     bool isTurn = false, isCheckAfk = false, isClockNoted = false;
     std::int32_t m_TurnNumber = 0;
-    float timeRuning = 0, timeMax = 0, timeAfk = 0;
+    float timeRuning = 0, timeAfk = 0;
 };
