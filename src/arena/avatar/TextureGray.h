@@ -1,4 +1,5 @@
 // Grey copies of pictures, each made once.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include "engine/draw/Texture.h"
 

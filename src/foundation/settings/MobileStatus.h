@@ -1,4 +1,5 @@
 // The battery and the line of the device, for the corner of the menu.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include "engine/Device.h"
 

@@ -1,4 +1,5 @@
 // Builds a list in brackets: SquareBrackets around Message members gives ["a","b"].
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include <string>
 #include <vector>

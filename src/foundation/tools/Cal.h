@@ -1,4 +1,5 @@
 // Sums for layouts.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include <cstdint>
 

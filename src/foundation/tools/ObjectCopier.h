@@ -1,4 +1,5 @@
 // A copy of a record that shares nothing with it, made from its listed fields.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include "core/Json.h"
 

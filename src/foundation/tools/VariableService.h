@@ -3,6 +3,7 @@
 //     VariableService::ToInt("12");
 //     VariableService::Wait(0.5f, [this] { Close(); });
 //     VariableService::Create(sparkTemplate, node, 2);   // gone after 2 seconds
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include <stdexcept>
 

@@ -1,4 +1,5 @@
 // Reads answers of the game server that name what was granted.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include <string>
 #include <string_view>

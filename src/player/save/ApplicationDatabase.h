@@ -1,4 +1,5 @@
-// Lists that come with the game and are only changed in memory: the avatar editors use "accessorie" and "characterjoint".
+// Lists that come with the game and are only changed in memory: "accessorie" and "characterjoint", for avatar editors.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include "foundation/formula/Formula.h"
 

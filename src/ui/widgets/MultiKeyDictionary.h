@@ -1,4 +1,5 @@
 // A map of maps. Reading a first key makes its inner map.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include <map>
 
