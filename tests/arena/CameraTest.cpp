@@ -5,6 +5,7 @@
 #include "arena/ArenaBench.h"
 #include "arena/camera/CameraView.h"
 #include "engine/Math.h"
+#include "foundation/scene/GameObj.h"
 #include "foundation/settings/GameSetting.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "match/ArenaManager.h"
@@ -96,6 +97,18 @@ TEST_F(ArenaCamera, SwipesTurnItBySixtyDegreesAllTheWayRound) {
     bench.PressKey(engine::Key::right);
     bench.Run(0.6);
     EXPECT_TRUE(IsAngle(Yaw(), before + 60));
+}
+
+TEST_F(ArenaCamera, SignsOnABlockAreReadFromEverySide) {
+    const auto put = [block = engine::CreateNode("block")](const char* sign) {
+        return Service::GameObj::Created(engine::Load<engine::Template>(sign)->GetRoot(), block)->FindBelow("unchange-sign");
+    };
+    const engine::Node *eye = put("Prefabs/Arena/Eye"), *warning = put("Prefabs/Arena/Warning");
+    for (int i = 1; i <= 6; ++i) {
+        Swipe(300);
+        const auto heightOf = [this](const engine::Node* sign) { return view->CameraActing()->ToScreen(sign->GetPosition()).y; };
+        EXPECT_GT(heightOf(eye), heightOf(warning) + 5) << i;
+    }
 }
 
 TEST_F(ArenaCamera, FollowsAFingerFreelyWithinItsLimits) {

@@ -5,5 +5,8 @@
 void lookAtCamera::Step() {
     if (!camera && isFindMainCamera) camera = engine::Camera::Main();
     const CameraView* arena = camera ? nullptr : CameraView::instance();
-    if (const engine::Camera* seenBy = arena ? arena->CameraActing() : camera.Get()) GetNode()->LookAt(seenBy->GetNode()->GetPosition());
+    const engine::Camera* seenBy = arena ? arena->CameraActing() : camera.Get();
+    if (!seenBy) return;
+    if (isLying) GetNode()->SetEuler({0, seenBy->GetNode()->GetEuler().y, 0});
+    else GetNode()->LookAt(seenBy->GetNode()->GetPosition());
 }
