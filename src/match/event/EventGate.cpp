@@ -18,6 +18,7 @@
 #include "match/player/PlayingData.h"
 #include "match/relay/Reconnect.h"
 #include "match/room/PlayingRoom.h"
+#include "match/turn/TurnBaseManager.h"
 
 namespace EventGate {
 namespace {
@@ -147,10 +148,8 @@ std::string_view FaultInCause(const PlayerEventData& e) {
     return {};
 }
 
-// As far as it is known here: whoever has just come back has heard of no turn.
 bool HasBegun(std::int32_t turn) {
-    const auto last = lastIndex.find(PlayerEventType::Next);
-    return last == lastIndex.end() || last->second >= turn;
+    return Reconnect::IsBack() || !TurnBaseManager::Get() || TurnBaseManager::Get()->HasBegun(turn);
 }
 
 std::string_view FaultInTurn(const PlayerEventData& e) {
@@ -246,9 +245,6 @@ void OnDirectWalk(std::int32_t seat, std::int32_t blockID) {
 }
 
 bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
-    // Whoever comes back as a turn ends may hear of the next one first, and then end the old one himself.
-    const auto begun = lastIndex.find(PlayerEventType::Next);
-    if (type == PlayerEventType::EndTurn && begun != lastIndex.end() && begun->second >= number) return false;
     const auto [last, isFirst] = lastIndex.try_emplace(type, number);
     if (isFirst) return true;
     if (last->second >= number) return false;

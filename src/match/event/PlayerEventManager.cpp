@@ -119,6 +119,7 @@ bool IsOut(const PlayingData* player) { return player && player->stateData && pl
 void PlayEvent(const Heard& heard) {
     const PlayerEventData& e = heard.event;
     PlayingData* sender = PlayingData::OfSeat(e.UserSeat);
+    const auto HasBegun = [](std::int32_t turn) { return TurnBaseManager::Get() && TurnBaseManager::Get()->HasBegun(turn); };
     const auto isNew = [&] { return EventGate::isCheckCallBackIndexDtas(e.Event, e.Amount); };
     switch (e.Event) {
         case PlayerEventType::Regis:
@@ -127,10 +128,11 @@ void PlayEvent(const Heard& heard) {
             break;
         case PlayerEventType::RoomInfomation: EventRenderManager::RoomSetup::Callback(); break;
         case PlayerEventType::EndTurn:
-            if (isNew()) EventRenderManager::EndTurn::OnCallbackEndTurn(sender, e.Formula, e.Amount);
+            if (e.Amount > PlayingRoom::TurnRunningNumber.Int() || !HasBegun(0))
+                EventRenderManager::EndTurn::OnCallbackEndTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::Next:
-            if (!isNew()) break;
+            if (HasBegun(e.Amount)) break;
             if (heard.from.player) TakeHostsMatch(heard);
             EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;

@@ -69,14 +69,11 @@ void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
     engine::LogInfo("AddRPCQueue : " + name);
 }
 
-// One value that the relay would refuse must not take the others along.
+// One value that the relay would refuse must not take the others along. What can't be written, as he leaves, counts here all the same.
 void RoomQueue::Send(const online::Changes& changes) {
-    if (!link.Room()) {
-        for (const online::Change& c : changes) ShowHere(c);
-        return;
-    }
-    if (link.Write(changes) || changes.size() < 2) return;
-    for (const online::Change& c : changes) link.Write({c});
+    if (link.Write(changes)) return;
+    for (const online::Change& c : changes)
+        if (changes.size() == 1 || !link.Write({c})) ShowHere(c);
 }
 
 void RoomQueue::SendWhatIsShown() {

@@ -149,6 +149,7 @@ void TurnBaseManager::OnStopTurn() {
 // stand in the turn that the room tells, and nothing plays that would lead there, it takes its place from the room's values alone.
 
 void TurnBaseManager::OnReturn() {
+    isReady = true;
     TurnFinish();
     for (const PlayingData* player : PlayingData::Ready()) player->display()->OnEndTurn(false);
     inTurnUntil = engine::GameTime();  // what was said just before he came is still on its way

@@ -31,6 +31,7 @@ public:
     bool IsGameOver() const { return isGameOver; }
     bool isTrunSelf() const;
     PlayingData* ThisPlayingTurn() const;
+    bool HasBegun(std::int32_t turn) const { return turn <= LocalTurnIndex; }  // here
     TurnState ThisTurnState() const { return m_state; }
     Service::Formula Note;  // choices that hold for the rest of this turn
 
