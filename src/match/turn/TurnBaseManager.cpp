@@ -126,7 +126,7 @@ void TurnBaseManager::OnStartGameTurn() {
 
 engine::Routine TurnBaseManager::Opening() {
     auto event = EventOrder::Keep();  // whoever is quicker may begin already
-    const bool isLate = Reconnect::IsBack() || PlayingRoom::TurnRunningNumber.Int() > 0;  // the others have begun
+    const bool isLate = PlayingRoom::BegunTurn.Int() >= 0;  // the others have begun
     if (!isLate) co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
     if (isLate) ArenaManager::Instant->OnGameReady({});
     else co_await engine::Answer<>([](auto introOver) { ArenaManager::Instant->OnGameReady(introOver); });
