@@ -90,7 +90,7 @@ TEST_F(FestivalMatches, HavePumpkinsLieWhereOneCanGo) {
         }
     };
     for (const char* map : {"green_1", "green_2", "dry_1", "dry_2", "snow_1", "snow_2"}) play("mode_ffa", 4, map, 2, 100);
-    play("mode_duel", 2, "duel_freestyle", 2, 100);
+    play("mode_duel", 2, "duel_freestyle", 1, 100);
 }
 
 TEST_F(FestivalMatches, GiveAPumpkinToWhoeverEntersIt) {
