@@ -151,13 +151,15 @@ MatchResult SeasonTrial::MakeMatch(double winRate) {
         for (std::int32_t i = 0; i < most; ++i) match.feats[feat] += Chance(share);
     };
     happens(Chance(winRate) ? RampageType::Win : RampageType::Lose, 1);
-    happens(RampageType::Hit_1, 0.5, 8);
-    happens(RampageType::Kill, 0.3, 3);
-    happens(RampageType::Flag, match.isWin() ? 0.8 : 0.25, 3);
+    // As often as try-matches sees them.
+    happens(RampageType::Hit_1, match.isWin() ? 0.54 : 0.35, 8);
+    happens(RampageType::Kill, match.isWin() ? 0.34 : 0.12, 3);
+    happens(RampageType::Flag, match.isWin() ? 0.62 : 0.22, 2);
     happens(RampageType::Trap, 0.15, 2);
     happens(RampageType::Airdrop, 0.3, 2);
     happens(RampageType::Recycle, 0.4, 4);
-    happens(RampageType::DestoryEnvironment, 0.4, 4);
+    happens(RampageType::DestoryEnvironment, 0.8, 4);
+    happens(RampageType::FirstBlood, 0.4);
     happens(RampageType::PerfectSurvivor, 0.08);
     match.kills = match.Feat(RampageType::Kill);
 
