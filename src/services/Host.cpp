@@ -62,7 +62,7 @@ Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& setting
       operators(folder.path, front) {
     relay.AddTo(front, {.bytesPerSecond = 1024.0 * settings.socketKilobytesPerSecond,
                         .requestsPerSecond = double(settings.socketRequestsPerSecond)});
-    game::AddOperatorCommands(operators, game, relay, clock);
+    game::AddOperatorCommands(operators, game, relay, clock, settings.content);
     content.AddOperatorCommands(operators);
     operators.Add("show", "", [this](const std::vector<std::string>&, const Operators::Answer& answer) { answer({true, Load()}); });
 }

@@ -1,6 +1,7 @@
 // What operators do from outside, while the servers run.
 #include "services/Operators.h"
 
+#include "core/Files.h"
 #include "services/TestHost.h"
 
 namespace services {
@@ -41,6 +42,20 @@ TEST_F(OperatorsTest, AMailIsClaimedOnceAndTheEmptyMailboxStays) {
     EXPECT_EQ(claim("\"" + key + "\"", "3"), "notFound");
     EXPECT_TRUE(mails().IsObject());
     EXPECT_EQ(mails().Size(), 0u);
+}
+
+TEST_F(OperatorsTest, GiftsThatTheGameDoesNotKnowAreRefusedByName) {
+    server.settings.content = server.folder / "built";
+    core::WriteFile(server.settings.content + "/Assets/AssetsResources/Editor/AssetsBundle/database/ItemBagData.txt",
+                    "ItemID\tisEnable\nbox_toy\tTrue\n");
+    server.Restart();
+    const auto give = [&](const std::string& type, const std::string& id) {
+        return Do({"mail", "all", "header=Hi", R"(reward={"Type":")" + type + R"(","ID":")" + id + R"(","Value":1})"});
+    };
+    EXPECT_EQ(give("Resource", "coins"), "no: reward: no Resource has the ID coins");
+    EXPECT_EQ(give("ItemBag", "box_toys"), "no: reward: no ItemBag has the ID box_toys");
+    EXPECT_EQ(give("Resource", "Gem"), "sent to 1 player");
+    EXPECT_EQ(give("ItemBag", "box_toy"), "sent to 1 player");
 }
 
 TEST_F(OperatorsTest, TheBannedAreOutUntilTheyAreForgiven) {

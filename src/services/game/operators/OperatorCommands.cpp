@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <ctime>
 
+#include "core/Files.h"
+#include "core/Letters.h"
 #include "core/NumberText.h"
 #include "services/game/operators/FaultCommand.h"
 #include "services/game/operators/OperatorWork.h"
@@ -73,9 +75,20 @@ wire::game::Mail ReadMail(const Words& words, std::int64_t now) {
     return mail;
 }
 
-void Mail(GameServer& server, const Clock& clock, const Words& words, const Answer& answer) {
+// The first column of a table has its IDs; currencies stand in none. Servers without built content take any ID.
+void CheckContentHas(const core::Json& reward, const std::filesystem::path& content) {
+    const std::string type = reward["Type"].Text(), id = reward["ID"].Text();
+    const std::string_view currencies[] = {"coin", "gem", "jigsaw", "leafpoint", "exp"};
+    const std::string table = (type == "Expertise" ? "Character" : type) + "Data.txt";
+    const auto rows = core::ReadFile(content / "Assets/AssetsResources/Editor/AssetsBundle/database" / table);
+    if (type == "Resource" ? !std::ranges::count(currencies, core::ToLower(id)) : rows && rows->find('\n' + id + '\t') == rows->npos)
+        Wrong("reward: no " + type + " has the ID " + id);
+}
+
+void Mail(GameServer& server, const Clock& clock, const std::filesystem::path& content, const Words& words, const Answer& answer) {
     if (words.size() < 2) Wrong("to whom, and what?");
     const wire::game::Mail mail = ReadMail(words, clock.Now().time_since_epoch().count() / 1000);
+    if (mail.Reward.IsObject()) CheckContentHas(core::Json::Parse(mail.Reward.text), content);
     Do(server, answer, [mail, to = words[0]](Desk& desk, std::string& said) {
         std::vector<std::string> players;
         if (to == "all") {
@@ -163,11 +176,12 @@ void Time(GameServer& server, Clock& clock, const Words& words, const Answer& an
 
 }  // namespace
 
-void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay& relay, Clock& clock) {
+void AddOperatorCommands(Operators& operators, GameServer& server, relay::Relay& relay, Clock& clock,
+                         const std::filesystem::path& content) {
     operators.Add("mail",
                   "all|PLAYER,... header=... message=... [from=] [picture=] [language=KEY] [expire=7d] "
                   "[reward={\"Type\":...,\"ID\":...,\"Value\":...}]",
-                  [&](const Words& words, const Answer& answer) { Mail(server, clock, words, answer); });
+                  [&, content](const Words& words, const Answer& answer) { Mail(server, clock, content, words, answer); });
     operators.Add("ban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, relay, clock, words, answer, true); });
     operators.Add("unban", "PLAYER", [&](const Words& words, const Answer& answer) { Ban(server, relay, clock, words, answer, false); });
     operators.Add("player", "PLAYER", [&](const Words& words, const Answer& answer) { ShowPlayer(server, words, answer); });

@@ -13,6 +13,6 @@ namespace services::game {
 
 class GameServer;
 
-void AddOperatorCommands(Operators&, GameServer&, relay::Relay&, Clock&);
+void AddOperatorCommands(Operators&, GameServer&, relay::Relay&, Clock&, const std::filesystem::path& content);
 
 }  // namespace services::game
