@@ -1,6 +1,7 @@
 // check-content: reads every template as the game does, and names each fault with its file, line and node: fields,
-// references, calls, pictures, sounds and looks that are not there, and texts of pages that would stay English. Fails too when
-// the game can't read its tables, and says when the last season is near. Part of building content.
+// references, calls, pictures, sounds and looks that are not there, and texts of pages that would stay English. Names boxes that
+// have no look of their own, too. Fails when the game can't read its tables as well, and says when the last season is near. Part of
+// building content.
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -13,7 +14,9 @@
 #include "engine/widgets/Label.h"
 #include "gamedata/GameDataTableManager.h"
 #include "gamedata/progress/SeasonRankData.h"
+#include "gamedata/shop/GachaData.h"
 #include "preview/Screen.h"
+#include "screens/shared/opening/GachaOpeningBox.h"
 #include "ui/language/LanguageLabelService.h"
 
 namespace {
@@ -54,6 +57,16 @@ int CheckTexts() {
     return faults;
 }
 
+int CheckBoxes() {
+    const std::string file = "Prefabs/System/GachaOpeningBox";
+    const auto& looks = Load<Template>(file)->GetRoot()->Get<GachaOpeningBox>()->Looks;
+    int faults = 0;
+    for (const Gacha::GachaData* box : Gacha::GachaData::GachaDatas.All())
+        if (box->AnimStyle == Gacha::AnimStyle::gachabox && !std::ranges::count(looks, box->ID, &GachaOpeningBox::Look::ID))
+            ++faults, std::fprintf(stderr, "%s.prefab: Looks: %s has none, and would look like the first\n", file.c_str(), box->ID.c_str());
+    return faults;
+}
+
 // Nobody wins a rank point after the last season.
 void TellOfLastSeason() {
     constexpr std::int64_t halfYear = 183 * 86400;
@@ -79,5 +92,5 @@ int main() {
     preview::OpenPackages();
     if (!GameDataTableManager::isInitFinish) return 1;
     TellOfLastSeason();
-    return CheckTexts() || !faults.empty() ? 1 : 0;
+    return CheckTexts() + CheckBoxes() + int(faults.size()) ? 1 : 0;
 }

@@ -158,6 +158,8 @@ TEST(Tables, OfTheGameTellWhatWouldStopPlayers) {
          {"progress.txt", "pass_5   season_5", "pass_5   season_4", "season_5: no pass of BattlePassSeasonInfo runs with it"},
          {"shop.txt", "ex_season_cat       season_13", "ex_season_cat       season_12",
           "season_13: no exchange of its own brings its Highlight"},
+         {"board.txt", "MaxPlayer 4, IsHaveBot True, TeamActive True", "MaxPlayer 3, IsHaveBot True, TeamActive True",
+          "mode_team: there are only two teams"},
          {"progress.txt", ",arena/@allchar/mode_duel/win", "", "mode_duel: no row of AchievementData counts its wins"}},
     };
     for (const std::vector<Slip>& slips : rounds) {

@@ -81,6 +81,7 @@ void CatalogueCheck::CheckModes() {
         const auto blame = [&](const std::string& what) { Blame("PlayModeData", mode->ID, what); };
         if (scenes == content.end() || !scenes->second.contains(mode->ID))
             blame("it has no scene: add content/ui/modes/" + mode->ID + ".prefab");
+        if (mode->TeamActive && mode->MaxPlayer % 2) blame("there are only two teams, and MaxPlayer doesn't make them even");
         if (FeatureUnlocking::LvUnlockPlayMode(mode->ID) >= FeatureUnlockData::never) blame("no row of FeatureUnlockData opens it");
         if (!IsCounted(Mission::AchievementData::AchievementDatas, '/' + mode->ID + "/win"))
             blame("no row of AchievementData counts its wins");
