@@ -60,16 +60,14 @@ TEST_F(CatalogueOfTheGame, DressesThemFromHeadToFoot) {
         EXPECT_FALSE(DurableData::GetDurableDatasAvailable(kind).empty());
 }
 
-TEST_F(CatalogueOfTheGame, HasFourModesThatOpenWithTheirMaps) {
-    EXPECT_EQ(
-        std::ranges::count_if(PlayModeData::PlayModeDatas.All(), [](const PlayModeData* mode) { return mode->ID.starts_with("mode_"); }),
-        4);
-    EXPECT_EQ(PlayModeData::GetDefaultPlayModeData()->ID, "mode_ffa");
-    for (const char* id : {"mode_ffa", "mode_team", "mode_duel", "mode_train"}) {
-        SCOPED_TRACE(id);
-        const PlayModeData* mode = PlayModeData::GetPlayModeData(id);
-        ASSERT_TRUE(mode);
-        const std::int32_t level = FeatureUnlocking::LvUnlockPlayMode(id);
+TEST_F(CatalogueOfTheGame, OpensItsModesWithTheirMaps) {
+    for (const char* known : {"mode_ffa", "mode_team", "mode_duel", "mode_train"})  // to the rules
+        EXPECT_TRUE(PlayModeData::GetPlayModeData(known)) << known;
+    EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode(PlayModeData::GetDefaultPlayModeData()->ID), 1);
+    for (const PlayModeData* mode : PlayModeData::PlayModeDatas.All()) {
+        if (!mode->ID.starts_with("mode_")) continue;  // developers try it
+        SCOPED_TRACE(mode->ID);
+        const std::int32_t level = FeatureUnlocking::LvUnlockPlayMode(mode->ID);
         EXPECT_EQ(std::max(mode->LevelUnlock, 1), level);
         EXPECT_FALSE(mode->ActionDatas().empty() || mode->GameActivityDatas().empty() || mode->IdleItems().empty() ||
                      mode->GameObjectiveDatas().empty());

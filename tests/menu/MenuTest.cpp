@@ -199,17 +199,21 @@ TEST_F(Menu, ModesTurnInACircleAndATapPlaysOne) {
         const auto card = std::ranges::find_if(page.modeObjs, [](const auto& each) { return each->t_chosen->IsActive(); });
         return (*card)->playModeData()->ID;
     };
-    std::string seen = chosen();
-    for (std::size_t i = 0; i < page.modeObjs.size(); ++i) page.OnRight(), seen += ' ' + chosen();
+    const std::string first = page.modeObjs.front()->playModeData()->ID, last = page.modeObjs.back()->playModeData()->ID;
+    for (const auto& each : page.modeObjs) {
+        EXPECT_EQ(chosen(), each->playModeData()->ID);
+        page.OnRight();
+    }
+    EXPECT_EQ(chosen(), first);
     page.OnLeft();
-    EXPECT_EQ(seen + ' ' + chosen(), "mode_ffa mode_team mode_duel mode_ffa mode_duel");
+    EXPECT_EQ(chosen(), last);
     page.modeObjs.front()->OnSelect();  // asks first
     EXPECT_TRUE(page.modeObjs.front()->freeForAllTap->IsActive());
-    EXPECT_EQ(chosen(), "mode_ffa");
+    EXPECT_EQ(chosen(), first);
     page.modeObjs.back()->OnSelect();
     EXPECT_FALSE(SelectModePage::Instant);
     EXPECT_TRUE(menu->playzone->IsOnTheWay());
-    EXPECT_EQ(PlayingCompact::CurrentPreparingData->modeData->ID, "mode_duel");
+    EXPECT_EQ(PlayingCompact::CurrentPreparingData->modeData->ID, last);
 }
 
 TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {

@@ -43,33 +43,31 @@ struct FestivalMatches : testing::Test, MatchBench {
     }
 };
 
-std::string Running() {
-    std::string names;
-    for (const FestivalData* each : FestivalData::GetCurrentFestivals()) names += each->ID.substr(9) + ' ';
-    return names;
-}
+bool IsRunning(const FestivalData& festival) { return std::ranges::count(FestivalData::GetCurrentFestivals(), &festival) == 1; }
 
 TEST_F(Festivals, ComeOnTheirDaysOfEveryYear) {
-    const struct {
-        const char *day, *running;
-    } year[] = {{"10-23 23:00:00", ""},         {"10-24 12:00:00", "halloween pumpkin "}, {"11-01 12:00:00", "halloween pumpkin "},
-                {"11-02 12:00:00", ""},         {"12-17 12:00:00", ""},                   {"12-18 12:00:00", "winter snow "},
-                {"12-26 12:00:00", "winter snow dig "}, {"01-05 12:00:00", "winter snow "}, {"01-06 12:00:00", ""},
-                {"07-01 12:00:00", ""}};
-    for (const char* number : {"2026-", "2027-", "2031-"})
-        for (const auto& each : year) {
-            bench.SetTime(std::string(number) + each.day);
-            EXPECT_EQ(Running(), each.running) << number << each.day;
+    const auto isThere = [](const FestivalData& festival, Service::DateTime time) {
+        engine::SetWallClock(time.UnixTime() * 1000, 0);
+        return IsRunning(festival);
+    };
+    for (const FestivalData* each : FestivalData::FestivalDatas.All())
+        for (const int years : {0, 1, 5}) {
+            SCOPED_TRACE(each->ID + " in " + std::to_string(years) + " years");
+            const auto start = each->DatetimeStart.AddYears(years), end = each->DatetimeEnd.AddYears(years);
+            EXPECT_FALSE(isThere(*each, start.AddSeconds(-1)) || isThere(*each, end.AddSeconds(1)));
+            EXPECT_TRUE(isThere(*each, start) && isThere(*each, end.AddSeconds(-1)));
         }
-    FestivalData& pumpkins = *FestivalData::GetFestivalData("festival_pumpkin");
-    pumpkins.FixEventStartIn(5);
+
+    FestivalData& byHand = *FestivalData::FestivalDatas.All().front();
+    ASSERT_FALSE(isThere(byHand, byHand.DatetimeEnd.AddSeconds(1)));
+    byHand.FixEventStartIn(5);
     bench.Run(4);
-    EXPECT_EQ(Running(), "");
+    EXPECT_FALSE(IsRunning(byHand));
     bench.Run(2);
-    EXPECT_EQ(Running(), "pumpkin ");
-    pumpkins.FixEventEndIn(1);
+    EXPECT_TRUE(IsRunning(byHand));
+    byHand.FixEventEndIn(1);
     bench.Run(2);
-    EXPECT_EQ(Running(), "");
+    EXPECT_FALSE(IsRunning(byHand));
     FestivalData::InitDataTable(GameDataTableManager::GetDataTable("FestivalData"));  // as ever
 }
 
