@@ -119,21 +119,23 @@ void Front::Inside::LoadCertificate() {
     SSL_CTX_set1_groups_list(tls->native_handle(), "X25519:P-256");  // eight times faster than the library's first choice
 }
 
-// What fails for one caller ends no other's match.
+// What fails for one caller ends no other's match. So whatever comes again asks for its next time before it does anything else.
 void Front::Inside::Run() {
-    for (;;) try {
-            return void(context.run());
+    while (!context.stopped()) {
+        try {
+            context.run();
         } catch (const std::exception& e) {
             log.Write("front", {}, "failed", e.what());
         }
+    }
 }
 
 void Front::Inside::Accept() {
     acceptor.async_accept([this](error_code error, Tcp::socket socket) {
         if (error == asio::error::operation_aborted || isStopping) return;
         if (!error) {
-            Take(std::move(socket));
-            return Accept();
+            Accept();
+            return Take(std::move(socket));
         }
         // Out of file handles: the next caller waits a moment.
         pause.expires_after(std::chrono::milliseconds(100));
@@ -162,12 +164,8 @@ void Front::Inside::Repeat(asio::steady_timer& timer, std::chrono::milliseconds 
     timer.expires_after(time);
     timer.async_wait([=, this, &timer](error_code error) {
         if (error) return;
-        try {
-            (*run)();
-        } catch (const std::exception& e) {
-            log.Write("front", {}, "failed", e.what());
-        }
         Repeat(timer, time, run);
+        (*run)();
     });
 }
 
@@ -183,8 +181,8 @@ void Front::Stop() {
         in.isStopping = true;
         error_code ignored;
         in.acceptor.close(ignored);
-        for (const auto& [id, socket] : in.sockets) socket->Close();
         in.WaitForEnd(std::chrono::steady_clock::now() + std::chrono::seconds(5));
+        for (const auto& [id, socket] : in.sockets) socket->Close();
     });
     in.thread.join();
 }
@@ -192,10 +190,10 @@ void Front::Stop() {
 void Front::Inside::WaitForEnd(std::chrono::steady_clock::time_point latest) {
     const auto now = std::chrono::steady_clock::now();
     if ((callsUnderWay == 0 && sockets.empty()) || now > latest + std::chrono::seconds(1)) return context.stop();
-    if (now > latest)
-        for (const auto& [id, socket] : sockets) socket->Break();
     pause.expires_after(std::chrono::milliseconds(5));
     pause.async_wait([=, this](error_code) { WaitForEnd(latest); });
+    if (now > latest)
+        for (const auto& [id, socket] : sockets) socket->Break();
 }
 
 }  // namespace services
