@@ -14,6 +14,7 @@
 #include "gamedata/StartGameData.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "player/save/LocalMachine.h"
 #include "record/OnObjects.h"
 #include "record/Values.h"

@@ -4,6 +4,7 @@
 #include "engine/Bench.h"
 #include "engine/Scene.h"
 #include "player/api/Bucket.h"
+#include "player/api/GameApiOperator.h"
 
 class NoServer {
 public:

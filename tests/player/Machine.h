@@ -24,6 +24,7 @@
 #include "gamedata/StartGameData.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "player/save/LocalMachine.h"
 #include "services/Clock.h"
 #include "services/Operators.h"

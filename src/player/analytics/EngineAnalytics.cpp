@@ -13,6 +13,7 @@
 #include "gamedata/reward/EndgameRewardData.h"
 #include "player/analytics/Standing.h"
 #include "player/api/BucketGame.h"
+#include "player/record/UserProperty.h"
 #include "player/views/Inventory.h"
 #include "player/views/Profile.h"
 #include "player/views/Record.h"

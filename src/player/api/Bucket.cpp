@@ -1,5 +1,7 @@
 #include "player/api/Bucket.h"
 
+#include "player/api/GameApiOperator.h"
+
 namespace Bucket {
 
 void Init() {

@@ -4,7 +4,11 @@
 //     Bucket::UserData::Save(false);                                             // BucketUserData.h
 #pragma once
 #include "foundation/jobs/JobManager.h"
-#include "player/api/GameApiOperator.h"
+#include "player/UserData.h"
+#include "player/api/AccountInformation.h"
+#include "player/api/ApiResult.h"
+
+class GameApiOperator;
 
 namespace Bucket {
 

@@ -1,6 +1,7 @@
 #include "player/api/BucketAuthen.h"
 
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "player/tools/UtilsProfile.h"
 
 namespace Bucket {
@@ -70,6 +71,10 @@ void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Told callback, Te
     };
     operation().OnUpdateAccountInfo(email, newPassword, answered, code);
 }
+
+void Authen::MailCode(const wire::game::MailCode& wanted, Told told) { operation().MailCode(wanted, std::move(told)); }
+void Authen::CheckCode(const wire::game::CheckCode& wanted, Told told) { operation().CheckCode(wanted, std::move(told)); }
+void Authen::ResetPassword(const wire::game::ResetPassword& wanted, Told told) { operation().ResetPassword(wanted, std::move(told)); }
 
 void Authen::OnLinkNewAccount(Text accountType, Text newAccountId, Flag callback) {
     operation().OnLinkNewAccount(accountType, newAccountId, [callback = std::move(callback)](const auto& answer) {

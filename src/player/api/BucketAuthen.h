@@ -1,6 +1,7 @@
 // Signing in and out, and the account.
 #pragma once
 #include "player/api/Bucket.h"
+#include "wire/Game.h"
 
 namespace Bucket {
 
@@ -24,9 +25,9 @@ struct Authen {
     static void OnChangePassword(Text newPassword, Told);
     static void OnUpdateAccountInfo(Text email, Text newPassword, Told, Text code);
     // An e-mail address is proved to be his own by a code that the server mails. Nobody has to be signed in.
-    static void MailCode(const wire::game::MailCode& wanted, Told told) { operation().MailCode(wanted, std::move(told)); }
-    static void CheckCode(const wire::game::CheckCode& wanted, Told told) { operation().CheckCode(wanted, std::move(told)); }
-    static void ResetPassword(const wire::game::ResetPassword& wanted, Told told) { operation().ResetPassword(wanted, std::move(told)); }
+    static void MailCode(const wire::game::MailCode&, Told);
+    static void CheckCode(const wire::game::CheckCode&, Told);
+    static void ResetPassword(const wire::game::ResetPassword&, Told);
     static void OnLinkNewAccount(Text accountType, Text newAccountId, Flag);
 
     static inline AccountInformation m_account;  // of the last sign-in

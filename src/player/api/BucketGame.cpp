@@ -8,6 +8,7 @@
 #include "player/analytics/AnalyticsTools.h"
 #include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "player/reward/EndgameReward.h"
 #include "player/tools/MemoKey.h"
 #include "player/tools/UtilMission.h"

@@ -7,6 +7,7 @@
 #include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "player/record/InstanceID.h"
 #include "player/save/LocalMails.h"
 #include "player/tools/UtilsBlackList.h"

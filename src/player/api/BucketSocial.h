@@ -1,5 +1,6 @@
 // Other players: profiles, friends, boards, mails, whom he blocks.
 #pragma once
+#include "core/Above.h"
 #include "player/api/Claim.h"
 #include "player/views/UserFriend.h"
 #include "player/views/UserMailBox.h"

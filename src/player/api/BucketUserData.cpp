@@ -4,6 +4,7 @@
 #include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketSocial.h"
+#include "player/api/GameApiOperator.h"
 
 namespace Bucket {
 
@@ -31,5 +32,7 @@ void UserData::Save(bool isForce, std::function<void(bool)> done) {
     if (Authen::isLogined()) return operation().sync.Save(isForce, std::move(done));
     if (done) done(false);
 }
+
+bool UserData::IsSaving() { return operation().sync.IsSaving(); }
 
 }  // namespace Bucket

@@ -14,7 +14,7 @@ struct UserData {
     // Unforced this costs nothing when nothing has changed, so ask whenever something may have.
     static void Save(bool isForce, std::function<void(bool isSaved)> done = {});
     static void PrivateSave() { Save(false); }
-    static bool IsSaving() { return operation().sync.IsSaving(); }
+    static bool IsSaving();
 };
 
 }  // namespace Bucket

@@ -7,6 +7,7 @@
 #include "player/api/ApiResult.h"
 #include "player/api/BucketSocial.h"
 #include "player/parse/ParseObject.h"
+#include "player/record/UserProperty.h"
 
 namespace ParseUtility {
 

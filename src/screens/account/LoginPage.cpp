@@ -9,6 +9,7 @@
 #include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
+#include "player/server/NakamaService.h"
 #include "player/views/Account.h"
 #include "screens/account/AccountAlertMessage.h"
 #include "screens/account/AutoLoginPage.h"

@@ -20,6 +20,7 @@
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketProgression.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "player/save/LocalMachine.h"
 #include "player/tools/AllTools.h"
 #include "player/views/Account.h"

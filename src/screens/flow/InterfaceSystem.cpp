@@ -9,6 +9,7 @@
 #include "gamedata/language/LanguageTools.h"
 #include "player/analytics/EngineAnalytics.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "screens/flow/GameUtility.h"
 #include "ui/FadeAway.h"
 #include "ui/overlays/LoadingPage.h"

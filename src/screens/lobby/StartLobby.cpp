@@ -3,6 +3,7 @@
 #include "match/event/PlayerEventManager.h"
 #include "match/view/MatchDoors.h"
 #include "player/api/BucketGame.h"
+#include "player/api/GameApiOperator.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/lobby/InviteService.h"
 #include "screens/lobby/JoinRoomPage.h"

@@ -13,6 +13,7 @@
 #include "foundation/settings/ZarnikSetting.h"
 #include "player/api/AccountInformation.h"
 #include "player/api/BucketSocial.h"
+#include "player/api/GameApiOperator.h"
 
 class LoginPage;
 class RegisterPage;
