@@ -100,12 +100,14 @@ void InitializePage::UpdateProgress(int total) {
     downloadPage.uiTxtPercent->text = std::to_string(int(progress * 100)) + "%";
     downloadPage.uiImgProgress->SetValue(progress);
 
-    char sizes[48];
-    std::snprintf(sizes, sizeof sizes, "[%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))),
-                  double(megabytes));
     downloadPage.uiTxtHeader->text = "[" + std::to_string(std::min(count + 1, total)) + "/" + std::to_string(total) + "] " +
                                      LanguageTools::LoadFromBuildin("downloading") + " " +
-                                     LanguageTools::LoadFromBuildin(handle.bundleName) + " " + sizes;
+                                     LanguageTools::LoadFromBuildin(handle.bundleName);
+    if (isDone || megabytes < 0.1f) return;  // nothing is on its way, or it is here at once
+    char sizes[48];
+    std::snprintf(sizes, sizeof sizes, " [%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))),
+                  double(megabytes));
+    downloadPage.uiTxtHeader->text += sizes;
 }
 
 std::vector<Page::Sample> InitializePage::GetSamples() {
