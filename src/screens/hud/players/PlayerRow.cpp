@@ -11,6 +11,7 @@ constexpr float seconds = 0.2f;
 constexpr float bubbleAt = 190;            // units beside the middle of a card
 constexpr float underClock = 96, tipUp = 34;  // beside the first card runs the clock: his bubble hangs below it
 constexpr std::int32_t aboveClock = 6;
+constexpr float belowYou = 20;  // what hangs there would seem to belong to the next card
 
 // Passes on what happens to a player, as long as his card is there.
 class ShownCard : public CardLook {
@@ -109,6 +110,6 @@ void PlayerRow::Arrange() {
         node->SetLocalPosition({card->IsTurn() ? outOnTurn : 0, y - height / 2, 0});
         engine::MoveFrom(node, before, seconds);
         engine::ScaleTo(node, {scale, scale, 1}, seconds);
-        y -= height;
+        y -= height + (card->t_self->IsActiveSelf() ? belowYou : 0);
     }
 }
