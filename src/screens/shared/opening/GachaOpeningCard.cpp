@@ -40,10 +40,11 @@ void GachaOpeningCard::Fill(const Gacha::GachaData& gacha) {
     lb_plate->text = costume ? costume->RarityName() : LanguageTools::LoadName("jackpot");
     t_rare->SetActive(type != Type::usual);
 
-    const bool isPortrait = m_reward.CharacterData || (costume && costume->CostumeType == Costume::CostumeType::Skin);
     const bool isExperience = m_reward.Type == RewardType::Expertise && m_reward.CharacterData;  // of which hero
+    const bool isPortrait = m_reward.CharacterData || (costume && costume->CostumeType == Costume::CostumeType::Skin);
     img_icon->texture = isExperience ? m_reward.CharacterData->CharacterAvatar() : m_reward.Information().Icon();
-    img_icon->GetNode()->SetLocalPosition({0, isPortrait ? 1.f : 44.f, 0});  // heroes stand on the edge of the ground
+    // Heroes stand on the edge of the ground, or on the bar of their experience.
+    img_icon->GetNode()->SetLocalPosition({0, isPortrait && !isExperience ? 1.f : 44.f, 0});
     lb_name->text = m_reward.Information().Name();
     lb_count->text = m_reward.Amount >= 2 ? "X" + function_string::WithGroups(m_reward.Amount) : "";
     exp->GetNode()->SetActive(false);
