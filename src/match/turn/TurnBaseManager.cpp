@@ -135,7 +135,7 @@ engine::Routine TurnBaseManager::Opening() {
     if (Reconnect::IsBack()) ArenaManager::Instant->TakeRoomsMatch();
     if (!isLate) co_await engine::Seconds(GameSetting::setting().waittingStartFirstTurn);
     customEvent.StartFirstTurn.CallAll();
-    TakeRoomsTurn();
+    if (!HasBegun(0)) TakeRoomsTurn();
 }
 
 void TurnBaseManager::OnStopTurn() {
