@@ -162,7 +162,7 @@ bool TurnBaseManager::IsInRoomsTurn() const {
 }
 
 void TurnBaseManager::Step() {
-    if (GameSetting::setting().IsOffline() || !ArenaManager::isReady || isGameOver) return;
+    if (!PlayerEventManager::send || !ArenaManager::isReady || isGameOver) return;
     const double now = engine::GameTime();
     EventOrder::EndOverdue();
     if (opening || Reconnect::IsAway() || !PlayerEventManager::HasPlayedAll() || IsInRoomsTurn()) return void(inTurnUntil = now);
