@@ -12,6 +12,12 @@
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/shared/details/ActionItemDetail.h"
 
+namespace {
+
+constexpr std::int32_t besideCards = 32;  // of the tray
+
+}  // namespace
+
 void InventoryManager::Init() {
     p_itemObj->GetNode()->SetActive(false);
     zone_Inventory->SetActive(false);
@@ -99,42 +105,25 @@ void InventoryManager::UpdateCards() {
     }
     t_empty->SetActive(ActionDisplayObjs.empty());
     AdjustBGItemSlot();
-    grid_Items->LayOut();
 }
 
 void InventoryManager::UpdateAllItemBtn() {
     for (const auto& card : ActionDisplayObjs) card->Refresh();
 }
 
-// On narrow screens all is larger: less stands side by side, and more above one another.
-void InventoryManager::LayOutColumns() {
+// The tray grows with its rows; more than fit are scrolled. On narrow screens, where all is larger, less stands side by side and
+// more above one another.
+void InventoryManager::AdjustBGItemSlot() {
     const engine::Root* root = engine::Root::Get();
     const bool isNarrow = root && root->GetSize().y > 1.1f * float(root->height);
-    if (std::exchange(isNarrowNow, isNarrow) == isNarrow) return;
-    const std::int32_t missing = isNarrow ? 2 : -2;
-    const float column = grid_Items->cellWidth;
-    max_Row += missing / 2;
-    grid_Items->maxPerLine -= missing;
-    img_bg->SetWidth(img_bg->GetWidth() - missing * std::int32_t(column));
-    engine::Node* cards = grid_Items->GetNode();
-    cards->SetLocalPosition(cards->GetLocalPosition() + engine::Vec3{float(missing) * column / 2, 0, 0});
-    for (std::size_t i = 0; i < t_tools->GetChildCount(); ++i) {
-        engine::Node* tool = t_tools->GetChild(i);
-        tool->SetLocalPosition(tool->GetLocalPosition() - engine::Vec3{float(missing) * column / 2, 0, 0});
-    }
-    grid_Items->LayOut();
-}
-
-// The tray grows with its rows; more than fit are scrolled.
-void InventoryManager::AdjustBGItemSlot() {
-    LayOutColumns();
-    const auto perLine = std::size_t(std::max(grid_Items->maxPerLine, 1));
-    const auto rows = std::int32_t((ActionDisplayObjs.size() + perLine - 1) / perLine);
-    const std::int32_t shown = std::clamp(rows, 1, isFolded ? 1 : max_Row), height = height_main + shown * height_perRow;
-    img_bg->SetHeight(height);
-    t_tools->SetLocalPosition({0, float(height), 0});
+    const std::int32_t perLine = isNarrow ? 4 : 6, most = isNarrow ? max_Row + 1 : max_Row;
+    const std::int32_t rows = (std::int32_t(ActionDisplayObjs.size()) + perLine - 1) / perLine;
+    const std::int32_t shown = std::clamp(rows, 1, isFolded ? 1 : most), height = height_main + shown * height_perRow;
+    grid_Items->maxPerLine = perLine;
+    img_bg->SetSize(perLine * std::int32_t(grid_Items->cellWidth) + besideCards, height);
     grid_Items->GetNode()->SetLocalPosition(
-        {grid_Items->GetNode()->GetLocalPosition().x, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
+        {-grid_Items->cellWidth * float(perLine - 1) / 2, float(height_main / 4 + shown * height_perRow - height_perRow / 2), 0});
+    grid_Items->LayOut();
     engine::Panel& view = *sc_items->GetPanel();
     const bool isScrolling = rows > shown;
     hiddenRows = std::max(rows - shown, 1);

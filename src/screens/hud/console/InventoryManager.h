@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::ScrollView> sc_items;
     engine::Ref<engine::Piece> btn_lock;
     engine::Ref<engine::Image> img_lock;
-    engine::Ref<engine::Node> t_empty, t_tools;          // t_tools: the buttons on its upper edge
+    engine::Ref<engine::Node> t_empty;
     engine::Ref<engine::Node> t_arrowUp, t_arrowDown;    // there are more cards that way
     float IgnoreTimeToHighLight = 7;                     // seconds that he may think before the bag shows him what he can use
     std::int32_t max_Row = 2, height_perRow = 198, height_main = 42;  // of the tray
@@ -42,19 +42,17 @@ public:
     void CloseHighlight();
 
     void Step() override;
-    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_tools,
-                 t_arrowUp, t_arrowDown, IgnoreTimeToHighLight, max_Row, height_perRow, height_main);
+    FIELDS_AFTER(engine::Behaviour, zone_Inventory, grid_Items, p_itemObj, img_bg, sc_items, btn_lock, img_lock, t_empty, t_arrowUp,
+                 t_arrowDown, IgnoreTimeToHighLight, max_Row, height_perRow, height_main);
     CALLS(OnRecycle, OnLockGrid);
 
 private:
     void ActiveRecycle();
     void AdjustBGItemSlot();
-    void LayOutColumns();
     void ScrollTo(std::int32_t row);
 
     std::vector<engine::Ref<ActionDisplayObj>> ActionDisplayObjs;
     Service::Timmer::Timer hightlight;
     std::int32_t hiddenRows = 1;
     bool isOpen = false, isRecycle = false, isLock = false, isFolded = false;
-    bool isNarrowNow = false;
 };
