@@ -37,10 +37,10 @@ engine::Routine SelectModeObj::DrawIsland() {
     if (!scene || !engine::IsPictureDrawn()) co_return;
     const engine::Ref<SelectModeObj> card = this;
     const engine::Ref<engine::Node> made = engine::Instantiate(scene);
+    made->SetParent(GetNode()->GetAbove<SelectModePage>()->GetNode());  // whose end is its own
     made->SetPosition({apart * float(GetNode()->GetIndex()), farAway, 0});
     co_await engine::Seconds(0.05 * double(1 + GetNode()->GetIndex()));  // the heroes take their stance; one picture a frame
-    if (!card && made) engine::Destroy(made);
-    if (!card || !made) co_return;
+    if (!card) co_return engine::Destroy(made);
     engine::RenderTarget picture(img_gameMode->GetWidth() * 2, img_gameMode->GetHeight() * 2);
     auto* eye = made->GetBelow<engine::Camera>(true);
     eye->SetTarget(&picture);
