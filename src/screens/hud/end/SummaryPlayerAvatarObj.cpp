@@ -49,7 +49,10 @@ void SummaryPlayerAvatarObj::InitConclusion(PlayingData& player, std::int32_t wi
     lb_seat->text = std::to_string(player.userSeat() + 1);
     engine::ShowWritten(*lb_playerName, player.userName());
     lb_killCount->text = std::to_string(player.KillCount());
-    lb_flagCount->GetNode()->GetParent()->SetActive(PlayingSetting::maxWinnerPoint() > 0);  // a duel is decided by hearts
+    const auto* flags = lb_flagCount->GetNode()->GetAbove<engine::Piece>();
+    auto* knockOuts = lb_killCount->GetNode()->GetAbove<engine::Piece>();
+    flags->GetNode()->SetActive(PlayingSetting::maxWinnerPoint() > 0);
+    if (!flags->GetNode()->IsActiveSelf()) knockOuts->left = flags->left;  // a duel is decided by hearts
     lb_flagCount->text = std::to_string(player.stateData ? player.stateData->WinnerPoint.CountPoint() : 0);
 
     const MvpTitle::MvpData* title = MvpTitle::GetMvp(player.playingInfo().mvp());
