@@ -502,11 +502,13 @@ bool TurnBaseManager::OnFixGameOver_byDead(PlayingData& dead) {
     return true;
 }
 void TurnBaseManager::OnFixGameOver_byFlag(std::int32_t winner) {
+    if (isGameOver) return;  // it ended otherwise while the flag was on its way
     OnStopTurn();
     PlayerEventManager::OnGameOver(winner, "flag");
 }
 // Who falls with the last blocks has lost: then that ends the match, and says who won.
 void TurnBaseManager::OnFixGameOver_byBlockOut() {
+    if (isGameOver) return;
     std::set<std::int32_t> standing;
     for (const PlayingData* player : PlayingData::Ready())
         if (player->isAlive() && player->stateData->Hp.RemainPoint() > 0) standing.insert(player->userTeam());
