@@ -12,9 +12,10 @@
 namespace services {
 namespace {
 
-// A server in a process of its own that dies without a word after a while.
+// A server in a process of its own that dies without a word after a while, or when it is told.
 class Mortal {
 public:
+    static constexpr std::chrono::minutes untilTold{1};  // at most
     Mortal(const std::filesystem::path& folder, std::chrono::microseconds life) {
         int pipe[2];
         if (::pipe(pipe) != 0) throw std::runtime_error("no pipe");
@@ -32,11 +33,14 @@ public:
         ::close(pipe[0]), ::close(pipe[1]);
     }
     ~Mortal() { ::waitpid(process, nullptr, 0); }
+    void Die() const { ::kill(process, SIGKILL); }
     std::uint16_t port = 0;
 
 private:
     pid_t process;
 };
+
+constexpr int firstSaves = 5;  // while the first server lives: they tell how busy this machine is
 
 std::string Saved(int number) {
     const std::string n = std::to_string(number);
@@ -60,7 +64,7 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     int kills = 0;
     for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
          kills < 250 && std::chrono::steady_clock::now() < end; ++kills) {
-        const Mortal server(folder, std::chrono::microseconds(kills == 0 ? 1'000'000 : random() % longestLife.count()));
+        const Mortal server(folder, kills == 0 ? Mortal::untilTold : std::chrono::microseconds(random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request) {
             return Call(server.port, name, body, token, request);
         };
@@ -75,6 +79,7 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
             EXPECT_LE(numbers["gamedata"], sent);
         }
         for (bool isAlive = true; isAlive;) {
+            const auto begin = std::chrono::steady_clock::now();
             if (claim.empty() && Operators::Ask(folder, {"mail", "all", "header=Gift"}).isDone) {
                 const core::Json mailbox = ask("read", R"({"collection":"saves","key":"mailbox"})", {})["objects"][std::size_t(0)]["value"];
                 if (mailbox.Size() > 0) claim = mailbox.keys.back();
@@ -86,13 +91,13 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
                 if (!reply.IsNull()) claim.clear(), ++claims;
             }
             ++sent;
-            const auto begin = std::chrono::steady_clock::now();
             const core::Json reply = ask("write", Saved(sent), "save-" + std::to_string(sent));
             if (kills == 0)
                 longestLife = std::max(
                     longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
             EXPECT_EQ(reply["reason"].Text(), "");
             if ((isAlive = !reply.IsNull())) answered = sent;
+            if (kills == 0 && sent == firstSaves) server.Die();
         }
     }
     EXPECT_GT(answered, kills / 10);
@@ -107,11 +112,11 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
     int sent = 0, saved = 0;
     std::chrono::microseconds longestLife{8'000};  // longer on a busy machine: a few saves are to succeed
     for (int kill = 0; kill < 100; ++kill) {
-        const Mortal server(folder, std::chrono::microseconds(player.empty() ? 200'000 : 1000 + random() % longestLife.count()));
+        const Mortal server(folder, kill == 0 ? Mortal::untilTold : std::chrono::microseconds(1000 + random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request = {}) {
             return Post(server.port, "/parse/" + name, body, token, request);
         };
-        if (player.empty()) {
+        if (kill == 0) {
             const std::string guest = "guest." + std::string(64, 'a') + '@' + std::string(wire::objects::mailDomain);
             token = ask("signUp", R"({"username":")" + guest + R"(","password":"correct horse"})")["token"].Text();
             player = ask("create", R"({"class":"PlayerData"})")["objects"][std::size_t(0)]["id"].Text();
@@ -132,6 +137,7 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
             if (kill == 0 && isAlive)
                 longestLife = std::max(
                     longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
+            if (kill == 0 && sent == firstSaves) server.Die();
         }
     }
     EXPECT_GT(saved, 20);
