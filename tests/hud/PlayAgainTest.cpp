@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr const char* task = "PLAY_AGAIN";  // a letter for each player, yes, no or late, and the file that he answers in
+constexpr const char* task = "PLAY_AGAIN";  // a letter for each player, yes, no, late or once asked, and the file that he answers in
 
 // He taps through the board, and answers as he was told.
 void SitDown(std::int32_t client) {
@@ -48,7 +48,7 @@ void SitDown(std::int32_t client) {
             if (!board) return;
             if (board->Next->GetNode()->IsActive()) board->OnNext();
             if (board->ExitOnly->GetNode()->IsActive()) board->OnHome(), time.StopAndDelete();
-            if (!board->PlayAgain->GetNode()->IsActive()) return;
+            if (!board->PlayAgain->GetNode()->IsActive() || (answer == 'o' && !board->replay->t_root->IsActive())) return;
             answer == 'n' ? board->OnHome() : board->OnPlayAgain();
             time.StopAndDelete();
         });
@@ -60,13 +60,23 @@ TEST(PlayAgain, AllWhoAgreedMeetInTheNextRoom) {
     const std::string file = testing::TempDir() + "play-again-" + std::to_string(getpid());
     const struct {
         const char *answers, *rooms;
-    } cases[] = {{"yyyl", "0PAN01 1PAN01 2PAN01 3PAN01 "}, {"ynyy", "0PAN01 1menu 2PAN01 3PAN01 "}};
+        std::int32_t cut = -1;  // whose line breaks as the first says yes
+    } cases[] = {{"yyyl", "0PAN01 1PAN01 2PAN01 3PAN01 "},
+                 {"ynyy", "0PAN01 1menu 2PAN01 3PAN01 "},
+                 {"yyyy", "0PAN01 1PAN01 2PAN01 3PAN01 ", 0},
+                 {"yyyo", "0PAN01 1PAN01 2PAN01 3PAN01 ", 3}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.answers);
         std::filesystem::remove(file);
         setenv(task, (std::string(c.answers) + ' ' + file).c_str(), 1);
         OnlineMatch match({.clients = 4, .seats = 4, .delay = 0.08});
-        EXPECT_TRUE(match.Play());
+        double asked = 0;
+        match.as("replay-accept", 1, OnlineMatch::Moment::said, [&](auto) {
+            asked = match.time;
+            if (c.cut >= 0) match.Cut(std::size_t(c.cut), 5);
+        });
+        EXPECT_TRUE(match.Play(600));
+        if (c.cut >= 0) EXPECT_LT(match.time - asked, 20) << "somebody's answer never came";
         unsetenv(task);
         std::set<std::string> lines;
         std::ifstream answers(file);

@@ -11,6 +11,7 @@
 #include "match/event/Broadcast.h"
 #include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
+#include "match/relay/Reconnect.h"
 #include "match/room/PlayingRoom.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/hud/end/SummaryBoardPage.h"
@@ -54,7 +55,7 @@ bool SummaryReplay::IsCanReplay() const {
 
 void SummaryReplay::Init(bool isModeAllowed) {
     isAllowed = isModeAllowed;
-    isAskToReplayed = isShown = false;
+    isAskToReplayed = isShown = hasAgreed = wasAway = false;
     t_root->SetActive(false);
     for (const std::string_view name : {accepts, stops})
         EventRenderManager::Broadcast::Add(std::string(name), this, [this](const Service::Formula&) { CallbackReplay(); });
@@ -65,7 +66,15 @@ void SummaryReplay::Show() {
     CallbackReplay();
 }
 
+// What was said while his line was broken is lost: he says his yes again, and sees those of the others.
+void SummaryReplay::Step() {
+    if (!std::exchange(wasAway, Reconnect::IsAway()) || wasAway) return;
+    if (hasAgreed) Tell(accepts, true);
+    CallbackReplay();
+}
+
 void SummaryReplay::OnAcceptReplay() {
+    hasAgreed = true;
     PlayingRoom::ReplayAcceptCount.Add(1);
     Tell(accepts, true);
     CallbackReplay();

@@ -18,6 +18,7 @@ public:
     bool IsCanReplay() const;
     void OnAcceptReplay();
     void OnStopReplay();
+    void Step() override;
 
     static std::vector<PlayingData*> Counted();  // whose answer matters to the player who sits here
     static bool isAccepted(const PlayingData&);
@@ -31,7 +32,7 @@ private:
     engine::Routine Countdown();
     void ShowAnswers();
 
-    bool isAllowed = false, isShown = false;
+    bool isAllowed = false, isShown = false, hasAgreed = false, wasAway = false;
     bool isAskToReplayed = false;  // the countdown has begun, or his answer is given
     engine::Running counting;
 };
