@@ -246,9 +246,9 @@ TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
 // As it stands on a page, held by an edge, with a way back that has the same key.
 TEST_F(DropDowns, EscapeClosesTheListBeforeThePage) {
     Node* page = Make(R"(<Widget name="page" size="800 600">
-        <Widget name="leave" size="40 40" at="-300 0"><Button key="escape"/></Widget>
         <Use template="ui/kit/DropDown" name="kit" size="340 92" right="1 -18" bottom="0 400">
-          <UIDropDown Contents="red green blue"/></Use></Widget>)");
+          <UIDropDown Contents="red green blue"/></Use>
+        <Widget name="leave" size="40 40" at="-300 0"><Button key="escape"/></Widget></Widget>)");
     auto* list = page->FindBelow("kit")->Get<UIDropDown>();
     page->FindBelow("leave")->Get<Button>()->click.Add([this] { story += "left "; });
     const auto open = [&] {

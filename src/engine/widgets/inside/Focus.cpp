@@ -122,20 +122,23 @@ bool MoveSlider(Key key) {
     return true;
 }
 
-// Buttons with a key of their own, unless something lies over them.
+// Buttons with a key of their own, unless something lies over them: of several the one on top.
 bool PressByKey(Key Button::*kind) {
     const Root* root = Root::Get();
     if (!root || !root->camera) return false;
-    const auto colliders = WidgetTree::Get().GetColliders();
-    for (auto entry = colliders.rbegin(); entry != colliders.rend(); ++entry) {
-        auto* b = entry->collider->GetNode()->Get<Button>();
-        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyPressed(b->*kind) ||
-            !IsReachable(b->GetNode(), *entry->panel, *root->camera))
+    WidgetTree::Get().Update();
+    Button* top = nullptr;
+    std::array<std::int32_t, 3> topPlace{};
+    for (const auto& entry : WidgetTree::Get().GetColliders()) {
+        auto* b = entry.collider->GetNode()->Get<Button>();
+        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyPressed(b->*kind) || (top && entry.GetPlace() < topPlace) ||
+            !IsReachable(b->GetNode(), *entry.panel, *root->camera))
             continue;
-        b->Click();
-        return true;
+        top = b;
+        topPlace = entry.GetPlace();
     }
-    return false;
+    if (top) top->Click();
+    return top;
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "engine/widgets/inside/Pick.h"
 
 #include <optional>
-#include <tuple>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/RunningList.h"
@@ -86,9 +85,9 @@ Hit PickInterface(Camera& camera, Vec2 pixel) {
     WidgetTree& tree = WidgetTree::Get();
     const Ray ray = Through(camera, pixel);
     Hit best;
-    std::tuple<std::int32_t, std::int32_t, std::int32_t> bestPlace;
-    for (const auto& entry : tree.GetColliders()) {  // later ones lie over equal earlier ones
-        const std::tuple place{entry.panel->GetSortingLayerIndex(), entry.panel->GetOrder(), entry.depth};
+    std::array<std::int32_t, 3> bestPlace{};
+    for (const auto& entry : tree.GetColliders()) {
+        const auto place = entry.GetPlace();
         if ((best.node && place < bestPlace) || !entry.panel->IsSeenBy(camera)) continue;
         const auto point = HitFlat(*entry.collider, ray);
         if (!point || !entry.panel->IsVisibleAt(*point) || GetAlphaAt(entry.collider->GetNode()) <= 0) continue;

@@ -1,6 +1,7 @@
 // The running interface in the order of the tree: which panel draws which widget, and whose alpha passes down to whom.
 // Worked out anew only when the tree has changed.
 #pragma once
+#include <array>
 #include <vector>
 
 #include "engine/widgets/Collider.h"
@@ -27,6 +28,8 @@ public:
         Collider* collider;
         Panel* panel;
         std::int32_t depth;
+        // The greater one lies over the other, and of equal ones the later.
+        std::array<std::int32_t, 3> GetPlace() const { return {panel->GetSortingLayerIndex(), panel->GetOrder(), depth}; }
     };
 
     void Update();
