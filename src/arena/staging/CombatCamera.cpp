@@ -153,7 +153,10 @@ void CombatCamera::Stop() {
     if (!isCombating()) return;
     Enter(CombatingState::None);
     if (combat_time) combat_time->StopAndDelete();
-    engine::Guarded(GetNode(), [this] {  // whatever fails here: the match waits for what follows
+    engine::SetSpeed(1);
+    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetSystemPauseTiming(false, GamePauseType::CombatView);
+    engine::Guarded(GetNode(), [this] {  // the match waits for what follows
+        MatchView::Get().console->EnableUIConsole(true);
         OnSchema(false);
         OnMask(false);
         Sound::OnResetBgmVolume();
@@ -163,9 +166,6 @@ void CombatCamera::Stop() {
             view->SetView(CameraView::ViewType::main);
         }
     });
-    engine::SetSpeed(1);
-    MatchView::Get().console->EnableUIConsole(true);
-    if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetSystemPauseTiming(false, GamePauseType::CombatView);
     GoOn();
 }
 
