@@ -94,7 +94,7 @@ void SamplePlayer::PlayMatches() {
                            .PlayerCount = 4,
                            .CharacterID = hero,
                            .KillCount = i % 4,
-                           .FlagCount = isWin ? 3 : i % 3,
+                           .FlagCount = isWin ? 2 : i % 2,
                            .Rampage = 4200 - i * 230,
                            .Mvp = i % 2 ? "mvp_hawkeye" : "mvp_hunter"});
         user->Tools->Memo->AddArenaMemo(MemoKey::Arena::mode_play, {}, 1, hero, mode);

@@ -9,6 +9,7 @@
 #include "match/counted/MatchOutcome.h"
 #include "match/counted/RampageManager.h"
 #include "match/event/EventService.h"
+#include "match/event/PlayerEventManager.h"
 #include "match/event/RanderCallbackCenter.h"
 #include "match/player/OwnLoadout.h"
 #include "player/UserModel.h"
@@ -93,6 +94,21 @@ TEST_F(OwnMatch, WhatItBroughtIsInTheRecordOnceItIsOver) {
     EXPECT_EQ(record.Progression.Exp, GameReward::RewardData::GetTotalResource(brought->Resources, GameResource::ResourceType::Exp));
     EXPECT_EQ(me->Inventory->Characters.front().UseCount(), 1);
     EXPECT_EQ(me->Tools->Memo->GetMemoValue("arena/cha_0/mode_ffa/play"), 1);
+}
+
+TEST_F(OwnMatch, ItIsRememberedWhenEnoughFlagsAreTaken) {
+    match.Open(Ticket(), 4);
+    match.FirstTurn();
+    const std::int32_t wanted = PlayingSetting::maxWinnerPoint();
+    for (std::int32_t taken = 1; taken <= wanted; ++taken) {
+        Service::Formula flag;
+        flag.AddFormula(EventService::CreateEvent::UpdateFlagPoint(*PlayingData::player));
+        PlayerEventManager::OnUpdate(&*PlayingData::player, flag);
+        MatchResult result = MatchOutcome::Book()->Match;
+        result.matchID = std::to_string(taken);
+        Bucket::Game::OnGameOver(result);
+        EXPECT_EQ(me->Stat->PerfectWin(), taken == wanted);
+    }
 }
 
 TEST_F(OwnMatch, WhoBeatsPeopleEarnsGemsAndBotsHaveNone) {

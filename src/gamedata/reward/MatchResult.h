@@ -23,6 +23,7 @@ struct MatchResult {
     std::map<RampageType, std::int32_t> feats;  // how often he did them
     std::int32_t rampagePoints = 0;             // for all of them together
     std::int32_t kills = 0;
+    bool hasFlagsToWin = false;  // with those of his team
     std::string mvpID;                          // the title that he won, or none
     GameReward::RewardData::List resources, items;  // gems for hits and things that he was given on the way
     // For the statistics: how often something of the kind happened by itself or stood on the board, when the match began (unix

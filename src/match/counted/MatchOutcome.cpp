@@ -36,6 +36,7 @@ MatchResult Get(const PlayingData& me) {
         .isBlessing = loadout.isBlessing,
         .rampagePoints = RampageManager::GetAllRampagePoint(me),
         .kills = std::int32_t(MatchEvent::Get("kill")),
+        .hasFlagsToWin = me.stateData->HasFlagsToWin(),
         .mvpID = me.playingInfo().mvp(),
         .resources = resources,
         .items = MatchEvent::SpecialItems(),

@@ -38,7 +38,7 @@ Service::Formula UtilsStat::NewRecord(const GameReward::Endgame::EndgameRewardDa
         keepMax(Key::WinStreak, Key::WinStreakMaximum);
     }
     if (isStreak && !match.isWin()) changes.AddFormula(Key::WinStreak, 0).SetTag(Key::update);
-    if (match.Feat(RampageType::Flag) > 2) add(Key::PerfectWin, 1);
+    if (match.hasFlagsToWin) add(Key::PerfectWin, 1);
     if (match.kills > 0) add(Key::KillCount, match.kills);
     if (match.Feat(RampageType::KillThemAll)) add(Key::KillThemAll, 1);
     return changes;
