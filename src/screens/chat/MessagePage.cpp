@@ -19,6 +19,7 @@ namespace {
 
 constexpr float warningSeconds = 3.5f;
 constexpr std::size_t rowsSeen = 4;
+constexpr std::int32_t aroundFaces = 36;
 
 // Who writes neither turns the board nor taps on it.
 void EnableBoard(bool isEnabled) {
@@ -83,6 +84,8 @@ void MessagePage::OnInit() {
     t_emo->SetActive(isOnlyFaces);
     FillList(*grid_emo, p_emo, Store::GUI().EmoSprites,
              [](MessageFace& each, const engine::Asset<engine::Sprite>& face) { each.picture->sprite = face; });
+    const auto faces = std::int32_t(Store::GUI().EmoSprites.size()), lines = (faces + grid_emo->maxPerLine - 1) / grid_emo->maxPerLine;
+    t_emo->Get<engine::Widget>()->SetHeight(aroundFaces + lines * std::int32_t(grid_emo->cellHeight));
     reuseScrollView->OnGetNumberOfRow = [](auto&) { return std::int32_t(MessageDatas.size()); };
     reuseScrollView->OnItemForRowAtIndex = [](auto&, engine::Node& row, std::int32_t i) {
         row.Get<MessageObj>()->Init_messagechat(MessageDatas[std::size_t(i)]);
