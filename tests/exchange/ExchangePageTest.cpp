@@ -38,6 +38,21 @@ TEST_F(Exchange, ListsEveryOfferAndOpensAtTheOneAskedFor) {
     EXPECT_EQ(page->cashier->exchangeData(), &Cells().front()->exchangeData());
 }
 
+TEST_F(Exchange, ShelvesLieCloseTogetherOnEveryTab) {
+    Open({});
+    for (const char* tab : {"costume", "consumable", "all"}) {
+        page->OnTab({.text = tab});
+        bench.Run(0.2);
+        float above = page->shelves->GetNode()->GetLocalPosition().y;
+        for (const engine::Node* shelf : page->shelves->GetArranged()) {
+            const engine::Rect r = shelf->Get<engine::Widget>()->GetRect();
+            const float y = page->shelves->GetNode()->GetLocalPosition().y + shelf->GetLocalPosition().y + r.y;
+            EXPECT_NEAR(above - y - r.height, 14, 8) << tab;
+            above = y;
+        }
+    }
+}
+
 TEST_F(Exchange, HasEveryOfferOnlyInItsSeason) {
     const struct {
         const char *day, *offers;
