@@ -250,7 +250,8 @@ private:
     void WatchClock() {
         constexpr float tolerance = 3;
         const PlayingData* me = ArenaManager::Instant ? PlayingData::player.get() : nullptr;
-        const bool isChoosing = me && me->display() && me->display()->IsTurn() && !Reconnect::IsAway() && !match.IsOver();
+        const bool isChoosing = me && me->display() && me->display()->IsTurn() && !Reconnect::IsAway() && !match.IsOver() &&
+                                !(me->stateData->isWalk.Flag() && me->stateData->isTakeAction.Flag());
         if (isChoosing && !me->isMyTurn() && secondsToChoose > tolerance)
             pipe.Say({.kind = 'X', .text = "his turn is taken away with " + std::to_string(secondsToChoose) + " s left"});
         secondsToChoose = isChoosing && me->isMyTurn() && !wasFrozen ? me->display()->TimeLeft() : 0;
