@@ -185,7 +185,8 @@ void DebugContentQuery::Help() {
     AddHelp("!skiptutorial", "Skip this tutorial.");
     AddHelp("!cleartutorial", "Clear all lessons of tutorial.");
     AddHelp("!clearallpref", "Clear all player preference.");
-    AddHelp("!turnduration", "Change Time Duration of Turn, from the next one on.", {"!turnduration 60", "!turnduration 30", "!turnduration clear"});
+    AddHelp("!turnduration", "Change Time Duration of Turn, from the next one on.",
+            {"!turnduration 60", "!turnduration 30", "!turnduration clear"});
     AddHelp("!dailybonus", "Daily login bonus tools list");
     AddHelp("!loadscene", "!loadscene sc_001");
     AddHelp("!startfestival", "Start the first festival in 5 seconds.");
