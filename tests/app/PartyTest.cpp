@@ -36,7 +36,7 @@ protected:
         const WaitingRoom& room = *WaitingRoom::Instant;
         EXPECT_EQ(room.lobbySeat->lobbySeatObjs.size(), 2u);
         if (isFirst) core::WriteFile(code, RoomConnect::Room()->name);
-        EXPECT_TRUE(player.WaitFor([&] {
+        EXPECT_TRUE(player.WaitWithOthers([&] {
             if (isFirst && WaitingRoom::Instant && room.IsReady() && room.lobbySeat->SeatActiveCount() == std::min(players, 2))
                 WaitingRoom::Instant->OnLetGo();
             return ArenaManager::isReady;
@@ -83,7 +83,7 @@ TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
         MainMenuPage::Instant->onClose();
         FlowParts::Get().screens.OpenMainWorld();
         FlowParts::Get().screens.OpenMainMenu();
-        EXPECT_TRUE(player.WaitFor([] {
+        EXPECT_TRUE(player.WaitWithOthers([] {
             const WaitingRoom* room = WaitingRoom::Instant.Get();
             return room && room->IsReady() && room->lobbySeat->SeatActiveCount() == 2;
         })) << "player " << number << " is alone";

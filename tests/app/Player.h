@@ -18,6 +18,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <thread>
 
 #include "Life.h"
 #include "app/Game.h"
@@ -60,6 +61,13 @@ public:
         for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60); !test(); bench.Frame())
             if (std::chrono::steady_clock::now() > end) return false;
         return true;
+    }
+    // The clocks of several games don't know each other: none may run far ahead.
+    bool WaitWithOthers(const std::function<bool()>& test) {
+        return WaitFor([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            return test();
+        });
     }
     testing::AssertionResult Sees(std::string_view node) {
         if (WaitFor([&] { return engine::FindNode(node) != nullptr; })) return testing::AssertionSuccess();

@@ -1,6 +1,4 @@
 // Strangers in a room, with games that were changed: one comes and never says a word, another one talks without end. The match begins.
-#include <thread>
-
 #include "app/Player.h"
 #include "HostLife.h"
 #include "match/ArenaManager.h"
@@ -25,15 +23,8 @@ protected:
         player.bench.Run(1);
         play(player);
     }
-    // The clocks of several games don't know each other: none may run far ahead.
-    static bool Wait(Player& player, const std::function<bool()>& test) {
-        return player.WaitFor([&] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            return test();
-        });
-    }
     std::string Code(Player& player) const {
-        EXPECT_TRUE(Wait(player, [&] { return IsSaid("code"); }));
+        EXPECT_TRUE(player.WaitWithOthers([&] { return IsSaid("code"); }));
         return core::ReadFile(File("code")).value_or("");
     }
     static bool IsRoomReady() { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }
@@ -49,11 +40,11 @@ TEST_F(StrangersTest, KeepNoMatchFromBeginning) {
             const auto isRefused = std::make_shared<bool>(false);
             RoomConnect::JoinSetup({}, {}, [=](const auto&) { *isRefused = true; });
             RoomConnect::Join(code);
-            EXPECT_TRUE(Wait(player, RoomConnect::inRoom));
+            EXPECT_TRUE(player.WaitWithOthers(RoomConnect::inRoom));
             Say("silent is there");
-            EXPECT_TRUE(Wait(player, [] { return !RoomConnect::inRoom(); })) << "he kept his place";
+            EXPECT_TRUE(player.WaitWithOthers([] { return !RoomConnect::inRoom(); })) << "he kept his place";
             RoomConnect::Join(code);
-            EXPECT_TRUE(Wait(player, [&] { return *isRefused; })) << "he is back";
+            EXPECT_TRUE(player.WaitWithOthers([&] { return *isRefused; })) << "he is back";
         });
     });
     const Life noisy([this] {
@@ -61,10 +52,10 @@ TEST_F(StrangersTest, KeepNoMatchFromBeginning) {
             Playzone::OnGotoWaittingRoom({.roomname = Code(player),
                                           .joinType = JoinType::joinbyroomname,
                                           .launchType = LaunchMode::LaunchType::CASUAL});
-            EXPECT_TRUE(Wait(player, IsRoomReady));
+            EXPECT_TRUE(player.WaitWithOthers(IsRoomReady));
             Say("noisy is there");
             double next = 0;
-            EXPECT_TRUE(Wait(player, [&] {
+            EXPECT_TRUE(player.WaitWithOthers([&] {
                 if (!ArenaManager::Instant && engine::RealTime() > next && PlayingData::player) {
                     next = engine::RealTime() + 0.3;
                     for (const char* word : {"lobby_refresh", "cancelmatching"}) EventRenderManager::Broadcast::Call(word);
@@ -78,13 +69,13 @@ TEST_F(StrangersTest, KeepNoMatchFromBeginning) {
         Play("host", [this](Player& player) {
             Playzone::OnGotoWaittingRoom(
                 {.modeID = "mode_ffa", .joinType = JoinType::created, .launchType = LaunchMode::LaunchType::CASUAL});
-            ASSERT_TRUE(Wait(player, IsRoomReady));
+            ASSERT_TRUE(player.WaitWithOthers(IsRoomReady));
             Say("code", RoomConnect::Room()->name);
-            ASSERT_TRUE(Wait(player, [&] { return IsSaid("silent is there") && IsSaid("noisy is there"); }));
-            ASSERT_TRUE(Wait(player, [] { return WaitingRoom::Instant->lobbySeat->SeatActiveCount() == 3; }));
+            ASSERT_TRUE(player.WaitWithOthers([&] { return IsSaid("silent is there") && IsSaid("noisy is there"); }));
+            ASSERT_TRUE(player.WaitWithOthers([] { return WaitingRoom::Instant->lobbySeat->SeatActiveCount() == 3; }));
             player.bench.Run(1);
             WaitingRoom::Instant->OnLetGo();
-            ASSERT_TRUE(Wait(player, [] { return ArenaManager::isReady; })) << "pressed once, it never began";
+            ASSERT_TRUE(player.WaitWithOthers([] { return ArenaManager::isReady; })) << "pressed once, it never began";
             EXPECT_EQ(PlayingData::Ready().size(), 4u);
             EXPECT_EQ(std::ranges::count_if(PlayingData::players, [](const auto& each) { return each->isBot(); }), 2);
         });

@@ -32,10 +32,7 @@ protected:
     }
     void Say(const char* what) const { core::WriteFile(home.folder / what, ""); }
     bool Hears(Player& player, const char* what) const {
-        return player.WaitFor([&] {
-            std::this_thread::sleep_for(std::chrono::microseconds(500));
-            return std::filesystem::exists(home.folder / what);
-        });
+        return player.WaitWithOthers([&] { return std::filesystem::exists(home.folder / what); });
     }
 
     const Home home;

@@ -1,6 +1,4 @@
 // Two people on machines of their own, over one server: from a room's code on a slip of paper to the second match together.
-#include <thread>
-
 #include "app/Player.h"
 #include "HostLife.h"
 #include "engine/Random.h"
@@ -78,12 +76,7 @@ private:
     }
     void Say(const std::string& what, const std::string& text = {}) const { core::WriteFile(folder / (what + "." + me), text); }
     std::optional<std::string> Heard(const std::string& what) const { return core::ReadFile(folder / (what + "." + other)); }
-    bool Wait(const std::function<bool()>& test) {
-        return player->WaitFor([&] {
-            std::this_thread::sleep_for(std::chrono::microseconds(500));
-            return test();
-        });
-    }
+    bool Wait(const std::function<bool()>& test) { return player->WaitWithOthers(test); }
     static bool IsRoomReady() { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }
     static bool AreBothHere() { return IsRoomReady() && HisSeat() && HisSeat()->isReady(); }
     static LobbySeatObj* HisSeat() {

@@ -196,9 +196,9 @@ engine::Routine NakamaMatchMakingHandle::Continue() {
         }
         room.start.Already();
         while (isComplete() && !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) co_await engine::Seconds(look);
-    } while (!isComplete());
+        co_await engine::Seconds(1);  // who came as the door closed is known by then, and takes the seat of a bot
+    } while (!isComplete() || !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay());
     GameUtility::SetTimeOut(nullptr, "partycontinue", false);
-    co_await engine::Seconds(1);
     room.start.StartArena();
     OnExit();
 }
