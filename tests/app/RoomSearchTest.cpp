@@ -96,6 +96,40 @@ TEST(RoomSearchTest, WhoFindsNoRoomToPlayAgainHasTheWholeMenu) {
     });
 }
 
+TEST(RoomSearchTest, FindsThoseWhoPlayAgainOnceTheirRoomIsOpenForAll) {
+    const Home home;
+    const HostLife host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});
+    const auto play = [&](const char* name, const Playzone::Entry& way) {
+        core::WriteFile(home.folder / name / "values.json", R"({"buildType":"Master","language":"EN"})");
+        Player player(home.folder / name, host.address);
+        ASSERT_TRUE(EnterMenu(player, name));
+        player.bench.Run(1);
+        const std::filesystem::path open = home.folder / "open";
+        ASSERT_TRUE(way.joinType == JoinType::created || player.WaitWithOthers([&] { return std::filesystem::exists(open); }));
+        Playzone::OnGotoWaittingRoom(way);
+        EXPECT_TRUE(player.WaitWithOthers([&] {
+            const WaitingRoom* room = WaitingRoom::Instant.Get();
+            if (!room || !room->IsReady()) return false;
+            if (PlayingRoom::Info::Permission() == RoomPermission::Public) core::WriteFile(open, "");
+            return room->lobbySeat->CountReady() == 2;
+        })) << name << " is alone";
+        core::WriteFile(home.folder / (std::string(name) + " is done"), "");
+        player.WaitWithOthers([&] {
+            return std::filesystem::exists(home.folder / "Mochi is done") && std::filesystem::exists(home.folder / "Taro is done");
+        });
+    };
+    const Life again([&] {
+        play("Mochi", {.roomname = "PANDA1",
+                       .modeID = "mode_ffa",
+                       .joinType = JoinType::created,
+                       .permission = RoomPermission::Replay,
+                       .launchType = LaunchMode::LaunchType::CASUAL});
+    });
+    const Life stranger([&] {
+        play("Taro", {.modeID = "mode_ffa", .joinType = JoinType::join, .launchType = LaunchMode::LaunchType::CASUAL});
+    });
+}
+
 // With nobody else there, bots come: on servers of others after a while, on the game's own at once.
 class AloneTest : public testing::TestWithParam<bool> {};
 

@@ -71,6 +71,7 @@ inline RoomKey Data(const std::string& botID) { return RoomKey("botData_" + botI
 // What the room was created with.
 namespace Info {
 inline const RoomKey RoomName("roomname"), GameMode("gamemode"), launchtype("launchtype"), joinType("joinType"), permission("permission");
+inline const RoomKey SearchedPermission("C1");  // the same, for those who look for a room
 inline const RoomKey RandomMatchID("randommatchid"), UserID("userid"), UserName("username"), CreatedAt("createdAt"), PartyID("partyID");
 PlayModeData* GameModeData();
 inline LaunchMode::LaunchType LaunchType() { return launchtype.Enum(LaunchMode::LaunchType::PRACTICE); }

@@ -178,7 +178,8 @@ void WaitingRoom::Step() {
 // Those who play again have a while to themselves.
 void WaitingRoom::OpenForAll() {
     if (IsRush() || sinceEntering < openForAllAfter || PlayingRoom::Info::Permission() != RoomPermission::Replay) return;
-    PlayingRoom::Info::permission.Set(core::NameOf(RoomPermission::Public));
+    for (const RoomKey& key : {PlayingRoom::Info::permission, PlayingRoom::Info::SearchedPermission})
+        key.Set(core::NameOf(RoomPermission::Public));
     PlayingRoom::SetVisible(true);
     RoomCall::UpdateRoom();
 }
