@@ -6,6 +6,7 @@
 #include "engine/Device.h"
 #include "player/UserData.h"
 #include "player/record/UserProperty.h"
+#include "screens/flow/GameUtility.h"
 #include "ui/popups/SystemAlertPopup.h"
 
 namespace {
@@ -47,7 +48,12 @@ TEST_P(TwoDevicesTest, WhatHeWinsOnHisPhoneStaysWhenHeClosesTheGameOnThePC) {
             Play("pc", [&](Player& player) {
                 Say("pc is in");
                 EXPECT_TRUE(Hears(player, "phone is out"));
-                if (GetParam()) EXPECT_TRUE(player.WaitFor([] { return SystemAlertPopup::Instant.Get(); }));
+                if (GetParam()) {
+                    EXPECT_TRUE(player.WaitFor([] { return SystemAlertPopup::Instant.Get(); }));
+                    const engine::Ref<SystemAlertPopup> first = SystemAlertPopup::Instant;
+                    GameUtility::ExitRoom(true);  // he was in a match, and it has ended
+                    EXPECT_TRUE(player.WaitFor([&] { return !first && SystemAlertPopup::Instant; })) << "he stands before an empty title";
+                }
                 Win(5);  // and the window closes
             });
         });

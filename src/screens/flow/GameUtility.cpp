@@ -81,7 +81,7 @@ void GameUtility::StartInitialize(Done finish) {
 void GameUtility::GotoMainMenu(std::string_view comeon) {
     engine::LogInfo("Comeon : <color=yellow>" + std::string(comeon) + "</color>");
     const GameSetting& setting = GameSetting::setting();
-    if (Bucket::operation().sync.IsElsewhere()) return;  // he reads it already, and must not send the other device away too
+    if (Bucket::operation().sync.IsElsewhere()) return GameApiOperator::onDuplicateLogin();  // he must not send the other device away too
     if (setting.isMapEditor) return Screens().OpenMapEditor ? Screens().OpenMapEditor() : engine::LogError("there is no map editor yet");
     if (setting.IsOffline())
         return Screens().OpenOfflineConsole ? Screens().OpenOfflineConsole() : engine::LogError("there is no offline play yet");
