@@ -24,7 +24,7 @@ constexpr std::array<std::int32_t, 19> gap_rounds{300,  300,  500,  500,  500,  
                                                   1500, 1500, 2000, 2000, 2500, 2500, 3000, 3000, 4000};
 constexpr std::string_view retryTimer = "matchmaking-retry";
 
-std::int32_t count_of_finding = 0;
+std::int32_t count_of_finding = 0, rounds = 0;
 std::function<void()> matching;
 
 LaunchType LaunchOf(const PreparingData& ticket) { return ticket.launchmode ? ticket.launchmode->launchType : LaunchType::NONE; }
@@ -78,8 +78,7 @@ online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock
 }
 
 void Round(const MatchmakingService::Ticket& ticket) {
-    const bool isQuick = MatchmakingService::isAlone || GameSetting::setting().isFastAndFurious || LaunchOf(*ticket) != LaunchType::COMPETE;
-    if (count_of_finding > (isQuick ? 0 : std::int32_t(gap_rounds.size()))) return RoomConnect::CreatedRoom(ticket);
+    if (count_of_finding == rounds) return RoomConnect::CreatedRoom(ticket);
     RoomConnect::JoinRandom(ticket->maxSeat(), MatchmakingService::sqlFilter(count_of_finding, *ticket), ticket->expectusers);
     engine::LogInfo("Matchmaking : matching [" + std::to_string(++count_of_finding) + ']');
 }
@@ -142,16 +141,19 @@ std::string MatchmakingService::sqlFilter(std::int32_t round, const PreparingDat
 }
 
 void MatchmakingService::Matchmaking(const Ticket& ticket) {
+    const bool isQuick = isAlone || GameSetting::setting().isFastAndFurious || LaunchOf(*ticket) != LaunchType::COMPETE;
     isRuning = true;
     count_of_finding = 0;
+    rounds = isQuick ? 2 : std::int32_t(gap_rounds.size()) + 1;
     MatchDoors::Get().onFindingMatch();
     matching = [ticket] { Round(ticket); };
     matching();
 }
 
+// After the last look the own room opens at once: of two who press PLAY in the same second, the other finds it.
 void MatchmakingService::FindNotFoundRoom() {
     Service::Timmer::StopAndDelete(retryTimer);
-    if (isRuning) Service::Timmer::Wait(delay_of_retry, [] { matching(); })->ID = retryTimer;
+    if (isRuning) Service::Timmer::Wait(count_of_finding < rounds ? delay_of_retry : 0, [] { matching(); })->ID = retryTimer;
 }
 
 void MatchmakingService::StopMatchmaking() {
