@@ -5,6 +5,8 @@
 //
 // A turn: awake -> walk and action, in either order -> ending -> the card's clock hands it on. The clock may end it at any
 // moment.
+//
+// Online, a client that doesn't stand in the turn of the room, whatever the cause, takes its place there: `Step`.
 #pragma once
 #include "engine/Node.h"
 #include "foundation/jobs/FunctionCalling.h"
