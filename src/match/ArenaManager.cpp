@@ -117,7 +117,9 @@ void ArenaManager::OnGameReady(Done introOver) {
     startTime = engine::GameTime();
     Manager::gameState = Manager::GameState::playing;
     MatchDoors::Get().onArenaReady();
-    if (introOver) MatchView::Get().stage->PlayIntro(PlayModeData::CurrentPlayModeData()->ArenaIntroID, std::move(introOver));
+    if (!introOver) return;
+    KeepMatch();  // others may see less of the opening, and walk before it is over here
+    MatchView::Get().stage->PlayIntro(PlayModeData::CurrentPlayModeData()->ArenaIntroID, std::move(introOver));
 }
 
 void ArenaManager::GameFirstTurn() {

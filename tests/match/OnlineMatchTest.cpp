@@ -239,6 +239,15 @@ TEST(OnlineMatch, GoesOnWithoutItsHostFromTheFirstSecond) {
     }
 }
 
+// Here a turn begins a little later than with the host, whose bot is through with it by then.
+TEST(OnlineMatch, NobodyHasToTakeOverTheHostsMatch) {
+    for (const std::uint64_t seed : {4, 13}) {
+        OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .mode = "mode_team", .seed = seed, .isSeen = seed == 13});
+        EXPECT_TRUE(match.Play()) << "hangs at turn " << match.turn;
+        EXPECT_EQ(match.takenOver, "");
+    }
+}
+
 // Nobody had heard that it was over, and the next host leaves before he ends it.
 TEST(OnlineMatch, EndsABotsTurnInWhichTheHostsLineBroke) {
     OnlineMatch match({.clients = 2, .seats = 4, .delay = 0.08, .seed = 700518, .isSeen = true});

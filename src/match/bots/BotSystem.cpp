@@ -120,7 +120,7 @@ void InitBotPlayer(std::int32_t count) {
 void OnBotAwake(PlayingData& bot) {
     if (!bot.stateData->isTakeAction.Flag()) OnBot(TurnState::TakeAction, bot);
     else if (!bot.stateData->isWalk.Flag()) OnBot(TurnState::Walk, bot);
-    else if (bot.display()) bot.display()->OnTimeOut(false);
+    else if (PlayingSetting::IsHost() && bot.display()) bot.display()->OnTimeOut(false);
 }
 bool IsForgotten(const PlayingData& bot) {
     return bot.isBot() && PlayingSetting::IsHost() && !bottiming && !bot.localdata.botData->focusState;

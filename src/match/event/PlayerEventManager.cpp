@@ -231,7 +231,7 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
     if (!heardTexts.insert(std::hash<std::string_view>()(text)).second) return refuse("came twice");
     if (e.Event == PlayerEventType::Next) heard->hosts = RoomKey::line->Written();
     heard->before = lastHeard;
-    if (e.Message != "reconnect") lastHeard = e.Uni;  // that changes nothing
+    if (e.Event != PlayerEventType::Broadcast || e.Message != "reconnect") lastHeard = e.Uni;  // that changes nothing
     EventOrder::Add({.key = e.Uni, .seat = SeatOfActor(e), .play = [heard, refuse] {
                          const std::string_view refusal = EventGate::Untimely(heard->event, heard->from);
                          refusal.empty() ? Play(*heard) : refuse(refusal);
