@@ -1,7 +1,9 @@
 // What the screen of a match tells about its players, its news and its end.
 #include "HudBench.h"
+#include "arena/figure/PlayerFigure.h"
 #include "engine/motion/Tween.h"
 #include "screens/hud/alerts/AlertPopup.h"
+#include "screens/hud/dead/ConsoleDeadAction.h"
 #include "screens/hud/end/GameOverPage.h"
 #include "screens/hud/end/SummaryBoardPage.h"
 #include "match/counted/MvpTitle.h"
@@ -137,6 +139,25 @@ TEST_F(Screens, WhoFellLaterHasABetterPlace) {
         if (row->GetNode()->IsActive()) names.push_back(row->playerName->text);
     EXPECT_THAT(names, testing::ElementsAre(PlayingData::player->userName(), PlayingData::OfSeat(3)->userName(),
                                             PlayingData::OfSeat(1)->userName(), PlayingData::OfSeat(2)->userName()));
+}
+
+// A last blow that only this client took for one, while its line was broken.
+TEST_F(Screens, WhoFellOnlyHereStandsUpAndPlaysOn) {
+    PlayingData& me = *PlayingData::player;
+    for (PlayingData* each : {&me, PlayingData::OfSeat(2)}) {
+        each->display()->OnDead(nullptr);
+        match.bench.Run(3);
+        each->stateData->isDead.Set(false);  // as the room has it
+    }
+    CharacterManager::OnReturn();
+    for (const PlayingData* each : PlayingData::Ready()) each->display()->OnReconnect();
+    EXPECT_EQ(Read(0), "4 hearts, 0 flags, 0 buffs");
+    EXPECT_EQ(Read(2), "4 hearts, 0 flags, 0 buffs");
+    for (const PlayingData* each : {&me, PlayingData::OfSeat(2)})
+        EXPECT_TRUE(PlayerFigure::FigureOf(each->character())->avatar->GetNode()->IsActiveSelf()) << each->userSeat();
+    EXPECT_FALSE(ConsoleDeadAction::Instant);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    EXPECT_TRUE(match.Console().t_mainconsole->IsActive());
 }
 
 // What throws there stops the turns of everybody.

@@ -16,7 +16,7 @@ struct FailingCard : CardLook {
     void Refresh() override { MayFail(); }
     void StartTurn() override { MayFail(); }
     void EndTurn() override { MayFail(); }
-    void Dead() override { MayFail(); }
+    void Dead(bool) override { MayFail(); }
 };
 struct FailingBlock : BlockLook {
     void SetStyle(const BlockData&, std::int32_t) override { MayFail(); }

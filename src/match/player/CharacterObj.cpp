@@ -45,6 +45,13 @@ void CharacterObj::OnActive(bool active) {
     look->SetTurn(active);
 }
 
+// He fell only here, while the line was broken.
+void CharacterObj::Revive() {
+    if (m_isReady || !m_block || m_player.stateData->isDead.Flag()) return;
+    look = MatchView::Get().makeCharacter(m_player);
+    m_isInside = false;
+}
+
 void CharacterObj::OnReturn() {
     EndMove();
     BlockObj* there = m_player.stateData->Block();
@@ -266,6 +273,7 @@ void CharacterManager::OnViewBodyUnhideAllPlayer(bool isShown) {
 }
 void CharacterManager::OnReturn() {
     for (PlayingData* player : PlayingData::Ready()) {
+        if (player->character()) player->character()->Revive();
         if (player->display()) player->display()->PlayerBuff().OnReturn();
         if (player->character()) player->character()->OnReturn();
     }

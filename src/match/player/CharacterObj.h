@@ -29,6 +29,7 @@ public:
 
     void OnReady(BlockObj&);       // stands on the board
     void OnActive(bool isActive);  // his turn begins or ends
+    void Revive();                 // unless the room, too, has him dead
     void OnReturn();               // stands there at once: what his way brought about stands in the room too
 
     void MoveTo(BlockObj&, WalkType, bool isCheckIn, const Service::Formula&, callback);
@@ -59,7 +60,7 @@ public:
     void OnAddGraphicParent(const std::string& model, const std::string& id) { look->AddProp(model, id); }
     void OnDesGraphicParent(const std::string& id) { look->DesProp(id); }
 
-    const std::unique_ptr<CharacterLook> look;
+    std::unique_ptr<CharacterLook> look;
 
     void EndMove();  // at its target
 

@@ -249,8 +249,8 @@ bool PlayerDisplayObj::OnGetGemOnHit(std::int32_t gems) {
 
 void PlayerDisplayObj::OnDead(PlayingData* killer) {
     engine::Guarded(GetNode(), [this] {
-        look->Dead();
-        if (playing().isSelf()) Console().PlayerDie();
+        look->Dead(true);
+        if (playing().isSelf()) Console().PlayerDie(true);
     });
     for (BuffData* buff : m_PlayerBuff->GetBuffLocalData()) m_PlayerBuff->DesBuff(*buff);
     if (!playing().localdata.isDead) {
@@ -278,10 +278,10 @@ void PlayerDisplayObj::OnDisconnect() {
     look->Disconnect();
 }
 void PlayerDisplayObj::OnReconnect() {
-    const bool wasDead = std::exchange(playing().localdata.isDead, playing().stateData->isDead.Flag());
-    if (playing().localdata.isDead && !wasDead) {  // he died while this client was away
-        look->Dead();
-        if (playing().isSelf()) Console().PlayerDie();
+    const bool isDead = playing().stateData->isDead.Flag();
+    if (std::exchange(playing().localdata.isDead, isDead) != isDead) {  // he died while this client was away, or only here
+        look->Dead(isDead);
+        if (playing().isSelf()) Console().PlayerDie(isDead);
     }
     OnUpdateStatus();
 }

@@ -84,7 +84,7 @@ struct BattleConsole {
     virtual void Refresh() {}                 // cards, energy and the block he stands on
     virtual void ShowTurnOf(PlayingData&) {}
     virtual void ShowActivity(const GameActivityData&) {}  // it comes over the island now
-    virtual void PlayerDie() {}               // the one who sits here is out
+    virtual void PlayerDie(bool isDead) {}    // the one who sits here is out, or was so only here
     virtual void FirstTurn() {}
     virtual void Close() {}                   // the match is over
     virtual void OpenGameOver(std::int32_t winner) {}

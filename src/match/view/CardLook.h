@@ -14,7 +14,7 @@ struct CardLook {
     virtual void SetAfk(bool isAfk) {}
     virtual void HitEffect(std::int32_t hp) {}   // the heart of this number breaks
     virtual void HealEffect(std::int32_t hp) {}
-    virtual void Dead() {}
+    virtual void Dead(bool isDead) {}  // false: he lives after all
     virtual void Disconnect() {}
     virtual void SetHide(bool isHidden) {}
 };

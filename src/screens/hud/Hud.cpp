@@ -123,9 +123,10 @@ void Hud::ShowTurnOf(PlayingData& player) {
 void Hud::ShowActivity(const GameActivityData& activity) {
     WithConsole([&](auto& c) { c.turnTimerDisplay->ShowActivity(activity); });
 }
-void Hud::PlayerDie() {
-    WithConsole([](auto& c) { c.PlayerDie(); });
-    ConsoleDeadAction::OpenPage();
+void Hud::PlayerDie(bool isDead) {
+    WithConsole([&](auto& c) { c.PlayerDie(isDead); });
+    if (isDead) ConsoleDeadAction::OpenPage();
+    else Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));
 }
 void Hud::FirstTurn() {
     ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::GamePlay, {});

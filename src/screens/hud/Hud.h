@@ -35,7 +35,7 @@ public:
     void Refresh() override;
     void ShowTurnOf(PlayingData&) override;
     void ShowActivity(const GameActivityData&) override;
-    void PlayerDie() override;
+    void PlayerDie(bool isDead) override;
     void FirstTurn() override;
     void Close() override;
 

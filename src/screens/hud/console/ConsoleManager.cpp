@@ -121,9 +121,9 @@ void ConsoleManager::EndTurn() {
     turnStateDisplay->OnClose();
 }
 
-void ConsoleManager::PlayerDie() {
+void ConsoleManager::PlayerDie(bool isDead) {
     usingActionDisplay->CloseUsingAction();
-    t_mainconsole->SetActive(false);
+    t_mainconsole->SetActive(!isDead);
 }
 
 void ConsoleManager::ClearOnGameOver() {

@@ -46,7 +46,7 @@ public:
     void EndTurn();
     void ActionBase(TurnState);
     void FinishState(TurnState, const ActionData*);
-    void PlayerDie();
+    void PlayerDie(bool isDead);
     void ClearOnGameOver();
 
     // What he may do, and what he has chosen.

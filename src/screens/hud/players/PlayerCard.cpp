@@ -103,9 +103,9 @@ void PlayerCard::HitEffect(std::int32_t hp) {
 }
 void PlayerCard::HealEffect(std::int32_t hp) { Flash(green, hp); }
 
-void PlayerCard::Dead() {
-    ui_imgDeadline->SetActive(true);
-    ui_imgProfile->color = dark;
+void PlayerCard::Dead(bool isDead) {
+    ui_imgDeadline->SetActive(isDead);
+    ui_imgProfile->color = isDead ? dark : engine::Color{};
 }
 
 void PlayerCard::Disconnect() {

@@ -33,7 +33,7 @@ public:
     void SetCombat(bool isCombat);     // marks him, unless he is out
     void HitEffect(std::int32_t hp);   // his heart of this number breaks
     void HealEffect(std::int32_t hp);
-    void Dead();
+    void Dead(bool isDead);
     void Disconnect();
     void OnViewProfile();  // a tap on his card
 

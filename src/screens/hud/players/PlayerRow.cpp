@@ -24,7 +24,7 @@ public:
     void SetAfk(bool isAfk) override { With(&PlayerCard::SetAfk, isAfk); }
     void HitEffect(std::int32_t hp) override { With(&PlayerCard::HitEffect, hp); }
     void HealEffect(std::int32_t hp) override { With(&PlayerCard::HealEffect, hp); }
-    void Dead() override { With(&PlayerCard::Dead); }
+    void Dead(bool isDead) override { With(&PlayerCard::Dead, isDead); }
     void Disconnect() override { With(&PlayerCard::Disconnect); }
     void SetHide(bool isHidden) override {
         if (std::exchange(isHide, isHidden) && !isHidden) Sound::Play(Sound::Playlist().sfx_unhide);
