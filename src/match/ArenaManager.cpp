@@ -166,6 +166,7 @@ void ArenaManager::OnReturn() {
         return m_board->Reinit();
     }
     m_board->OnCreatedMapDone();  // the report may have been lost with the line
+    m_turnbase->TellRoomsEnd();   // and so may this
     if (!isReady) return;
     TakeRoomsMatch();
     SeeWhoIsGone();

@@ -137,6 +137,11 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"AGameHangsAsTheMatchBegins",
                    {.clients = 2, .seats = 2, .delay = 0.4, .mode = "mode_duel", .seed = 8000072},
                    [](OnlineMatch& m) { m.at(8.1, [&m] { m.Freeze(1, 36); }); }},
+        OnlineCase{"TheHostMissesTheEndAndTheOthersGameHangs",
+                   {.clients = 2, .seats = 4, .seed = 39},
+                   [](OnlineMatch& m) {
+                       m.as("GameOver", 1, OnlineMatch::Moment::said, [&m](std::size_t who) { m.Cut(who, 40), m.Freeze(1 - who, 16); });
+                   }},
         // Nobody may begin alone, with a board of his own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},

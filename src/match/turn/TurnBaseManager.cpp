@@ -119,6 +119,7 @@ void TurnBaseManager::OnStartGameTurn() {
     isReady = true;
     isGameOver = false;
     toldEnds.clear();
+    result.reset();
     isGamePauseTiming = false;
     systemPauses = 0;
     opening = Run(Opening());
@@ -549,9 +550,14 @@ void TurnBaseManager::OnFixGameOver_bySelfExit() { OnEndGame(-1, false, {}); }
 void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula& formula) {
     if (isGameOver) return;
     isGameOver = true;
-    if (isEnding) PlayingRoom::Result.Set(formula), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+    if (isEnding) result = formula;
+    TellRoomsEnd();
     OnStopTurn();
     Run(EndOfMatch(winner, formula[EventKey::case_of_win].Text));
+}
+
+void TurnBaseManager::TellRoomsEnd() {
+    if (result) PlayingRoom::Result.Set(*result), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
 }
 
 engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string caseOfWin) {

@@ -85,6 +85,7 @@ public:
     bool OnToldGameOver(std::int32_t winner, const Service::Formula&, bool isCertain);
     void AskForEndAgain();
     void OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula&);
+    void TellRoomsEnd();  // for who has missed it
 
 private:
     struct End {
@@ -92,6 +93,7 @@ private:
         Service::Formula formula;
     };
     std::vector<End> toldEnds;  // that have not come to pass here yet
+    std::optional<Service::Formula> result;
 
     engine::Routine Opening();
     engine::Routine Awaking();
