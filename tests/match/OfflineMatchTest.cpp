@@ -10,6 +10,7 @@
 #include "EveryAction.h"
 #include "MatchBench.h"
 #include "foundation/time/Timmer.h"
+#include "match/event/PlayerEventManager.h"
 #include "match/relay/Reconnect.h"
 
 namespace {
@@ -84,6 +85,11 @@ TEST(OfflineMatch, IsTheSameForTheSameSeed) {
     const std::string once = Play(match, "mode_ffa", 7).notes;
     EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
     EXPECT_NE(once, Play(match, "mode_ffa", 8).notes);
+
+    // try-matches listens.
+    PlayerEventManager::send = [](const std::string&, const std::string& text) { PlayerEventManager::ReturnMessage(text, nullptr); };
+    EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
+    PlayerEventManager::send = {};
 }
 
 // Everything that is there between two matches.

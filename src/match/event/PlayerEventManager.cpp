@@ -250,5 +250,5 @@ std::int32_t PlayerEventManager::ValidateSeat(const PlayingData* player) { retur
 const PlayerEventData& PlayerEventManager::Playing() { return m_Callback; }
 const std::string& PlayerEventManager::LastHeard() { return lastHeard; }
 bool PlayerEventManager::HasPlayedAll() {
-    return !send || (underWay.empty() && !EventOrder::IsWaiting() && EventOrder::Playing() == m_Callback.Uni);
+    return GameSetting::setting().IsOffline() || (underWay.empty() && !EventOrder::IsWaiting() && EventOrder::Playing() == m_Callback.Uni);
 }

@@ -163,7 +163,7 @@ bool TurnBaseManager::IsInRoomsTurn() const {
 }
 
 void TurnBaseManager::Step() {
-    if (!PlayerEventManager::send || !ArenaManager::isReady || isGameOver) return;
+    if (GameSetting::setting().IsOffline() || !ArenaManager::isReady || isGameOver) return;
     const double now = engine::GameTime();
     EventOrder::EndOverdue();
     if (opening || Reconnect::IsAway() || !PlayerEventManager::HasPlayedAll() || IsInRoomsTurn()) return void(inTurnUntil = now);
