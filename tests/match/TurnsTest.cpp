@@ -168,21 +168,38 @@ TEST(RealTurns, WhoHasNoHeartLeftStrikesNobody) {
     EXPECT_EQ(foe.stateData->Hp.CountPoint(), 0);
 }
 
+struct End : BattleConsole {
+    std::optional<std::int32_t> winner;
+    void OpenGameOver(std::int32_t w) override { winner = w; }
+
+    static const End& Watch() {
+        MatchView::Get().console = std::make_unique<End>();
+        return static_cast<const End&>(*MatchView::Get().console);
+    }
+};
+
 TEST(RealTurns, NobodyWinsWhenTheLastTwoFallAtOnce) {
-    struct End : BattleConsole {
-        std::optional<std::int32_t> winner;
-        void OpenGameOver(std::int32_t w) override { winner = w; }
-    };
     Turns t("mode_duel");
-    auto console = std::make_unique<End>();
-    const End& end = *console;
-    MatchView::Get().console = std::move(console);
+    const End& end = End::Watch();
     Stand(*PlayingData::OfSeat(1), *t.beside);
     t.WaitFor(*t.me);
     for (PlayingData* player : PlayingData::Ready()) t.LeaveOneHeart(*player);
     t.Break({t.home, t.beside});
     t.match.bench.RunUntil([&] { return end.winner.has_value(); }, 20, 0.1);
     EXPECT_EQ(end.winner, -1);
+}
+
+// They are declared out one after the other, when the island is gone already.
+TEST(RealTurns, WhoStandsWhenAllOthersFallWithTheIslandHasWon) {
+    Turns t("mode_ffa");
+    const End& end = End::Watch();
+    t.WaitFor(*t.me);
+    for (PlayingData* player : PlayingData::Ready())
+        if (player != t.me) t.LeaveOneHeart(*player);
+    t.Break(BlockAreaSystem::Filter_DiCut(BlockAreaSystem::All(), {t.home}));
+    BlockAreaSystem::AdvanceRound();
+    t.match.bench.RunUntil([&] { return end.winner.has_value(); }, 20, 0.1);
+    EXPECT_EQ(end.winner, t.me->userTeam());
 }
 
 }  // namespace

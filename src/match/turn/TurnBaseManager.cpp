@@ -490,8 +490,7 @@ bool TurnBaseManager::isGameOverChecker() {
     const TeamsAlive teams = CountTeams();
     if (teams.count == 1 && IsFalling(teams.last)) return false;  // nobody wins then
     if (teams.count < 2) PlayerEventManager::OnGameOver(teams.last, "kill");
-    else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping())
-        PlayerEventManager::OnGameOver(-1, "outofblock");
+    else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()) OnFixGameOver_byBlockOut();
     return isGameOver;
 }
 
@@ -530,7 +529,8 @@ bool TurnBaseManager::IsEnd(const End& e) const {
 bool TurnBaseManager::OnToldGameOver(std::int32_t winner, const Service::Formula& formula, bool isCertain) {
     const End told{winner, formula};
     if (isGameOver) return true;
-    if (!isCertain && !IsEnd(told)) {
+    const bool isBelieved = isCertain && CountTeams().count > 0;  // if the last have fallen meanwhile, everybody has seen it
+    if (!isBelieved && !IsEnd(told)) {
         const bool isKnown = std::ranges::any_of(toldEnds, [&](const End& e) {
             return e.winner == winner && e.formula[EventKey::case_of_win].Text == formula[EventKey::case_of_win].Text;
         });
