@@ -53,7 +53,9 @@ void PlayDig(const ActionData& row, Core::CoreAction::Creating& e) {
 }
 
 void dig(ActionData& a) {
-    HitForDamage(a);
+    a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {  // a block that opens hurts them by itself
+        if (e.formula["isHaveEnvironmentDestory"].Status) AddHit(*row, e);
+    };
     a.debug.Formula = Service::Formula("percent", 100);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalDig(*row, e); };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayDig(*row, e); };
