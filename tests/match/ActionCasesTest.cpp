@@ -41,7 +41,7 @@ protected:
         }
         ClearMeadow();
         const bool isHome = action.ActionLenght.areaType == AreaType::single;
-        const std::int32_t reach = std::min(action.ActionLenght.max, 2);
+        const std::int32_t reach = std::ranges::count(how, "beside") > 0 ? 1 : std::min(action.ActionLenght.max, 2);
         BlockObj* from = middle;
         if (std::ranges::count(how, "edge") > 0) from = BlockAreaSystem::GetBlockBorder(0).front();
         target = isHome ? from : BlockAreaSystem::Around(*from, reach - 1, reach).back();

@@ -182,7 +182,7 @@ void sonicstrike(ActionData& a) {
 
 void CalLandslide(ActionData& row, Core::CoreAction::Creating& e) {
     if (!PassiveManager::Charge::UseCharge(PassiveAbility::SpeedDashLandslide, *e.playing)) return;
-    const Blocks ring = BlockAreaSystem::Around(*e.target, 0, 1);
+    const Blocks ring = Without(BlockAreaSystem::Around(*e.target, 0, 1), {e.begin});  // he has left it by then
     HitBlocks(row, *e.playing, ring, "landslide", e.formula);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(ring))
         if (PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.playing) != 0)
