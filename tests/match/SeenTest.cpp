@@ -154,26 +154,29 @@ TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
             return other->buffs()->isHave(Buff(id));
         };
         PlayingRoom::PlayerTurn.Set(other->userSeat());
+        other->display()->OnStartTurn(now);
         other->buffs()->AddBuff(Buff(id), nullptr);
         EXPECT_TRUE(has(1)) << id;
         EXPECT_FALSE(has(2)) << id;
     }
 }
 
-// A cage that drops on somebody in another's turn holds him as long as one that he walked into: for his next walk.
+// A cage that drops on somebody in another's turn, or just before his own, holds him as long as one that he walked into: for his
+// next walk.
 TEST_F(Seen, AHoldCostsOneWalkWhoeverLaidIt) {
-    for (const char* id : {"bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
-        const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
-        const auto hasIn = [&](int turns) {
-            PlayingRoom::TurnRunningNumber.Set(now + turns);
-            other->buffs()->OnUpdate();
-            return other->buffs()->isHave(Buff(id));
-        };
-        PlayingRoom::PlayerTurn.Set(me->userSeat());
-        other->buffs()->AddBuff(Buff(id), me);
-        EXPECT_TRUE(hasIn(3)) << id;  // that of the last one before me
-        EXPECT_FALSE(hasIn(4)) << id;
-    }
+    for (const PlayingData* turn : {me, other})
+        for (const char* id : {"bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
+            const std::int32_t now = PlayingRoom::TurnRunningNumber.Int() + 1;
+            const auto hasIn = [&](int turns) {
+                PlayingRoom::TurnRunningNumber.Set(now + turns);
+                other->buffs()->OnUpdate();
+                return other->buffs()->isHave(Buff(id));
+            };
+            PlayingRoom::PlayerTurn.Set(turn->userSeat());
+            other->buffs()->AddBuff(Buff(id), me, now);
+            EXPECT_TRUE(hasIn(3)) << id;  // that of the last one before me
+            EXPECT_FALSE(hasIn(4)) << id;
+        }
 }
 
 }  // namespace

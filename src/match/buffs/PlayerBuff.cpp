@@ -25,8 +25,9 @@ std::string Given(const Service::FormulaData& entry) {
 }
 
 // In rounds. "turns" counts those of the holder: what begins in one of his own takes a round more to reach his next.
-std::int32_t Rounds(const BuffData& buff, const PlayingData& holder) {
-    const bool isOwnTurn = PlayingRoom::PlayerTurn.Int() == holder.userSeat();
+// One that is still to come, between two turns, is his next.
+std::int32_t Rounds(const BuffData& buff, const PlayingData& holder, std::int32_t turn) {
+    const bool isOwnTurn = PlayingRoom::PlayerTurn.Int() == holder.userSeat() && holder.display()->TurnNumber() == turn;
     return buff.Formula()["turns"].isHave ? buff.Formula()["turns"].ValueInt() + isOwnTurn : buff.Formula()["duration"].ValueInt();
 }
 
@@ -55,7 +56,7 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
     player.stateData->Buffs.Change([&](Service::Formula& all) {
         const auto entry = all.GetFormula(buff.ID);
         if (maker) entry->AddOrUpdateArg(EventKey::senderSeat, maker->userSeat());
-        if (const std::int32_t rounds = Rounds(buff, player); rounds > 0) entry->AddOrUpdateArg(EventKey::duration, rounds);
+        if (const std::int32_t rounds = Rounds(buff, player, turn); rounds > 0) entry->AddOrUpdateArg(EventKey::duration, rounds);
         entry->AddOrUpdateArg(EventKey::Buff::turnMaker, turn);
     });
     OnUpdate();
