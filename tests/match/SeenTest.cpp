@@ -70,6 +70,14 @@ TEST_F(Seen, BuffsHideAndShowAsTheyComeAndGo) {
     EXPECT_EQ(with("bf_22"), Sight::ghost) << "only who marked him sees him";
     Become(*other->block(), "block_lawn");
     EXPECT_EQ(with("bf_30"), Sight::ghost) << "smoke";
+
+    PlayingData& rabbit = *PlayingData::OfSeat(2);
+    rabbit.playingInfo().playingCompact.Data.Passive = core::Json::Object().Set("ab_jam_2", 1);
+    rabbit.playingInfo().playingCompact.Save();
+    rabbit.buffs()->AddBuff(Buff("bf_6"), &rabbit);
+    EXPECT_EQ(Of(rabbit).sight, Sight::hidden) << "leaves";
+    rabbit.buffs()->DesBuff(Buff("bf_6"));
+    EXPECT_EQ(Of(rabbit).sight, Sight::visible);
 }
 
 TEST_F(Seen, GrassClosesOverThePlayerWhereverHeWalks) {

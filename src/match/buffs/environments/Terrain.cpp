@@ -160,9 +160,9 @@ void refuge(EnvironmentData& row) {
     };
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         CharacterObj* character = e.playing ? e.playing->character() : nullptr;
-        if (!character) return;
+        if (!character || character->block() != e.block) return;  // a trap held him up here, and he has gone on
         if (BuffData* buff = BuffOf(*row)) e.playing->buffs()->AddBuff(*buff, nullptr);
-        if (EnvironmentObj* refuge = ObjectOn(*e.block, *row); refuge && character->block() == e.block) {
+        if (EnvironmentObj* refuge = ObjectOn(*e.block, *row)) {
             character->OnPushToObject(true);
             refuge->look->StepIn(*e.playing, true);
         }

@@ -47,10 +47,7 @@ void barrier(BuffData& b) {
 }
 
 void leafarmor(BuffData& b) {
-    const auto fall = [row = &b](PlayingData& player) {
-        player.buffs()->DesBuff(*row);
-        if (player.character()) player.character()->OnHide();
-    };
+    const auto fall = [row = &b](PlayingData& player) { player.buffs()->DesBuff(*row); };
     b.caster.Buff.OnCreating = [row = &b, fall](Buff::Creating& e) {
         if (PassiveManager::isHave(PassiveAbility::LeafHide, *e.playing)) e.playing->buffs()->AddSpecialAffect(*row, Affect::hide);
         if (e.playing->character()) e.playing->character()->OnHide();
@@ -60,6 +57,11 @@ void leafarmor(BuffData& b) {
         if (e.target && e.target->BlockStatusData.isType(BlockType::Pond)) fall(*e.playing);
     };
     b.caster.Buff.OnHit = [fall](Buff::Hit& e) { fall(*e.playing); };
+    b.caster.Buff.OnDes = [row = &b](Buff::Des& e) {  // whoever took it off him
+        if (e.buffData != row) return;
+        e.playing->buffs()->RemoveSpecialAffect(*row, Affect::hide);
+        if (e.playing->character()) e.playing->character()->OnHide();
+    };
     b.caster.Buff.OnTimeOut = [row = &b, fall](Buff::TimeOut& e) {
         if (e.playing->isSelf() && PassiveManager::isHave(PassiveAbility::EnergizingLeaf, *e.playing)) GainEnergy(*row, *e.playing);
         if (e.buffData == row) fall(*e.playing);

@@ -4,6 +4,7 @@
 #include "gamedata/heroes/AnimState.h"
 #include "gamedata/match/ActionData.h"
 #include "match/board/BlockAreaSystem.h"
+#include "match/board/BlockDataEffect.h"
 #include "match/buffs/BuffManager.h"
 #include "match/buffs/PassiveManager.h"
 #include "match/buffs/PlayerBuff.h"
@@ -94,7 +95,10 @@ void fly(BuffData& b) {
         if (e.playing->character()) e.playing->character()->OnHide(false);
         if (e.playing->isSelf()) CharacterManager::OnViewBodyUnhideAllPlayer(true);
     };
-    b.caster.Buff.OnStartturn = [row = &b](Buff::Startturn& e) { e.playing->buffs()->DesBuff(*row); };
+    b.caster.Buff.OnStartturn = [row = &b](Buff::Startturn& e) {
+        e.playing->buffs()->DesBuff(*row);
+        if (BlockObj* home = e.playing->block()) BlockDataEffect::CheckInEffect(*home, *e.playing);  // the ground holds him again
+    };
     b.caster.Buff.OnDes = [](Buff::Des& e) {
         CharacterObj* character = e.playing->character();
         if (!character) return;
