@@ -92,6 +92,20 @@ TEST_F(Bots, KeepAwayFromWhatBites) {
     }
 }
 
+TEST_F(Bots, LeaveAnEdgeThatCrumbles) {
+    Stand(*bot, *BlockAreaSystem::GetBlockBorder(0)[2]);
+    const auto stays = [&] {
+        int count = 0;
+        for (int i = 0; i < 60; ++i) count += BotWalk::OnWalk(*bot->localdata.botData).block->BlockStatusData.isBorder();
+        return count;
+    };
+    EXPECT_GT(stays(), 0);
+    Blocks far = BlockAreaSystem::Filter_NearestSorting(*bot->block(), BlockAreaSystem::GetBlockBorder(0));
+    far.erase(far.begin(), far.begin() + std::ssize(far) / 2);
+    for (BlockObj* block : far) block->OpenBlock(0, false);
+    EXPECT_EQ(stays(), 0);
+}
+
 // The host counts it, whoever takes it.
 TEST_F(Bots, LoseEnergyAsEverybodyDoes) {
     std::int32_t& energy = bot->localdata.botData->energy;

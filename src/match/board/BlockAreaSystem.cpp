@@ -221,6 +221,11 @@ Blocks GetBlockBorder(std::int32_t round) {
     return r >= board->Y() - 1 ? Ring(r) : Filter_NotRepeatBlock(Filter_IgnoreRedZone(Ring(r)));
 }
 Blocks GetBlockBorderisAvailableOnly() { return Filter_IgnoreRedZone(GetBlockBorder()); }
+double WholeBorder() {
+    if (!board || All().empty()) return 0;
+    const Blocks ring = Filter_NotRepeatBlock(Ring(FirstWhole(Round())));
+    return double(Filter_IgnoreRedZone(ring).size()) * 100 / double(ring.size());
+}
 
 Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount) {
     if (!board || All().empty()) return {};

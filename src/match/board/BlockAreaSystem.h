@@ -36,6 +36,7 @@ Blocks Forward(BlockObj& begin, BlockObj& target, std::int32_t length);  // each
 // The rings, from the outside. The round grows when all of a ring is broken and blocks of the next one have been picked.
 Blocks GetBlockBorder(std::int32_t round = -1);
 Blocks GetBlockBorderisAvailableOnly();
+double WholeBorder();  // how much of the outermost ring still holds, in per cent
 Blocks GetRandomBorderSystemBrakeBlockRange(std::int32_t maxCount);
 std::int32_t Round();
 void AdvanceRound();  // such a pick was heard: every client counts alike

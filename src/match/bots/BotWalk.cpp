@@ -66,8 +66,7 @@ private:
         return flag->BlockStatusData.isBorder() && Chance(GameConfigData::botLogic.ignore_flag_border) ? nullptr : flag;
     }
     Blocks OutofBorder(const Blocks& blocks) const {
-        const Blocks ring = BlockAreaSystem::GetBlockBorder(BlockAreaSystem::Round());
-        const double whole = ring.empty() ? 0 : double(BlockAreaSystem::Filter_IgnoreRedZone(ring).size()) * 100 / double(ring.size());
+        const double whole = BlockAreaSystem::WholeBorder();
         return whole >= GameConfigData::botLogic.canstay_border[Index()]
                    ? blocks
                    : BlockAreaSystem::Filter_DiCut(blocks, BlockAreaSystem::GetBlockBorderisAvailableOnly());
