@@ -75,6 +75,12 @@ TEST_F(Flow, TheMenuOpensBehindTheCurtain) {
     EXPECT_EQ(After(1), "notitle world menu ") << "one island at a time";
 }
 
+TEST_F(Flow, WhoLogsOutJustBeforeTheMenuComesSeesTheTitle) {
+    GameUtility::GotoMainMenu("test");
+    GameUtility::LogoutExit();
+    EXPECT_EQ(After(2), "mail user reload ");
+}
+
 TEST_F(Flow, ASignInThatCannotBeConfirmedEndsInAWarning) {
     GameApiOperator::VerifyPlayer = [](const auto& answer) { answer(false, "error_verifyfail"); };
     GameUtility::GotoMainMenu("test");

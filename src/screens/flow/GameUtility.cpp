@@ -38,6 +38,8 @@ using Photon = ErrorHandle::Photon;
 
 namespace {
 
+constexpr std::string_view openingMenu = "opening menu";
+
 FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
 std::string DisplayName() { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); }
 
@@ -101,7 +103,7 @@ void GameUtility::OpenMenu() {
             if (Screens().OpenMainWorld) Screens().OpenMainWorld();  // not before: the title's island still stands
             if (Screens().OpenMainMenu) Screens().OpenMainMenu();
         });
-    });
+    })->ID = openingMenu;
 }
 
 void GameUtility::StartMainMenuBeforeFlow(Done finish) {
@@ -249,6 +251,7 @@ void GameUtility::LogoutExit() {
 void GameUtility::QuitGame() { engine::Quit(); }
 
 void GameUtility::SceneLoading(bool isReloadUser) {
+    Service::Timmer::StopAndDelete(openingMenu);  // who has just logged out has none
     Screens().SetReloadUser(isReloadUser);
     engine::LoadScene(std::size_t(0));
 }
