@@ -101,6 +101,7 @@ void ServerCalls::Refreshed(const std::shared_ptr<SessionState>& of, const WebAn
         } catch (const std::runtime_error&) {
             failure = {Reason::failed, "no session can be read from the answer"};
         }
+    of->hasEnded = failure.reason == Reason::signedOut;
     of->freshUntil = now + seconds(10);  // until the next try
     for (const PendingPtr& call : std::deque(pending))
         if (call->session == of && !call->isSent) Complete(call, &failure);

@@ -43,6 +43,7 @@ public:
     // Signing out counts at once, whether the server answers or not.
     void SignOut(Done<Nothing>);
     bool IsSignedIn() const { return session != nullptr; }
+    bool HasEnded() const { return session && session->hasEnded; }  // the server doesn't know the session any more
     std::string UserId() const;
     std::string Token() const;  // for the other lines; it changes from time to time
     std::function<void()> onSessionChanged;  // signed in, out, or another token
@@ -80,7 +81,7 @@ private:
     struct SessionState {
         Session tokens;
         Time freshUntil;
-        bool isRefreshing = false;
+        bool isRefreshing = false, hasEnded = false;
     };
     struct Pending {
         std::string name, body, requestId;

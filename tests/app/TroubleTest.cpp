@@ -14,6 +14,7 @@
 #include "services/Host.h"
 #include "services/Operators.h"
 #include "screens/flow/GameUtility.h"
+#include "ui/popups/SystemAlertPopup.h"
 
 namespace {
 
@@ -187,6 +188,21 @@ TEST(ServersTest, ThatAreLostWhileHeLooksAwayAreToldOnce) {
         EXPECT_EQ(std::ranges::count(player.complaints, true, [](const std::string& line) {
             return line.find("lost in the background") != line.npos;
         }), 1);
+    });
+}
+
+TEST(ServersTest, ThatHaveEndedHisSessionLetHimInAgain) {
+    const Home home("EN");
+    const Life life([&] {
+        const Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        ASSERT_TRUE(EnterMenu(player));
+        ASSERT_TRUE(player.WaitFor(RoomConnect::isConnected));
+        const engine::Ref<MainMenuPage> menu = MainMenuPage::Instant;
+        for (const char* order : {"ban", "unban"}) servers.Do({order, "Mochi"});
+        ASSERT_TRUE(player.WaitFor([] { return SystemAlertPopup::Instant.Get(); }));
+        SystemAlertPopup::Instant->OnClickButton1();
+        EXPECT_TRUE(player.WaitFor([&] { return !menu && MainMenuPage::IsReady(); }));
     });
 }
 

@@ -50,9 +50,12 @@ TEST_P(TwoDevicesTest, WhatHeWinsOnHisPhoneStaysWhenHeClosesTheGameOnThePC) {
                 EXPECT_TRUE(Hears(player, "phone is out"));
                 if (GetParam()) {
                     EXPECT_TRUE(player.WaitFor([] { return SystemAlertPopup::Instant.Get(); }));
-                    const engine::Ref<SystemAlertPopup> first = SystemAlertPopup::Instant;
-                    GameUtility::ExitRoom(true);  // he was in a match, and it has ended
-                    EXPECT_TRUE(player.WaitFor([&] { return !first && SystemAlertPopup::Instant; })) << "he stands before an empty title";
+                    // He was in a match, and it has ended; he looks at the PC again after a while.
+                    for (const auto begin : {+[] { GameUtility::ExitRoom(true); }, GameUtility::SolfRefresh}) {
+                        const engine::Ref<SystemAlertPopup> first = SystemAlertPopup::Instant;
+                        begin();
+                        EXPECT_TRUE(player.WaitFor([&] { return !first && SystemAlertPopup::Instant; })) << "he isn't told any more";
+                    }
                 }
                 Win(5);  // and the window closes
             });

@@ -11,6 +11,8 @@ bool Authen::isLogined() {
     return operation().isLogined() && Owner::User && Owner::User->m_userproperty->UserID == operation().PlayerID();
 }
 
+bool Authen::HasSessionEnded() { return NakamaService::Instance()->HasSessionEnded(); }
+
 void Authen::OnLogin(const AccountInformation& account, GameApi::CallbackResult<> callback) {
     m_account = account;
     operation().OnLogin(account.loginType, account.username, account.password,

@@ -10,7 +10,8 @@ struct Authen {
     using Flag = std::function<void(bool)>;
     enum class verifyStatus { success, error };
 
-    static bool isLogined();  // and his record is there
+    static bool isLogined();        // and his record is there
+    static bool HasSessionEnded();  // by the server: he was banned, say, or has another password. He has to sign in anew
     static const std::string& PlayerID() { return m_PlayerID; }
 
     static void OnLogin(const AccountInformation&, GameApi::CallbackResult<>);  // sets the game's clock too

@@ -50,6 +50,7 @@ public:
     void Logout(Done);  // here he is signed out in any case
 
     bool IsLogined() const { return Account.has_value(); }
+    bool HasSessionEnded() const { return lines->game.HasEnded(); }
     // Another number whenever somebody signs in or out: what was asked before is no longer about him.
     int Turn() const { return turn; }
     std::string UserID() const { return Account ? Account->user.id : std::string(); }

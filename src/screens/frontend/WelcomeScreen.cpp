@@ -11,6 +11,7 @@
 #include "match/turn/TurnBaseManager.h"
 #include "player/api/BucketAuthen.h"
 #include "player/api/BucketUserData.h"
+#include "player/api/GameApiOperator.h"
 #include "screens/flow/GameUtility.h"
 #include "screens/frontend/WelcomeMessagePage.h"
 #include "ui/language/LanguagePage.h"
@@ -107,8 +108,15 @@ void WelcomeScreen::GotoGame() {
     TurnBaseManager::customEvent = {};
     OnLogined();  // something moves until the next page is there
     if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
-    if (!isReloadUser) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
-    Bucket::UserData::GetOwnerUserData([](const auto&) { GameUtility::GotoMainMenu("welcome-gotogame-reloaduser"); });
+    // Who plays on another device by now is told so there, and doesn't take his record back by having looked here.
+    if (!isReloadUser || Bucket::operation().sync.IsElsewhere()) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
+    Bucket::UserData::GetOwnerUserData([](const auto&) {
+        if (!Bucket::Authen::HasSessionEnded()) return GameUtility::GotoMainMenu("welcome-gotogame-reloaduser");
+        Bucket::UserData::Save(true, [](bool) {
+            Bucket::Authen::OnLogout({});
+            Screens().OpenLogin();
+        });
+    });
 }
 
 void WelcomeScreen::TellNotReady(std::string_view what) {
