@@ -2,10 +2,12 @@
 #include "app/Player.h"
 #include "HostLife.h"
 #include "engine/Random.h"
+#include "gamedata/progress/ProgressData.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
 #include "match/relay/RoomConnect.h"
 #include "player/UserData.h"
+#include "player/record/UserProperty.h"
 #include "player/server/NakamaService.h"
 #include "player/tools/AllTools.h"
 #include "screens/flow/FlowParts.h"
@@ -25,6 +27,7 @@ protected:
         engine::SeedRandom(std::uint64_t(number + 1));
         ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
         player.bench.Run(1);
+        Owner::User->m_userproperty->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // heroes are blessed by now
         const std::filesystem::path code = File("code", number / 2);
         const bool isFirst = number % 2 == 0;
         ASSERT_TRUE(isFirst || player.WaitFor([&] { return std::filesystem::exists(code); }));
@@ -51,6 +54,7 @@ protected:
             EXPECT_EQ(teams[me], teams[core::ReadFile(partner).value_or("")]) << "partners are apart";
         }
         EXPECT_EQ(PlayingData::Ready().size(), 4u);
+        EXPECT_TRUE(PlayingData::player && PlayingData::player->playingInfo().playingCompact.Stored().isBlessing) << "it pays less";
         core::WriteFile(File("done", number), "");
         player.WaitFor([&] {
             for (int i = 0; i < players; ++i)

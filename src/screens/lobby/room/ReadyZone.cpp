@@ -38,7 +38,7 @@ void ReadyZone::Refresh() {
     t_matchmaking->SetActive(room->start.IsSearching());
     t_character->SetActive(isOpen(FeatureDefine::champions));
     t_pocket->SetActive(rules.lobby.isBuyPocket && isOpen(FeatureDefine::pocket));
-    t_blessing->SetActive(room->preparingdata->isBlessing && isOpen(FeatureDefine::blessing));
+    t_blessing->SetActive((room->preparingdata->isBlessing || room->IsParty()) && isOpen(FeatureDefine::blessing));
 }
 
 std::string ReadyZone::NoteOfStart() const {

@@ -13,10 +13,13 @@
 #include "gamedata/match/PlayModeData.h"
 #include "match/event/Broadcast.h"
 #include "match/event/PlayerEventManager.h"
+#include "match/player/OwnLoadout.h"
 #include "match/player/PlayingModel.h"
 #include "match/relay/PhotonViewClient.h"
 #include "match/relay/RoomConnect.h"
+#include "player/UserData.h"
 #include "player/api/BucketGame.h"
+#include "player/tools/AllTools.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
@@ -113,7 +116,9 @@ void WaitingRoom::TakeSeat() {
     PlayingCompact::PreparingData& ticket = *preparingdata;
     me.Update({.isReady = true, .isEnable = true});
     ticket.Update();
-    if (ticket.permission == RoomPermission::Private) ticket.isBlessing = false;  // only among strangers
+    if (Owner::User)  // only among strangers: a party has found some by now
+        ticket.isBlessing =
+            PlayingCompact::IsBlessing(ticket, Owner::Tools()->Character->FindUserCharacterAndRent(ticket.ucharacter.CharacterID));
     if (ticket.userTeam != -1) me.UpdateTeam(ticket.userTeam);
     me.UpdatePartyToken(ticket.partyToken);
     me.UpdateRandomMatchID(ticket.randommatchid);
