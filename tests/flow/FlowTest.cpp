@@ -3,6 +3,7 @@
 
 #include "ProjectPaths.h"
 #include "NoServer.h"
+#include "screens/flow/ErrorHandle.h"
 #include "ui/TestScreen.h"
 #include "engine/Frame.h"
 #include "engine/Scene.h"
@@ -207,6 +208,13 @@ TEST_F(Flow, ALostLineTakesItsRoomAlong) {
     EXPECT_EQ(Run(GameUtility::SolfRefresh), "user reload ");
     EXPECT_FALSE(PlayerEventManager::send);
     EXPECT_TRUE(BotSystem::BotsPlayingData().empty());
+}
+
+TEST_F(Flow, WhoReadsThatHisLineIsLostIsNotToldOfATimeOutAsWell) {
+    GameUtility::SetTimeOut(engine::CreateNode("arena"), "start", true, 1, Note("over"));
+    ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::DisableConnect, "silence");
+    EXPECT_EQ(After(2), "over ");
+    EXPECT_EQ(SystemAlertPopup::Instant->lb_errorcode->text, "[0].disableconnect.silence");
 }
 
 TEST_F(Flow, OnlyTheLastTimeOutRuns) {

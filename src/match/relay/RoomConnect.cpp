@@ -202,6 +202,7 @@ void RoomConnect::OnJoinedLobby() {
 }
 
 void RoomConnect::OnDisconnected(online::RelayCause cause) {
+    m_isJoinedRoom = false;
     m_queue->CleanCustomPropertiesHandle();
     if (cause == online::RelayCause::takenOver) return GameApiOperator::onDuplicateLogin();
     RoomError("DisableConnect", "disconnectCause:" + std::string(core::NameOf(cause)));

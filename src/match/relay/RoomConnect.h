@@ -64,7 +64,7 @@ public:
     static inline callback OnConnectToMasterFinish, OnConnectToMasterFailed, OnJoinedFinish, OnLeaveRoom;
     static inline callbackFail OnJoinFail;
     static inline callbackDis OnPlayerDisconnected, OnPlayerjoinroomCallback;
-    static inline bool m_isJoinedRoom = false;  // until anybody leaves; then a value that is missing is an error
+    static inline bool m_isJoinedRoom = false;  // until anybody leaves, or his line breaks; while it holds, a missing value is an error
 
     static void OnPhotonViewEnteredRoom(const online::RelayView&);
 

@@ -32,6 +32,7 @@
 #include "ui/language/LanguagePage.h"
 #include "ui/overlays/LoadingPage.h"
 #include "ui/popups/PopupPage.h"
+#include "ui/popups/SystemAlertPopup.h"
 
 using Game = ErrorHandle::Game;
 using Photon = ErrorHandle::Photon;
@@ -207,7 +208,8 @@ void GameUtility::SetTimeOut(engine::Node* root, std::string_view header, bool i
     if (!isActive) return;
     m_timeoutheader = header;
     m_timeout = Service::Timmer::Wait(timeout, root, [ontimeout = std::move(ontimeout)] {
-        Photon::RoomError(Photon::ErrorType::Timeout, "timeout - " + m_timeoutheader);
+        const bool isLossTold = SystemAlertPopup::Instant && !RoomConnect::inRoom();
+        if (!isLossTold) Photon::RoomError(Photon::ErrorType::Timeout, "timeout - " + m_timeoutheader);
         if (ontimeout) ontimeout();
     });
     m_timeout->ID = "game-connect-settimeout";
