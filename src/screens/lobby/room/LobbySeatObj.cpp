@@ -134,6 +134,7 @@ void LobbySeatObj::OpenHero() {
     if (!m_characterPreview) return;
     m_characterPreview->SetParentDestory(GetNode());
     m_characterPreview->cam->fieldOfView *= roomToJump;
+    m_characterPreview->avatar()->animation->OnCharacterVoiceActive(true);
     m_characterPreview->avatar()->animation->OnAnimForce(AnimState::taunt);
 }
 
