@@ -4,6 +4,7 @@
 #include "engine/Time.h"
 #include "foundation/scene/Manager.h"
 #include "foundation/time/Time.h"
+#include "gamedata/heroes/CharacterData.h"
 #include "gamedata/language/LanguageTools.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
@@ -93,6 +94,30 @@ TEST(RoomSearchTest, WhoFindsNoRoomToPlayAgainHasTheWholeMenu) {
         player.bench.Run(1);
         EXPECT_FALSE(LoadingPage::IsCovering());
         EXPECT_TRUE(engine::FindNode("solo"));
+    });
+}
+
+TEST(RoomSearchTest, WhoPlaysAgainWithBotsAloneWaitsForNobodyAndKeepsHisHero) {
+    const Home home("EN");
+    home.Start([&](Player& player) {
+        ASSERT_TRUE(EnterMenu(player));
+        player.bench.Run(1);
+        const auto* hero = Character::CharacterData::GetCharacterData("cha_5");
+        Owner::Tools()->Character->AddNewCharacter(*hero);
+        Owner::Tools()->Local->MatchMaking->EventOnResumeGame({.resumeEvent = UtilsMatchMaking::ResumeEvent::Replay,
+                                                               .launch = LaunchMode::LaunchType::COMPETE,
+                                                               .joinType = JoinType::created,
+                                                               .playmodeID = "mode_ffa",
+                                                               .code = "PANDA1",
+                                                               .characterID = hero->ID,
+                                                               .bots = 3});
+        MainMenuPage::Instant->onClose();
+        FlowParts::Get().screens.OpenMainWorld();
+        FlowParts::Get().screens.OpenMainMenu();
+        const double begin = engine::GameTime();
+        ASSERT_TRUE(player.WaitFor([] { return Manager::gameState == Manager::GameState::arenaloading; }));
+        EXPECT_LE(engine::GameTime() - begin, 15);
+        EXPECT_EQ(PlayingData::player->playingInfo().playingCompact.Stored().CharacterID, hero->ID);
     });
 }
 

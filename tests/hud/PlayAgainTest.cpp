@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr const char* task = "PLAY_AGAIN";  // a letter for each player, yes, no, late or once asked, and the file that he answers in
+// A letter for each player, yes, no, late, once asked or too late, and the file that he answers in.
+constexpr const char* task = "PLAY_AGAIN";
 
 // He taps through the board, and answers as he was told.
 void SitDown(std::int32_t client) {
@@ -46,10 +47,13 @@ void SitDown(std::int32_t client) {
         Service::Timmer::WaitInfinity(answer == 'l' ? 4 : 0.5f, nullptr, [=](AddOn::Timmer& time) {
             SummaryBoardPage* board = SummaryBoardPage::Instant.Get();
             if (!board) return;
-            if (board->Next->GetNode()->IsActive()) board->OnNext();
+            const bool isAsked = board->replay->t_root->IsActive();
+            if (board->Next->GetNode()->IsActive() && (answer != 'o' || isAsked)) board->OnNext();
             if (board->ExitOnly->GetNode()->IsActive()) board->OnHome(), time.StopAndDelete();
-            if (!board->PlayAgain->GetNode()->IsActive() || (answer == 'o' && !board->replay->t_root->IsActive())) return;
-            answer == 'n' ? board->OnHome() : board->OnPlayAgain();
+            static bool wasAsked = false;
+            const bool isTooLate = std::exchange(wasAsked, wasAsked || isAsked) && !isAsked;
+            if (!board->PlayAgain->GetNode()->IsActive() || (answer == 't' && !isTooLate)) return;
+            answer == 'n' || !board->PlayAgain->isEnabled ? board->OnHome() : board->OnPlayAgain();
             time.StopAndDelete();
         });
     };
@@ -61,15 +65,17 @@ TEST(PlayAgain, AllWhoAgreedMeetInTheNextRoom) {
     const struct {
         const char *answers, *rooms;
         std::int32_t cut = -1;  // whose line breaks as the first says yes
+        const char* mode = "mode_ffa";
     } cases[] = {{"yyyl", "0PAN01 1PAN01 2PAN01 3PAN01 "},
                  {"ynyy", "0PAN01 1menu 2PAN01 3PAN01 "},
                  {"yyyy", "0PAN01 1PAN01 2PAN01 3PAN01 ", 0},
-                 {"yyyo", "0PAN01 1PAN01 2PAN01 3PAN01 ", 3}};
+                 {"yyyo", "0PAN01 1PAN01 2PAN01 3PAN01 ", 3},
+                 {"yyyt", "0PANDA-0 1PANDA-1 2PANDA-1 3menu ", -1, "mode_team"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.answers);
         std::filesystem::remove(file);
         setenv(task, (std::string(c.answers) + ' ' + file).c_str(), 1);
-        OnlineMatch match({.clients = 4, .seats = 4, .delay = 0.08});
+        OnlineMatch match({.clients = 4, .seats = 4, .delay = 0.08, .mode = c.mode});
         double asked = 0;
         match.as("replay-accept", 1, OnlineMatch::Moment::said, [&](auto) {
             asked = match.time;

@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/progress/FeatureUnlocking.h"
-#include "match/player/PlayingCompact.h"
+#include "match/player/OwnLoadout.h"
 #include "player/api/GameApiOperator.h"
 #include "player/tools/AllTools.h"
 #include "player/UserData.h"
@@ -101,6 +101,8 @@ void MainMenuPage::EventOnResume(const std::function<void()>& otherwise) {
                                                       .state = arrived});
     if (!ticket) return;
     ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
+    const auto* played = Character::CharacterData::GetCharacterData(content.characterID);
+    if (played && Owner::Tools()->Character->FindUserCharacterAndRent(played->ID)) ticket->ucharacter = PlayingCompact::Choose(*played);
     ticket->userTeam = content.team;
     ticket->fillbots = content.bots;
 }

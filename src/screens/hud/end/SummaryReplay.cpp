@@ -59,6 +59,7 @@ void SummaryReplay::Init(bool isModeAllowed) {
     t_root->SetActive(false);
     for (const std::string_view name : {accepts, stops})
         EventRenderManager::Broadcast::Add(std::string(name), this, [this](const Service::Formula&) { CallbackReplay(); });
+    CallbackReplay();  // somebody may have been faster
 }
 
 void SummaryReplay::Show() {
@@ -99,9 +100,10 @@ void SummaryReplay::ShowAnswers() {
     auto& page = *GetNode()->GetAbove<SummaryBoardPage>();
     for (const auto& card : page.allPlayer->avatarObjs)
         if (card) card->OnAcceptReplay();
-    const bool isAgreed = PlayingData::player && isAccepted(*PlayingData::player);
-    page.PlayAgain->isEnabled = !isAgreed && (isTeamMode() || !PlayingRoom::isReplayed.Flag());  // each team goes when it likes
-    t_root->SetActive(isShown && counting);
+    const bool isAnswered = (PlayingData::player && isAccepted(*PlayingData::player)) || (isAskToReplayed && !counting);
+    page.PlayAgain->isEnabled = !isAnswered && (isTeamMode() || !PlayingRoom::isReplayed.Flag());  // each team goes when it likes
+    t_root->SetActive(bool(counting));
+    t_root->SetLocalPosition({isShown ? 0 : besideHero, 0, 0});
 }
 
 engine::Routine SummaryReplay::Countdown() {

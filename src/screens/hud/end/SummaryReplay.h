@@ -12,6 +12,7 @@ public:
     engine::Ref<engine::Node> t_root;  // the countdown
     engine::Ref<engine::Label> ui_time, ui_message;
     engine::Ref<engine::Slider> ui_timing;
+    float besideHero = 610;  // who still looks at his rewards is asked further to the right
 
     void Init(bool isAllowed);
     void Show();  // the players are there: what was said before counts
@@ -25,7 +26,7 @@ public:
     static std::string NextCode(const std::string& code, std::int32_t team);  // team -1: no party
     UtilsMatchMaking::Content NextRoom() const;
 
-    FIELDS_AFTER(engine::Behaviour, t_root, ui_time, ui_message, ui_timing);
+    FIELDS_AFTER(engine::Behaviour, t_root, ui_time, ui_message, ui_timing, besideHero);
 
 private:
     void CallbackReplay();

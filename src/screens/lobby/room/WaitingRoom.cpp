@@ -180,9 +180,11 @@ void WaitingRoom::Step() {
     OpenForAll();
 }
 
-// Those who play again have a while to themselves.
+// Those who play again have a while to themselves, unless all are there and it begins by itself.
 void WaitingRoom::OpenForAll() {
-    if (IsRush() || sinceEntering < openForAllAfter || PlayingRoom::Info::Permission() != RoomPermission::Replay) return;
+    const bool isComplete = launchData().lobby.isAutoLetgoIFFullPlayer && !lobbySeat->FindSeatEmpty();
+    const bool isTooSoon = sinceEntering < openForAllAfter && !isComplete;
+    if (IsRush() || isTooSoon || PlayingRoom::Info::Permission() != RoomPermission::Replay) return;
     for (const RoomKey& key : {PlayingRoom::Info::permission, PlayingRoom::Info::SearchedPermission})
         key.Set(core::NameOf(RoomPermission::Public));
     PlayingRoom::SetVisible(true);
