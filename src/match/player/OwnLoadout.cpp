@@ -67,8 +67,9 @@ Service::Formula GetPassiveFormula(const ::User::UserData& player, const ::User:
     return levels;
 }
 
-bool IsBlessing(const PreparingData& ticket, const ::User::Inspector::UserCharacter& hero) {
-    if (!FeatureUnlocking::isUnlockedBlessing() || ticket.permission == RoomPermission::Private) return false;
+bool IsBlessing(const PreparingData& ticket) {
+    if (!Owner::User || !FeatureUnlocking::isUnlockedBlessing() || ticket.permission == RoomPermission::Private) return false;
+    const auto hero = Owner::Tools()->Character->FindUserCharacterAndRent(ticket.ucharacter.CharacterID);
     return ticket.launchmode && ticket.launchmode->gameplay.isBlassing && hero && hero.Stamina().isHave() && !hero.Rent().isRent();
 }
 
@@ -85,7 +86,7 @@ std::shared_ptr<PreparingData> Init(const ::User::UserData& player, std::string_
         chosen ? FromRecord(player, chosen) : UserCharacter::FromCatalogue(*Character::CharacterData::GetDefaultCharacter());
     const auto ticket = Init(FromRecord(player), hero, modeID, join, permission, roomname, launch);
     BringAlong(*ticket, player);
-    ticket->isBlessing = IsBlessing(*ticket, chosen);
+    ticket->isBlessing = IsBlessing(*ticket);
     return ticket;
 }
 

@@ -32,6 +32,6 @@ UserCharacter Choose(const Character::CharacterData&);
 Service::Formula GetPassiveFormula(const ::User::UserData&, const ::User::Inspector::UserCharacter&);
 
 // Whether this match is blessed: among strangers, with a hero of his own who was not blessed too often today.
-bool IsBlessing(const PreparingData&, const ::User::Inspector::UserCharacter&);
+bool IsBlessing(const PreparingData&);
 
 }  // namespace PlayingCompact

@@ -86,7 +86,7 @@ void ReadyZone::OnChampions() {
 void ReadyZone::Take(const PlayingCompact::UserCharacter& hero) {
     PlayingCompact::PreparingData& ticket = *room->preparingdata;
     ticket.ucharacter = hero;
-    if (Owner::User) ticket.isBlessing = IsBlessing(ticket, Owner::Tools()->Character->FindUserCharacterAndRent(hero.CharacterID));
+    ticket.isBlessing = IsBlessing(ticket);
     PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, ticket);
     RoomCall::UpdateSeat(PlayingData::player->m_playerID);
     ShowHero();

@@ -17,9 +17,7 @@
 #include "match/player/PlayingModel.h"
 #include "match/relay/PhotonViewClient.h"
 #include "match/relay/RoomConnect.h"
-#include "player/UserData.h"
 #include "player/api/BucketGame.h"
-#include "player/tools/AllTools.h"
 #include "screens/flow/ErrorHandle.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/flow/GameUtility.h"
@@ -116,9 +114,7 @@ void WaitingRoom::TakeSeat() {
     PlayingCompact::PreparingData& ticket = *preparingdata;
     me.Update({.isReady = true, .isEnable = true});
     ticket.Update();
-    if (Owner::User)  // only among strangers: a party has found some by now
-        ticket.isBlessing =
-            PlayingCompact::IsBlessing(ticket, Owner::Tools()->Character->FindUserCharacterAndRent(ticket.ucharacter.CharacterID));
+    ticket.isBlessing = IsBlessing(ticket);  // a party is among strangers by now
     if (ticket.userTeam != -1) me.UpdateTeam(ticket.userTeam);
     me.UpdatePartyToken(ticket.partyToken);
     me.UpdateRandomMatchID(ticket.randommatchid);
