@@ -161,6 +161,7 @@ bool Act(const char* what, const char* value) {
         return Run(0.5), true;
     }
     PushInput(event);
+    if (event.kind == InputEvent::Kind::keyPressed) PushInput({.kind = InputEvent::Kind::keyReleased, .key = event.key});
     Run(0.2);
     if (!std::strcmp(what, "tap")) PushInput({.kind = InputEvent::Kind::pointerReleased, .position = event.position}), Run(0.5);
     return true;

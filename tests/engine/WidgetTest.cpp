@@ -352,6 +352,19 @@ TEST_F(List, AThrowMovesOnAndComesToRestAndIsNoClick) {
     EXPECT_EQ(Tapped(), "row0 ");
 }
 
+TEST_F(List, CanBeScrolledAfterTheWindowHasLostTheFingerThatHeldIt) {
+    bench.Press("row3");
+    bench.Point(Vec2{640, 460});
+    ResetInput();
+    bench.Run(4);
+    EXPECT_EQ(Tapped(), "");
+    view->ScrollToStart();
+    bench.Point(Vec2{640, 360});
+    PushInput({.kind = InputEvent::Kind::wheel, .amount = -1});
+    bench.Run(1);
+    EXPECT_GT(Shift(), 0);
+}
+
 TEST_F(List, TheKeyboardScrollsToWhatItFocuses) {
     for (int i = 0; i < 8; ++i) bench.PressKey(Key::down);
     bench.Run(1);
@@ -392,6 +405,66 @@ TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
         bench.PressKey(Key::space);
     }
     EXPECT_EQ(Tapped(), "no yes no ");
+}
+
+// Which came over the button that he pressed last, or over the line that he writes in.
+TEST_F(Interface, APopupTakesTheKeysFromWhatLiesBelowIt) {
+    const Node* page = Open(R"(
+        <Panel name="page"><Piece name="buy" size="100 50"><Button/></Piece>
+          <Piece name="line" size="200 40" at="0 -100"><Label name="text" size="190 40"/><TextEntry/></Piece></Panel>)");
+    const std::string popup = R"(
+        <Panel name="popup" depth="5"><Widget name="mask" size="3000 3000"><Collider/></Widget>
+          <Piece name="yes" size="100 50" at="100 100" depth="1"><Button key="enter"/></Piece></Panel>)";
+    bench.PressKey(Key::tab);
+    bench.PressKey(Key::enter);
+    Node* question = Open(popup);
+    bench.PressKey(Key::enter);
+    EXPECT_EQ(Tapped(), "buy yes ");
+    Destroy(question);
+
+    auto* entry = page->FindBelow("line")->Get<TextEntry>();
+    entry->submit.Add([this] { taps += "submit "; });
+    entry->Select();
+    bench.Type("a");
+    question = Open(popup);
+    bench.PressKey(Key::enter);
+    EXPECT_EQ(Tapped(), "yes ");
+    Destroy(question);
+    bench.Type("b");
+    bench.PressKey(Key::enter);
+    EXPECT_EQ(Tapped(), "submit ");
+    EXPECT_EQ(entry->GetText(), "ab");
+}
+
+TEST_F(Interface, AHeldKeyPressesOnce) {
+    Open(R"(<Panel name="page"><Piece name="buy" size="100 50"><Button key="enter"/></Piece></Panel>)");
+    for (int i = 0; i < 5; ++i) PushInput({.kind = InputEvent::Kind::keyPressed, .key = Key::enter}), bench.Frame();
+    EXPECT_EQ(Tapped(), "buy ");
+}
+
+TEST_F(Interface, AClickInASlowFrameCountsWhereItWasMade) {
+    Open(R"(
+        <Panel name="page"><Piece name="a" size="100 50"><Button/></Piece>
+          <Piece name="b" at="300 0" size="100 50"><Button/></Piece></Panel>)");
+    using Kind = InputEvent::Kind;
+    for (const auto& [kind, x] :
+         {std::pair{Kind::pointerMoved, 640.f}, {Kind::pointerPressed, 640.f}, {Kind::pointerReleased, 640.f}, {Kind::pointerMoved, 940.f}})
+        PushInput({.kind = kind, .position = {x, 360}});
+    bench.Run(0.1);
+    EXPECT_EQ(Tapped(), "a ");
+    EXPECT_EQ(GetHoveredNode()->name, "b");
+}
+
+TEST_F(Interface, ADoubleClickDoesNotAnswerTheQuestionThatItOpens) {
+    const Node* page = Open(R"(<Panel name="page"><Piece name="buy" size="100 50"><Button/></Piece></Panel>)");
+    page->FindBelow("buy")->Get<Button>()->click.Add([this] {
+        Open(R"(<Panel name="popup" depth="5"><Piece name="yes" size="200 100"><Button/></Piece></Panel>)");
+    });
+    for (int i = 0; i < 2; ++i) bench.Tap(Vec2{640, 360});
+    EXPECT_EQ(Tapped(), "buy ");
+    bench.Run(0.3);
+    bench.Tap(Vec2{640, 360});
+    EXPECT_EQ(Tapped(), "yes ");
 }
 
 TEST_F(Interface, TheOnlyButtonOfAMessageAlsoTakesTheKeyForBack) {

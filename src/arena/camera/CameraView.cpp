@@ -243,8 +243,8 @@ void CameraView::Step() {
     if (isFree) TurnFreely();
     DoubleClick();
     if (!MayTurn() || engine::TextEntry::Selected()) return;
-    if (engine::IsKeyPressed(engine::Key::left)) Spin(-1);
-    if (engine::IsKeyPressed(engine::Key::right)) Spin(1);
+    if (engine::IsKeyStruck(engine::Key::left)) Spin(-1);
+    if (engine::IsKeyStruck(engine::Key::right)) Spin(1);
 }
 
 bool CameraView::IsSteered() const { return ArenaManager::isReady && Arena_isRotate; }
@@ -287,6 +287,7 @@ void CameraView::TurnFreely() {
         if (isHeld && dir != freeDir::None && cameraCenter == CameraCenter::CenterToArena) OnChangeCenterCamera(nullptr, false);
         isHeld = false;
     }
+    isHeld = isHeld && engine::IsPointerHeld();  // the window may have lost it
     if (!isHeld) return;
     const engine::Vec2 way = start - end;
     const engine::Vec3 turn = GetNode()->GetLocalEuler();

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include <algorithm>
 #include <array>
 #include <bitset>
 
@@ -13,7 +14,7 @@ struct State {
     Vec2 pointer, move;
     float wheel = 0;
     std::array<bool, 3> isDown{}, isPressed{}, isReleased{};
-    std::bitset<std::size_t(Key::count)> keysDown, keysPressed;
+    std::bitset<std::size_t(Key::count)> keysDown, keysPressed, keysStruck;
     std::vector<Touch> touches;
     std::int32_t firstFinger = noFinger;  // the one that is the primary button
     bool usesFingers = false;
@@ -65,11 +66,22 @@ void Take(State& s, const InputEvent& e) {
     case Kind::touched:
     case Kind::touchMoved:
     case Kind::touchEnded: TakeTouch(s, e); break;
-    case Kind::keyPressed: s.keysDown.set(std::size_t(e.key)), s.keysPressed.set(std::size_t(e.key)); break;
+    case Kind::keyPressed:
+        if (!s.keysDown[std::size_t(e.key)]) s.keysStruck.set(std::size_t(e.key));
+        s.keysDown.set(std::size_t(e.key)), s.keysPressed.set(std::size_t(e.key));
+        break;
     case Kind::keyReleased: s.keysDown.reset(std::size_t(e.key)); break;
     case Kind::text:
     case Kind::composing: break;
     }
+}
+
+// Moves the pointer away from where it was pressed or let go in this frame.
+bool LeavesPress(const State& s, const InputEvent& e) {
+    using Kind = InputEvent::Kind;
+    const bool isMove = e.kind == Kind::pointerMoved || (e.kind == Kind::touchMoved && e.finger == s.firstFinger) ||
+                        (e.kind == Kind::touched && s.firstFinger == noFinger);
+    return isMove && e.position != s.pointer && std::ranges::count(s.isPressed, true) + std::ranges::count(s.isReleased, true) > 0;
 }
 
 }  // namespace
@@ -83,6 +95,7 @@ float GetWheel() { return Get().wheel; }
 bool IsPointerHovering() { return !Get().usesFingers; }
 const std::vector<Touch>& GetTouches() { return Get().touches; }
 bool IsKeyPressed(Key k) { return Get().keysPressed[std::size_t(k)]; }
+bool IsKeyStruck(Key k) { return Get().keysStruck[std::size_t(k)]; }
 bool IsKeyHeld(Key k) { return Get().keysDown[std::size_t(k)] || Get().keysPressed[std::size_t(k)]; }
 const std::vector<InputEvent>& GetInputEvents() { return Get().now; }
 
@@ -90,14 +103,17 @@ void PushInput(InputEvent e) { Get().waiting.push_back(std::move(e)); }
 
 void SampleInput() {
     State& s = Get();
-    s.now = std::exchange(s.waiting, {});
     s.isPressed = s.isReleased = {};
     s.keysPressed.reset();
+    s.keysStruck.reset();
     s.wheel = 0;
     std::erase_if(s.touches, [](const Touch& t) { return t.isReleased; });
     for (Touch& t : s.touches) t.move = {}, t.isPressed = false;
     const Vec2 before = s.pointer;
-    for (const InputEvent& e : s.now) Take(s, e);
+    auto rest = s.waiting.begin();
+    for (; rest != s.waiting.end() && !LeavesPress(s, *rest); ++rest) Take(s, *rest);
+    s.now.assign(std::move_iterator(s.waiting.begin()), std::move_iterator(rest));
+    s.waiting.erase(s.waiting.begin(), rest);
     s.move = s.pointer - before;
 }
 

@@ -4,7 +4,8 @@
 //     if (engine::IsKeyPressed(engine::Key::escape)) Close();
 //
 // The window pushes what happens as InputEvents, and so do tests; both are taken in at the start of the next frame.
-// A press and release within one frame are both seen. The first touch is the primary button.
+// A press and release within one frame are both seen; where the pointer goes after them is told in the next one, so that a click
+// in a slow frame counts where it was made. The first touch is the primary button.
 #pragma once
 #include <string>
 #include <string_view>
@@ -37,6 +38,7 @@ struct Touch {
 const std::vector<Touch>& GetTouches();
 
 bool IsKeyPressed(Key);  // in this frame; a key that is held repeats like in a text
+bool IsKeyStruck(Key);  // the same without the repeats, for what must happen once
 bool IsKeyHeld(Key);
 
 struct InputEvent {

@@ -1,5 +1,6 @@
 #include "engine/widgets/Pointer.h"
 
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
@@ -7,15 +8,19 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextEntry.h"
 #include "engine/widgets/inside/Pick.h"
+#include "engine/widgets/inside/WidgetTree.h"
 
 namespace engine {
 namespace {
 
 constexpr float shakyShare = 0.015f;  // of the screen's height: what a click may move
+constexpr double doubleClick = 0.3;   // seconds
 
 struct State {
     Ref<Node> hovered, pressed, over;  // over: what the pressed one is dragged over
     Ref<Node> lastPressed;             // until the frame of its release has ended
+    double clickedAt = -1;
+    std::vector<Ref<Node>> seenAtClick;  // of the interface
     Ref<ScrollView> scroll;
     Vec2 from, last;
     bool isInterface = false, isHoveredInterface = false;
@@ -56,9 +61,14 @@ void Hover(const Hit& hit) {
     Tell(s.hovered.Get(), [](PointerHooks& h) { h.OnEnter(); });
 }
 
+bool IsMoved() { return (GetPointer() - Get().from).Length() > shakyShare * float(GetScreenHeight()); }
+
 void Press() {
     State& s = Get();
-    s.pressed = s.lastPressed = s.hovered;
+    // The second half of a double click isn't meant for what the first one has opened there.
+    const bool isSecondHalf = s.isHoveredInterface && RealTime() < s.clickedAt + doubleClick && !IsMoved() &&
+                              std::ranges::find(s.seenAtClick, s.hovered) == s.seenAtClick.end();
+    s.pressed = s.lastPressed = isSecondHalf ? nullptr : s.hovered;
     s.isInterface = s.isHoveredInterface;
     s.from = s.last = GetPointer();
     s.isDragged = s.isDragTaken = false;
@@ -74,7 +84,7 @@ void Drag() {
     const Vec2 move = GetPointer() - s.last;
     if (!s.pressed || move == Vec2{}) return;
     s.last = GetPointer();
-    const bool begins = !s.isDragged && (GetPointer() - s.from).Length() > shakyShare * float(GetScreenHeight());
+    const bool begins = !s.isDragged && IsMoved();
     s.isDragged = s.isDragged || begins;
     const Vec2 units = ToUnits(begins ? GetPointer() - s.from : move);
     if (s.scroll && s.isDragged && s.scroll->Drag(units)) s.isDragTaken = true;
@@ -84,15 +94,27 @@ void Drag() {
     Tell(s.over.Get(), [&](PointerHooks& h) { h.OnDragOver(s.pressed.Get()); });
 }
 
-void Release() {
+Ref<Node> LetGo() {
     State& s = Get();
     const Ref<Node> pressed = std::exchange(s.pressed, nullptr);
     if (s.scroll) s.scroll->Release();
     s.scroll = nullptr;
     Tell(pressed.Get(), [](PointerHooks& h) { h.OnRelease(); });
+    return pressed;
+}
+
+void Release() {
+    State& s = Get();
+    const Ref<Node> pressed = LetGo();
     if (!pressed) return;
-    if (pressed == s.hovered && !s.isDragTaken) Tell(pressed.Get(), [](PointerHooks& h) { h.OnClick(); });
-    else if (s.isDragged && s.hovered) Tell(s.hovered.Get(), [&](PointerHooks& h) { h.OnDrop(pressed.Get()); });
+    if (pressed == s.hovered && !s.isDragTaken) {
+        s.clickedAt = RealTime();
+        s.seenAtClick.clear();
+        for (const auto& entry : WidgetTree::Get().GetColliders()) s.seenAtClick.emplace_back(entry.collider->GetNode());
+        Tell(pressed.Get(), [](PointerHooks& h) { h.OnClick(); });
+    } else if (s.isDragged && s.hovered) {
+        Tell(s.hovered.Get(), [&](PointerHooks& h) { h.OnDrop(pressed.Get()); });
+    }
     s.isDragged = false;
 }
 
@@ -108,7 +130,7 @@ void RunPointer() {
     const bool isUsed = IsPointerHeld() || IsPointerPressed() || IsPointerReleased();
     if (isUsed || IsPointerHovering()) Hover(PickAt(GetPointer()));
     if (isUsed) Drag();
-    else Get().lastPressed = nullptr;
+    else LetGo(), Get().lastPressed = nullptr, Get().isDragged = false;  // the window may have lost the pointer in the middle of it
     // One frame may hold a release and the next press, or a whole click.
     if (IsPointerReleased()) Release();
     if (IsPointerPressed()) {

@@ -161,7 +161,9 @@ void TextEntry::TakeKey(Key key) {
         if (!EraseSelection(letters)) letters.erase(caret, after - caret);
         Changed(letters);
         break;
-    case Key::enter: Submit(); break;
+    case Key::enter:
+        if (IsKeyStruck(key)) Submit();
+        break;
     case Key::escape: Deselect(); break;
     default: break;
     }

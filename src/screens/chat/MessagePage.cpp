@@ -111,7 +111,7 @@ void MessagePage::Refresh() {
 }
 
 void MessagePage::Step() {
-    if (engine::IsKeyPressed(engine::Key::escape)) ClosePage();
+    if (engine::IsKeyPressed(engine::Key::escape) && !engine::TextEntry::Selected()) ClosePage();
 }
 
 void MessagePage::OnSubmit() {

@@ -22,9 +22,9 @@ void JoinRoomPage::OnInit() {
     input_code->Select();
 }
 
-// The field would keep the key to itself.
+// The field would keep the key to itself. While it still has the cursor, the key was for a message over it.
 void JoinRoomPage::Step() {
-    if (engine::IsKeyPressed(engine::Key::escape)) ClosePage();
+    if (engine::IsKeyPressed(engine::Key::escape) && !engine::TextEntry::Selected()) ClosePage();
 }
 
 void JoinRoomPage::OnType() {

@@ -50,6 +50,22 @@ bool IsReachable(const Node* n, const Panel& panel, const Camera& camera) {
     return hit.node.Get() == n || (view && (!hit.node || hit.node->IsBelow(view->GetNode())));
 }
 
+// Whether something lies over it that came later: keys are for that now.
+bool IsCovered(const Node* n) {
+    const Root* root = Root::Get();
+    if (!root || !root->camera) return false;
+    WidgetTree::Get().Update();
+    const auto& colliders = WidgetTree::Get().GetColliders();
+    const auto find = [&](const Node* of) {
+        return std::ranges::find_if(colliders, [of](const auto& entry) { return entry.collider->GetNode() == of; });
+    };
+    const auto own = find(n);
+    if (own == colliders.end() || IsReachable(n, *own->panel, *root->camera)) return false;
+    const Vec3 pixel = root->camera->ToScreen(GetMiddle(n));
+    const auto over = find(PickAt({pixel.x, pixel.y}).node.Get());
+    return over != colliders.end() && over->GetPlace() > own->GetPlace();
+}
+
 struct Candidate {
     Node* node;
     Vec2 place;  // in units of the interface
@@ -109,7 +125,7 @@ void PressFocused() {
 
 bool MoveSlider(Key key) {
     auto* slider = Focused().focus ? Focused().focus->Get<Slider>() : nullptr;
-    if (!slider) return false;
+    if (!slider || IsCovered(slider->GetNode())) return false;
     const bool isAcross = slider->direction == Slider::Direction::right || slider->direction == Slider::Direction::left;
     if (isAcross != (key == Key::left || key == Key::right)) return false;
     const float step = slider->steps > 1 ? 1 / float(slider->steps - 1) : sliderStep;
@@ -131,7 +147,7 @@ bool PressByKey(Key Button::*kind) {
     std::array<std::int32_t, 3> topPlace{};
     for (const auto& entry : WidgetTree::Get().GetColliders()) {
         auto* b = entry.collider->GetNode()->Get<Button>();
-        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyPressed(b->*kind) || (top && entry.GetPlace() < topPlace) ||
+        if (!b || b->*kind == Key::none || !b->isEnabled || !IsKeyStruck(b->*kind) || (top && entry.GetPlace() < topPlace) ||
             !IsReachable(b->GetNode(), *entry.panel, *root->camera))
             continue;
         top = b;
@@ -170,7 +186,7 @@ void RunTyping() {
 void RunFocus() {
     FocusState& s = Focused();
     if (IsPointerPressed()) s.isShown = false, s.focus = nullptr;
-    if (TextEntry::Selected()) return RunTyping();
+    if (const TextEntry* entry = TextEntry::Selected(); entry && !IsCovered(entry->GetNode())) return RunTyping();
     if (IsKeyHeld(Key::alt)) return;  // meant for the desktop
     if (IsKeyPressed(Key::tab)) {
         s.isShown = true;
@@ -182,7 +198,8 @@ void RunFocus() {
         const bool wasShown = std::exchange(s.isShown, true);
         if (!(wasShown && MoveSlider(key))) MoveFocus(way);
     }
-    const bool isFocusedPress = s.isShown && s.focus && s.focus->IsActive() && (IsKeyPressed(Key::enter) || IsKeyPressed(Key::space));
+    const bool isFocusedPress = s.isShown && s.focus && s.focus->IsActive() && (IsKeyStruck(Key::enter) || IsKeyStruck(Key::space)) &&
+                                !IsCovered(s.focus.Get());
     if (isFocusedPress) PressFocused();
     else if (!PressByKey(&Button::key)) PressByKey(&Button::spareKey);
 }
