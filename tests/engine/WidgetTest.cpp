@@ -511,6 +511,11 @@ TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     bench.Frame();
     EXPECT_EQ(label->text, "ไทย[b]ㅎ");
     EXPECT_EQ(entry->GetText(), "ไทย[b]");
+    bench.PressKey(Key::enter);
+    EXPECT_EQ(submitted, "ไทย[b]ㅎ");
+    bench.Type("ㅎ");
+    EXPECT_EQ(entry->GetText(), submitted) << "the input method tells it all the same";
+    bench.PressKey(Key::backspace);
     bench.Type("x");
 
     std::string clipboard;

@@ -9,8 +9,12 @@
 namespace engine {
 namespace {
 
-Key ToKey(SDL_Keycode code) {
+Key ToKey(const SDL_Keysym& pressed) {
+    const SDL_Keycode code = pressed.sym;
     if (code >= SDLK_a && code <= SDLK_z) return Key(int(Key::a) + code - SDLK_a);
+    // Thai layouts have no such letters: copy and paste lie where they do on others.
+    if (code > 0x7F && pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z)
+        return Key(int(Key::a) + pressed.scancode - SDL_SCANCODE_A);
     if (code >= SDLK_0 && code <= SDLK_9) return Key(int(Key::number0) + code - SDLK_0);
     if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::f1) + code - SDLK_F1);
     switch (code) {
@@ -60,7 +64,7 @@ void Translate(const SDL_Event& e) {
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        if (e.button.which == SDL_TOUCH_MOUSEID) break;
+        if (e.button.which == SDL_TOUCH_MOUSEID || e.button.button > SDL_BUTTON_RIGHT) break;  // those at the side mean nothing here
         PushInput({.kind = e.type == SDL_MOUSEBUTTONDOWN ? Kind::pointerPressed : Kind::pointerReleased,
                    .position = ToScreenPoint(float(e.button.x), float(e.button.y)),
                    .button = ToButton(e.button.button)});
@@ -77,7 +81,7 @@ void Translate(const SDL_Event& e) {
     }
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-        if (const Key key = ToKey(e.key.keysym.sym); key != Key::none)
+        if (const Key key = ToKey(e.key.keysym); key != Key::none)
             PushInput({.kind = e.type == SDL_KEYDOWN ? Kind::keyPressed : Kind::keyReleased, .key = key});
         break;
     case SDL_TEXTINPUT: PushInput({.kind = Kind::text, .text = e.text.text}); break;

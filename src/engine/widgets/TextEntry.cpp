@@ -21,6 +21,20 @@ Ref<TextEntry>& TheSelected() {
     return entry;
 }
 
+// What a line has taken before the input method had decided it. That one tells it all the same, maybe to the next line.
+std::string& TakenEarly() {
+    static std::string letters;
+    return letters;
+}
+
+// In Korean the last syllable stays open until the next key: who presses Enter or taps on "OK" means it too.
+void TakeNow(TextEntry& entry, const std::string& open) {
+    if (open.empty()) return;
+    const std::string letters = open;
+    entry.Take({.kind = InputEvent::Kind::text, .text = letters});
+    TakenEarly() = letters;
+}
+
 }  // namespace
 
 TextEntry* TextEntry::Selected() { return TheSelected().Get(); }
@@ -36,6 +50,7 @@ void TextEntry::Wake() {
 }
 void TextEntry::Disabled() {
     if (TheSelected().Peek() == this) StopTyping();  // it may be destroyed already
+    if (!composing.empty()) TakenEarly() = std::exchange(composing, {});
     Deselect();
 }
 
@@ -67,7 +82,7 @@ void TextEntry::Select() {
 void TextEntry::Deselect() {
     if (!IsSelected()) return;
     TheSelected() = nullptr;
-    composing.clear();
+    TakeNow(*this, composing);
     anchor = caret;
     StopTyping();
     if (focusRing) focusRing->SetActive(false);
@@ -141,6 +156,7 @@ void TextEntry::TakeShortcut(Key key) {
 
 void TextEntry::TakeKey(Key key) {
     if (IsKeyHeld(Key::control)) return TakeShortcut(key);
+    if (key == Key::enter) TakeNow(*this, composing);
     if (!composing.empty()) return;  // the input method takes it
     Letters letters = GetLetters();
     std::size_t before = caret ? caret - 1 : 0, after = std::min(caret + 1, letters.size());
@@ -171,10 +187,15 @@ void TextEntry::TakeKey(Key key) {
 
 void TextEntry::Take(const InputEvent& e) {
     if (e.kind == InputEvent::Kind::keyPressed) TakeKey(e.key);
-    if (e.kind == InputEvent::Kind::composing) composing = e.text, Show();
+    if (e.kind == InputEvent::Kind::composing) {
+        if (!e.text.empty()) TakenEarly().clear();
+        composing = e.text, Show();
+    }
     if (e.kind != InputEvent::Kind::text) return;
     composing.clear();
-    Type(core::ToCodePoints(e.text));
+    if (e.text == std::exchange(TakenEarly(), {})) return;
+    const bool isShortcut = IsKeyHeld(Key::control) && !IsKeyHeld(Key::alt);  // Thai layouts send a letter with it
+    if (!isShortcut) Type(core::ToCodePoints(e.text));
 }
 
 void TextEntry::Step() {
