@@ -62,6 +62,30 @@ TEST_F(Talk, ArrivesAsPlainText) {
     EXPECT_EQ(MessagePage::MessageDatas.size(), lines) << "nothing was said";
 }
 
+// Also while the match shows a close-up in the middle of it.
+TEST_F(Talk, EnterBeginsALineAndSendsItUnlessAQuestionTakesIt) {
+    const MessageChatBar& strip = *engine::FindFirst<MessageChatBar>();
+    const auto enter = [&] {
+        match.bench.PressKey(engine::Key::enter);
+        match.bench.Run(0.2);
+        return strip.trans_entermessage->IsActiveSelf();
+    };
+    EXPECT_TRUE(enter());
+    match.bench.Type("hel");
+    for (const bool isShown : {false, true}) {
+        match.Console().EnableUIConsole(isShown);
+        match.bench.Run(0.2);
+    }
+    match.bench.Type("lo");
+    EXPECT_FALSE(enter());
+    EXPECT_EQ(MessagePage::MessageDatas.back().message, "hello");
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    match.bench.Tap(std::string_view(HudBench::NodeOf(*HudBench::Marked(blockstatus::walk))));
+    match.bench.Run(0.5);
+    EXPECT_FALSE(enter());
+    EXPECT_FALSE(ConfirmTakeAction::instance);
+}
+
 TEST_F(Talk, APingIsSeenByAllAndTheLastOneStays) {
     BlockObj& first = FreeBlock();
     TapTwice(first);

@@ -44,6 +44,10 @@ void MessageChatBar::Start() {
     InitChatBar();
 }
 
+void MessageChatBar::Enabled() {
+    if (trans_entermessage->IsActiveSelf() && !inputText->GetText().empty()) inputText->Select();
+}
+
 void MessageChatBar::OnOpenMiniMessage(bool isActive) {
     trans_entermessage->SetActive(isActive);
     trans_normal->SetActive(!isActive);
@@ -55,11 +59,6 @@ void MessageChatBar::OnOpenMiniMessage(bool isActive) {
 void MessageChatBar::OnSendMessage() {
     MessagePage::OnSendMessage(inputText->GetText());
     OnOpenMiniMessage(false);
-}
-
-void MessageChatBar::OnCloseExit() {
-    isKeyboardActive = false;
-    MessagePage::OnHide();
 }
 
 void MessageChatBar::UpdateMessage(const MessagePage::MessageData& line) {
@@ -94,9 +93,7 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
 }
 
 void MessageChatBar::Step() {
-    if (!isKeyboardActive || MessagePage::Instant) return;
-    const bool isWriting = trans_entermessage->IsActiveSelf();
-    if (!isWriting && engine::IsKeyPressed(engine::Key::enter) && !engine::TextEntry::Selected()) OnOpenMiniMessage(true);
-    const bool isLeft = isWriting && !engine::TextEntry::Selected() && inputText->GetText().empty();  // he tapped elsewhere
-    if (isLeft || (isWriting && engine::IsKeyPressed(engine::Key::escape))) OnOpenMiniMessage(false);
+    if (!trans_entermessage->IsActiveSelf() || MessagePage::Instant) return;
+    const bool isLeft = !engine::TextEntry::Selected() && inputText->GetText().empty();  // he tapped elsewhere
+    if (isLeft || engine::IsKeyPressed(engine::Key::escape)) OnOpenMiniMessage(false);
 }

@@ -20,8 +20,7 @@ public:
     engine::Ref<engine::Node> ui_imgRed;  // there is something to read
     engine::OptionalRef<engine::Label> caption;
     engine::OptionalRef<engine::Tween> ui_tweenNotif;
-    bool isKeyboardActive = true;  // enter begins a line
-    bool isOfMatch = false;        // begins with an empty chat by itself
+    bool isOfMatch = false;  // begins with an empty chat by itself
 
     void InitChatBar(const std::string& channel = {});
     void OpenChatBar() { MessagePage::OnOpen(); }
@@ -29,14 +28,14 @@ public:
     void OpenEntry() { OnOpenMiniMessage(true); }
     void OnOpenMiniMessage(bool isActive);
     void OnSendMessage();
-    void OnCloseExit();
     void UpdateMessage(const MessagePage::MessageData&);
 
     void Start() override;
+    void Enabled() override;  // a close-up may have come while he wrote
     void Step() override;
 
     FIELDS_AFTER(engine::Behaviour, trans, trans_normal, trans_entermessage, newest, before, emo, inputText, ui_imgRed, caption,
-                 ui_tweenNotif, isKeyboardActive, isOfMatch);
+                 ui_tweenNotif, isOfMatch);
     CALLS(OpenChatBar, OnOpenEmo, OpenEntry, OnSendMessage);
 
 private:
