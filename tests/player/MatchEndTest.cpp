@@ -77,6 +77,23 @@ TEST_F(MatchEnd, PaysOnceForEachMatchAndCountsWinsInARow) {
     EXPECT_EQ(wins.Progress(), 1) << "with a hero that he doesn't own";
 }
 
+TEST_F(MatchEnd, TellsOfNoMoreGiftsForAStreakThanItBrings) {
+    for (int flags = 0; flags < 5; ++flags)
+        for (const bool isBlessing : {true, false}) {
+            const auto win = [&](int streak) {
+                me->Tools->Stat->UpdateStat(User::Inspector::Stat::Key::WinStreak, streak);
+                MatchResult match = Match(std::to_string(streak) + std::to_string(flags) + (isBlessing ? "b" : ""), RampageType::Win);
+                match.feats[RampageType::Flag] = flags;
+                match.isBlessing = isBlessing;
+                const int before = me->Tools->ItemBag->FindItemBagOfCount("material_gift");
+                const auto brought = Bucket::Game::OnGameOver(match);
+                const int told = brought.WinningStreakReward ? brought.WinningStreakReward->GiftCoin : 0;
+                return me->Tools->ItemBag->FindItemBagOfCount("material_gift") - before - told;
+            };
+            EXPECT_EQ(win(0), win(9)) << flags << " flags, blessed: " << isBlessing;
+        }
+}
+
 TEST_F(MatchEnd, AWinNeverCostsRankPointsNorPassesTheirCeiling) {
     const std::int32_t most = GameConfigData::player.max_mmr;
     for (std::int32_t i = 0, wins = 0; const std::int32_t points : {0, 1200, most - 3, most - 1, most, most + 50}) {

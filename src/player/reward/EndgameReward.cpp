@@ -135,7 +135,8 @@ private:
         const EndgameRewardData::WinningStreakRewardData bonus{.RankExp = std::max(1, Whole(entry(table.RankPoint) * a.rank)),
                                                                .BattlePass = Whole(entry(table.BattlePass)),
                                                                .MissionBonus = Whole(entry(table.MissionBonus)),
-                                                               .GiftCoin = Whole(entry(table.RampageCoin))};
+                                                               .GiftCoin = std::clamp(Whole(Config().max_giftcoin) - a.gifts, 0,
+                                                                                      Whole(entry(table.RampageCoin)))};
         a.gifts += bonus.GiftCoin;
         a.pass += bonus.BattlePass;
         a.rank += bonus.RankExp;
@@ -187,6 +188,7 @@ private:
             for (RewardData& one : *list) one.Amount = GetLimitReward(one);
         a.exp = RewardData::GetTotalResource(result.Resources, ResourceType::Exp);
         a.heroExp = RewardData::GetTotalResource(result.Resources, ResourceType::CharacterExp);
+        if (result.WinningStreakReward) result.WinningStreakReward->GiftCoin = 0;
     }
 
     void Progress(const LaunchModeData::Reward& rules) {
