@@ -72,6 +72,18 @@ TEST_F(Ladders, ButtonsAndClaimsAgree) {
     }
 }
 
+TEST_F(Ladders, ABonusThatHeHasTakenRunsOutNoMore) {
+    SetLevel(6);
+    Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime() - 60 * 3600;  // the last of three days
+    LevelRewardPage* page = LevelRewardPage::OpenPage();
+    page->Select(5);
+    bench.Run(0.5);
+    EXPECT_NE(page->lb_missionDetail->text.find("12:00:00"), std::string::npos);
+    page->OnCliamMission();
+    bench.Run(0.5);
+    EXPECT_EQ(page->lb_missionDetail->text, LanguageTools::LoadName("claimed"));
+}
+
 TEST_F(Ladders, ThePassBringsItsRewardsOnceAndThePaidOnesAfterThePurchase) {
     const BattlePassSeasonInfo& season = *BattlePassSeasonInfo::GetAvalibleBattlePassInfo();
     UtilsBattlePass& pass = *Owner::Tools()->BattlePass;

@@ -106,7 +106,8 @@ void LevelRewardPage::ShowMission(const ProgressData& row) {
     const auto show = [this](const std::string& left) {
         lb_missionDetail->text = LanguageTools::LoadDescription("progress_mission_header", {left});
     };
-    TimeCountDown::InitOnUpdateTimeExpire(lb_missionDetail->GetNode(), mine.LevelMissionEnd(row), engine::Bound(this, show),
+    const Service::DateTime end = isTaken ? Service::DateTime() : mine.LevelMissionEnd(row);  // no time runs out for what he has
+    TimeCountDown::InitOnUpdateTimeExpire(lb_missionDetail->GetNode(), end, engine::Bound(this, show),
                                           engine::Bound(this, [this] { Refresh(false); }), timeOut);
     if (isTaken) lb_missionDetail->text = LanguageTools::LoadName("claimed");
 }
