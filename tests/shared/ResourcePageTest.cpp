@@ -1,6 +1,7 @@
 #include "screens/shared/bar/ResourcePage.h"
 
 #include "engine/Random.h"
+#include "gamedata/progress/FeatureUnlocking.h"
 #include "gamedata/progress/ProgressData.h"
 #include "player/views/Progression.h"
 #include "screens/flow/FlowParts.h"
@@ -53,6 +54,15 @@ TEST_F(Bar, ShowsWhatItIsAskedForAsTheRecordHasIt) {
     ResourcePage::OpenPage(layer::ContentPage, {Jigsaw});
     EXPECT_EQ(Counters(), "jigsaw 27 ");
     EXPECT_EQ(bar->headerZone.ui_textHeader->text, "Shop");
+}
+
+TEST_F(Bar, LeadsToTheShopOnceThatIsOpen) {
+    const std::int32_t opens = FeatureUnlocking::LvUnlockFeature(FeatureDefine::market);
+    for (const std::int32_t level : {opens - 1, opens}) {
+        Owner::Tools()->Progression->SetUserExp(PlayerProgressData::GetByLv(level)->Exp);
+        const ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
+        EXPECT_EQ(bar->grid->GetArranged().front()->Get<ResourceObj>()->btn->GetNode()->IsActive(), level == opens) << level;
+    }
 }
 
 TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {

@@ -2,6 +2,7 @@
 
 #include "foundation/scene/Manager.h"
 #include "foundation/text/function_string.h"
+#include "gamedata/progress/FeatureUnlocking.h"
 #include "screens/menu/NavigationBar.h"
 #include "screens/shop/ShopPage.h"
 
@@ -11,7 +12,8 @@ void ResourceObj::Init(GameResource::ResourceType currency, std::int32_t value) 
     amount->text = function_string::WithGroups(value);
     popupInfo->text_key = "tooltips_" + std::string(GameResource::GetResourceCurrency(currency));
     const bool isMoney = currency == GameResource::ResourceType::Coin || currency == GameResource::ResourceType::Gem;
-    const bool isForSale = isMoney && Manager::gameState != Manager::GameState::waitingroom;  // the shop would close the room
+    const bool isOpen = FeatureUnlocking::isUnlockedFeature(FeatureDefine::market);
+    const bool isForSale = isMoney && isOpen && Manager::gameState != Manager::GameState::waitingroom;  // the shop would close the room
     btn->GetNode()->SetActive(isForSale);
     amount->right.offset = isForSale ? -76 : -28;
 }
