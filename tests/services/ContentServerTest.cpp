@@ -73,11 +73,13 @@ TEST_F(ContentServerTest, OperatorsSwitchWhatGamesAreTold) {
     EXPECT_TRUE(Config().IsNull());
     EXPECT_THAT(Do({"content", "maintenance", "perhaps"}), HasSubstr("expected on or off"));
 
+    const std::string maps = config["files"][std::size_t(1)]["url"].Text().substr(1);
     Do({"content", "cut", "maps"});
-    const std::string half = Body(Ask("GET", "uploads/2"));
+    const std::string half = Body(Ask("GET", maps));
     EXPECT_GT(half.size(), 0u);
     EXPECT_LT(half.size(), 400'000u);
-    EXPECT_EQ(Body(Ask("GET", "uploads/2")).size(), 400'000u);
+    EXPECT_EQ(Body(Ask("GET", maps)).size(), 400'000u);
+    EXPECT_EQ(Body(Ask("GET", "uploads/2")).size(), 400'000u) << "as older configurations know it";
 }
 
 TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
@@ -108,10 +110,13 @@ TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
     EXPECT_TRUE(isOver()) << "it keeps its line";
     EXPECT_EQ(file["hash"].Text(), core::Hex(core::Sha256(bytes)));
     const std::string id = std::to_string(file["id"].Whole());
-    EXPECT_THAT(Ask("PUT", "configurations/1", R"({"files":[1,77]})", token), HasSubstr("there is no file 77"));
-    Ask("PUT", "configurations/1", R"({"files":[1,)" + id + "]}", token);
+    const core::Json database = Config()["files"][std::size_t(0)];
+    EXPECT_THAT(Ask("PUT", "configurations/1", R"({"files":[77]})", token), HasSubstr("there is no file 77"));
+    Ask("PUT", "configurations/1", R"({"files":[)" + std::to_string(database["id"].Whole()) + "," + id + "]}", token);
     server.Restart();
+    Build("animals", "a package that comes before the others");
     ASSERT_EQ(Config()["files"].Size(), 2u);
+    EXPECT_EQ(Config()["files"][std::size_t(0)], database);
     EXPECT_EQ(Config()["files"][std::size_t(1)], file);
     EXPECT_EQ(Body(Ask("GET", "uploads/" + id)), bytes);
     EXPECT_THAT(Ask("DELETE", "upload/files/" + id, {}, token), HasSubstr(" 401 "));  // tokens end with the servers

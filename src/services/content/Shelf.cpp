@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 
+#include "core/Digest.h"
 #include "core/Files.h"
 #include "services/Clock.h"
 #include "services/DamagedFile.h"
@@ -21,6 +22,12 @@ std::string TimeOf(const fs::path& file) {
     const auto time = fs::last_write_time(file, error);
     return error ? std::string()
                  : WriteTime(std::chrono::time_point_cast<std::chrono::milliseconds>(std::chrono::file_clock::to_sys(time)));
+}
+
+// The same after every build: published configurations know packages by it. Those of uploads are lower.
+std::int32_t IdOf(std::string_view package) {
+    const core::Digest digest = core::Sha256(package);
+    return 1 << 30 | digest[0] << 16 | digest[1] << 8 | digest[2];
 }
 
 }  // namespace
@@ -54,20 +61,21 @@ std::vector<FileData> Shelf::BuiltPackages() const {
         const auto hash = core::ReadFile(digest);
         if (missing || !hash) continue;
         FileData file{.name = package.filename(), .hash = *hash, .size = double(size), .mime = "application/octet-stream"};
+        file.id = IdOf(file.name);
+        file.url = "/uploads/" + std::to_string(file.id);
         file.created_at = file.updated_at = TimeOf(package);
         found.push_back(file);
     }
     std::ranges::sort(found, {}, &FileData::name);
-    for (std::size_t i = 0; i < found.size(); ++i) {
-        found[i].id = std::int32_t(i) + 1;
-        found[i].url = "/uploads/" + std::to_string(found[i].id);
-    }
     return found;
 }
 
 std::optional<Shelf::Item> Shelf::Find(std::int32_t id) const {
-    for (const FileData& file : BuiltPackages())
+    const std::vector<FileData> packages = BuiltPackages();
+    for (const FileData& file : packages)
         if (file.id == id) return Item{file, built / file.name};
+    // What was published before they had numbers of their own counted them.
+    if (id > 0 && std::size_t(id) <= packages.size()) return Item{packages[std::size_t(id) - 1], built / packages[std::size_t(id) - 1].name};
     for (const FileData& file : list)
         if (file.id == id) return Item{file, PlaceOf(id)};
     return {};

@@ -43,7 +43,7 @@ private:
     const std::filesystem::path built, uploads;
     const Clock& clock;
     std::vector<wire::content::FileData> list;
-    std::int32_t lastId = 1000;  // those below are built packages
+    std::int32_t lastId = 1000;  // those below once were built packages
 };
 
 std::string WriteTime(std::chrono::sys_time<std::chrono::milliseconds>);  // "2026-12-24T18:00:00.000Z"
