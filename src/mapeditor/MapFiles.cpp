@@ -51,7 +51,9 @@ std::optional<Map::MapData> Load(std::string_view name) {
     if (text.empty()) return {};
     try {
         Map::MapData map = Map::MapData::Push(text);
-        if (!map.information.Name.empty()) return map;
+        if (map.information.Name.empty()) return {};
+        map.information.Name = name;  // a copy under another name is an island of its own
+        return map;
     } catch (const std::exception& e) {
         engine::LogError("map " + std::string(name) + ": " + e.what());
     }

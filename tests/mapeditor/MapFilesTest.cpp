@@ -33,6 +33,9 @@ TEST(MapFiles, ReadWhatWasSaved) {
     ASSERT_TRUE(read);
     EXPECT_EQ(read->PassToData().PassToJson(), map.PassToData().PassToJson());
 
+    std::filesystem::copy_file(MapFiles::Folder() / "first try.txt", MapFiles::Folder() / "second.txt");
+    EXPECT_EQ(MapFiles::Load("second")->information.Name, "second") << "saving it would replace the first";
+
     core::WriteFile(MapFiles::Folder() / "broken.txt", "{\"information\": [");
     EXPECT_FALSE(MapFiles::Load("broken"));
     for (const char* size : {R"("X": 900000000, "Y": 2)", R"("X": 4, "Y": 900000000)", R"("X": -4, "Y": 2)"}) {
