@@ -159,6 +159,18 @@ TEST(Friends, AreAddedByOneSide) {
     EXPECT_EQ(server.Call("friends", "{}", fox.token)["friends"][std::size_t(0)]["state"].Whole(), 0);
 }
 
+TEST(Friends, AreListedNewestFirst) {
+    TestHost server;
+    const auto fox = server.SignIn("fox");
+    std::string newest;
+    for (int i = 0; i < 51; ++i) {
+        newest = server.SignIn("friend" + std::to_string(i)).id;
+        server.host->Time().Step(std::chrono::seconds(1));
+        server.Call("addFriend", R"({"id":")" + newest + "\"}", fox.token);
+    }
+    EXPECT_EQ(server.Call("friends", "{}", fox.token)["friends"][std::size_t(0)]["user"]["id"].Text(), newest);
+}
+
 TEST(GameServer, RefusesStrangersAndNoise) {
     TestHost server;
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");

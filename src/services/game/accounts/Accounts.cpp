@@ -98,7 +98,7 @@ wire::game::UserList ListUsers(Desk& desk, const wire::game::Users& wanted) {
 wire::game::FriendList ListFriends(Desk& desk, const wire::game::Friends& wanted) {
     const auto rows = desk.db.All<std::string, std::int64_t>(
         "SELECT f.friend, EXISTS (SELECT 1 FROM friends b WHERE b.owner = f.friend AND b.friend = f.owner) FROM friends f WHERE f.owner = "
-        "? ORDER BY f.added, f.friend LIMIT ?",
+        "? ORDER BY f.added DESC, f.friend LIMIT ?",
         desk.userId, std::int64_t(std::clamp(wanted.limit, 0, 50)));
     wire::game::FriendList list;
     for (const auto& [id, isMutual] : rows)
