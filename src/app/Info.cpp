@@ -63,7 +63,7 @@ void Info::InitServices() {
     if (InterfaceSystem* system = InterfaceSystem::instan()) InterfaceSystem::Init(system);
     GameSetting::setting().isGameOffline = false;
     LogTools::log();
-    Sound::sound();
+    Sound::OnResetBgmVolume();  // what the music had stepped back for is gone
     PlayerLine::StartAccount();
 }
 

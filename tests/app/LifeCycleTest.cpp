@@ -62,6 +62,7 @@ TEST_F(LifeCycleTest, EveryWayBackToTheTitleLeavesItAsItWas) {
         for (const auto goBack : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit,
                                   +[] { GameUtility::ExitRoom(true); }, +[] { GameUtility::SceneLoading(false); }}) {
             const auto title = WelcomeScreen::Instant;
+            Sound::OnDimBgmVolume();  // a box opens, or a match is won
             goBack();
             EXPECT_TRUE(player.WaitFor([&] { return !title; }));
             EXPECT_FALSE(engine::FindNode("splash"));
@@ -69,6 +70,7 @@ TEST_F(LifeCycleTest, EveryWayBackToTheTitleLeavesItAsItWas) {
             player.bench.Run(2);
             EXPECT_EQ(count(), before);
             EXPECT_TRUE(Sound::Bgm().IsPlaying());
+            EXPECT_FLOAT_EQ(Sound::MusicVolume(), Sound::volume_Bgm());
         }
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
