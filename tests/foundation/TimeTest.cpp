@@ -38,7 +38,7 @@ TEST_F(ServerClock, CountsDownEveryFrameAndEndsOnce) {
         node, UnixTimeStampToDateTime(1'700'000'002), [&](const std::string& left) { story += left + " "; }, [&] { story += "end "; });
     clock.CountDown(node, UnixTimeStampToDateTime(1'699'999'996), [&](const std::string& left) { story += left + " "; });
     for (int i = 0; i < 5; ++i) engine::RunFrame(1);
-    EXPECT_EQ(story, "00:00:01 00:00:-05 00:00:00 end ");
+    EXPECT_EQ(story, "00:00:01 00:00:00 00:00:00 end ");
     engine::Destroy(node);
 }
 

@@ -1,5 +1,6 @@
 #include "foundation/time/Time.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <stdexcept>
 
@@ -70,7 +71,7 @@ Timmer::Timer TimeServer::CountDown(engine::Node* root, const DateTime& Timeout,
                                     std::function<void()> timeout) {
     const auto tick = [clock = *this, Timeout, runtime = std::move(runtime), timeout = std::move(timeout)](AddOn::Timmer& timer) {
         timer.roundRunning = 0;
-        runtime(DateTimeSubtract(Timeout, clock.Time(), WatchType::HMS));
+        runtime(DateTimeSubtract(Timeout, std::min(clock.Time(), Timeout), WatchType::HMS));  // the device may have slept past it
         if (!clock.isTimeOut(Timeout) || !timer.IsAlive()) return;
         timer.StopAndDelete();
         if (timeout) timeout();
