@@ -45,6 +45,15 @@ TEST_F(Settings, SizeAndWindowWaitForApplyAllElseCountsAtOnce) {
     EXPECT_FALSE(page.General.btnApply->isEnabled);
 }
 
+TEST_F(Settings, AnotherQualityLeavesTheWindowAsItIs) {
+    SettingTools::SaveAndSetupScreen(1500, 800, false);
+    SettingsMenuPage& page = Open(Mode::mainmenu);
+    page.General.graphic->OnLeft();
+    page.OnScreenApply();
+    EXPECT_EQ(SettingTools::deviceGraphic, SettingTools::DeviceGraphic::Low);
+    EXPECT_EQ(PlayerConfigs::GetInt(key::screenX), 1500);
+}
+
 TEST_F(Settings, AtTheTitleThereMayBeNobody) {
     User::UserData::Clear();
     EXPECT_FALSE(Open(Mode::mainmenu).Account.owner->IsActiveSelf());

@@ -195,7 +195,8 @@ void SettingsMenuPage::InitGennaral() {
 }
 
 void SettingsMenuPage::InitScreen() {
-    const auto change = [this](std::int32_t) { General.btnApply->isEnabled = true; };
+    isScreenChosen = false;
+    const auto change = [this](std::int32_t) { General.btnApply->isEnabled = isScreenChosen = true; };
     Offer(*General.graphic, {"Low", "Normal", "High"}, std::int32_t(SettingTools::deviceGraphic),
           [this](std::int32_t) { OnChangeGraphicLevel(); });
     Offer(*General.full, {"Windowed", "Fullscreen"}, PlayerConfigs::GetBool(key::screenFull), change);
@@ -217,10 +218,11 @@ void SettingsMenuPage::OnChangeGraphicLevel() {
 
 void SettingsMenuPage::OnScreenApply() {
     General.btnApply->isEnabled = false;
+    SettingTools::GraphicSetting();
+    if (!std::exchange(isScreenChosen, false)) return;
     const SettingTools::Size size = SettingTools::ScreenSize[std::size_t(General.size->GetIndex())];
     General.size->OnChange(General.size->GetIndex(), false);
     SettingTools::SaveAndSetupScreen(size.width, size.height, General.full->GetIndex() == 1);
-    SettingTools::GraphicSetting();
 }
 
 void SettingsMenuPage::ShowVolumes() {

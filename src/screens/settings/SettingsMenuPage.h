@@ -82,5 +82,6 @@ private:
 
     bool isInitFinished = false;  // what moves before is no choice of the player
     bool isArenaOff = false;
+    bool isScreenChosen = false;  // since the last "Apply": else the window stays as he has drawn it
     const Language* language = nullptr;  // in the list
 };
