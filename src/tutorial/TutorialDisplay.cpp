@@ -2,6 +2,7 @@
 
 #include "foundation/settings/GameSetting.h"
 #include "match/player/PlayingData.h"
+#include "screens/flow/FlowParts.h"
 #include "screens/heroes/CustomCharacterPage.h"
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/hud/console/ConsoleManager.h"
@@ -19,7 +20,9 @@ void Show(ConsoleManager& console, Zone zone, bool isShown) {
         case Zone::ability: return console.abilityConsole->GetNode()->SetActive(isShown);
         case Zone::rampagebar: return part("points");
         case Zone::communication: return part("talk");
-        case Zone::setting: return part("leaving"), isShown ? ResourcePage::ShowResource() : ResourcePage::HideResource();
+        case Zone::setting:
+            console.leaving->SetActive(isShown && !FlowParts::Get().screens.OpenSettings);  // else the gear stands there
+            return isShown ? ResourcePage::ShowResource() : ResourcePage::HideResource();
         case Zone::recycle: return part("recycle");
         case Zone::viewProfile:
             if (PlayerCard* card = PlayerRow::CardOf(*PlayingData::player))
