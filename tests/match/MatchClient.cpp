@@ -276,8 +276,8 @@ private:
         if (flags > std::exchange(molesFlags, flags) && from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots)
             if (++molesFarFlags > 1) pipe.Say({.kind = 'X', .text = "the changed game takes flags from afar"});
         const bool isLast = std::ranges::none_of(
-            players, [&](const PlayingData* p) { return !p->isTeamOf(mole) && p->isAlive() && p->stateData->Hp.RemainPoint() > 0; });
-        if (match.winner == mole.userTeam() && !mole.stateData->HasFlagsToWin() && !(isLast && mole.stateData->Hp.RemainPoint() > 0))
+            players, [&](const PlayingData* p) { return !p->isTeamOf(mole) && p->isAlive() && p->hasHeartLeft(); });
+        if (match.winner == mole.userTeam() && !mole.stateData->HasFlagsToWin() && !(isLast && mole.hasHeartLeft()))
             pipe.Say({.kind = 'X', .text = "the changed game wins what it could not"});
     }
 

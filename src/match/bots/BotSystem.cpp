@@ -42,11 +42,8 @@ const std::vector<std::string>& Names() {
     return names;
 }
 
-// Who has just lost his last heart is still being shown out; that ends his turn.
-bool IsOut(const PlayingData& bot) { return bot.stateData->Hp.RemainPoint() < 1; }
-
 void TakeActionPhase(PlayingData& bot) {
-    if (IsOut(bot) || !bot.isMyTurn() || !TurnBaseManager::Get() || !TurnBaseManager::Get()->IsReady()) return;
+    if (!bot.hasHeartLeft() || !bot.isMyTurn() || !TurnBaseManager::Get() || !TurnBaseManager::Get()->IsReady()) return;
     const BotAction::Choice choice = BotAction::OnTakeAction(*bot.localdata.botData);
     if (choice.action && choice.block) EventRenderManager::TakeAction::Call(bot, *choice.action, *choice.block);
     else OnBotFinish(TurnState::TakeAction, bot);
@@ -54,7 +51,7 @@ void TakeActionPhase(PlayingData& bot) {
 
 void WalkPhase(PlayingData& bot) {
     const TurnBaseManager* turn = TurnBaseManager::Get();
-    if (IsOut(bot) || !bot.isMyTurn() || !turn || turn->IsGameOver() || !turn->IsReady()) return;
+    if (!bot.hasHeartLeft() || !bot.isMyTurn() || !turn || turn->IsGameOver() || !turn->IsReady()) return;
     const BotWalk::Choice choice = BotWalk::OnWalk(*bot.localdata.botData);
     if (choice.isMade) return;
     if (choice.block) BlockAreaSystem::Board()->FinishWalk(choice.block, bot, choice.walk);

@@ -113,14 +113,12 @@ void TakeHostsMatch(const Heard& next) {
     Reconnect::OnCaughtUp();
 }
 
-// Who has just lost his last heart is still being shown out: what he does by then counts no more.
-bool IsOut(const PlayingData* player) { return player && player->stateData && player->stateData->Hp.RemainPoint() < 1; }
-
 void PlayEvent(const Heard& heard) {
     const PlayerEventData& e = heard.event;
     PlayingData* sender = PlayingData::OfSeat(e.UserSeat);
     const auto HasBegun = [](std::int32_t turn) { return TurnBaseManager::Get() && TurnBaseManager::Get()->HasBegun(turn); };
     const auto isNew = [&] { return EventGate::isCheckCallBackIndexDtas(e.Event, e.Amount); };
+    const bool isOut = sender && !sender->hasHeartLeft();  // what he does by then counts no more
     switch (e.Event) {
         case PlayerEventType::Regis:
             Playing::PlayingInfo(e.Message).Update({.isEnable = true});  // his own client writes it
@@ -137,12 +135,12 @@ void PlayEvent(const Heard& heard) {
             EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerTakeAction:
-            if (IsOut(sender) || (!isNew() && !GameSetting::setting().isUnlimitedActionCount)) break;
+            if (isOut || (!isNew() && !GameSetting::setting().isUnlimitedActionCount)) break;
             EventGate::OnAction(e);
             EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerMove:
-            if (!IsOut(sender) && isNew()) EventRenderManager::Walk::Callback(sender, e.Formula, e.Amount, {});
+            if (!isOut && isNew()) EventRenderManager::Walk::Callback(sender, e.Formula, e.Amount, {});
             break;
         case PlayerEventType::PlayerChooseGround: EventRenderManager::ChooseGround::Callback(sender, e.Formula); break;
         case PlayerEventType::Update: EventRenderManager::Update::Callback(sender, e.Formula, e.Amount); break;

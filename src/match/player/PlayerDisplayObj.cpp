@@ -166,7 +166,7 @@ void PlayerDisplayObj::NextTurn() {
 
 // Who has no heart left is out, though his last blow may still be playing here.
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
-    if (playing().localdata.isDead || playing().stateData->Hp.RemainPoint() < 1) return;
+    if (playing().localdata.isDead || !playing().hasHeartLeft()) return;
     if (record->isHaveArg(EventKey::damage)) TakeDamage(record);
     if (record->GetArg(EventKey::HitEffect::effectID).String() == EventKey::HitEffect::damageshield && playing().block()) {
         MatchView::Get().stage->DrawEffect("Eff_damageShield", *playing().block(), 5);
@@ -197,7 +197,7 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
         if (playing().stateData->Hp.AddStack(record)) Console().Said("damage", Service::Formula(EventKey::seat, playing().userSeat()));
     }
     if (playing().character()) playing().character()->OnHit(isDamage);
-    if (playing().stateData->Hp.RemainPoint() < 1) {
+    if (!playing().hasHeartLeft()) {
         if (rival) RampageManager::SaveRampage(RampageType::Kill, *rival, playing().block(), &playing());
         if (rival && rival->isSelf() && action) MatchEvent::CountMemo("action/kill/" + action->ID);
         FinishHimSystem::AddDeadShotQueue(playing(), rival);

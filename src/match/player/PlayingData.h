@@ -89,6 +89,7 @@ public:
     bool isBot() const { return info->isBot(); }
     bool isReady() const { return localdata.isReady; }
     bool isAlive() const { return isReady() && stateData && !stateData->isDead.Flag(); }
+    bool hasHeartLeft() const { return stateData && stateData->Hp.RemainPoint() > 0; }  // else he is declared out a little later
     bool isHost() const;
     bool isSelf() const { return player && player->userSeat() == userSeat(); }
     bool isTeam() const { return player && isTeamOf(*player); }

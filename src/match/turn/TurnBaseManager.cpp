@@ -65,10 +65,10 @@ TeamsAlive CountTeams() {
     return {std::int32_t(teams.size()), teams.empty() ? -1 : teams.back()};
 }
 
-// Who has no heart left is declared out a little later.
+// All of them have lost their last heart.
 bool IsFalling(std::int32_t team) {
     return std::ranges::none_of(PlayingData::Ready(), [team](const PlayingData* p) {
-        return p->isAlive() && p->userTeam() == team && p->stateData->Hp.RemainPoint() > 0;
+        return p->isAlive() && p->userTeam() == team && p->hasHeartLeft();
     });
 }
 
@@ -511,7 +511,7 @@ void TurnBaseManager::OnFixGameOver_byBlockOut() {
     if (isGameOver) return;
     std::set<std::int32_t> standing;
     for (const PlayingData* player : PlayingData::Ready())
-        if (player->isAlive() && player->stateData->Hp.RemainPoint() > 0) standing.insert(player->userTeam());
+        if (player->isAlive() && player->hasHeartLeft()) standing.insert(player->userTeam());
     if (standing.size() > 1) PlayerEventManager::OnGameOver(-1, "outofblock");
 }
 bool TurnBaseManager::IsEnd(const End& e) const {
