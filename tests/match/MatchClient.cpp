@@ -27,7 +27,7 @@ struct Task {
     std::uint64_t seed = 0;
     bool isSeen = false, isEveryCard = false;
     std::int32_t mole = -1;
-    bool isMoleUnready = false;
+    bool isMoleUnready = false, isFirstSeatFree = false;
 };
 
 class ConductedLine : public online::Line {
@@ -155,9 +155,10 @@ private:
         RoomConnect::CloseAndPlay();
         for (std::int32_t i = task.clients; i < task.seats; ++i) BotSystem::Add();
         BotSystem::InitBotPlayer();
-        std::int32_t seat = 0;
+        std::int32_t seat = task.isFirstSeatFree ? 1 : 0;
         for (const auto& p : people) Playing::PlayingInfo(RoomLine::PlayerIDOf(p)).UpdateSeat(seat++);
         for (const auto& bot : BotSystem::BotsPlayingData()) bot->playingInfo().UpdateSeat(seat++);
+        PlayingRoom::PlayerCount.Set(seat);
         isDrawn() ? PlayingRoom::RoomMap::SetupMap("lagoon", 7, 4) : PlayingRoom::RoomMap::SetupMap(ticket->mapDisplay()->ID, 0, 0);
         PlayingRoom::isLetgo.Set(true);
     }
@@ -306,7 +307,7 @@ TEST(MatchClient, DISABLED_Plays) {
     if (!words) GTEST_SKIP();
     Task task;
     std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >>
-        task.isEveryCard >> task.mole >> task.isMoleUnready >> task.island >> task.hero;
+        task.isEveryCard >> task.mole >> task.isMoleUnready >> task.isFirstSeatFree >> task.island >> task.hero;
     MatchClient(task).Run();
 }
 

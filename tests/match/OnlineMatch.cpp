@@ -13,7 +13,8 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
         const std::string task = std::to_string(ends[1]) + ' ' + std::to_string(i) + ' ' + std::to_string(o.clients) + ' ' +
                                  std::to_string(o.seats) + ' ' + o.mode + ' ' + std::to_string(o.seed) + ' ' + std::to_string(o.isSeen) +
                                  ' ' + std::to_string(o.isEveryCard) + ' ' + std::to_string(o.mole) + ' ' +
-                                 std::to_string(o.isMoleUnready) + ' ' + (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
+                                 std::to_string(o.isMoleUnready) + ' ' + std::to_string(o.isFirstSeatFree) + ' ' +
+                                 (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
             ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him

@@ -32,6 +32,7 @@ public:
         std::int32_t mole = -1;    // who sends whatever he likes; nobody asks how his match looks
         bool isMoleUnready = false;  // he only never says that his board is built
         std::string island = {};   // "traps" or "weather": see BusyIsland; "drawn" by the host
+        bool isFirstSeatFree = false;  // who was dealt it left before the match
     };
     explicit OnlineMatch(const Options&);
 

@@ -122,6 +122,7 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"BackInHisNextTurn",
                    {.clients = 3, .seats = 4, .delay = 0, .mode = "mode_team", .seed = 20323},
                    Cuts({{52, 2, 7}, {55, 1, 23}, {72, 1, 37}})},
+        OnlineCase{"NobodySitsInTheFirstSeat", {.clients = 2, .seats = 3, .isFirstSeatFree = true}},
         OnlineCase{"OthersActWhileHisBoardIsBuiltAnew",
                    {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel", .seed = 760100, .isSeen = true},
                    Cuts({{3, 1, 39}, {47, 0, 47}})},

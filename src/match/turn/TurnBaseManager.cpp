@@ -175,13 +175,14 @@ void TurnBaseManager::Step() {
 
 void TurnBaseManager::TakeRoomsTurn() {
     TakeRoomsEnd();
+    if (isGameOver) return;
     const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
-    PlayingData* player = ThisPlayingTurn();
-    if (isGameOver || !player) return;
     if (LocalTurnIndex < turn && PlayingRoom::BegunTurn.Int() != turn) {  // the host begins it
         if (PlayingSetting::IsHost()) EventRenderManager::EndTurn::Begin(turn);
         return;
     }
+    PlayingData* player = ThisPlayingTurn();
+    if (!player) return;
     if (LocalTurnIndex < turn) OnTurn();
     else if (!player->display()->IsTurn()) player->display()->OnStartTurn(turn);
     else if (BotSystem::IsForgotten(*player)) BotSystem::OnBotAwake(*player);
@@ -361,6 +362,7 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 // Every client takes over whose turn it is from the same event.
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
+    if (!ThisPlayingTurn()) PlayingRoom::PlayerTurn.Set(NextSeat());  // he left before the match, in which the first seat begins
     PlayingRoom::TurnRunningNumber.Set(number);
     EventGate::OnTurn(number, PlayingRoom::PlayerTurn.Int());
 }
