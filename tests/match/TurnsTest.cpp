@@ -184,7 +184,9 @@ TEST(RealTurns, NobodyWinsWhenTheLastTwoFallAtOnce) {
     Stand(*PlayingData::OfSeat(1), *t.beside);
     t.WaitFor(*t.me);
     for (PlayingData* player : PlayingData::Ready()) t.LeaveOneHeart(*player);
-    t.Break({t.home, t.beside});
+    t.Break({t.beside, t.home});
+    t.match.bench.RunUntil([] { return !PlayingData::OfSeat(1)->isAlive(); }, 20, 0.1);
+    t.me->display()->OnTimeOut(false);  // his turn ends as he falls
     t.match.bench.RunUntil([&] { return end.winner.has_value(); }, 20, 0.1);
     EXPECT_EQ(end.winner, -1);
 }

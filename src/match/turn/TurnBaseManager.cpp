@@ -352,7 +352,7 @@ std::int32_t TurnBaseManager::NextSeat() const {
 void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula formula) {
     if (!isReady || isGameOverChecker()) return;
     const std::int32_t next = NextSeat();
-    if (next == PlayingRoom::PlayerTurn.Int()) return PlayerEventManager::OnGameOver(ended.userTeam(), "kill");
+    if (next == PlayingRoom::PlayerTurn.Int()) return;  // nobody is left whose turn it could be: his own fall ends the match
     formula.AddFormula(EventKey::playerEnd, ended.userSeat());
     formula.AddFormula(EventKey::playerStart, next);
     PlayerEventManager::OnEndTurn(PlayingData::OfSeat(next), formula, turnNumber + 1);
