@@ -1,4 +1,5 @@
 // Texts that may be JSON, and what kind of value a text holds.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include "foundation/formula/Formula.h"
 

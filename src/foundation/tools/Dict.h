@@ -1,4 +1,5 @@
 // Counting and looking up in dictionaries with text keys.
+// Nothing in the game uses it today: it is there for what is to come.
 #pragma once
 #include "core/Fields.h"
 

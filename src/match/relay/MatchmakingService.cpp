@@ -13,6 +13,7 @@
 #include "match/bots/BotSystem.h"
 #include "match/relay/RoomConnect.h"
 #include "match/view/MatchDoors.h"
+#include "wire/RoomValues.h"
 
 namespace {
 
@@ -63,8 +64,8 @@ online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock
         {PlayingRoom::RoomMap::Data.Name(), PlayingRoom::RoomMap::Described(ticket.m_mapDisplay->ID, 0, 0)},
         {"createdAt", Service::Time::TimeServer::master.UnixTime()},
         {"C0", levelUnlock},
-        {"C1", permission},
-        {"C2", launch},
+        {PlayingRoom::Info::SearchedPermission.Name(), permission},
+        {std::string(wire::relay::matchKind), launch},
         {"C3", std::int32_t(ticket.user.Lv)},
         {"C4", std::int32_t(ticket.user.RankExp)},
         {"C5", ticket.modeData->ID},

@@ -110,10 +110,9 @@ private:
     void TakeRoomsEnd();
     void SettleResults(bool isWin);
     bool IsEnd(const End&) const;
-
-    bool isReady = false, isGameOver = false;
     bool IsPassageHeld() const;
 
+    bool isReady = false, isGameOver = false;
     bool isGamePauseTiming = false, IsTurnAwake = false;
     std::uint32_t systemPauses = 0;  // a bit for each type
     TurnState m_state{};

@@ -157,16 +157,6 @@ bool PressByKey(Key Button::*kind) {
     return top;
 }
 
-}  // namespace
-
-Node* GetFocus() { return Focused().focus.Get(); }
-bool HasFocusRing() { return Focused().isShown; }
-void SetFocus(Node* n) {
-    Focused().focus = n;
-    auto* view = n ? n->GetAbove<ScrollView>() : nullptr;
-    if (const auto* w = n ? n->Get<Widget>() : nullptr; view && w) view->BringIntoView(*w);
-}
-
 // One frame may hold letters, Tab and more letters: each goes where the player has typed it.
 void RunTyping() {
     FocusState& s = Focused();
@@ -181,6 +171,16 @@ void RunTyping() {
         MoveToNext(IsKeyHeld(Key::shift));
         if (s.focus && s.focus->Get<TextEntry>()) PressFocused();
     }
+}
+
+}  // namespace
+
+Node* GetFocus() { return Focused().focus.Get(); }
+bool HasFocusRing() { return Focused().isShown; }
+void SetFocus(Node* n) {
+    Focused().focus = n;
+    auto* view = n ? n->GetAbove<ScrollView>() : nullptr;
+    if (const auto* w = n ? n->Get<Widget>() : nullptr; view && w) view->BringIntoView(*w);
 }
 
 void RunFocus() {
