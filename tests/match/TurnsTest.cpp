@@ -168,6 +168,18 @@ TEST(RealTurns, WhoHasNoHeartLeftStrikesNobody) {
     EXPECT_EQ(foe.stateData->Hp.CountPoint(), 0);
 }
 
+// What would have declared him out ended with the line.
+TEST(RealTurns, WhoWasFallingAsALineBrokeFalls) {
+    Turns t("mode_ffa");
+    PlayingData& foe = *PlayingData::OfSeat(1);
+    t.LeaveOneHeart(foe);
+    foe.stateData->Hp.AddStack(EventService::CreateEvent::Hit(nullptr, foe, "last", 1));
+    ArenaManager::Instant->TakeRoomsMatch();
+    EXPECT_FALSE(foe.isAlive());
+    EXPECT_FALSE(foe.character()->isReady());
+    EXPECT_TRUE(t.me->isAlive());
+}
+
 struct End : BattleConsole {
     std::optional<std::int32_t> winner;
     void OpenGameOver(std::int32_t w) override { winner = w; }

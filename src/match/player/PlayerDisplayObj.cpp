@@ -283,6 +283,7 @@ void PlayerDisplayObj::OnReconnect() {
         look->Dead(isDead);
         if (playing().isSelf()) Console().PlayerDie(isDead);
     }
+    if (!isDead && !playing().hasHeartLeft()) OnDead(nullptr);  // he was falling as the line broke
     OnUpdateStatus();
 }
 
