@@ -8,7 +8,7 @@
 
 namespace wire::relay {
 
-inline constexpr std::int32_t version = 4;
+inline constexpr std::int32_t version = 5;
 inline constexpr std::size_t maxCallBytes = 256 << 10;
 inline constexpr std::size_t maxPacketBytes = 6 << 20;  // a full room, or one change that fills it
 inline constexpr std::int32_t maxPlayers = 16, maxHoldMs = 5 * 60'000;
@@ -92,7 +92,8 @@ struct JoinRandomRoom {
     std::int32_t maxPlayers = 0;
     std::string filter;
     std::vector<std::string> expectedUsers;  // who will follow: their places are kept for 30 s
-    FIELDS(lobby, maxPlayers, filter, expectedUsers);
+    std::optional<RoomOptions> orCreate;     // opens when no room fits: of two who search at once, the other finds it
+    FIELDS(lobby, maxPlayers, filter, expectedUsers, orCreate);
 };
 struct LeaveRoom {
     bool isCalledOff = false;  // for the log: the game gave up on a join under way

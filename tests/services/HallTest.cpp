@@ -203,6 +203,16 @@ TEST_F(HallTest, OfTwoForTheLastPlaceOneGetsIt) {
     EXPECT_EQ(Outcome(3), Code::noneFound);
 }
 
+TEST_F(HallTest, OfTwoWhoSearchAtOnceOneOpensTheRoomAndTheOtherFindsIt) {
+    for (LineId line = 1; line <= 2; ++line) Connect(line);
+    for (LineId line = 1; line <= 2; ++line)
+        Say(line, JoinRandomRoom{.maxPlayers = 6, .orCreate = Options("room" + std::to_string(line))});
+    EXPECT_EQ(Outcome(1), Code::done);
+    EXPECT_EQ(Outcome(2), Code::done);
+    EXPECT_TRUE(seats[1].isCreated);
+    EXPECT_EQ(seats[2].room.name, "room1");
+}
+
 TEST_F(HallTest, PlacesAreKeptForExpectedPlayers) {
     for (LineId line = 1; line <= 5; ++line) Connect(line);
     ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 4)}), Code::done);

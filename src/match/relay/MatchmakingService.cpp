@@ -79,9 +79,9 @@ online::Changes Properties(const PreparingData& ticket, std::int32_t levelUnlock
 }
 
 void Round(const MatchmakingService::Ticket& ticket) {
-    if (count_of_finding == rounds) return RoomConnect::CreatedRoom(ticket);
-    RoomConnect::JoinRandom(ticket->maxSeat(), MatchmakingService::sqlFilter(count_of_finding, *ticket), ticket->expectusers);
+    const std::string filter = MatchmakingService::sqlFilter(count_of_finding, *ticket);
     engine::LogInfo("Matchmaking : matching [" + std::to_string(++count_of_finding) + ']');
+    RoomConnect::JoinRandom(ticket, filter, count_of_finding == rounds);
 }
 
 }  // namespace
@@ -118,6 +118,7 @@ std::optional<online::RoomOptions> MatchmakingService::OnCreate(PreparingData& t
         .name = ticket.roomname,
         .maxPlayers = ticket.maxSeat(),
         .isVisible = ticket.permission != RoomPermission::Replay && ticket.joinType != JoinType::party,
+        .lobby = ticket.islobbySQL() ? wire::relay::Lobby::customSqlLobby : wire::relay::Lobby::standard,
         .properties = Properties(ticket, levelUnlock),
         .listed = {"gamemode", "permission", "launchtype", "roommap_name", "username", "userid", "inviteparty", "joinType", "C0", "C1",
                    "C2", "C3", "C4", "C5"},
@@ -151,10 +152,9 @@ void MatchmakingService::Matchmaking(const Ticket& ticket) {
     matching();
 }
 
-// After the last look the own room opens at once: of two who press PLAY in the same second, the other finds it.
 void MatchmakingService::FindNotFoundRoom() {
     Service::Timmer::StopAndDelete(retryTimer);
-    if (isRuning) Service::Timmer::Wait(count_of_finding < rounds ? delay_of_retry : 0, [] { matching(); })->ID = retryTimer;
+    if (isRuning) Service::Timmer::Wait(delay_of_retry, [] { matching(); })->ID = retryTimer;
 }
 
 void MatchmakingService::StopMatchmaking() {

@@ -126,10 +126,15 @@ void RoomConnect::JoinSetup(callback joined, callback exit, callbackFail fail) {
     OnJoinFail = std::move(fail);
 }
 
-void RoomConnect::JoinRandom(std::int32_t maxPlayer, const std::string& filter, const std::vector<std::string>& expectedUsers) {
+void RoomConnect::JoinRandom(const Ticket& ticket, const std::string& filter, bool isLastTry) {
+    const auto own = isLastTry ? MatchmakingService::OnCreate(*ticket) : std::nullopt;
+    if (isLastTry && !own) return;
     OnVerifyJointToMaster([=] {
-        if (!m->link->JoinRandomRoom(
-                {.lobby = Lobby::customSqlLobby, .maxPlayers = maxPlayer, .filter = filter, .expectedUsers = expectedUsers}))
+        if (!m->link->JoinRandomRoom({.lobby = Lobby::customSqlLobby,
+                                      .maxPlayers = ticket->maxSeat(),
+                                      .filter = filter,
+                                      .expectedUsers = ticket->expectusers,
+                                      .orCreate = own}))
             RoomError("CreatedRoom", "joinrandomroom");
     });
 }
@@ -139,9 +144,8 @@ void RoomConnect::Join(const std::string& roomname) {
 }
 
 void RoomConnect::CreatedRoom(const Ticket& ticket) {
-    auto options = MatchmakingService::OnCreate(*ticket);
+    const auto options = MatchmakingService::OnCreate(*ticket);
     if (!options) return;
-    options->lobby = ticket->islobbySQL() ? Lobby::customSqlLobby : Lobby::standard;
     OnVerifyJointToMaster([ticket, options = *options] {
         if (ticket->joinOrCreated && !m->link->JoinOrCreateRoom(options)) RoomError("CreatedRoom", "joinorcreateroom");
         if (!ticket->joinOrCreated && !m->link->CreateRoom(options)) RoomError("CreatedRoom", "createroom");

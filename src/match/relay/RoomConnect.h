@@ -44,7 +44,7 @@ public:
     static void OnHandleJoinToRoom(const Ticket&, callback onfinish, callback onexit, callbackFail onfail);
     static void OnStopJoinToRoom();
     static void JoinSetup(callback joined, callback exit, callbackFail fail);
-    static void JoinRandom(std::int32_t maxPlayer, const std::string& filter, const std::vector<std::string>& expectedUsers);
+    static void JoinRandom(const Ticket&, const std::string& filter, bool isLastTry);  // then his own room opens when none fits
     static void Join(const std::string& roomname);
     static void CreatedRoom(const Ticket&);
     static bool CreatedOfflineRoom(const Ticket&);  // false, and roomError was told: no such mode or map

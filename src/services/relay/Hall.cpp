@@ -302,6 +302,7 @@ void Hall::Handle(Line& line, JoinRandomRoom&& request) {
             const auto rank = [](const Room& r) { return std::pair(r.Seats().size(), -r.id); };
             if (!best || rank(*room) > rank(*best)) best = room.get();
         }
+        if (!best && request.orCreate) return Handle(line, CreateRoom{.options = std::move(*request.orCreate)});
         if (!best) return Report(line, Operation::joinRandom, {Code::noneFound, "no room fits"});
         const Answer answer = EnterExisting(line, best);
         group.pop_back();
