@@ -270,6 +270,8 @@ private:
         if (found == players.end() || !(*found)->block()) return;
         const PlayingData& mole = **found;
         const BlockObj& block = *mole.block();
+        const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
+        if (turn != molesTurn) molesTurn = turn, molesWay.first = molesWay.second;  // the flag may come to where he stands
         if (block.ID != molesWay.second) molesWay = {molesWay.second, block.ID};
         const BlockObj* from = BlockObj::GetBlock(molesWay.first);
         constexpr std::int32_t inBoots = 2;
@@ -294,7 +296,8 @@ private:
     std::minstd_rand random{std::uint32_t(task.seed)};
     float secondsToChoose = 0;  // in his own turn
     std::map<std::int32_t, double> walking;  // seconds, by seat
-    std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood
+    std::int32_t molesTurn = -1;
+    std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood in this turn
     std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown him to one
     double secondsAway = 0;
     bool isOver = false, wasFrozen = false;
