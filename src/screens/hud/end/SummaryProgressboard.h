@@ -41,7 +41,7 @@ public:
 
     engine::Ref<engine::Grid> grid, gridMany;  // more than six rewards stand in two lines
     engine::Ref<SummaryReward> pReward, pRewardMany;
-    engine::Ref<engine::Node> t_noreward;
+    engine::Ref<engine::Node> t_noreward, t_unranked;
 
     float time_moveToFront = 0.3f, time_waitStarting = 0.4f, time_waitStartExpPlayerBar = 0.1f, time_waitStartExpRankBar = 0.2f,
           time_waitStartWinStreakPoint = 0.1f, time_rewardwaiting = 0.14f;
@@ -53,7 +53,7 @@ public:
     FIELDS_AFTER(engine::Behaviour, img_character, ground, header, glory, plate, caption, t_character, t_efflvup, t_effblessing, heroName,
                  ui_Lv, ui_textExpAdd, fill_ExpProgress, ui_Stamina, rows, Player, RankUp, t_levelMax, gridScore, t_streak, pEffectReward,
                  streakBonus, ui_imgDots, ui_battlepass_bonus, ui_rank_bonus, t_Rampage, t_battlepassupdate, label_rampagepoint,
-                 lb_battlepass, color_rampageRunning, color_rampageFinisih, grid, gridMany, pReward, pRewardMany, t_noreward,
+                 lb_battlepass, color_rampageRunning, color_rampageFinisih, grid, gridMany, pReward, pRewardMany, t_noreward, t_unranked,
                  time_moveToFront, time_waitStarting, time_waitStartExpPlayerBar, time_waitStartExpRankBar, time_waitStartWinStreakPoint,
                  time_rewardwaiting);
 
