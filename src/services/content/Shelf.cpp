@@ -71,11 +71,9 @@ std::vector<FileData> Shelf::BuiltPackages() const {
 }
 
 std::optional<Shelf::Item> Shelf::Find(std::int32_t id) const {
-    const std::vector<FileData> packages = BuiltPackages();
-    for (const FileData& file : packages)
-        if (file.id == id) return Item{file, built / file.name};
-    // What was published before they had numbers of their own counted them.
-    if (id > 0 && std::size_t(id) <= packages.size()) return Item{packages[std::size_t(id) - 1], built / packages[std::size_t(id) - 1].name};
+    std::int32_t place = 0;  // which was their number once: older configurations know them by it
+    for (const FileData& file : BuiltPackages())
+        if (++place == id || file.id == id) return Item{file, built / file.name};
     for (const FileData& file : list)
         if (file.id == id) return Item{file, PlaceOf(id)};
     return {};

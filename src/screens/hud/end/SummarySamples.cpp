@@ -1,4 +1,4 @@
-// The board after made-up matches: won, alone and in a party, and lost, with a new level, a streak, twelve rewards, and six players who may go on.
+// The board after made-up matches: won, also in a party, and lost, with a new level, a streak, twelve rewards, and six players who may go on.
 #include "gamedata/shop/ItemBagData.h"
 #include "match/room/PlayingRoom.h"
 #include "player/views/Progression.h"
@@ -46,6 +46,9 @@ std::vector<Page::Sample> SummaryBoardPage::GetSamples() {
         m_reward.Match.isPublic = false;
         m_reward.ProgressReward.RankExp = 0;
     };
-    return {
-        {"won", after(0, 6, false, 4)}, {"party", inParty}, {"lost", after(2, 12, false, 4)}, {"players", after(0, 6, true, 4)}, {"six", after(1, 6, true, 6)}};
+    return {{"won", after(0, 6, false, 4)},
+            {"party", inParty},
+            {"lost", after(2, 12, false, 4)},
+            {"players", after(0, 6, true, 4)},
+            {"six", after(1, 6, true, 6)}};
 }
