@@ -106,6 +106,34 @@ TEST_F(Bots, LeaveAnEdgeThatCrumbles) {
     EXPECT_EQ(stays(), 0);
 }
 
+TEST_F(Bots, DontGiveTheirLastHeartForABlow) {
+    Stand(*foe, *BlockAreaSystem::Around(*bot->block(), 0, 1).front());
+    const char *grenade = "act_1", *clusterBomb = "act_2", *missile = "act_0";
+    for (const char* card : {grenade, clusterBomb, missile}) EXPECT_EQ(Draw(card).onFoe, 40) << card;
+    while (bot->stateData->Hp.RemainPoint() > 1) Hurt(*bot);
+    for (const char* card : {grenade, clusterBomb}) EXPECT_EQ(Draw(card).onFoe, 0) << card;
+    EXPECT_EQ(Draw(missile).onFoe, 40);
+}
+
+// Else nothing is left to win on.
+TEST_F(Bots, DontDigUpTheLastBlocks) {
+    const auto digs = [&] {
+        int count = 0;
+        for (int i = 0; i < 60; ++i) {
+            const BotAction::Choice choice = BotAction::OnTakeAction(*bot->localdata.botData);
+            count += choice.action && choice.action->ActionEffect == ActionEffect::Dig;
+        }
+        return count;
+    };
+    BotSetting::setting().BotUseOnlyActionIDs = {"act_8"};  // nothing to heal
+    EXPECT_GT(digs(), 0);
+    Blocks far = BlockAreaSystem::Filter_NearestSorting(*bot->block(), BlockAreaSystem::All());
+    far.erase(far.begin(), far.begin() + 10);
+    for (BlockObj* block : far)
+        if (block->Characters().empty()) block->OpenBlock(0, false);
+    EXPECT_EQ(digs(), 0);
+}
+
 // The host counts it, whoever takes it.
 TEST_F(Bots, LoseEnergyAsEverybodyDoes) {
     std::int32_t& energy = bot->localdata.botData->energy;

@@ -81,9 +81,22 @@ private:
         if (area.empty()) return nullptr;
         if (action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme)
             return home.BlockStatusData.isRedZone || IsWasted(*action, home) ? nullptr : &home;
-        if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) std::erase(area, &home);
+        if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) LeaveOutHimself();
         BlockObj* pick = area.empty() ? nullptr : Spare(Pick());
         return pick && IsWasted(*action, *pick) ? nullptr : pick;
+    }
+
+    // His last heart is no price for a blow, nor for splinters that may fly back.
+    void LeaveOutHimself() {
+        std::erase(area, &home);
+        if (bot.stateData->Hp.RemainPoint() > 1) return;
+        const std::vector<double>& splinters = action->Formula["range"].Range();
+        const bool isSplitting = action->Formula["splitcount"].isHave && splinters.size() > 1;
+        std::erase_if(area, [&](BlockObj* at) {
+            Blocks hurt = BlockAreaSystem::GetBlockTakeActionArea(*action, home, *at, ActionAreaType::ActionAreaDamage, bot);
+            if (isSplitting) std::ranges::copy(BlockAreaSystem::Around(*at, -1, std::int32_t(splinters[1])), std::back_inserter(hurt));
+            return BlockAreaSystem::isHaveBlock(&home, hurt);
+        });
     }
 
     // What heals waits until a heart is gone, and what takes buffs away until somebody wears one.
@@ -207,7 +220,7 @@ private:
         const Blocks around = BlockAreaSystem::Filter_CanOpen(BlockAreaSystem::Around(home, 0, 1));
         const std::vector<ActionData*> idle = PlayModeData::CurrentPlayModeData()->IdleItems();
         ActionData* drawn = action;
-        if (around.empty() || idle.empty() || BlockAreaSystem::IsMinimunBreakBlock()) {
+        if (around.empty() || idle.empty() || IsIslandRunningOut()) {
             Rest();
         } else {
             action = engine::AnyOf(idle);
@@ -223,6 +236,11 @@ private:
         area = {block};
         if (action->ActionEffect == ActionEffect::Supplies) mind.energy += action->Value;
         return true;
+    }
+    // He stands on what is left: if nobody digs, it holds until somebody has won.
+    static bool IsIslandRunningOut() {
+        constexpr std::size_t few = 20;
+        return BlockAreaSystem::IsMinimunBreakBlock() || BlockAreaSystem::GetBlockAvalible().size() < few;
     }
     void Rest() {
         action = ActionData::GetActionIdle();
