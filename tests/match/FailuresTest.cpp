@@ -59,10 +59,14 @@ TEST(Failures, CostNoMatch) {
             LetFail(core->Environment.OnStartturn);
             LetFail(core->Environment.OnCheckIn);
         }
-    for (const int often : {37, 101, 307}) {
-        oneIn = 0;
-        match.Open("mode_ffa", 4, std::uint64_t(often));
+    const struct {
+        int often;
+        std::uint64_t seed;
+    } cases[] = {{37, 37}, {101, 101}, {307, 307}, {37, 15}, {37, 51}};  // the last blow and the last flag, in the last two
+    for (const auto& [often, seed] : cases) {
+        match.Open("mode_ffa", 4, seed);
         match.FirstTurn();
+        calls = 0;
         oneIn = often;
         EXPECT_TRUE(match.PlayToEnd()) << "one in " << often << ", stops at " << MatchBench::Note();
         oneIn = 0;

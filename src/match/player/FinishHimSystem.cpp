@@ -42,7 +42,9 @@ void Play() {
     engine::Node* arena = ArenaManager::Instant->GetNode();
     const finishHimSceneData scene = finishHimSceneDatas.front();  // stays there until it is over: the match may end before he is declared
     const auto steps = Service::Timmer::WaitStep(arena);
-    steps->AddTimmerStep(0.25f, [scene] { MatchView::Get().stage->ShowDeath(scene.playerDead ? scene.playerDead->block() : nullptr); });
+    steps->AddTimmerStep(0.25f, [scene] {
+        engine::Guarded(nullptr, [&] { MatchView::Get().stage->ShowDeath(scene.playerDead ? scene.playerDead->block() : nullptr); });
+    });
     steps->AddTimmerStep(0.5f, [scene] { Declare(scene); });
     steps->AddTimmerStep(1.5f, [scene] {
         if (!finishHimSceneDatas.empty()) finishHimSceneDatas.pop_front();

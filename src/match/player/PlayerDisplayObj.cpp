@@ -194,7 +194,8 @@ void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     if (isDamage) {
         if (playing().isDominate()) playing().stateData->HitCount.Add(1);
         look->HitEffect(playing().stateData->Hp.RemainPoint());
-        if (playing().stateData->Hp.AddStack(record)) Console().Said("damage", Service::Formula(EventKey::seat, playing().userSeat()));
+        if (playing().stateData->Hp.AddStack(record))
+            engine::Guarded(GetNode(), [this] { Console().Said("damage", Service::Formula(EventKey::seat, playing().userSeat())); });
     }
     if (playing().character()) playing().character()->OnHit(isDamage);
     if (!playing().hasHeartLeft()) {
@@ -227,7 +228,7 @@ void PlayerDisplayObj::OnKeepFlagWinner(const Service::Formula::Entry& record) {
     OnUpdateStatus();
     engine::Guarded(GetNode(), [this] { Console().Said("flag", Service::Formula(EventKey::seat, playing().userSeat())); });
     Console().Keep("flag", 1, playing().block(), engine::Bound(this, [this, isWinning] {
-                       look->Refresh();
+                       engine::Guarded(GetNode(), [this] { look->Refresh(); });
                        if (isWinning) TurnBaseManager::Get()->OnFixGameOver_byFlag(playing().userTeam());
                    }));
 }
