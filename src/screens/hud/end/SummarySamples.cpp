@@ -1,4 +1,5 @@
-// The board after made-up matches: won, also in a party, and lost, with a new level, a streak, twelve rewards, and six players who may go on.
+// The board after made-up matches: won, also in a party, and lost, with a new level, a streak, twelve rewards, and six players who
+// may go on.
 #include "gamedata/shop/ItemBagData.h"
 #include "match/room/PlayingRoom.h"
 #include "player/views/Progression.h"
