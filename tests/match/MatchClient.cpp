@@ -278,9 +278,10 @@ private:
         const std::int32_t flags = mole.stateData->WinnerPoint.CountPoint();
         if (flags > std::exchange(molesFlags, flags) && from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots)
             if (++molesFarFlags > 1) pipe.Say({.kind = 'X', .text = "the changed game takes flags from afar"});
+        if (!match.Turn().IsGameOver()) isMoleStanding = mole.hasHeartLeft();  // what still hits him afterwards takes no victory away
         const bool isLast = std::ranges::none_of(
             players, [&](const PlayingData* p) { return !p->isTeamOf(mole) && p->isAlive() && p->hasHeartLeft(); });
-        if (match.winner == mole.userTeam() && !mole.stateData->HasFlagsToWin() && !(isLast && mole.hasHeartLeft()))
+        if (match.winner == mole.userTeam() && !mole.stateData->HasFlagsToWin() && !(isLast && isMoleStanding))
             pipe.Say({.kind = 'X', .text = "the changed game wins what it could not"});
     }
 
@@ -298,6 +299,7 @@ private:
     std::map<std::int32_t, double> walking;  // seconds, by seat
     std::int32_t molesTurn = -1;
     std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood in this turn
+    bool isMoleStanding = true;
     std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown him to one
     double secondsAway = 0;
     bool isOver = false, wasFrozen = false;
