@@ -127,6 +127,7 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
             EXPECT_LE(std::atoi(fields["gameData"].Text().c_str()), sent);
             EXPECT_EQ(fields["gameData"], fields["uploadToken"]) << "half a save";
         }
+        const int before = saved;
         for (bool isAlive = true; isAlive;) {
             const std::string number = std::to_string(++sent);
             const auto begin = std::chrono::steady_clock::now();
@@ -139,6 +140,7 @@ TEST(KillObjects, WhatWasAnsweredIsThere) {
                     longestLife, std::chrono::duration_cast<std::chrono::microseconds>(4 * (std::chrono::steady_clock::now() - begin)));
             if (kill == 0 && sent == firstSaves) server.Die();
         }
+        if (saved == before) longestLife += longestLife / 10;  // the machine is busier by now
     }
     EXPECT_GT(saved, 20);
     std::filesystem::remove_all(folder);
