@@ -275,8 +275,10 @@ private:
         if (block.ID != molesWay.second) molesWay = {molesWay.second, block.ID};
         const BlockObj* from = BlockObj::GetBlock(molesWay.first);
         constexpr std::int32_t inBoots = 2;
+        const bool isFar = from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots &&
+                           !BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*from, 0, 1)).empty();  // else he is flown somewhere
         const std::int32_t flags = mole.stateData->WinnerPoint.CountPoint();
-        if (flags > std::exchange(molesFlags, flags) && from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots)
+        if (flags > std::exchange(molesFlags, flags) && isFar)
             if (++molesFarFlags > 1) pipe.Say({.kind = 'X', .text = "the changed game takes flags from afar"});
         if (!match.Turn().IsGameOver()) isMoleStanding = mole.hasHeartLeft();  // what still hits him afterwards takes no victory away
         const bool isLast = std::ranges::none_of(
