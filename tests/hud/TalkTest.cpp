@@ -64,7 +64,7 @@ TEST_F(Talk, ArrivesAsPlainText) {
 
 // Also while the match shows a close-up in the middle of it.
 TEST_F(Talk, EnterBeginsALineAndSendsItUnlessAQuestionTakesIt) {
-    const MessageChatBar& strip = *engine::FindFirst<MessageChatBar>();
+    MessageChatBar& strip = *engine::FindFirst<MessageChatBar>();
     const auto enter = [&] {
         match.bench.PressKey(engine::Key::enter);
         match.bench.Run(0.2);
@@ -84,6 +84,8 @@ TEST_F(Talk, EnterBeginsALineAndSendsItUnlessAQuestionTakesIt) {
     match.bench.Run(0.5);
     EXPECT_FALSE(enter());
     EXPECT_FALSE(ConfirmTakeAction::instance);
+    strip.OnCloseExit();
+    EXPECT_FALSE(enter()) << "the match is over";
 }
 
 TEST_F(Talk, APingIsSeenByAllAndTheLastOneStays) {

@@ -48,6 +48,10 @@ void MessageChatBar::Enabled() {
     if (trans_entermessage->IsActiveSelf() && !inputText->GetText().empty()) inputText->Select();
 }
 
+void MessageChatBar::OpenEntry() {
+    if (isKeyboardActive || !engine::IsKeyStruck(engine::Key::enter)) OnOpenMiniMessage(true);
+}
+
 void MessageChatBar::OnOpenMiniMessage(bool isActive) {
     trans_entermessage->SetActive(isActive);
     trans_normal->SetActive(!isActive);
@@ -59,6 +63,11 @@ void MessageChatBar::OnOpenMiniMessage(bool isActive) {
 void MessageChatBar::OnSendMessage() {
     MessagePage::OnSendMessage(inputText->GetText());
     OnOpenMiniMessage(false);
+}
+
+void MessageChatBar::OnCloseExit() {
+    isKeyboardActive = false;
+    MessagePage::OnHide();
 }
 
 void MessageChatBar::UpdateMessage(const MessagePage::MessageData& line) {
@@ -95,5 +104,5 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
 void MessageChatBar::Step() {
     if (!trans_entermessage->IsActiveSelf() || MessagePage::Instant) return;
     const bool isLeft = !engine::TextEntry::Selected() && inputText->GetText().empty();  // he tapped elsewhere
-    if (isLeft || engine::IsKeyPressed(engine::Key::escape)) OnOpenMiniMessage(false);
+    if (isLeft || (isKeyboardActive && engine::IsKeyPressed(engine::Key::escape))) OnOpenMiniMessage(false);
 }

@@ -20,14 +20,16 @@ public:
     engine::Ref<engine::Node> ui_imgRed;  // there is something to read
     engine::OptionalRef<engine::Label> caption;
     engine::OptionalRef<engine::Tween> ui_tweenNotif;
-    bool isOfMatch = false;  // begins with an empty chat by itself
+    bool isKeyboardActive = true;  // enter begins a line
+    bool isOfMatch = false;        // begins with an empty chat by itself
 
     void InitChatBar(const std::string& channel = {});
     void OpenChatBar() { MessagePage::OnOpen(); }
     void OnOpenEmo() { MessagePage::OnOpenExtranalEmo(); }
-    void OpenEntry() { OnOpenMiniMessage(true); }
+    void OpenEntry();
     void OnOpenMiniMessage(bool isActive);
     void OnSendMessage();
+    void OnCloseExit();  // the room or the match ends: keys are for other things now
     void UpdateMessage(const MessagePage::MessageData&);
 
     void Start() override;
@@ -35,7 +37,7 @@ public:
     void Step() override;
 
     FIELDS_AFTER(engine::Behaviour, trans, trans_normal, trans_entermessage, newest, before, emo, inputText, ui_imgRed, caption,
-                 ui_tweenNotif, isOfMatch);
+                 ui_tweenNotif, isKeyboardActive, isOfMatch);
     CALLS(OpenChatBar, OnOpenEmo, OpenEntry, OnSendMessage);
 
 private:

@@ -10,7 +10,7 @@
 #include "match/event/EventKey.h"
 #include "match/player/PlayingData.h"
 #include "screens/chat/CommunicationSystem.h"
-#include "screens/chat/MessagePage.h"
+#include "screens/chat/MessageChatBar.h"
 #include "screens/flow/FlowParts.h"
 #include "screens/hud/alerts/AlertPopup.h"
 #include "screens/flow/InterfaceSystem.h"
@@ -134,8 +134,10 @@ void Hud::FirstTurn() {
 }
 void Hud::Close() {
     ResourcePage::HideResource();
-    MessagePage::OnHide();
-    WithConsole([](auto& c) { c.ClearOnGameOver(); });
+    WithConsole([](auto& c) {
+        if (auto* chat = c.GetNode()->template GetBelow<MessageChatBar>(true)) chat->OnCloseExit();
+        c.ClearOnGameOver();
+    });
     if (GameScene::Instant) GameScene::Instant->GameOver();
     if (AlertPopup::Instant) AlertPopup::Instant->notif->Clear();
     Page::Clear(engine::Ref<Page>(ConsoleDeadAction::Instant));

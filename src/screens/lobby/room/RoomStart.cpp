@@ -163,7 +163,7 @@ void RoomStart::StartArena() {
     ticket.Update();  // the host may have chosen another island
     PlayingCompact::SetupUserdata(PlayingData::player->playingInfo().playingCompact, ticket);
     Manager::gameState = Manager::GameState::arenaloading;
-    MessagePage::OnHide();
+    room.chatBar->OnCloseExit();
     CloseWhatLiesOver(room);
     PlayingModel::OnCreatedOtherAllPlayingData();
     room.lobbySeat->LetGo([this] { OpenArena(); });

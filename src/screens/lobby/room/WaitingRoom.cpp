@@ -257,7 +257,7 @@ void WaitingRoom::OnExit(bool isForce) {
     start.Reset();
     lobbySeat->StopLetGo();
     if (roomEvent.OnCloseLobby) roomEvent.OnCloseLobby();
-    MessagePage::OnHide();
+    chatBar->OnCloseExit();
     MessagePage::OnClear();
     CloseWhatLiesOver(*this);
     OnHideInterface(true);
