@@ -5,6 +5,7 @@
 #include <random>
 
 #include "MatchBench.h"
+#include "match/event/EventGate.h"
 #include "match/event/EventOrder.h"
 #include "match/event/PlayerEventManager.h"
 
@@ -135,6 +136,15 @@ TEST_F(EventsFromOthers, NobodyEndsStartsOrPlaysAnothersTurn) {
         EXPECT_EQ(Complaints("mole"), 1) << core::NameOf(e.Event) << ' ' << e.Message;
         EXPECT_FALSE(match.Turn().IsGameOver());
     }
+}
+
+// Who was dealt the seat of that number may have left before the match.
+TEST_F(EventsFromOthers, ATeamWinsThoughNobodySitsInTheSeatOfItsNumber) {
+    constexpr std::int32_t team = 7;
+    const PlayerEventData won{.Event = PlayerEventType::GameOver, .Amount = team, .Formula = Service::Formula("case_of_win", "kill")};
+    EXPECT_NE(EventGate::Refusal(won, EventGate::SenderOf(room.host)), "");
+    PlayingData::OfSeat(3)->playingInfo().UpdateTeam(team);
+    EXPECT_EQ(EventGate::Refusal(won, EventGate::SenderOf(room.host)), "");
 }
 
 }  // namespace

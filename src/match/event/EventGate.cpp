@@ -190,8 +190,8 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
         case PlayerEventType::EndTurn: return from.isHost || Ended(e) ? "" : "is not the host";
         case PlayerEventType::GameOver: {
             const std::string& why = e.Formula[EventKey::case_of_win].Text;
-            const bool isPossible =
-                (why == "kill" || why == "flag" || why == "outofblock") && (e.Amount == -1 || PlayingData::OfSeat(e.Amount));
+            const bool isTeam = std::ranges::any_of(PlayingData::players, [&](const auto& p) { return p && p->userTeam() == e.Amount; });
+            const bool isPossible = (why == "kill" || why == "flag" || why == "outofblock") && (e.Amount == -1 || isTeam);
             return isPossible ? "" : "names an end that there is not";
         }
         case PlayerEventType::Regis: return e.Message == RoomLine::PlayerIDOf(from.player) ? "" : "registers another";
