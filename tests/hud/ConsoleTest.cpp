@@ -48,6 +48,19 @@ TEST_P(ConsoleByHand, PlaysAWholeTurn) {
 }
 INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) { return info.param ? "Finger" : "Mouse"; });
 
+// Back in his turn after his line broke, he has no second action.
+TEST(Console, GivesOneActionThoughTheTurnBeginsAnew) {
+    HudBench match;
+    match.Open("mode_ffa", 4);
+    ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
+    EXPECT_TRUE(match.Console().isCanAction());
+    PlayingData::player->stateData->isTakeAction.Set(true);
+    TurnBaseManager::Get()->OnReturn();
+    TurnBaseManager::Get()->TakeRoomsTurn();
+    EXPECT_TRUE(PlayingData::player->display()->IsTurn());
+    EXPECT_FALSE(match.Console().isCanAction());
+}
+
 // He shows a block to the others, also while somebody else plays; only for himself he pins it.
 TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
     HudBench match;

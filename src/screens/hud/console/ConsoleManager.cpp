@@ -71,7 +71,7 @@ void ConsoleManager::EnableUIConsole(bool isShown) {
 // ---- the turn
 
 void ConsoleManager::StartTurn() {
-    isUsedAction = false;
+    isUsedAction = PlayingData::player->stateData->isTakeAction.Flag();  // before his line broke
     const bool isAnother = !std::exchange(isTurnActive, true);
     ActionBase(TurnState::None);
     RefreshAllActions();
