@@ -129,6 +129,21 @@ TEST_F(OwnMatch, WhoBeatsPeopleEarnsGemsAndBotsHaveNone) {
     EXPECT_EQ(MatchEvent::Get("hitonlyplayer"), 1);
 }
 
+TEST_F(OwnMatch, FlagsAndTheVictoryCountForBotsToo) {
+    match.Open(Ticket(), 2);
+    match.FirstTurn();
+    PlayingData& bot = *PlayingData::players[1];
+    for (std::int32_t taken = 0; taken < PlayingSetting::maxWinnerPoint(); ++taken) {
+        Service::Formula flag;
+        flag.AddFormula(EventService::CreateEvent::UpdateFlagPoint(bot));
+        PlayerEventManager::OnUpdate(&bot, flag);
+    }
+    match.bench.Run(10);
+    EXPECT_EQ(match.winner, bot.userTeam());
+    EXPECT_EQ(RampageManager::GetUserRampageType(bot, RampageType::Flag).Count, PlayingSetting::maxWinnerPoint());
+    EXPECT_EQ(RampageManager::GetUserRampageType(bot, RampageType::Win).Count, 1);
+}
+
 TEST_F(OwnMatch, NobodyIsPraisedForWhatHeDoesToHimself) {
     match.Open(Ticket(), 4);
     match.FirstTurn();

@@ -224,7 +224,7 @@ void PlayerDisplayObj::OnKeepFlagWinner(const Service::Formula::Entry& record) {
     const bool isWinning = playing().stateData->HasFlagsToWin();
     if (isWinning) TurnBaseManager::Get()->OnStopTurn();
     if (customEventOnKeepFlag) std::exchange(customEventOnKeepFlag, {})();
-    if (playing().isSelf()) RampageManager::SaveRampage(RampageType::Flag, playing(), playing().block(), nullptr);
+    RampageManager::SaveRampage(RampageType::Flag, playing(), playing().block(), nullptr);
     OnUpdateStatus();
     engine::Guarded(GetNode(), [this] { Console().Said("flag", Service::Formula(EventKey::seat, playing().userSeat())); });
     Console().Keep("flag", 1, playing().block(), engine::Bound(this, [this, isWinning] {

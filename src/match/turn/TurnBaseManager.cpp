@@ -565,13 +565,12 @@ void TurnBaseManager::TellRoomsEnd() {
 engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string caseOfWin) {
     customEvent.GameOver.CallAll();
     co_await engine::FrameEnd();
-    const bool isWin = PlayingData::player && PlayingData::player->userTeam() == winner;
     engine::Guarded(GetNode(), [] {  // what he has won counts in any case
         ArenaManager::Instant->Stop();
         Console().Close();
     });
     if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
-    SettleResults(isWin);
+    SettleResults(winner);
     MatchOutcome::Book();  // now: he may leave before the last pages come
     if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // nobody waits for him
     if (caseOfWin == "outofblock") {
@@ -585,9 +584,13 @@ engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string cas
     Console().OpenGameOver(winner);
 }
 
-void TurnBaseManager::SettleResults(bool isWin) {
-    PlayingData* me = PlayingData::player.get();
+// Of bots too: nobody else counts for them.
+void TurnBaseManager::SettleResults(std::int32_t winner) {
+    const PlayingData* me = PlayingData::player.get();
     if (!me || !me->stateData) return;
-    if (PlayingRoom::RoomState() == RoomPlayingState::GameOver || me->localdata.isDead) RampageManager::CalculateEndGame(*me, isWin);
+    const bool isOver = PlayingRoom::RoomState() == RoomPlayingState::GameOver;
+    for (PlayingData* player : PlayingData::Ready())
+        if (player->isSelf() ? isOver || player->localdata.isDead : isOver && player->isBot())
+            RampageManager::CalculateEndGame(*player, player->userTeam() == winner);
     MvpTitle::WriteTitles();
 }

@@ -108,7 +108,7 @@ private:
     bool IsInRoomsTurn() const;
     bool HasMissedEnd() const;
     void TakeRoomsEnd();
-    void SettleResults(bool isWin);
+    void SettleResults(std::int32_t winner);
     bool IsEnd(const End&) const;
     bool IsPassageHeld() const;
 
