@@ -83,6 +83,16 @@ TEST_F(Summary, BarsEndWhereTheMatchHasBroughtHim) {
     }
 }
 
+TEST_F(Summary, APartyIsToldThatItHadNoRankPointsOnlyWhenItHadNone) {
+    for (const std::int32_t points : {0, 1}) {
+        Reward gain = Gain(50, points);
+        gain.Match.isPublic = false;
+        SummaryBoardPage::OpenPage(gain, 0);
+        match.bench.Run(0.5);
+        EXPECT_EQ(IsShown("unranked"), points == 0);
+    }
+}
+
 TEST_F(Summary, ALevelOrAStreakBurstsOpenAndLeavesNothingBehind) {
     Sound::OnChangeBgmVolume(0.8f, false);
     Reward gain = Gain(250, 40);

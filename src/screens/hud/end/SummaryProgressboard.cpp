@@ -70,7 +70,7 @@ void SummaryProgressboard::InitProfile() {
     t_levelMax->SetActive(before.Level >= GameConfigData::player.max_lv);
 
     RankUp->GetNode()->SetActive(isHaveRankingReward());
-    t_unranked->SetActive(!reward.Match.isPublic);  // a party's, say
+    t_unranked->SetActive(!reward.Match.isPublic && reward.ProgressReward.RankExp == 0);  // a party's, say; its streaks bring some
     const RankData *rank = RankData::GetRank(RankBefore()), *reached = RankData::GetRank(RankAfter());
     const EndgameRewardData::WinningStreakRewardData* bonus = StreakBonus();
     const bool isUp = reward.ProgressReward.isRankUp;
