@@ -97,7 +97,8 @@ void fly(BuffData& b) {
     };
     b.caster.Buff.OnStartturn = [row = &b](Buff::Startturn& e) {
         e.playing->buffs()->DesBuff(*row);
-        if (BlockObj* home = e.playing->block()) BlockDataEffect::CheckInEffect(*home, *e.playing);  // the ground holds him again
+        BlockObj* home = e.playing->block();
+        if (home && !home->BlockStatusData.isRedZone) BlockDataEffect::CheckInEffect(*home, *e.playing);  // the ground holds him again
     };
     b.caster.Buff.OnDes = [](Buff::Des& e) {
         CharacterObj* character = e.playing->character();
