@@ -45,7 +45,7 @@ void MessageChatBar::Start() {
 }
 
 void MessageChatBar::Enabled() {
-    if (trans_entermessage->IsActiveSelf() && !inputText->GetText().empty()) inputText->Select();
+    if (isWriting) inputText->Select();
 }
 
 void MessageChatBar::OpenEntry() {
@@ -102,6 +102,7 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
 }
 
 void MessageChatBar::Step() {
+    isWriting = engine::TextEntry::Selected() == inputText.Get();
     if (!trans_entermessage->IsActiveSelf() || MessagePage::Instant) return;
     const bool isLeft = !engine::TextEntry::Selected() && inputText->GetText().empty();  // he tapped elsewhere
     if (isLeft || (isKeyboardActive && engine::IsKeyPressed(engine::Key::escape))) OnOpenMiniMessage(false);
