@@ -63,7 +63,8 @@ int Serve(const std::filesystem::path& folder) {
     std::printf("The servers are running; their data is in %s.\n", folder.c_str());
     if (host.Fingerprint().empty()) std::printf("Their settings let nobody in from other machines.\n");
     else
-        std::printf("Other players start the game with\n\n    ./play --server %s:%d#%s\n\n", OwnAddress().c_str(), host.Port(),
+        std::printf("Other players start the game with\n\n    ./play --server %s:%d#%s\n\n"
+                    "With --room PANDA behind it, all who write the same name meet in one room at once.\n", OwnAddress().c_str(), host.Port(),
                     host.Fingerprint().c_str());
     std::printf("Ctrl+C stops the servers.\n");
     std::fflush(stdout);
