@@ -1,4 +1,4 @@
-# The rooms of the house, from the ground up. A folder may use those named before it; tests/house checks the includes.
+# The libraries in src/, lowest first. A folder may use those listed before it; tests/house checks the includes.
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(OpenSSL REQUIRED)
