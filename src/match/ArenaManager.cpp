@@ -33,11 +33,11 @@
 
 namespace {
 
-// The ticket's own map, that of the room, or an empty one of the room's size.
+// The ticket's own map, the room's map, or an empty one of the room's size.
 BlockManager::Map FindMap(const MapDisplayData* display) {
     if (display)
         if (BlockManager::Map map = display->MapData()) return map;
-    // A size says that the host has drawn it: what is called so here is another one.
+    // If the room's map has a size, the host has drawn it: a local map of the same name is a different one.
     const bool isOfHost = PlayingRoom::RoomMap::X() > 0 && !PlayingSetting::IsHost();
     if (BlockManager::Map map = isOfHost ? nullptr : Map::MapData::LoadMap(PlayingRoom::RoomMap::Name())) return map;
     auto bare = std::make_shared<Map::MapData>();
@@ -45,7 +45,7 @@ BlockManager::Map FindMap(const MapDisplayData* display) {
     return bare->IsSized() && bare->BlockCount() > 0 ? bare : nullptr;
 }
 
-// Who left while nobody here was told: as the match began, or as this line broke.
+// Players who left without this client being told: as the match began, or while it was disconnected.
 void SeeWhoIsGone() {
     if (!RoomKey::line) return;
     const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
@@ -83,7 +83,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
     openTime = engine::GameTime();
     PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);
     if (GameSetting::setting().IsOffline())
-        PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // a room has its own
+        PlayingRoom::Info::RandomMatchID.Set(Service::String::RandomUniKey(5, true));  // a room has one already
     const BlockManager::Map map = FindMap(display);
     if (!map) {
         engine::LogError("no map for this match: " + PlayingRoom::RoomMap::Name());
@@ -109,7 +109,7 @@ void ArenaManager::OnInit(MapDisplayData* display) {
             }
     };
     Reconnect::InitArena();
-    SeeWhoIsGone();  // or all wait for his island
+    SeeWhoIsGone();  // or all wait for the board of a player who has left
 }
 
 void ArenaManager::OnGameReady(Done introOver) {
@@ -118,7 +118,7 @@ void ArenaManager::OnGameReady(Done introOver) {
     Manager::gameState = Manager::GameState::playing;
     MatchDoors::Get().onArenaReady();
     if (!introOver) return;
-    KeepMatch();  // others may see less of the opening, and walk before it is over here
+    KeepMatch();  // other clients may end the intro earlier, and their players walk while it still plays here
     MatchView::Get().stage->PlayIntro(PlayModeData::CurrentPlayModeData()->ArenaIntroID, std::move(introOver));
 }
 
@@ -144,7 +144,7 @@ void ArenaManager::KeepMatch() {
     for (const PlayingData* player : PlayingData::Ready()) player->stateData->Keep();
 }
 
-// Whatever plays ends now: afterwards the room says what came of it.
+// Whatever plays ends now: its results are read from the room after the reconnect.
 void ArenaManager::OnLineBroken() {
     m_turnbase->SetSystemPauseTiming(true, GamePauseType::NetworkError);
     m_turnbase->OnLineBroken();
@@ -157,7 +157,7 @@ void ArenaManager::EndPlayback() {
         if (player->character()) player->character()->EndMove();
 }
 
-// A board that was still being built is built anew.
+// A board that was still being built is built again from the start.
 void ArenaManager::OnReturn() {
     m_turnbase->SetSystemPauseTiming(false, GamePauseType::NetworkError);
     if (!isReady && !m_turnbase->IsReady() && !m_turnbase->IsGameOver()) {
@@ -165,7 +165,7 @@ void ArenaManager::OnReturn() {
         MatchDoors::Get().startLoadingLimit(GameConfigData::timimg.timeout_arena_loading);
         return m_board->Reinit();
     }
-    m_board->OnCreatedMapDone();  // the report may have been lost with the line
+    m_board->OnCreatedMapDone();  // the report may have been lost with the connection
     m_turnbase->TellRoomsEnd();   // and so may this
     if (!isReady) return;
     TakeRoomsMatch();

@@ -1,4 +1,4 @@
-// The root of a match: everything of it hangs below its node and goes with it.
+// The root of a match: everything in the match hangs below its node and is destroyed with it.
 //
 //     ArenaManager::OpenArena(ticket);
 //     ArenaManager::Instant->OnExit(false, {});
@@ -22,21 +22,21 @@ class ArenaManager : public engine::Behaviour {
 public:
     using Done = std::function<void()>;
 
-    static inline engine::Ref<ArenaManager> Instant;  // the present match
+    static inline engine::Ref<ArenaManager> Instant;  // the current match
     static inline bool isReady = false;               // it is being played
 
     static ArenaManager* OpenArena(const std::shared_ptr<PlayingCompact::PreparingData>&);
     static void CloseArena();
 
-    void OnGameReady(Done introOver);  // none: who comes into a running match has no opening
+    void OnGameReady(Done introOver);  // without a callback there is no intro: this client joins a running match
     void GameFirstTurn();
     void Stop();
-    void Disconnect(std::int32_t seat);  // his line is gone for good
-    void OnLineBroken();                 // that of this player
-    void OnReturn();                     // it holds again
-    void TakeRoomsMatch();               // everything stands as the room has it, without a show
-    void EndPlayback();                  // whatever plays ends now, with all its results
-    void OnExit(Done closed);            // back to where he came from
+    void Disconnect(std::int32_t seat);  // this player has left for good
+    void OnLineBroken();                 // this client has lost its connection
+    void OnReturn();                     // and is back in the room
+    void TakeRoomsMatch();               // takes over the room's state at once, without animations
+    void EndPlayback();                  // ends whatever plays now and applies all its results
+    void OnExit(Done closed);            // back to the screen that the player came from
 
     BlockManager* board() const;
     TurnBaseManager* turnbase() const;
@@ -44,7 +44,7 @@ public:
 
 private:
     void OnInit(MapDisplayData*);
-    void KeepMatch();  // from here on this client goes by what it works out itself
+    void KeepMatch();  // from now on this client goes by the values that it works out itself
 
     engine::Ref<BlockManager> m_board;
     engine::Ref<TurnBaseManager> m_turnbase;

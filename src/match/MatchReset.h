@@ -1,4 +1,4 @@
-// A match begins clean: whoever keeps something for the length of a match registers here how it is forgotten.
+// Each match begins clean: code that keeps something for the length of a match registers here how to clear it.
 //
 //     const bool isReset = MatchReset::Add([] { counters.clear(); });     // once, beside the static it resets
 #pragma once

@@ -1,6 +1,6 @@
 // Air strikes, shells, quakes, rain, gifts from the sky, a flag that moves on.
 //
-// The host decides inside the event that ends the turn; what comes of it stands in "gameActivity_run" there. Every client
+// The host decides inside the event that ends the turn, and writes the results into "gameActivity_run" there. Every client
 // shows a warning on the blocks, then what happens.
 #include <algorithm>
 
@@ -47,14 +47,14 @@ Blocks Some(Blocks blocks, double count) {
     return blocks;
 }
 
-// The blocks blink red, and the first one is heard. Without blocks it goes on at once.
+// The blocks blink red, with one sound for all of them. Without blocks, `then` runs at once.
 void Warn(const GameActivityData& row, const Blocks& blocks, std::function<void()> then) {
     for (BlockObj* block : blocks) block->look->RedAlert(block == blocks.front() ? row.Type : std::string(), alert);
     if (blocks.empty()) then();
     else After(alert, std::move(then));
 }
 
-// Blocks that developers name for the next time.
+// Blocks that developers can set for the next time.
 void Name4Blocks(GameActivityData& row) {
     for (const char* name : {"block1", "block2", "block3", "block4"}) row.debug.Formula.AddFormula(name, -1);
 }
@@ -100,7 +100,7 @@ void deadarea(GameActivityData& row) {
 
 // ---- a cannon shells blocks where nobody stands
 
-// What a shell leaves is a result like any other; it is seen when the shell lands.
+// The results of a shell are applied when it lands.
 void Land(const Service::Formula& run, const BlockObj& block) {
     Service::Formula left;
     for (const auto& record : run.GetTag(EventKey::eventData))

@@ -1,5 +1,5 @@
-// What comes over the island by itself: storms, gifts, quakes. One at a time is announced, counts down and comes once; the
-// announced one stands in the room.
+// What happens to the island by itself: storms, gifts, quakes. One activity at a time is announced, counts down and happens
+// once; the announced one is stored in the room.
 //
 //     if (GameActivityManager::isActiveCoolDown("gact_8")) ...        // it rains
 #pragma once
@@ -8,7 +8,7 @@
 
 namespace GameActivityManager {
 
-// Binds the hooks of a row, by its GActEffect. Each kind is named once, where its rules stand.
+// Binds the hooks of a row, by its GActEffect. Each kind is registered once, next to its rules.
 using Binder = void (*)(GameActivityData&);
 void AddBinder(GActEffect, Binder);
 void InitLauncher(GameActivityData&);
@@ -17,7 +17,7 @@ bool isActiveCoolDown(std::string_view gActID);  // announced, and not over yet
 
 // The announced activity in the room.
 namespace Tools {
-void Set(const GameActivityData&, std::int32_t turnActive);  // replaces the one before
+void Set(const GameActivityData&, std::int32_t turnActive);  // replaces the previous one
 void Des(const GameActivityData&);
 }  // namespace Tools
 

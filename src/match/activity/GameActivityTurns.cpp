@@ -20,7 +20,7 @@ namespace {
 using Entry = Service::FormulaData;
 
 std::vector<GameActivityData*> gameActivityDatas;
-std::vector<GameActivityData*> begun;  // announced, and known here
+std::vector<GameActivityData*> begun;  // announced, and already begun on this client
 const bool isReset = MatchReset::Add([] {
     gameActivityDatas.clear();
     begun.clear();
@@ -41,7 +41,7 @@ bool IsBoardLarge(const GameActivityData& activity) {
            holds("limit-blockbordercount", [] { return BlockAreaSystem::GetBlockBorder(); });
 }
 
-// One draw for each turn. Whatever is drawn too early, or on too small a board, doesn't come.
+// One is drawn each turn. If it is too early for it, or the board is too small, nothing is announced.
 GameActivityData* OnGetGameActivity(std::int32_t turn) {
     if (!Announced().Formula().GetTag(EventKey::GameActivity::gameActivity_stay).empty()) return nullptr;
     std::vector<double> weights;
@@ -56,7 +56,7 @@ GameActivityData* OnGetGameActivity(std::int32_t turn) {
     return drawn;
 }
 
-// Some begin while they count down: rain does.
+// Some already begin during their countdown, as rain does.
 void Begin(GameActivityData& activity, std::int32_t turn) {
     if (std::ranges::count(begun, &activity) > 0) return;
     begun.push_back(&activity);

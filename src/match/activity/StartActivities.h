@@ -1,4 +1,4 @@
-// Names the rules of all that comes over the island by itself. StartMatch calls this before the tables are read.
+// Registers the rules of everything that happens to the island by itself. StartMatch calls this before the tables are read.
 #pragma once
 
 void StartActivities();

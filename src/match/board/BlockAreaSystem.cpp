@@ -20,7 +20,7 @@ engine::Ref<BlockManager> board;
 using Rows = std::vector<Blocks>;
 const Rows& Lines() { return board->blocks2D(); }
 
-// Membership by block, for sets that are asked often.
+// A set of blocks with a fast lookup.
 class Marked {
 public:
     explicit Marked(const Blocks& blocks) : marks(All().size()) {
@@ -55,7 +55,7 @@ Blocks Ring(std::int32_t r) {
     return ring;
 }
 
-// The outermost ring that still holds, from this one inward.
+// The outermost ring that still has a block to break, from this one inward.
 std::int32_t FirstWhole(std::int32_t r) {
     while (r < board->Y() - 1 && std::ranges::none_of(Ring(r), [](const BlockObj* b) { return b->BlockStatusData.isCanSystemOpen(); })) ++r;
     return r;
@@ -118,7 +118,7 @@ float Distance(const BlockObj& a, const BlockObj& b) {
 }
 
 Blocks Around(const BlockObj& middle, std::int32_t min, std::int32_t max) {
-    constexpr float rounding = 1e-3f;  // places are sums of fractions
+    constexpr float rounding = 1e-3f;  // positions have rounding errors
     Blocks found;
     const float size = BlockManager::blockSize().x, least = size * float(min) + rounding, most = size * float(max) + rounding;
     if (most < 0) return found;

@@ -1,4 +1,4 @@
-// What quicksand and ponds do to those who step into them, and how they let go again.
+// What quicksand and ponds do to players who step into them, and how that ends when they leave.
 #pragma once
 
 class BlockObj;

@@ -15,11 +15,11 @@
 
 namespace {
 
-// How far the board is, for those who come later. Players tell their own progress, but only the host is believed this.
+// How far the board is, for clients that come later. Players report their own progress, but only the host may write these.
 const RoomKey isContentSet("boardIsSet", RoomKey::Sender::host), isBegun(std::string(wire::relay::matchBegan), RoomKey::Sender::host);
 bool IsTold(const RoomKey& step) { return !GameSetting::setting().IsOffline() && !Reconnect::IsAway() && step.Flag(); }
 
-// Before the match itself is given up; less long for those whose lines are broken: they enter it when they are back.
+// Shorter than the match's own loading limit, and shorter still if only disconnected players are missing: they join when they are back.
 double LongestWait(MapBuildingStatus status) {
     const bool isAnybodyBuilding = std::ranges::any_of(PlayingData::Ready(), [&](const PlayingData* player) {
         return player->m_photonplayer && !player->m_photonplayer->isAway && player->playingInfo().MapStatus() < std::int32_t(status);
@@ -37,7 +37,7 @@ void BlockGenaration::MapInit(BlockManager& board) {
 }
 
 void BlockGenaration::Clear() {
-    EventRenderManager::TakeAction::Finish();  // of the others, who have begun already: it holds blocks
+    EventRenderManager::TakeAction::Finish();  // the others may have begun, and the action that plays refers to blocks
     m_blocks2D.clear();
     m_blocks.clear();
     owned.clear();
@@ -51,7 +51,7 @@ BlockObj* BlockGenaration::Gen(float x, float z) {
 
 engine::Routine BlockGenaration::Generate() {
     const bool isMatch = !m_blockmg->isEditor;
-    // What a host has written is only read from then on, also by whoever builds anew.
+    // What a host has written is only read from now on, also by a client that builds its board again.
     const bool isWritten = IsTold(isContentSet);
     waitsSince = engine::GameTime();
     UpdateMapstatus(MapBuildingStatus::block_generate);
@@ -68,7 +68,7 @@ engine::Routine BlockGenaration::Generate() {
     if (m_onFinish) std::exchange(m_onFinish, {})();
 }
 
-// Rows from the middle to both sides, one place a frame.
+// Rows from the middle to both sides, one position per frame.
 engine::Routine BlockGenaration::LayBlocks() {
     Clear();
     const engine::Vec2 size = BlockManager::blockSize();
@@ -87,7 +87,7 @@ engine::Routine BlockGenaration::LayBlocks() {
     }
 }
 
-// Whoever is the host by now decides what the blocks are and what lies on them, unless one before him did.
+// The current host decides what the blocks are and what lies on them, unless a previous host did.
 engine::Routine BlockGenaration::WaitForContent(bool isWritten) {
     while (!IsAllPlayerStatus(MapBuildingStatus::setStyle, true)) {
         if (PlayingSetting::IsHost() && !Reconnect::IsAway()) {
@@ -105,11 +105,11 @@ engine::Routine BlockGenaration::WaitForSetup() {
     while (IsWaitingFor(MapBuildingStatus::finish)) {
         const PlayingData::Ptr me = PlayingData::player;
         const bool isWaiting = me && !Reconnect::IsAway() && me->playingInfo().MapStatus() < std::int32_t(MapBuildingStatus::finish),
-                   isMissed = isWaiting && IsTold(isBegun),  // others heard it while he was away
+                   isMissed = isWaiting && IsTold(isBegun),  // the others received it while this client was away
                    isMine = isWaiting && !isMissed && PlayingSetting::IsHost();
         if (isMine) EventRenderManager::RoomSetup::Call(*me);
         if (isMissed) EventRenderManager::RoomSetup::OnMissed();
-        co_await engine::Seconds(isMine ? 0.2 : 0);  // it leaves with the next flush
+        co_await engine::Seconds(isMine ? 0.2 : 0);  // the event is sent with the next flush
     }
 }
 
@@ -131,13 +131,13 @@ void BlockGenaration::UpdateMapstatus(MapBuildingStatus status) {
         if (player && player->isDominate()) player->playingInfo().Update({.mapStatus = std::int32_t(status)});
 }
 
-// Away from the room nobody knows how far the others are.
+// A client outside the room doesn't know how far the others are.
 bool BlockGenaration::IsAllPlayerStatus(MapBuildingStatus status, bool onlyhost) {
     return !Reconnect::IsAway() && std::ranges::none_of(PlayingData::Ready(), [&](const PlayingData* player) {
         return (!onlyhost || player->isHost()) && player->playingInfo().MapStatus() < std::int32_t(status);
     });
 }
-// Until all are that far. Nobody can keep the others from playing for ever.
+// Waits until all are that far, but not for ever: no player can keep the others from playing.
 bool BlockGenaration::IsWaitingFor(MapBuildingStatus status) {
     if (Reconnect::IsAway()) waitsSince = engine::GameTime();
     if (IsAllPlayerStatus(status, false)) return false;

@@ -16,7 +16,7 @@ public:
     std::function<void()> m_onFinish;
 
     void MapInit(BlockManager&);
-    void UpdateMapstatus(MapBuildingStatus);  // of everybody whom this client drives
+    void UpdateMapstatus(MapBuildingStatus);  // for every player whom this client drives
     static bool IsAllPlayerStatus(MapBuildingStatus, bool onlyhost);
     bool IsWaitingFor(MapBuildingStatus);
 

@@ -142,7 +142,7 @@ std::int32_t BlockManager::StartWalk(PlayingData& player, WalkType fixWalkType) 
         ForcedWalk(player, walk, home);
         return std::int32_t(walk);
     }
-    // Nobody stays where the board leaves him no way out; whom a buff holds may.
+    // A player with no way out is flown away; one who is held by a buff may stay.
     const bool isCutOff = block_can_move == reachable && (reachable.empty() || reachable == onlyHome);
     if (isCutOff || block_can_move.empty()) {
         if (isCutOff) Notice(player, NotifType::AutoWing, 3);
@@ -156,7 +156,7 @@ std::int32_t BlockManager::StartWalk(PlayingData& player, WalkType fixWalkType) 
     return std::int32_t(WalkType::normal);
 }
 
-// Finds the blocks where he may walk, and how he walks: by his own choice, unless something forces him.
+// Finds the blocks where the player may walk, and how: by choice, unless something forces the player.
 WalkType BlockManager::OpenWalk(PlayingData& player, BlockObj& home, const Blocks& around, WalkType fixWalkType) {
     Core::CoreBuff::WalkDir e(&player);
     e.blocks = around;
@@ -169,7 +169,7 @@ WalkType BlockManager::OpenWalk(PlayingData& player, BlockObj& home, const Block
     return player.buffs()->IsAffect(Affect::skipWalk) ? WalkType::skip : WalkType(e.walk);
 }
 
-// He has no choice.
+// The player has no choice.
 void BlockManager::ForcedWalk(PlayingData& player, WalkType walk, BlockObj* home) {
     const bool isStaying = walk != WalkType::autorandommove && !home->BlockStatusData.isRedZone;
     if (walk != WalkType::skip) Notice(player, NotifType::AutoWalk, 3);
@@ -189,7 +189,7 @@ void BlockManager::FinishWalk(BlockObj* chosen, PlayingData& player, WalkType wa
     if (walk == WalkType::warp || isChoosing) TurnBaseManager::Get()->OnFinishWalk(e.blockSelection, WalkType(e.walk), player);
 }
 
-// Nowhere to go: he is flown to a free block further in.
+// The player has nowhere to go and is flown to a free block further in.
 void BlockManager::WalkWarp(PlayingData& player) {
     BlockObj* home = player.block();
     BlockObj* target = home ? engine::AnyOf(BlockAreaSystem::GetBlockAvalibleForWarp(*home)) : nullptr;

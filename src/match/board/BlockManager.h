@@ -1,10 +1,10 @@
-// The board of a match: its blocks, and how a player's wish becomes a block.
+// The board of a match: its blocks, and how a player chooses one.
 //
 //     board.Init(map, [] { ... });                  // builds it together with the other clients
-//     board.StartWalk(player, -1);                  // marks where he may walk
-//     board.FinishWalk(block, player, walktype);    // he chose: the turn machine sends it
+//     board.StartWalk(player, -1);                  // marks where the player may walk
+//     board.FinishWalk(block, player, walktype);    // the player has chosen: the turn machine sends it
 //
-// Choosing runs only where the player is driven: on his own client, for bots on the host. Nothing of it is shared before
+// Choosing runs only on the client that drives the player: their own, or the host for bots. Nothing of it is shared before
 // the turn machine sends the outcome.
 #pragma once
 #include "engine/Node.h"
@@ -24,9 +24,9 @@ public:
     bool isEditor = false;  // a board to be drawn on: no room, no match
 
     void Init(Map, Done onFinish);
-    void Reinit();             // after a way back: the same map once more
-    bool IsBuilt() const;      // here; the others may still be at it
-    void OnCreatedMapDone();   // the set-up event has come
+    void Reinit();             // after a reconnect: builds the same map once more
+    bool IsBuilt() const;      // on this client; others may still be building
+    void OnCreatedMapDone();   // the set-up event has arrived
     void OnArenaFirstTurn();   // the blocks rise into place
 
     const Map& mapData() const { return m_mapData; }
@@ -52,7 +52,7 @@ public:
     void ClearEndTurn();
     void UnaroundAll();
     void ClearHintAll(const PlayingData& ended);
-    void OnHit(BlockObj*, HitType, bool isDamage, bool isSelf = false);  // himself: it is no reason to cheer
+    void OnHit(BlockObj*, HitType, bool isDamage, bool isSelf = false);  // isSelf: players who hit themselves get no applause
     void OnStupid(CharacterObj*);
     void OnWalkWarning(float seconds);  // where it will break
 
@@ -65,5 +65,5 @@ private:
     Map m_mapData;
     engine::Ref<BlockGenaration> m_generation;
     Blocks block_can_use, block_can_move;
-    double nextCheer = 0;  // the crowd needs a moment between two hits
+    double nextCheer = 0;  // when the crowd may cheer again
 };

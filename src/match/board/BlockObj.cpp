@@ -45,7 +45,7 @@ CharacterObj* BlockObj::FindCharacter(const PlayingData& player) const {
     return found == m_Characters.end() ? nullptr : *found;
 }
 
-// A refresh makes objects whose hooks may change the block and ask for a refresh: it is done once more then, not deeper.
+// A refresh makes objects whose hooks may change the block and ask for another refresh: that one runs afterwards, not inside.
 void BlockObj::OnUpdate() {
     isUpdateAgain = true;
     if (isUpdating) return;
@@ -89,8 +89,13 @@ void BlockObj::OnReturn() {
     if (RoomBlockData.Formulas.Formula()[readyToBreak].isHave) OnReadyBrakeBlock();
     else BlockStatusData.isReadyToRedZone = false;
     if (const bool isBroken = RoomBlockData.isRedZone.Flag(); std::exchange(BlockStatusData.isRedZone, isBroken) != isBroken) {
-        if (isBroken) look->Snorkel(false), look->Break(0, false);
-        else m_BlockData = nullptr, look->RiseUp(0);  // it broke here alone
+        if (isBroken) {
+            look->Snorkel(false);
+            look->Break(0, false);
+        } else {  // it broke on this client only
+            m_BlockData = nullptr;
+            look->RiseUp(0);
+        }
     }
     OnUpdate();
     OnUpdateCharactersStatus();
@@ -131,7 +136,7 @@ Service::Formula BlockObj::About(const PlayingData& player) const {
 
 void BlockObj::CheckIn_Character(CharacterObj& character, bool isGrass) {
     PlayingData& player = character.player();
-    player.stateData->BlockPosition.Set(ID);  // also when it broke while he was on his way: that is where everybody sees him
+    player.stateData->BlockPosition.Set(ID);  // also if it broke while the player was on the way: that is where everybody sees them
     if (!FindCharacter(player)) m_Characters.push_back(&character);
     character.OnHide(BlockStatusData.isHide());
     if (BlockStatusData.isRedZone) return;

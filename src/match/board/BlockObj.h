@@ -1,11 +1,11 @@
-// One hexagonal block of the board: its type, who stands on it, what lies there, whether it still holds.
+// One hexagonal block of the board: its type, the characters and things on it, and whether it is still unbroken.
 //
 //     BlockObj* here = player.block();
 //     if (here->BlockStatusData.isCanMoveMe()) ...
 //     for (EnvironmentData* e : here->EnvironmentInBlock.GetEnvironmentData()) ...
 //
-// What clients share stands in `RoomBlockData`. Broken and marked blocks are local: every client breaks them alike by the
-// same events. Whoever shows the block does so through `look`.
+// The shared state is in `RoomBlockData`. Broken and marked blocks are local: every client breaks the same ones, by the same
+// events. The block is shown through `look`.
 #pragma once
 #include "engine/Math.h"
 #include "foundation/jobs/FunctionCalling.h"
@@ -37,7 +37,7 @@ public:
     ::EnvironmentInBlock EnvironmentInBlock;
     std::unique_ptr<BlockLook> look;
 
-    static BlockObj* GetBlock(std::int32_t id);  // of the present board; none for an id that it does not have
+    static BlockObj* GetBlock(std::int32_t id);  // on the current board; null for an unknown id
 
     ::BlockData* BlockData() const { return m_BlockData; }
     std::int32_t Level() const { return m_hight; }
@@ -48,17 +48,17 @@ public:
     void OnUpdate();
     void OnUpdateCharactersStatus();
     void SetStyleFinish();  // rises into place
-    void OnReturn();        // the player was away: what broke meanwhile is gone, without a show
+    void OnReturn();        // after a reconnect: blocks that broke meanwhile disappear without an animation
 
     // Breaking.
     void OnReadyBrakeBlock();
     void OpenBlock(float waiting, bool isWaitTake);
     bool isOpenedBlock() const { return BlockStatusData.isRedZone; }
 
-    // Who stands here.
+    // The characters on this block.
     void CheckIn_Character(CharacterObj&, bool isGrass);
     void CheckOut_Character(CharacterObj&, bool isReally);
-    void Put(CharacterObj&, bool isHere);  // nobody hears of it
+    void Put(CharacterObj&, bool isHere);  // without effects or events
 
     // Choosing.
     bool OnActive(blockstatus status) { return OnActive(status, {BlockType::Empty}, true); }
@@ -68,7 +68,7 @@ public:
     void OnUnLockBlock() { isLockBlock = false; }
     blockstatus Status() const { return m_blockstatus; }
     void Click();
-    void OnDoubleClick();  // asks what he wants with it, where he has nothing to choose
+    void OnDoubleClick();  // asks what to do with the block, while there is nothing to choose on it
 
     void onCutGrass(CutType);
     bool OnHint(bool isHint);

@@ -1,4 +1,4 @@
-// The measures of the board, and what stands in where a map says nothing. Authored in
+// The measurements of the board, and defaults for what a map leaves open. Authored in
 // Prefabs/System/Setting/BlockSetting.prefab.
 #pragma once
 #include <string>
@@ -13,7 +13,7 @@ public:
     std::vector<float> Yrandom{0, 0};      // blocks lie a little higher or lower
 
     static BlockSetting& setting();
-    std::string MapDefault() const;  // that of the test settings first
+    std::string MapDefault() const;  // the one of the test settings comes first
 
     FIELDS_AFTER(engine::Behaviour, MapDefaultFile, BlockDefault, BlockEmpty, blocksizeX, blocksizeY, Yrandom);
 };

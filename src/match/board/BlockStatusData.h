@@ -1,4 +1,4 @@
-// What the rules ask of a block.
+// The state of a block, as the rules ask for it.
 #pragma once
 #include <vector>
 
@@ -20,7 +20,7 @@ struct BlockStatusData {
     bool isHaveBlockAndEvirionmentEffect(BlockEffect) const;
     bool isHaveBlockAndEvirionmentEffect(const std::vector<BlockEffect>& any) const;
     bool isHaveEvirionmentCallEffect(CallEffect) const;
-    bool isHide() const;  // who stands here is not seen
+    bool isHide() const;  // characters on this block are hidden
     bool isInvulnerable() const { return isHaveBlockAndEvirionmentEffect(BlockEffect::invulnerable); }
     bool isType(BlockType) const;
     bool isGrass() const { return isType(BlockType::Grass); }

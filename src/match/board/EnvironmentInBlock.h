@@ -1,9 +1,9 @@
-// What lies on a block: the entries that the room keeps, and the objects that stand for them on this client's board.
+// What lies on a block: the entries that the room keeps, and the objects that represent them on this client's board.
 //
 //     block.EnvironmentInBlock.OnPlayingAdd(fire, &player, record);
 //     block.EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::refuge)
 //
-// The entry is the truth; objects follow it at the next refresh of the block.
+// The entries are authoritative; the objects follow them at the next refresh of the block.
 #pragma once
 #include <memory>
 #include <vector>
@@ -20,11 +20,11 @@ public:
     explicit EnvironmentInBlock(BlockObj& b) : block(b) {}
     ~EnvironmentInBlock();
 
-    // The entries, by the order in which they are told of things.
+    // The entries, in the order in which their rules are called.
     const std::vector<EnvironmentData*>& GetEnvironmentData() const;
     bool IsHaveEnvironmentData(const EnvironmentData&) const;
-    Service::Formula::Entry GetEnvironmentPlayingData(const EnvironmentData&) const;  // an empty one when it is not here
-    PlayingData* GetPlayerMaker(const EnvironmentData&) const;  // none when nobody made it
+    Service::Formula::Entry GetEnvironmentPlayingData(const EnvironmentData&) const;  // an empty one if it is not on this block
+    PlayingData* GetPlayerMaker(const EnvironmentData&) const;  // null if nobody made it
     std::string GetinstanceID(const EnvironmentData&) const;
 
     // Changing them refreshes the block.

@@ -24,7 +24,7 @@ std::map<CallEffect, Binder>& Binders() {
     return binders;
 }
 
-// Something new takes its place. Who had not found it doesn't see it go either.
+// Something new takes its place. Players who had not found it don't see it disappear either.
 void MakeWay(BlockObj& block, const EnvironmentData& old) {
     Tools::Des(block, old);
     EnvironmentObj* object = block.EnvironmentInBlock.GetParentEnvironmentObj(old);
@@ -36,7 +36,7 @@ void DesOthersOfItsKind(BlockObj& block, const EnvironmentData& data) {
         if (other->ID != data.ID && other->SummonType == data.SummonType) MakeWay(block, *other);
 }
 
-// Its maker and whatever its record says go into the entry.
+// Writes its maker and the arguments of its record into the entry.
 void NoteMaker(BlockObj& block, const EnvironmentData& data, const PlayingData& maker, const Service::FormulaData* record) {
     Tools::Update(block, data, EventKey::Environment::playermaker_iD, std::to_string(maker.userSeat()), {});
     if (!record || !record->isHaveArg(EventKey::Environment::instance_ID))
@@ -55,7 +55,7 @@ void KeepOnlyNewest(BlockObj& block, const EnvironmentData& data, const PlayingD
 
 void ShowDuration(EnvironmentData& data, BlockObj& block) {
     if (EnvironmentObj* object = block.EnvironmentInBlock.GetParentEnvironmentObj(data))
-        object->TextDuration(object->isHiding);  // a number would betray it
+        object->TextDuration(object->isHiding);  // only its maker sees the number of a hidden one
 }
 
 }  // namespace
@@ -112,7 +112,7 @@ void LastTurns(EnvironmentData& data) {
     };
 }
 
-// Written once: who comes back later, or refreshes, renews nothing.
+// Written once: a reconnect or a refresh doesn't restart it.
 void InitTimeOut(EnvironmentData& data, BlockObj& block) {
     if (!block.EnvironmentInBlock.GetEnvironmentPlayingData(data)->isHaveArg(EventKey::duration))
         Tools::Update(block, data, EventKey::duration, core::NumberText(data.Formula()["duration"].Value), {});
@@ -149,7 +149,7 @@ void TimeOut(Core::Call phase, EnvironmentData& data, BlockObj& block, Service::
 
 void SplitBoom(Core::Call phase, PlayingData* entered, BlockObj& block, EnvironmentData& data, Service::Formula event) {
     if (phase == Core::Call::caster) {
-        bool isMute = false;  // one of them is enough to be heard
+        bool isMute = false;  // one sound is enough
         for (const auto& to : SplitOf(event, data, block).GetFormulas(EventKey::blockID))
             if (BlockObj* target = BlockObj::GetBlock(to->ValueInt()))
                 MatchView::Get().stage->Shoot("Eff_firesplit", block, *target, {}, std::exchange(isMute, true));

@@ -1,5 +1,5 @@
-// How environments come onto blocks, change and go, and the rules they share: lasting some turns, burning on, falling to a
-// blow. The rules of each kind stand in match/buffs/environments/.
+// How environments are added to blocks, changed and removed, and the rules they share: lasting some turns, spreading fire,
+// breaking when hit. The rules of each kind are in match/buffs/environments/.
 #pragma once
 #include <functional>
 
@@ -12,12 +12,12 @@ class PlayingData;
 
 namespace EnvironmentManager {
 
-// Binds the hooks of a row, by its CallEffect. Each kind is named once, where its rules stand.
+// Binds the hooks of a row, by its CallEffect. Each kind is registered once, next to its rules.
 using Binder = void (*)(EnvironmentData&);
 void AddBinder(CallEffect, Binder);
 void InitLauncher(EnvironmentData&);
 
-// The entries in the room. After a change the block wants a refresh; EnvironmentInBlock does both.
+// The entries in the room. After a change the block needs a refresh; EnvironmentInBlock does both.
 namespace Tools {
 void Add(BlockObj&, EnvironmentData*, PlayingData* maker, const Service::FormulaData* record);
 void Des(BlockObj&, const EnvironmentData&);
@@ -25,29 +25,29 @@ void DesAll(BlockObj&);
 void Update(BlockObj&, const EnvironmentData&, std::string_view key, std::string_view value, std::string_view instanceID);
 }  // namespace Tools
 
-// It goes with its block.
+// It is removed when its block opens.
 void GoWhenOpened(EnvironmentData&);
 
 // Lasts as many ends of turns as its row says.
 void LastTurns(EnvironmentData&);
 
-// The same by hand, for rules that do more. Both hooks of an end of turn call TimeOut.
+// The same in single steps, for rules that do more. Both hooks of an end of turn call TimeOut.
 void InitTimeOut(EnvironmentData&, BlockObj&);
 void TimeOut(Core::Call, EnvironmentData&, BlockObj&, Service::Formula event, const std::function<void()>& ontimeout = {});
 
-// Burns on to blocks around.
+// Spreads fire to blocks around.
 void SplitBoom(Core::Call, PlayingData* entered, BlockObj&, EnvironmentData&, Service::Formula event);
 
-// Where something that flew apart goes. One event may break several things, so each has its own.
+// The blocks that the pieces of something broken fly to. One event may break several things, so each has its own.
 void AddSplit(Service::Formula event, const EnvironmentData&, const BlockObj&, const Service::Formula& split);
 Service::Formula SplitOf(const Service::Formula& event, const EnvironmentData&, const BlockObj&);
 
-// A heavy blow takes it away. True when it did.
+// A heavy blow removes it. Returns true if it did.
 bool DestoryOnHitAction(const EnvironmentData&, Core::CoreEnvironment::Hit&);
 bool isCanDestoryOnHitAction(const EnvironmentData&, const ActionData*);
 bool isCanHitstone(const EnvironmentData&);
 
-// What it does to those who stand in it, by its "buffID".
+// The buff of players who stand in it, by its "buffID".
 BuffData* BuffOf(const EnvironmentData&);
 
 // Ready-made moments, for rules that call another environment's hook themselves.

@@ -35,7 +35,7 @@ void EnvironmentObj::Init() {
 }
 
 void EnvironmentObj::Des(bool isForce) {
-    std::erase(All(), this);  // its memory goes in the next frame, but nobody finds it any more
+    std::erase(All(), this);  // it is freed in the next frame, but can't be found any more
     if (!isForce && OnDes) std::exchange(OnDes, {})();
     look->Des(isForce || isQuiet, isDisplayUnhideOnDes);
 }

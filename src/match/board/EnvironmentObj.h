@@ -1,9 +1,9 @@
-// An environment that stands on this client's board: a trap, a fire, the flag. The block makes it when its entry appears
+// An environment on this client's board: a trap, a fire, the flag. The block makes it when its entry appears
 // in the room, and removes it when the entry goes.
 //
 //     for (EnvironmentObj* trap : EnvironmentObj::FindEnvironmentOnArena("env_act_2", &player)) ...
 //
-// Whoever made it, how long it lasts and who has seen it stands in its entry. Rules that need more of their own keep it in
+// Its maker, its duration and the players who have seen it are stored in its entry. Rules that need more of their own keep it in
 // `part`.
 #pragma once
 #include "engine/Ref.h"
@@ -29,10 +29,10 @@ public:
     std::unique_ptr<EnvironmentLook> look;
     std::unique_ptr<Part> part;
 
-    bool IsCheckedIn = false, IsOnceCheckIn = false;  // who reacts to the first visitor alone
+    bool IsCheckedIn = false, IsOnceCheckIn = false;  // the first visitor came; it reacts to that one only
     bool isIndestructible = false;                    // outlives its entry, until it is removed by force
-    bool isHiding = false, isHidden = false;          // others have to find it; it is not seen here now
-    bool isDisplayUnhideOnDes = false;                // shows itself before it goes
+    bool isHiding = false, isHidden = false;          // others have to find it; it is hidden on this client now
+    bool isDisplayUnhideOnDes = false;                // becomes visible before it is removed
     bool isQuiet = false;                             // nothing is seen or heard of its end
     std::function<void()> OnDes;
     Service::Tools::FunctionCalling onUpdate;         // at each refresh of the block
@@ -40,11 +40,11 @@ public:
     void Init();
     void Des(bool isForce);
     void SetRotate(float degrees) { look->Turn(degrees); }
-    void ShowBody(bool isShown);  // of what hides
+    void ShowBody(bool isShown);  // for environments that hide
     void Unhide();                // from now on everybody sees it
 
     PlayingData* playerMaker() const;
-    bool isOwner() const;                          // made by the side of the player who sits here
+    bool isOwner() const;                          // made by the local player's team
     bool IsOwner(const PlayingData&) const;
     bool isSight() const;                          // found by everybody
     bool isPlayerCanSee() const { return isOwner() || isSight() || !isHidden; }

@@ -31,7 +31,7 @@ template <class List, class Weight> std::size_t Draw(const List& list, Weight we
     return CakeRandom::ChooseRandomIndex(weights);
 }
 
-// Nobody can walk there, so nothing has its place there. The board has no blocks of its own yet, only what the room says of them.
+// Nobody can walk there, so nothing is placed there. The blocks have no types yet, only the room's values.
 bool IsRock(const BlockObj& block) {
     const BlockData* ground = BlockData::GetBlockData(block.RoomBlockData.BlockDataID.Text());
     return ground && ground->isHave(BlockEffect::notmove);
@@ -156,7 +156,7 @@ void HostSetup::SetStartBlocks() {
     if (!seats.empty()) SetupRandomPosition(seats, used);
 }
 
-// Leaves those in `seats` for whom the map has no place, or none that is free.
+// Players remain in `seats` if the map has no free place for them.
 void HostSetup::SetupFixedPosition(std::vector<PlayingData*>& seats, Blocks& used) {
     const Blocks border = BlockAreaSystem::GetBlockBorderisAvailableOnly();
     std::vector<PlayingData*> placed;
@@ -190,7 +190,7 @@ void HostSetup::SetupRandomPosition(std::vector<PlayingData*> seats, const Block
     Blocks base = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockBorder(), isOpen);
     if (base.size() < seats.size()) base = BlockAreaSystem::Filter(board.blocks(), isOpen);
     if (base.empty()) base = board.blocks();
-    // First two blocks between them, then one, then none; at last they share.
+    // First tries two blocks between players, then one, then none; at last they may share a block.
     for (int tries = 0;; ++tries) {
         const std::int32_t apart = 2 - tries / 10;
         Blocks open = base, chosen;

@@ -15,7 +15,7 @@ class HostSetup {
 public:
     explicit HostSetup(BlockManager&);
     void SetupStyle();
-    static inline core::Above<void()> onMapGenerate;  // festivals lay things about, last of all
+    static inline core::Above<void()> onMapGenerate;  // festivals add their own things, last of all
 
 private:
     struct Candidate {
@@ -40,7 +40,7 @@ private:
 
     BlockManager& board;
     const Map::MapData& map;
-    Blocks free;  // blocks that are still open to what comes by chance or by the map
+    Blocks free;  // blocks that are still free for random things and for those of the map
     std::vector<Candidate> candidates;
     std::vector<std::pair<const EnvironmentData*, std::int32_t>> created;
 };

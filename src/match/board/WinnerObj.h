@@ -3,7 +3,7 @@
 //     if (WinnerObj::IsReborn()) ... WinnerObj::BlockFlag()          // this match has a flag; its block
 //     WinnerObj::ChangeFlag();                                       // it moves, now
 //
-// The host chooses, at the change of turns; every client puts it there. What happens to who takes it stands in
+// The host chooses the place between turns; every client puts the flag there. What taking it does is in
 // match/buffs/environments/FlagWinner.cpp.
 #pragma once
 #include "gamedata/match/Core.h"
@@ -17,7 +17,7 @@ void Init(EnvironmentObj&);  // a flag came onto the board
 
 bool IsReborn();  // false: this match has none, or lost it for good
 BlockObj* BlockFlag();
-EnvironmentObj* FlagObj();  // none until it comes back
+EnvironmentObj* FlagObj();  // null until it comes back
 
 void ChangeFlag(std::int32_t blockID = -1);  // -1: anywhere
 

@@ -56,7 +56,7 @@ private:
         return action && at && !at->BlockStatusData.isRedZone ? Choice{action, at} : Choice{};
     }
 
-    // Attacks and mischief are for the other sides.
+    // Attacks and harmful actions are for other teams.
     auto SeesSomebodyFor(const ActionData& what) const {
         return [this, isHostile = what.ActionType == ActionType::Atk || what.ActionTargetType == ActionTargetType::Enemy](
                    const BlockObj* block) { return IsSeenOn(*block, isHostile); };
@@ -86,7 +86,7 @@ private:
         return pick && IsWasted(*action, *pick) ? nullptr : pick;
     }
 
-    // His last heart is no price for a blow, nor for splinters that may fly back.
+    // Leaves out its own block. With its last heart, also targets whose blow or splinters may hit the bot.
     void LeaveOutHimself() {
         std::erase(area, &home);
         if (bot.stateData->Hp.RemainPoint() > 1) return;
@@ -99,7 +99,7 @@ private:
         });
     }
 
-    // What heals waits until a heart is gone, and what takes buffs away until somebody wears one.
+    // Healing waits until a heart is lost, and removing buffs until somebody has one.
     bool IsWasted(const ActionData& what, const BlockObj& at) const {
         const auto isWearing = [](const PlayingData& player, Addition kind) {
             const std::vector<BuffData*> worn = player.buffs() ? player.buffs()->GetBuffData() : std::vector<BuffData*>();
@@ -118,12 +118,21 @@ private:
         if (mind.player_unhide_turn >= now - 2) {
             const Blocks hiding =
                 BlockAreaSystem::Filter(Near(mind.player_unhide_blockID), [](const BlockObj& b) { return b.BlockStatusData.isHide(); });
-            if (!hiding.empty()) pick = engine::AnyOf(hiding), BotSystem::ViewAreaBot(hiding);
+            if (!hiding.empty()) {
+                pick = engine::AnyOf(hiding);
+                BotSystem::ViewAreaBot(hiding);
+            }
         }
         if (mind.player_hit_turn >= now - 1)
-            if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) pick = engine::AnyOf(near), BotSystem::ViewAreaBot(near);
+            if (const Blocks near = Near(mind.player_hit_blockID); !near.empty()) {
+                pick = engine::AnyOf(near);
+                BotSystem::ViewAreaBot(near);
+            }
         const auto seen = std::ranges::find_if(area, SeesSomebodyFor(*action));
-        if (seen != area.end()) pick = *seen, BotSystem::ViewAreaBot(area);
+        if (seen != area.end()) {
+            pick = *seen;
+            BotSystem::ViewAreaBot(area);
+        }
         return !pick && action->ActionType == ActionType::Ward ? engine::AnyOf(area) : pick;
     }
     Blocks Near(std::int32_t blockID) const {
@@ -131,7 +140,7 @@ private:
         if (!middle || !BlockAreaSystem::isHaveBlock(middle, area)) return {};
         return BlockAreaSystem::Filter_Intersection(BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(*middle, -1, 1)), area);
     }
-    // Weakened bots let a player live who is at his last heart.
+    // Weakened bots spare the local player, when that player is down to the last heart.
     BlockObj* Spare(BlockObj* pick) const {
         const PlayingData::Ptr me = PlayingData::player;
         if (!pick || !BotSetting::setting().isNerfBot || !me || me->stateData->Hp.RemainPoint() > 1) return pick;
@@ -186,7 +195,7 @@ private:
         thought = "action:use-ability :";
     }
 
-    // Into the bushes, or something good for himself.
+    // A random strike into the bushes, or something good for the bot itself.
     bool Angry() {
         const auto& logic = GameConfigData::botLogic;
         if (area.empty() ||
@@ -237,7 +246,7 @@ private:
         if (action->ActionEffect == ActionEffect::Supplies) mind.energy += action->Value;
         return true;
     }
-    // He stands on what is left: if nobody digs, it holds until somebody has won.
+    // The bot stands on one of the last blocks: if nobody digs, they last until somebody has won.
     static bool IsIslandRunningOut() {
         constexpr std::size_t few = 20;
         return BlockAreaSystem::IsMinimunBreakBlock() || BlockAreaSystem::GetBlockAvalible().size() < few;
@@ -248,7 +257,7 @@ private:
         thought = "action:idle : ";
     }
 
-    // His buffs may lead him astray, as they do with everybody.
+    // Its buffs may redirect the choice, as any player's do.
     Choice Confirm() const {
         Core::CoreBuff::ActionDir e(&bot);
         e.action = action;
@@ -266,7 +275,7 @@ private:
     ActionData* action = nullptr;
     BlockObj* block = nullptr;
     Blocks area;
-    std::string thought;  // how he came upon it
+    std::string thought;  // which idea led to the choice
     ActionItemStatus status = ActionItemStatus::None;
 };
 

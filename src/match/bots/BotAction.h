@@ -1,4 +1,4 @@
-// What a bot does with his action: what he has drawn, his bag, his abilities, and at last what is always at hand.
+// What a bot does with its action: it tries the card it has drawn, its bag, its abilities, and last what is always at hand.
 #pragma once
 class BlockObj;
 class BotData;
@@ -8,7 +8,7 @@ namespace BotAction {
 
 struct Choice {
     ActionData* action = nullptr;
-    BlockObj* block = nullptr;  // none: he does nothing
+    BlockObj* block = nullptr;  // null: the bot does nothing
 };
 Choice OnTakeAction(BotData&);
 

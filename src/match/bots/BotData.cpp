@@ -19,7 +19,10 @@ BotData::ChoiseCase BotData::GetChoise() const {
 void BotData::SetCurrentStep(const StepData& step) {
     if (StepDatas.empty()) return StepDatas.push_back(step);
     StepData& now = StepDatas.front();
-    if (!step.actionID.empty()) now.actionID = step.actionID, now.actionBlockID = step.actionBlockID;
+    if (!step.actionID.empty()) {
+        now.actionID = step.actionID;
+        now.actionBlockID = step.actionBlockID;
+    }
     if (step.walkBlockID != -1) now.walkBlockID = step.walkBlockID;
 }
 void BotData::StepNext() {

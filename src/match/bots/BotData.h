@@ -1,4 +1,4 @@
-// The mind of a player whom nobody drives: how well he plays, what he remembers of the others, what he has in his bag.
+// The mind of a bot: how well it plays, what it remembers of the others, what it has in its bag.
 // Every player has one; only bots use it, and only on the host.
 #pragma once
 #include <deque>
@@ -26,10 +26,10 @@ public:
 
     PlayingData& playing;
     ::BotClass BotClass;
-    std::optional<TurnState> focusState;  // only this phase is played: a lesson leads him, and ends his turn
+    std::optional<TurnState> focusState;  // only this phase is played: a lesson leads the bot and ends its turn
     std::deque<StepData> StepDatas;
 
-    // What he has seen of the others.
+    // What it has seen of the others.
     std::int32_t player_hit_blockID = 0, player_hit_turn = 0, player_unhide_blockID = 0, player_unhide_turn = 0;
 
     std::vector<ActionData*> actionsInBag;

@@ -10,8 +10,8 @@ ENUM(BotClass, Dump, Normal, Hard)
 class BotSetting : public engine::Behaviour {
 public:
     BotClass botClass = BotClass::Normal;
-    bool isMindBot = false;         // the seat of the player himself is played too
-    bool isNerfBot = false;         // they spare whoever is at his last heart
+    bool isMindBot = false;         // the local player's seat is played by a bot, too
+    bool isNerfBot = false;         // they spare the local player's last heart
     bool isViewDamageArea = false, isViewMessage = false;
     bool isRandomEquipAccessorie = true, isRandomEquipCostume = true;
     std::int32_t BotCount = 3;

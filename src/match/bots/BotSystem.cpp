@@ -93,7 +93,7 @@ void Forget() { m_botsPlayingData.clear(); }
 const std::vector<PlayingData::Ptr>& BotsPlayingData() { return m_botsPlayingData; }
 
 void InitBotPlayer(std::int32_t count) {
-    // The last one takes the first free seat: they are called as their cards and the clock count.
+    // Added in reverse, since each new bot comes first: so the numbers in their names follow the order of the seats.
     for (std::int32_t i = count; i > 0; --i) Add(LanguageTools::LoadName("botnumber", std::to_string(i + 1)));
     std::vector<std::string> ids = PlayingRoom::Bot::BotsID.List();
     if (!GameSetting::setting().IsOffline() && RoomKey::line) {
@@ -113,7 +113,7 @@ void InitBotPlayer(std::int32_t count) {
     if (isWriter && !PlayingRoom::Bot::isActive.Flag()) PlayingRoom::Bot::isActive.Set(true);
 }
 
-// With the first step that the room doesn't know of: its host may have left in the middle of the turn.
+// Begins with the first step that the room doesn't know of: the last host may have left in the middle of the turn.
 void OnBotAwake(PlayingData& bot) {
     if (!bot.stateData->isTakeAction.Flag()) OnBot(TurnState::TakeAction, bot);
     else if (!bot.stateData->isWalk.Flag()) OnBot(TurnState::Walk, bot);
@@ -137,7 +137,7 @@ void OnBot(TurnState state, PlayingData& bot) {
 
 void OnBotFinish(TurnState state, PlayingData& bot) {
     if (state == TurnState::TakeAction) OnBot(TurnState::Walk, bot);
-    const bool isLed = bot.localdata.botData->focusState.has_value();  // then whoever leads him ends his turn
+    const bool isLed = bot.localdata.botData->focusState.has_value();  // then the lesson ends the bot's turn
     if (state == TurnState::Walk && !isLed && PlayingSetting::IsHost() && bot.display()) bot.display()->OnTimeOut(false);
     if (state != TurnState::End) return;
     if (bot.isMyTurn()) OnGameOverStopBot();

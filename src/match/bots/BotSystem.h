@@ -1,4 +1,4 @@
-// Bots: who they are, and their turns. The host plays them through the same doors as a person plays himself.
+// Bots: who they are, and their turns. The host plays them through the same functions as a human player uses.
 //
 //     BotSystem::InitBotPlayer(3);       // three take a seat each; every client makes the same
 #pragma once
@@ -25,16 +25,16 @@ std::string GetNameRandomNotUse(const std::vector<std::string>& alsoTaken = {});
 
 // Turns.
 void OnBotAwake(PlayingData&);
-bool IsForgotten(const PlayingData&);  // it is on this client to play him, and nothing does
+bool IsForgotten(const PlayingData&);  // this client should play this bot, but nothing does
 void OnBot(TurnState, PlayingData&);
 void OnBotFinish(TurnState, PlayingData&);
 void OnGameOverStopBot();
 
-// What everybody has seen: told to those of the other sides.
+// What everybody has seen: noted for the players of the other teams.
 enum class Seen { hit, unhide };
 void UpdateTag(const PlayingData* of, Seen, std::int32_t blockID, std::int32_t turn);
 
-// For developers, when the bots' settings say so: where a bot looks, and what he has in mind.
+// For developers, when the bots' settings say so: where a bot looks, and what it has in mind.
 void ViewAreaBot(const std::vector<BlockObj*>&);
 void Say(const PlayingData& bot, const std::string& thought);
 inline core::Above<void(const PlayingData& bot, const std::string& thought)> onSaid;

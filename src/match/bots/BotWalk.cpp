@@ -83,7 +83,7 @@ private:
     PlayingData& bot;
     BlockObj* home;
     const BotData::ChoiseCase choise;
-    std::string_view thought = "only way";  // how he came upon it
+    std::string_view thought = "only way";  // which idea led to the choice
 };
 
 }  // namespace
@@ -96,7 +96,7 @@ Choice OnWalk(BotData& mind) {
     Blocks open = board.CanMove();
     const bool isNerfed = BotSetting::setting().isNerfBot;
     if (isNerfed && bot.stateData->WinnerPoint.CountPoint() + 1 >= PlayingSetting::maxWinnerPoint())
-        std::erase(open, BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int()));  // it would be his last one
+        std::erase(open, BlockObj::GetBlock(PlayingRoom::BlockFlagID.Int()));  // with this flag the bot would win
     if (BotData::StepData* step = mind.GetCurrentStep()) {
         step->isRuning = true;
         if (BlockObj* fixed = BlockObj::GetBlock(step->walkBlockID); fixed && !fixed->BlockStatusData.isRedZone) return {fixed};

@@ -10,7 +10,7 @@ namespace BotWalk {
 struct Choice {
     BlockObj* block = nullptr;
     WalkType walk = WalkType::normal;
-    bool isMade = false;  // the board has moved him already: there was no choice
+    bool isMade = false;  // the board has moved the bot already: there was no choice
 };
 Choice OnWalk(BotData&);
 

@@ -67,7 +67,10 @@ const PassiveData* Find(PassiveAbility p, const PlayingData& player) {
     static std::map<std::string, std::pair<std::string, std::vector<PassiveData>>> known;
     const std::string text = core::ToJson(player.playingInfo().playingCompact.Stored().Passive);
     auto& [read, list] = known[player.m_playerID];
-    if (read != text) read = text, list = PassiveDatas(player);
+    if (read != text) {
+        read = text;
+        list = PassiveDatas(player);
+    }
     for (const PassiveData& each : list)
         if (each.ability->AbilityEffect == p) return &each;
     return nullptr;

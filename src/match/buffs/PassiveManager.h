@@ -1,4 +1,4 @@
-// What always works for a hero, and how much: the rules that ask stand with what they change.
+// The passive abilities of heroes, and how strong they are. The rules that ask for them are next to what they change.
 //
 //     if (PassiveManager::isHave(PassiveAbility::FireSplit, player)) ...
 //     PassiveManager::Calculate(PassiveAbility::PowerSupply, energy, player)     // the energy, or more
@@ -21,7 +21,7 @@ struct PassiveData {
     double Level = 0;
 };
 std::vector<PassiveData> PassiveDatas(const PlayingData&);
-const PassiveData* Find(PassiveAbility, const PlayingData&);  // none: he has it not
+const PassiveData* Find(PassiveAbility, const PlayingData&);  // null: the player doesn't have it
 inline bool isHave(PassiveAbility p, const PlayingData& player) { return Find(p, player); }
 
 double Calculate(PassiveAbility, double value, const PlayingData&);
@@ -31,7 +31,7 @@ double GetValueIncrease(const AbilityData&, double level);
 std::string GetPercentValueIncrease(const AbilityData&, double level);         // "50%"
 std::string GetPercentValueIncreaseDisplay(const AbilityData&, double level);  // "+50% (max)", or nothing
 
-// Gauges of abilities on the console of the player who sits here. Others have none.
+// Gauges of abilities on the local player's console. Others have none.
 namespace Charge {
 struct Gauges {
     std::function<bool(PassiveAbility)> isChargeReady = [](auto) { return false; };
@@ -42,8 +42,8 @@ Gauges& Console();
 bool isChargeReady(PassiveAbility, const PlayingData&);
 bool UseCharge(PassiveAbility, const PlayingData&);  // true: it was full, and is empty now
 void AddCharge(PassiveAbility, const PlayingData&, std::int32_t amount);
-// The player who sits here used this ability: from now on each of his actions charges the passive that its row names, until
-// he uses another. An ability that charges itself doesn't while it is full.
+// The local player used this ability: from now on each of their actions charges the passive that its row names, until they
+// use another. An ability that charges itself doesn't while it is full.
 void AddChargeOnUseAbilityBtn(const AbilityData& used);
 }  // namespace Charge
 

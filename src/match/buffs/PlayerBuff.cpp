@@ -24,14 +24,14 @@ std::string Given(const Service::FormulaData& entry) {
            (entry.isHaveArg(EventKey::senderSeat) ? entry.GetArg(EventKey::senderSeat).String() : "nobody");
 }
 
-// In rounds. "turns" counts those of the holder: what begins in one of his own takes a round more to reach his next.
-// One that is still to come, between two turns, is his next.
+// The duration in rounds. "turns" counts the holder's own: a buff that begins in one of them needs a round more to reach the next.
+// Between two turns, the one that is about to begin counts as the next.
 std::int32_t Rounds(const BuffData& buff, const PlayingData& holder, std::int32_t turn) {
     const bool isOwnTurn = PlayingRoom::PlayerTurn.Int() == holder.userSeat() && holder.display()->TurnNumber() == turn;
     return buff.Formula()["turns"].isHave ? buff.Formula()["turns"].ValueInt() + isOwnTurn : buff.Formula()["duration"].ValueInt();
 }
 
-constexpr std::string_view spared = "spared";  // turns that rounds lost by a death, though they had been played
+constexpr std::string_view spared = "spared";  // turns that were already played, but are missing in the shorter rounds after a death
 std::int32_t EndOf(const Service::FormulaData& entry, std::int32_t turnsOfRound) {
     return entry.GetArg(EventKey::Buff::turnMaker).Int() + entry.GetArg(EventKey::duration).Int() * turnsOfRound +
            entry.GetArg(spared).Int();
@@ -46,7 +46,7 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
         all.DesFormula(buff.ID);
         all.AddFormula(buff.ID, "buffID-" + std::to_string(turn));
     });
-    // Only who drives him sends what follows; the others would send the same.
+    // Only the client that drives the player sends the results; the others would send the same.
     Service::Formula result;
     Core::CoreBuff::Creating creating(&player);
     creating.buffData = &buff;
@@ -73,7 +73,7 @@ void PlayerBuff::AddBuff(BuffData& buff, PlayingData* maker, std::int32_t turn) 
 void PlayerBuff::DesBuff(const BuffData& buff) {
     if (player.localdata.isDead || !isHave(buff)) return;
     player.stateData->Buffs.Change([&](Service::Formula& all) { all.DesFormula(buff.ID); });
-    Core::CoreBuff::Des e(&player);  // it is still in the list, and hears of it too
+    Core::CoreBuff::Des e(&player);  // the buff is still in the list, so its own rule is called, too
     e.buffData = const_cast<BuffData*>(&buff);
     e.CallEvent(Core::Call::caster);
     OnUpdate();
@@ -164,7 +164,7 @@ std::int32_t PlayerBuff::GetDuration(const BuffData& buff) const {
     return EndOf(*entry, PlayingRoom::PlayerAliveCount()) - PlayingRoom::TurnRunningNumber.Int();
 }
 void PlayerBuff::OnFall(const PlayingData& fallen) {
-    std::int32_t others = 0, next = 0;  // who live on; the turns until his would have come
+    std::int32_t others = 0, next = 0;  // living players except the fallen one; the turns until that one's would have come
     for (std::int32_t i = 1; i <= PlayingSetting::playingCount(); ++i) {
         const PlayingData* player = PlayingData::OfSeat((PlayingRoom::PlayerTurn.Int() + i) % PlayingSetting::playingCount());
         if (player == &fallen) next = others + 1;

@@ -1,5 +1,5 @@
-// The title that sums up how somebody played. That of the player who sits here follows from what this client has counted;
-// those of bots are drawn, by the host.
+// The title that sums up how somebody played. The local player's follows from what this client has counted; the host draws
+// those of bots at random.
 //
 //     MvpTitle::GetMvp(*PlayingData::player)->ID;      // "mvp_hunter"
 #pragma once
@@ -11,7 +11,7 @@ namespace MvpTitle {
 
 using MvpData = MatchLooks::MvpData;
 
-const MvpData* GetMvp(std::string_view id);  // none when there is none
+const MvpData* GetMvp(std::string_view id);  // null for an unknown id
 const MvpData* GetMvp(MvpData::MvpType);
 const MvpData* GetMvp(const PlayingData&);
 

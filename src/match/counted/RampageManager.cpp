@@ -26,7 +26,7 @@ void GiveEnergy(PassiveAbility passive, PlayingData& player, BlockObj* at) {
         MatchView::Get().console->Keep("energy", energy, at, [] {});
 }
 
-// The first hit of the match: by the order of events, each client by itself. The room's mark is for those who come back.
+// The first hit of the match: each client finds it by the order of events. The mark in the room is for clients that come back.
 void Adjust(RampageType type, const UserRampageTypeData& now, PlayingData& player, BlockObj* at) {
     const auto also = [&](RampageType more) { SaveRampage(more, player, nullptr, nullptr); };
     if (type == RampageType::Kill) {

@@ -1,5 +1,5 @@
-// Notable deeds of a match: hits, kills, combos, flags. Counted on every client for everybody; points go into the room for
-// the player who sits here.
+// Notable deeds of a match: hits, kills, combos, flags. Counted on every client for everybody; each client writes the points of
+// its own player into the room.
 //
 //     RampageManager::SaveRampage(RampageType::Kill, killer, block, &victim);
 #pragma once
@@ -12,7 +12,7 @@ namespace RampageManager {
 
 struct UserRampageTypeData {
     std::int32_t Count = 0;         // in this match
-    std::int32_t AmountOfTurn = 0;  // in his present turn
+    std::int32_t AmountOfTurn = 0;  // in the player's current turn
     std::int32_t Score = 0;
 };
 

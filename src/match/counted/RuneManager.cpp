@@ -20,7 +20,7 @@ namespace RuneManager {
 namespace {
 
 constexpr std::int32_t energyOfRune = 30;
-constexpr std::size_t nearest = 3;  // of the blocks at the edge one of these gets it
+constexpr std::size_t nearest = 3;  // it appears on one of this many blocks, the nearest at the edge
 constexpr float reaching = 0.65f, opening = 1.25f;  // seconds
 
 std::vector<RuneData> queue, runes;  // rolled; on the board
@@ -61,7 +61,7 @@ RuneData Roll(const BlockObj& here) {
     return rune;
 }
 
-// The bag of a pocket item lies as near as it can.
+// The bag of a pocket item appears as near as possible.
 BlockObj* PlaceOfBag(BlockObj& here) {
     const Blocks edge = BlockAreaSystem::GetBlockBorderisAvailableOnly();
     for (std::int32_t ring = 1; ring <= 3; ++ring) {

@@ -1,7 +1,7 @@
-// Runes: small finds that glitter near the edge, for the player who sits here alone. Each client rolls, sees and collects its
+// Runes: small finds that glitter near the edge, for the local player only. Each client rolls, sees and collects its
 // own; they never reach the room.
 //
-//     RuneManager::Init();      // once the board stands: from then on each of his turns may bring one
+//     RuneManager::Init();      // once the board is built: from then on each of the player's turns may bring one
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -22,7 +22,7 @@ using RuneType = StoreArena::RuneStyle::RuneType;
 struct RuneData {
     RuneType runeType = RuneType::None;
     BlockObj* block = nullptr;
-    ItemBag::ItemBagData* Pocket = nullptr;  // whose bag it is
+    ItemBag::ItemBagData* Pocket = nullptr;  // the pocket item whose bag this is
     ActionData* actionData = nullptr;
     std::int32_t Amount = 0;                 // of energy
     BlockLook::RuneWays keep;                // what collects it
@@ -30,6 +30,6 @@ struct RuneData {
 
 void Init();
 const std::vector<RuneData>& Runes();  // that lie on the board
-void OnCreatedRune(RuneData);          // replaces what lies there
+void OnCreatedRune(RuneData);          // replaces a rune on the same block
 
 }  // namespace RuneManager

@@ -122,7 +122,7 @@ void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& tar
     for (BlockObj* block : around) {
         event.AddFormulas(EventService::CreateEvent::Hit(&player, Blocks{block}, action));
         event.AddFormula(EventKey::blockIDs, block->ID).SetTag(action.ID);
-        // What it leaves is a result like any other: the landing only shows it.
+        // What it leaves is sent as a result of the event: the landing only shows it.
         if (leave && leave->evData && leave->chance > engine::RandomWhole(0, 100))
             event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&player, *leave->evData, *block));
     }
@@ -132,7 +132,7 @@ void CalSplitRandomAround(ActionData& action, PlayingData& player, BlockObj& tar
 
 void ShowSplit(const ActionData& action, BlockObj& target, const Service::Formula& event) {
     const std::string model = action.Formula["splitmodel"].isHave ? action.Formula["splitmodel"].Text : "bomb-split";
-    bool isMute = false;  // one of them is enough to be heard
+    bool isMute = false;  // one sound is enough
     for (const auto& entry : event.GetFormulas(EventKey::blockIDs, action.ID))
         if (BlockObj* to = BlockObj::GetBlock(entry->ValueInt()))
             MatchView::Get().stage->Shoot(model, target, *to, {}, std::exchange(isMute, true));

@@ -1,4 +1,4 @@
-// Gives each action its rules, by its effect, and keeps what a match drops. The effects stand in match/effects/actions/; most are
+// Gives each action its rules, by its effect, and keeps what a match drops. The effects are in match/effects/actions/; most are
 // made of the helpers below.
 //
 //     void heal(ActionData& a) {
@@ -15,24 +15,24 @@ namespace ActionDataManager {
 
 using Binder = void (*)(ActionData&);
 void AddBinder(ActionEffect, Binder);
-void InitLauncher(ActionData&);  // an effect without rules only takes its time
+void InitLauncher(ActionData&);  // an effect without rules only waits
 bool HasRules(ActionEffect);
 
 // The drop table of the match: what opened blocks, air drops and bots draw from.
 void Init();
-ActionData* RandomAction(bool isEqual);  // isEqual: all are as likely. None of an empty table
+ActionData* RandomAction(bool isEqual);  // isEqual: all are equally likely. Null if the table is empty
 
 // ---- what most effects do
 
-// Whoever is in the area and may be touched takes the action's damage.
+// Players in the area whom the action may affect take its damage.
 void HitForDamage(ActionData&);
-bool AddHit(ActionData&, Core::CoreAction::Hit&);  // for hooks that do more; false: he may not be touched
-// Its picture appears, and its hits count when that is over.
+bool AddHit(ActionData&, Core::CoreAction::Hit&);  // for hooks that do more; false: the action may not affect this player
+// Shows the action, and applies its hits when that is over.
 void ShowAtTarget(ActionData&);
-void ShowHelp(ActionData&, float waiting = -1);  // the same; of a hidden actor others see nothing
+void ShowHelp(ActionData&, float waiting = -1);  // the same, but of a hidden player's action others see nothing
 void ShowShot(ActionData&);
 
-// Whoever is in the area and may be touched gets the buff that the action's formula names.
+// Players in the area whom the action may affect get the buff that its formula names.
 void HitForBuff(ActionData&);
 
 // Later, if the match still runs then.
@@ -52,26 +52,26 @@ std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData&, const Playing
 // All that a plain buff action does; others begin with it and change one thing.
 void buff(ActionData&);
 
-// What lies on these blocks hears that they are hit, and the event names them: the action's area first, then whatever it
-// hits besides.
+// Tells what lies on these blocks that it is hit, and names the blocks in the event: first the action's area, then the others
+// that it hits.
 void CalHitOtherTargetBlocks(const Blocks&, ActionData&, PlayingData&, Service::Formula event);
 
-// The buff that the action's own formula names, or that of a passive. None when there is no such buff.
+// The buff that the action's own formula names, or that of a passive. Null if there is no such buff.
 BuffData* BuffOf(const ActionData&, std::string_view key = "buffID");
 BuffData* BuffOf(PassiveAbility);
-void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData*);  // none: he gets nothing
+void GiveBuff(Service::Formula event, PlayingData* from, PlayingData& to, const BuffData*);  // null: nothing happens
 
-// Energy, which only he knows who drives the player: everybody his own, the host that of bots.
+// Only the client that drives a player knows their energy: the player's own, or the host for bots.
 std::int32_t EnergyOf(const PlayingData&);
 void TakeEnergy(const PlayingData&, std::int32_t amount);
 
-// Blocks that the event names for whoever shows it.
+// Blocks that the event names for the clients that show it.
 void NameBlocks(Service::Formula event, std::string_view name, const Blocks&);
 Blocks BlocksOf(const Service::FormulaData& named);
 // The same, and everybody on them is hit, friend or foe.
 void HitBlocks(ActionData&, PlayingData&, const Blocks&, std::string_view name, Service::Formula event);
 
-// Where it may be aimed, or what it hits, is larger for who has this passive.
+// Players with this passive may aim at, or hit, a larger area.
 template <class Moment> void GrowArea(Moment& e, PassiveAbility passive) {
     if (!PassiveManager::isHave(passive, *e.playing)) return;
     PassiveManager::Grow(passive, e.areaData, *e.playing);

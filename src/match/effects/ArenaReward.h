@@ -1,4 +1,4 @@
-// What players find during a match: cards, energy, things to lay down. Rolled on the client of whoever collects it.
+// What players find during a match: cards, energy, things to place. Rolled on the client of the player who collects it.
 #pragma once
 #include <functional>
 #include <optional>
@@ -46,9 +46,9 @@ Drops PocketItem(const ItemBag::ItemBagData&);
 Drops GetPocketItem(const ItemBag::ItemBagData&);  // all that it may hold
 Drops RandomItems(std::int32_t count);
 
-void Keep(const Drops&, BlockObj* from);  // into the console of the player who sits here
+void Keep(const Drops&, BlockObj* from);  // gives them to the local player's console
 
-// Somebody's blow opened this block: what it holds shows itself after a moment and flies to him. A bonus is looked at first.
+// A player's blow opened this block: its contents appear after a moment and fly to that player. A bonus is shown first.
 constexpr float showBonus = 1.35f;  // seconds
 void Find(BlockObj&, PlayingData& finder, std::int32_t bonus, const std::string& bonusEffect);
 

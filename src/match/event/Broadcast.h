@@ -1,7 +1,7 @@
-// Words that clients say to each other by name, besides the events of a match.
+// Named messages between clients, besides the events of a match.
 //
 //     EventRenderManager::Broadcast::Add("reconnect", this, [](const Service::Formula& f) { ... });   // until this is gone
-//     EventRenderManager::Broadcast::Call("reconnect", formula);                                     // the caller hears it too
+//     EventRenderManager::Broadcast::Call("reconnect", formula);                                     // the caller receives it, too
 #pragma once
 #include <functional>
 #include <string>
@@ -19,7 +19,7 @@ struct BroadcastData {
 };
 
 void Add(const std::string& name, engine::Ref<engine::Object> owner, BroadcastCallback);  // replaces the one of this name
-BroadcastData* Get(std::string_view name);                                         // none when nobody listens
+BroadcastData* Get(std::string_view name);                                         // null when nobody listens
 void Remove(std::string_view name);
 void RemoveAll();
 void Call(const std::string& name, const Service::Formula& = {});

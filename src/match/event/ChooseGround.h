@@ -4,12 +4,12 @@
 
 namespace EventRenderManager::ChooseGround {
 
-// Sends the opening of these blocks. Who stands there is hurt when it damages.
-// `part`: of the event that plays.
+// Sends the opening of these blocks. With isDamageOnBreak, players on them are hurt.
+// `part`: the name of this part of the playing event.
 void NpcOpenBlock(const Blocks&, PlayingData* sender, Service::Formula, bool isDamageOnBreak, const std::string& part = {});
 void NpcReadyToBrakelock(const Blocks&);  // they will break soon
 void Callback(PlayingData* sender, const Service::Formula&);
-// On this client alone.
+// Opens it on this client only.
 void OpenBlock(BlockObj&, PlayingData* sender, const Service::Formula&, float delay, bool isWaitTake);
 
 }  // namespace EventRenderManager::ChooseGround

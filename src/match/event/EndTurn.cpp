@@ -50,12 +50,12 @@ void Call(PlayingData& ended, std::int32_t turnNumber) {
     turn->OnEndAndNextGameTurn(ended, turnNumber, formula);
 }
 
-// Whoever is the host by then answers. First he plays all that was said before: those who have missed something take over his match
-// with the answer, as it then is.
+// The current host answers, but only when it has played all earlier events: with the answer, clients that have missed something
+// take over its match.
 void OnCallbackEndTurn(PlayingData*, const Service::Formula& formula, std::int32_t number) {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn || turn->IsGameOver()) return;
-    // Everybody works out who follows, whatever is said by who has ended his turn.
+    // Every client works out the next player itself, whatever the sender of the event says.
     if (const std::int32_t next = turn->NextSeat(); formula[EventKey::playerStart].isHave && next != PlayingRoom::PlayerTurn.Int())
         formula.GetFormula(EventKey::playerStart)->SetValue(next);
     turn->TakeTurnFacts(formula, number);
@@ -66,7 +66,7 @@ void OnCallbackEndTurn(PlayingData*, const Service::Formula& formula, std::int32
 
 void Begin(std::int32_t number) {
     if (number == 0 && unanswered.number < 0) return PlayerEventManager::OnEndTurn(PlayingData::player.get(), {}, 0);
-    if (unanswered.number != number) {  // nobody here has heard how it ended
+    if (unanswered.number != number) {  // this client has not received how the turn ended
         unanswered = {Service::Formula(EventKey::turnRunningIndex, number - 1), number};
         unanswered.formula.AddFormula(EventKey::playerStart, PlayingRoom::PlayerTurn.Int());
     }

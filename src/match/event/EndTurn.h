@@ -1,5 +1,5 @@
-// The way from one turn to the next. Whoever ends a turn calculates what its end brings and says who comes next; the host
-// answers with the next turn, in which the board may break; every client then passes over to it alike.
+// The way from one turn to the next. The client that ends a turn calculates the results and names the next player; the host
+// answers with the next turn, in which the board may break; then every client moves on to it in the same way.
 #pragma once
 #include "foundation/formula/Formula.h"
 

@@ -71,7 +71,7 @@ bool IsOnBoard(const PlayerEventData& e) {
     }
 }
 
-// Words of a waiting room that only its host may say.
+// Messages of a waiting room that only its host may send.
 bool IsHostsWord(std::string_view broadcast) {
     constexpr std::array<std::string_view, 7> words{"kick",       "already",           "startarena", "lobby_refresh",
                                                     "updateroom", "onmatchedcallback", "ChangeFlag"};
@@ -83,9 +83,9 @@ std::int32_t BlockOf(const PlayerEventData& e, std::string_view tag) {
     return blocks.size() == 1 ? blocks.front()->ValueInt() : -1;
 }
 
-// Only walks lead to a block. His own ends around him, with some buffs further; who can't get away is flown, but hardly to a flag.
+// A player's own walk ends nearby, or further away with some buffs. A player with no way out is flown, hardly ever to a flag.
 bool IsInReach(const PlayerEventData& e) {
-    if (e.Event == PlayerEventType::Broadcast) return true;  // `FaultInCause` knows what carries him
+    if (e.Event == PlayerEventType::Broadcast) return true;  // `FaultInCause` checks what carries the player
     PlayingData* player = e.Event == PlayerEventType::PlayerMove ? PlayingData::OfSeat(e.UserSeat) : nullptr;
     BlockObj *home = player ? player->block() : nullptr, *target = BlockObj::GetBlock(BlockOf(e, EventKey::walk));
     if (!home || !target) return false;
@@ -98,7 +98,7 @@ bool IsInReach(const PlayerEventData& e) {
     return std::ranges::count(walk.blocks, target) > 0;
 }
 
-// Nobody is hurt or healed twice by one event. A flag is taken by who comes to its block, for his team.
+// Nobody is hurt or healed twice by one event. A flag goes to the team of the player who comes to its block.
 std::string_view FaultInResults(const PlayerEventData& e) {
     const PlayingData* taker =
         PlayingData::OfSeat(e.Event == PlayerEventType::Broadcast ? e.Formula[EventKey::playerID].ValueInt() : e.UserSeat);
@@ -109,7 +109,7 @@ std::string_view FaultInResults(const PlayerEventData& e) {
         const std::int32_t seat = record->GetArg(EventKey::hitSeat).Int();
         const bool isHurt = record->isHaveArg(EventKey::damage) && record->GetArg(EventKey::damage).Int() > 0;
         const std::string_view what = isFlag ? "flag" : isHurt ? "hurt" : record->isHaveArg(EventKey::heal) ? "heal" : "";
-        if (!what.empty() && !seen.emplace(what, seat).second) return "does the same to somebody twice";
+        if (!what.empty() && !seen.emplace(what, seat).second) return "does the same to a player twice";
         if (!isFlag) continue;
         const PlayingData* winner = PlayingData::OfSeat(seat);
         if (!taker || !winner || !winner->isTeamOf(*taker) || BlockOf(e, EventKey::walk) != PlayingRoom::BlockFlagID.Int() ||
@@ -119,7 +119,7 @@ std::string_view FaultInResults(const PlayerEventData& e) {
     return {};
 }
 
-// Outside of walks and actions: a trap into which he has fallen hurts him; stones make way for what he lays in his turn.
+// Outside of walks and actions: a trap hurts a player who fell into it; stones make way for what a player places in their own turn.
 std::string_view FaultInUpdate(const PlayerEventData& e) {
     for (const auto& record : e.Formula.GetTag(EventKey::eventData)) {
         if (record->Name == EventKey::Header::update) continue;
@@ -127,23 +127,23 @@ std::string_view FaultInUpdate(const PlayerEventData& e) {
         const EnvironmentData* lies = EnvironmentData::GetEnvironmentData(record->GetArg(EventKey::Environment::environmentID).String());
         const bool isStone = lies && lies->CallEffect == CallEffect::stone &&
                              record->GetArg(EventKey::Environment::environment_act_type).String() == EventKey::Environment::environment_des;
-        if (e.UserSeat != -1 || record->Name != EventKey::Header::environment || !isStone) return "changes what is not his";
+        if (e.UserSeat != -1 || record->Name != EventKey::Header::environment || !isStone) return "changes what belongs to others";
     }
     return {};
 }
 
-// What comes without a step of its own has a cause that every client has seen.
+// An event outside the steps of a turn needs a cause that every client has seen.
 std::string_view FaultInCause(const PlayerEventData& e) {
     if (e.Event == PlayerEventType::PlayerChooseGround) {
         const bool isDug = e.UserSeat == lastAction.seat && BlockOf(e, EventKey::Header::openBlock) == lastAction.blockID &&
                            e.Formula.GetFormulas(EventKey::blockID, EventKey::Header::readybrakeBlock).empty();
         lastAction = {};
-        return isDug ? "" : "opens what he did not aim at";
+        return isDug ? "" : "opens a block that was not its target";
     }
     if (e.Event != PlayerEventType::Broadcast || e.Message != "DiractWalking") return {};
     const std::int32_t seat = e.Formula[EventKey::playerID].ValueInt(), to = BlockOf(e, EventKey::walk);
     const auto walk = std::ranges::find_if(directWalks, [&](const DirectWalk& w) { return w.seat == seat && w.blockID == to; });
-    if (walk == directWalks.end()) return "is carried by nothing";
+    if (walk == directWalks.end()) return "moves a player whom nothing carries";
     directWalks.erase(walk);
     return {};
 }
@@ -157,14 +157,14 @@ std::string_view FaultInTurn(const PlayerEventData& e) {
     switch (e.Event) {
         case PlayerEventType::PlayerMove:
         case PlayerEventType::PlayerTakeAction: {
-            if (e.Amount > now || !HasBegun(e.Amount)) return "is of a turn to come";
+            if (e.Amount > now || !HasBegun(e.Amount)) return "belongs to a later turn";
             const auto turn = seatOfTurn.find(e.Amount);
             return turn != seatOfTurn.end() && turn->second != e.UserSeat ? "plays in another's turn" : "";
         }
         case PlayerEventType::EndTurn:
             if (e.Amount == now + 1 && !HasBegun(now)) return "ends a turn that has not begun";
-            return e.Amount > now + 1 ? "is of a turn to come" : "";
-        case PlayerEventType::Next: return e.Amount > now + 1 ? "is of a turn to come" : "";
+            return e.Amount > now + 1 ? "belongs to a later turn" : "";
+        case PlayerEventType::Next: return e.Amount > now + 1 ? "belongs to a later turn" : "";
         default: return {};
     }
 }
@@ -183,25 +183,25 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
     const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
     switch (e.Event) {
         case PlayerEventType::PlayerMove:
-        case PlayerEventType::PlayerTakeAction: return Drives(from, about) ? "" : "speaks for a player of another";
-        case PlayerEventType::Message:  // before a match there are no seats: whoever the relay names speaks
-            return PlayingData::players.empty() || Drives(from, about) ? "" : "speaks for a player of another";
+        case PlayerEventType::PlayerTakeAction: return Drives(from, about) ? "" : "speaks for another client's player";
+        case PlayerEventType::Message:  // before a match there are no seats: the relay names the sender
+            return PlayingData::players.empty() || Drives(from, about) ? "" : "speaks for another client's player";
         case PlayerEventType::PlayerChooseGround: return from.isHost || Drives(from, about) ? "" : "opens blocks in another's name";
         case PlayerEventType::EndTurn: return from.isHost || Ended(e) ? "" : "is not the host";
         case PlayerEventType::GameOver: {
             const std::string& why = e.Formula[EventKey::case_of_win].Text;
             const bool isTeam = std::ranges::any_of(PlayingData::players, [&](const auto& p) { return p && p->userTeam() == e.Amount; });
             const bool isPossible = (why == "kill" || why == "flag" || why == "outofblock") && (e.Amount == -1 || isTeam);
-            return isPossible ? "" : "names an end that there is not";
+            return isPossible ? "" : "names an impossible end";
         }
-        case PlayerEventType::Regis: return e.Message == RoomLine::PlayerIDOf(from.player) ? "" : "registers another";
+        case PlayerEventType::Regis: return e.Message == RoomLine::PlayerIDOf(from.player) ? "" : "registers another player";
         case PlayerEventType::Next:
         case PlayerEventType::RoomInfomation: return from.isHost ? "" : "is not the host";
         case PlayerEventType::Broadcast:
             if (e.Message == "DiractWalking" && !Drives(from, PlayingData::OfSeat(e.Formula[EventKey::playerID].ValueInt())))
-                return "moves a player of another";
+                return "moves another client's player";
             if (e.Message.starts_with("replay-")) {
-                const PlayingData* asked = PlayingData::OfSeat(e.Formula[EventKey::seat].ValueInt());  // none: the match is behind him
+                const PlayingData* asked = PlayingData::OfSeat(e.Formula[EventKey::seat].ValueInt());  // null: the match has been left
                 if (asked && !IsOwn(from, asked)) return "answers in another's name";
             }
             return IsHostsWord(e.Message) && !from.isHost ? "is not the host" : "";
@@ -210,17 +210,17 @@ std::string_view Refusal(const PlayerEventData& e, const Sender& from) {
 }
 
 std::string_view Untimely(const PlayerEventData& e, const Sender& from) {
-    if (!IsOnBoard(e)) return "speaks of what is not there";
+    if (!IsOnBoard(e)) return "refers to something that does not exist";
     if (const std::string_view fault = FaultInTurn(e); !fault.empty()) return fault;
-    if (!from.isHost && !Reconnect::IsBack())  // whoever is back has not seen everything, and soon takes over the host's match
+    if (!from.isHost && !Reconnect::IsBack())  // a client that is back has not seen everything, and soon takes over the host's match
         for (const auto check : {FaultInResults, FaultInCause})
             if (const std::string_view fault = check(e); !fault.empty()) return fault;
     if (e.Event == PlayerEventType::Update && !from.isHost) {
         const PlayingData* about = PlayingData::OfSeat(e.UserSeat);
-        if (!Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int()))) return "changes what is not his";
+        if (!Drives(from, about ? about : PlayingData::OfSeat(PlayingRoom::PlayerTurn.Int()))) return "changes what belongs to others";
         return FaultInUpdate(e);
     }
-    // Whose turn it is may end it; anybody once he is gone or his time is over.
+    // The player whose turn it is may end it; everybody may if that player is gone or out of time.
     const PlayingData* ended = e.Event == PlayerEventType::EndTurn ? Ended(e) : nullptr;
     if (!ended || e.Amount <= PlayingRoom::TurnRunningNumber.Int()) return {};  // the first turn; or it has ended, and this is not played
     const bool isOver = Drives(from, ended) || !ended->isAlive() || ended->isTimeOver();

@@ -1,5 +1,5 @@
-// Who may say what, and which events come too late. The host is believed what he calculates; a guest may have changed his
-// game, so what his events bring is held against what this client has seen itself.
+// Which client may send what, and which events come too late. What the host calculates is trusted; a guest may run a changed
+// game, so the results in its events are checked against what this client has seen itself.
 #pragma once
 #include "match/event/PlayerEventData.h"
 #include "online/RelayRoom.h"
@@ -8,23 +8,23 @@ namespace EventGate {
 
 struct Sender {
     online::RelayPlayerPtr player;
-    bool isHost = false;  // when the event came
+    bool isHost = false;  // when the event arrived
 };
 Sender SenderOf(const online::RelayPlayerPtr&);
 
-// Empty when this sender may say it, else the reason for the log. Asked when the event comes.
+// Empty if this sender may send it, else the reason for the log. Checked when the event arrives.
 std::string_view Refusal(const PlayerEventData&, const Sender&);
-// The same, as far as it depends on how the match stands. Asked when the event is to be played.
+// The same for what depends on the state of the match. Checked when the event is about to be played.
 std::string_view Untimely(const PlayerEventData&, const Sender&);
 
-bool IsTalkingTooFast(const Sender&);  // a guest; the host speaks for bots, too
+bool IsTalkingTooFast(const Sender&);  // only guests can: the host also talks for bots
 
-// What this client knows of the match, and others may refer to.
-void OnTurn(std::int32_t number, std::int32_t seat);            // whose it is
+// What this client has seen of the match, and the events of others may refer to.
+void OnTurn(std::int32_t number, std::int32_t seat);            // whose turn it is
 void OnAction(const PlayerEventData&);                          // it is played: its player may open the block that it aims at
-void OnDirectWalk(std::int32_t seat, std::int32_t blockID);  // something carries him there: his own client sends it
+void OnDirectWalk(std::int32_t seat, std::int32_t blockID);  // something carries the player there: the player's own client sends that walk
 
-// Of filtered types the first with a number counts; numbers have to rise.
+// For types that count once a turn: the first event with a number counts, and numbers have to rise.
 bool isCheckCallBackIndexDtas(PlayerEventType, std::int32_t number);
 void Forget();
 

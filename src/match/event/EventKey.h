@@ -1,4 +1,4 @@
-// The names of what stands in events: one that is written wrong does not compile.
+// The names of the values in events: a misspelled one does not compile.
 //
 //     record->GetArg(EventKey::hitSeat).Int()
 //     formula.AddFormula(EventKey::Block::rotate, 90);

@@ -16,10 +16,10 @@
 namespace EventOrder {
 namespace {
 
-constexpr double longestEvent = 30;  // seconds, whatever it shows
+constexpr double longestEvent = 30;  // seconds, whatever the event shows
 constexpr float longestWait = 5;     // for a part that its sender may never have sent
 
-// Something that plays: it is over when nobody keeps it any more.
+// Something that plays: it is over when nobody holds it any more.
 struct Open {
     explicit Open(Act o) : over(std::move(o)) {}
     ~Open() { engine::Post(std::move(over)); }
@@ -116,7 +116,7 @@ std::string NamePart(std::string_view name) {
         Service::Timmer::Wait(longestWait, ArenaManager::Instant->GetNode(), [part] {
             if (const auto found = parts.find(part); found != parts.end() && !found->second.isHeard) PartIsOver(part);
         }, true);
-    // It may have come before its place here.
+    // The event may have arrived before its part was named here.
     if (const auto early = std::ranges::find(waiting, part, &Event::key); early != waiting.end()) {
         const Event e = std::move(*early);
         waiting.erase(early);

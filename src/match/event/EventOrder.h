@@ -1,15 +1,15 @@
 // Plays the events of an online match one after the other.
 //
-// Everybody hears them in one order, but what is shown of them takes longer on some clients than on others. So each begins
-// when the one before is over, with all that it brought about: hits, walks, deaths. Then every client changes its match in
-// the same order, whatever its pictures do.
+// Every client receives them in the same order, but animations take longer on some clients than on others. So each event
+// begins when the one before is over, with everything that it caused: hits, walks, deaths. Then every client changes its match
+// in the same order, however long its animations take.
 //
 //     EventOrder::Add({.key = e.Uni, .seat = e.UserSeat, .play = [e] { Play(e); }});
 //     look->Run(move, EventOrder::Until([this] { Arrived(); }));     // not over before this has run, or was dropped
 //
-// Some events are a part of the one that plays: it carries its own player across the board, his shovel breaks a block. Every
-// client names the part where it belongs, and one of them sends it under that name. It is played there and then, and whatever
-// follows from it comes after it everywhere:
+// Some events are a part of the one that plays: it carries its own player across the board, or a shovel breaks a block. Every
+// client names the part at the point where it belongs, and one of them sends it under that name. It is played right there, and
+// its consequences come after it on every client:
 //
 //     const std::string key = EventOrder::NamePart("dig");
 //     if (player.isDominate()) Send(opening, key);
@@ -33,18 +33,18 @@ struct Event {
 };
 
 void Add(Event);
-std::string Playing();  // the key of the event that plays; none offline and between events
-bool IsOf(std::int32_t seat);  // it is the event of this player
-bool IsWaiting();  // something waits until it is over
+std::string Playing();  // the key of the event that plays; empty offline and between events
+bool IsOf(std::int32_t seat);  // the event that plays is this player's
+bool IsWaiting();  // more events wait for this one to end
 
-std::shared_ptr<void> Keep();  // it isn't over while somebody has this
+std::shared_ptr<void> Keep();  // the event isn't over while somebody holds this
 Act Until(Act);
 
-std::string NamePart(std::string_view name);  // the same on every client. None when nothing plays
+std::string NamePart(std::string_view name);  // the same on every client. Empty when nothing plays
 void AfterParts(Act);  // at once when there are none
-void Left(std::int32_t seat);  // what he should have sent doesn't come any more
+void Left(std::int32_t seat);  // parts that this player's client should have sent won't come any more
 
-void EndOverdue();  // what shows for so long never ends by itself
-void Break();  // the line is gone: whatever waits is dropped, and what plays waits for nothing
+void EndOverdue();  // ends an event that has played for far too long
+void Break();  // the connection is lost: drops what waits, and what plays waits for nothing more
 
 }  // namespace EventOrder

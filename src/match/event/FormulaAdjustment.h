@@ -1,8 +1,8 @@
-// The last look at an event before it leaves: what hooks queued meanwhile joins it, nobody is hurt twice by it, and who
-// falls takes no flag.
+// The last changes to an event before it is sent: what hooks have queued is added, nobody is hurt twice by it, and players who
+// fall take no flag.
 //
-// Hooks that build hits while an event plays run on every client. Only whoever drives that event keeps what they queue; it
-// goes out with his next one.
+// Hooks that build hits while an event plays run on every client. Only the client that drives that event keeps what they queue,
+// and sends it with its next one.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,7 +17,7 @@ inline Service::Formula OtherFormulaCall;            // records for the next eve
 inline std::vector<std::string> RemoveKeyFormulaCall;  // names to take out of it
 
 void AdjustFormulaProtection(Service::Formula event);
-void AdjustFormulaHitMakeByMe(Service::Formula event, const PlayingData*);  // all its hits are his
+void AdjustFormulaHitMakeByMe(Service::Formula event, const PlayingData*);  // marks this player as the sender of all hits
 
 // While an event of somebody else plays, what is queued is dropped at its end.
 class Playback {

@@ -11,7 +11,7 @@ ENUM(PlayerEventType, none, Regis, PlayerReady, AllPlayerReady, RoomInfomation, 
 struct PlayerEventData {
     DeviceSide SenderEvent = DeviceSide::Client;
     PlayerEventType Event{};
-    std::int32_t UserSeat = -1;  // whom it is about; -1: nobody
+    std::int32_t UserSeat = -1;  // the player it is about; -1: nobody
     std::string Message;
     std::int32_t Amount = 0;    // the number of the turn, or who won
     std::string Uni;            // its own key, from which clients derive whatever they make of it

@@ -30,9 +30,9 @@ namespace {
 constexpr std::size_t mostBytes = 512 << 10;
 
 PlayerEventData m_Callback;
-std::set<std::string> underWay;  // sent, and not yet heard
+std::set<std::string> underWay;  // sent, and not yet received
 
-// Those that change the match, or ask how it stands.
+// Those that change the match, or ask for its state.
 bool IsOrdered(const PlayerEventData& e) {
     switch (e.Event) {
         case PlayerEventType::RoomInfomation:
@@ -69,14 +69,14 @@ struct Told {
 };
 std::map<std::int32_t, Told> told;  // by the sender's number
 
-// At most ten lines a second for each sender.
+// Logs at most ten lines a second for each sender.
 void Complain(const online::RelayPlayerPtr& from, std::string_view what) {
     Told& t = told[from ? from->number : 0];
     if (engine::RealTime() - t.since > 1) t = {engine::RealTime(), 0};
     if (++t.lines <= 10) engine::LogWarning("event from " + (from ? from->userId : "this game") + ": " + std::string(what));
 }
 
-// An event as it came.
+// A received event.
 struct Heard {
     PlayerEventData event;
     EventGate::Sender from;  // none offline
@@ -95,15 +95,15 @@ const bool isReset = MatchReset::Add([] {
     told.clear();
 });
 
-// Who walks or acts; -1 when nobody does.
+// The player who walks or acts; -1 if nobody does.
 std::int32_t SeatOfActor(const PlayerEventData& e) {
     if (e.Event == PlayerEventType::Broadcast) return e.Formula[EventKey::playerID].isHave ? e.Formula[EventKey::playerID].ValueInt() : -1;
     return e.Event == PlayerEventType::PlayerMove || e.Event == PlayerEventType::PlayerTakeAction ? e.UserSeat : -1;
 }
 
-// Between two turns everybody has the match as its host does, should anything have gone another way here after all. That
-// holds when both have heard the same: the host names the last event that he had played. Whoever is back and has heard none
-// since then has missed it.
+// Between two turns every client takes over the host's match, in case something went differently here after all. This is only
+// right if both have received the same events: the host names the last one that it had played. A client that is back and has
+// received none since then has missed it.
 void TakeHostsMatch(const Heard& next) {
     const TurnBaseManager* turn = TurnBaseManager::Get();
     const bool isBack = Reconnect::IsBack();
@@ -118,10 +118,10 @@ void PlayEvent(const Heard& heard) {
     PlayingData* sender = PlayingData::OfSeat(e.UserSeat);
     const auto HasBegun = [](std::int32_t turn) { return TurnBaseManager::Get() && TurnBaseManager::Get()->HasBegun(turn); };
     const auto isNew = [&] { return EventGate::isCheckCallBackIndexDtas(e.Event, e.Amount); };
-    const bool isOut = sender && !sender->hasHeartLeft();  // what he does by then counts no more
+    const bool isOut = sender && !sender->hasHeartLeft();  // what a player does after that no longer counts
     switch (e.Event) {
         case PlayerEventType::Regis:
-            Playing::PlayingInfo(e.Message).Update({.isEnable = true});  // his own client writes it
+            Playing::PlayingInfo(e.Message).Update({.isEnable = true});  // written by the player's own client only
             PlayerEventManager::onRegister(e.Message);
             break;
         case PlayerEventType::RoomInfomation: EventRenderManager::RoomSetup::Callback(); break;
@@ -150,7 +150,7 @@ void PlayEvent(const Heard& heard) {
             break;
         case PlayerEventType::GameOver:
             if (TurnBaseManager* turn = TurnBaseManager::Get()) {
-                // Who was away may not have seen it coming: he believes the host.
+                // A client that was away may have missed the cause: it believes the host.
                 const bool isCertain = !heard.from.player || (Reconnect::IsBack() && heard.from.isHost);
                 if (!turn->OnToldGameOver(e.Amount, e.Formula, isCertain)) Complain(heard.from.player, "GameOver: the match goes on here");
             }
@@ -217,7 +217,7 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
     const auto heard = std::make_shared<Heard>(Heard{PlayerEventData::PushStringToData(text), EventGate::SenderOf(from)});
     const PlayerEventData& e = heard->event;
     underWay.erase(e.Uni);
-    if (e.Event == PlayerEventType::none) return Complain(from, "no event");
+    if (e.Event == PlayerEventType::none) return Complain(from, "not an event");
     if (!from) return Play(*heard);  // offline
     const auto refuse = [from, type = e.Event](std::string_view why) {
         Complain(from, std::string(core::NameOf(type)) + ": " + std::string(why));
@@ -225,7 +225,7 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
     if (const std::string_view refusal = EventGate::Refusal(e, heard->from); !refusal.empty()) return refuse(refusal);
     if (!IsOrdered(e)) return EventGate::IsTalkingTooFast(heard->from) ? refuse("talks too fast") : Play(*heard);
     if (e.Event == PlayerEventType::Next) heardInTurn.clear();
-    else if (!heard->from.isHost && ++heardInTurn[from->number] > mostInTurn) return refuse("is one of too many");
+    else if (!heard->from.isHost && ++heardInTurn[from->number] > mostInTurn) return refuse("is one of too many in this turn");
     if (!heardTexts.insert(std::hash<std::string_view>()(text)).second) return refuse("came twice");
     if (e.Event == PlayerEventType::Next) heard->hosts = RoomKey::line->Written();
     heard->before = lastHeard;
@@ -239,7 +239,7 @@ void PlayerEventManager::ReturnMessage(std::string_view text, const online::Rela
 void PlayerEventManager::OnLeft(std::int32_t seat) { lastHeard = "left " + std::to_string(seat); }
 
 void PlayerEventManager::OnReturn() {
-    EventGate::Forget();  // some of what this client said has not reached anybody
+    EventGate::Forget();  // some of this client's events have not reached anybody
     lastHeard.clear();
     underWay.clear();
 }

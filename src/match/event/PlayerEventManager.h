@@ -1,10 +1,10 @@
-// Sends the events of a match and hears them. Every client of the room hears each, in the same order, the sender too; they
+// Sends and receives the events of a match. Every client of the room receives each in the same order, the sender too; they
 // are played one after the other (EventOrder). Offline, an event is played inside the call that sends it.
 //
-//     PlayerEventManager::OnPlayerMove(player, formula);       // whoever drives him
+//     PlayerEventManager::OnPlayerMove(player, formula);       // on the client that drives the player
 //
-// What comes in is checked here: its size, its type, and whether its sender may say it. Of ends of turns, walks and actions
-// the first for each turn counts, so several clients may notice the same thing.
+// What arrives is checked here: its size, its type, and whether its sender may send it. Of ends of turns, walks and actions
+// the first for each turn counts, so several clients may report the same thing.
 #pragma once
 #include <functional>
 
@@ -16,7 +16,7 @@ class PlayingData;
 
 struct PlayerEventManager {
     static void OnPlayerRegister(const std::string& playerID);
-    // `part`: of the event that plays, by the name that EventOrder gave it.
+    // `part`: the name that EventOrder gave to this part of the event that plays.
     static void OnBroadcast(const std::string& name, const Service::Formula&, const std::string& part = {});
     static void OnPlayerChooseGround(const PlayingData*, const Service::Formula&, const std::string& part = {});
     static void OnPlayerTakeAction(const PlayingData*, const Service::Formula&);
@@ -31,17 +31,17 @@ struct PlayerEventManager {
     // `from` is the player whom the relay names; none offline.
     static void ReturnMessage(std::string_view text, const online::RelayPlayerPtr& from);
 
-    static void OnLeft(std::int32_t seat);  // his death takes its place among the events
+    static void OnLeft(std::int32_t seat);  // the player's death takes its place among the events
     static void OnReturn();  // to the room, whose values contain all that was missed
 
     static std::int32_t ValidateSeat(const PlayingData*);  // -1 for none
     static const PlayerEventData& Playing();               // the event that is being played
     static const std::string& LastHeard();                 // of those that change the match
-    static bool HasPlayedAll();                            // that was heard or sent, up to the event that is being played
+    static bool HasPlayedAll();                            // of what was received or sent, up to the event that is being played
 
-    // Takes a text to all clients of the room. None offline.
+    // Sends a text to all clients of the room. Empty offline.
     static inline std::function<void(const std::string& name, const std::string& text)> send;
-    // Filled by the rooms that hear them.
+    // Set by the code above that handles them.
     static inline core::Above<void(const std::string& playerID)> onRegister;
     static inline core::Above<void(std::int32_t seat, const Service::Formula&)> onMessage;
 };

@@ -54,7 +54,7 @@ void Apply(const Record& record, std::int32_t number) {
     else ApplyBuff(record, *card, number);
 }
 
-// The turn goes on where its player is driven.
+// The turn goes on, on the client that drives its player.
 void GoOn(TurnState state, PlayingData* by, std::int32_t number) {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!turn) return;

@@ -1,5 +1,5 @@
 // Where every client applies the results of an event to its own match: hits, buffs, flags, environments. Each record counts
-// once, however often the event is handed over. Afterwards the deaths are shown, and whoever's event it was goes on.
+// once, however often the event is handed over. Afterwards the deaths are shown, and the turn of the event's player goes on.
 #pragma once
 #include <functional>
 

@@ -12,8 +12,8 @@ namespace EventRenderManager::RoomSetup {
 
 void Call(const PlayingData& host) { PlayerEventManager::OnSetupRoom(&host, {}); }
 
-// A second one comes from a host whose build began anew: it only tells who missed the first. Whoever has just come back and
-// still builds enters the match when he is done.
+// A second one comes from a host that built its board again: it only matters to clients that missed the first. A client that has
+// just come back and still builds enters the match when it is done.
 void Callback() {
     if (BlockManager* board = BlockAreaSystem::Board(); board && !board->IsBuilt()) return;
     Walk::Init();

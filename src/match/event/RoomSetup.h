@@ -1,4 +1,4 @@
-// The board stands on every client: the host says so, and the turns begin.
+// The board is built on every client: the host announces it, and the turns begin.
 #pragma once
 
 class PlayingData;

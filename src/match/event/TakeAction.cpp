@@ -84,7 +84,7 @@ void Release(const std::shared_ptr<Playback>& p) {
         ShowHits(*p);
         MatchView::Get().stage->FinishCombat([p] { End(p); });
     };
-    // The buffs hear of it while the action is still being shown, so its finish waits until they did.
+    // The buffs are told while the action is still being shown, so its end waits for them.
     Core::CoreAction::Creating e(&p->action);
     e.playing = &p->player;
     e.begin = &p->begin;

@@ -1,4 +1,4 @@
-// Using an action: calculated once, by whoever drives the player, and played by everybody.
+// Using an action: calculated once, by the client that drives the player, and played by all.
 #pragma once
 #include "foundation/formula/Formula.h"
 
@@ -13,10 +13,10 @@ void Call(PlayingData&, ActionData&, BlockObj& target);
 Service::Formula Calculate(PlayingData&, ActionData&, BlockObj& target);
 void Callback(PlayingData* sender, const Service::Formula&, std::int32_t number);
 
-// Ends the playback that runs, wherever it is: its results are applied, once.
+// Ends the playback that runs, at whatever point: its results are applied, once.
 void Finish();
 bool IsPlaying();
 BlockObj* TargetBlockAction();  // of the action that plays
-std::string PlayingID();        // of its event: every client makes the same keys of it
+std::string PlayingID();        // of its event: every client derives the same keys from it
 
 }  // namespace EventRenderManager::TakeAction

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::string_view broadcast = "DiractWalking";
 
-// What waits for a walk runs when both have happened: the walk was heard, and somebody waits.
+// The code that waits for a walk runs when both have happened: the walk was received, and the code waits.
 std::map<std::string, Done> waiting;
 std::set<std::string> heard;
 const bool isReset = MatchReset::Add([] {
@@ -50,7 +50,7 @@ void OnDiractWalking(const Service::Formula& f) {
         if (const auto start = std::exchange(own->onstartcalling, {})) start();
 }
 
-// What it does to leave and to arrive, written into the event.
+// Writes the effects of leaving and arriving into the event.
 void CalInBlock(PlayingData& player, BlockObj& target, WalkType walk, Service::Formula formula) {
     CharacterObj* character = player.character();
     BlockObj* begin = player.block();
@@ -120,7 +120,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
     const auto arrived = [sender = engine::Ref<PlayingData>(sender), formula, number] {
         if (sender) Arrived(*sender, formula, number);
     };
-    // In his own walk a spring may carry him on: it ends where that does.
+    // During the player's own walk a spring may carry them on: the walk ends where that does.
     sender->character()->MoveTo(*target, walk, isCheckIn, formula, EventOrder::Until([arrived, number, isCheckIn, finish] {
                                     if (isCheckIn) number == -1 ? arrived() : EventOrder::AfterParts(arrived);
                                     finish();
@@ -128,7 +128,7 @@ void Callback(PlayingData* sender, const Service::Formula& formula, std::int32_t
 }
 
 void DiractWalking(const WalkPackage& package) {
-    // An event that carries its own player isn't over before he is there. Others whom it throws come after it.
+    // An event that carries its own player lasts until that player has arrived. Other players whom it throws come after it.
     const std::string part =
         package.playing && EventOrder::IsOf(package.playing->userSeat()) ? EventOrder::NamePart("walk") : std::string();
     Service::Formula formula;

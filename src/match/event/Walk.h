@@ -2,7 +2,7 @@
 //
 //     EventRenderManager::Walk::DiractWalking({.ID = key, .playing = &hit, .targetBlock = to, .walk = WalkType::sping});
 //
-// Such a direct walk is called on every client, from what it shows; only whoever drives the walker sends it.
+// Such a direct walk is called on every client, by what it shows; only the client that drives the walking player sends it.
 #pragma once
 #include <functional>
 #include <string>
@@ -15,7 +15,7 @@
 class BlockObj;
 class PlayingData;
 
-// Functions by name that a direct walk may call before it begins: "callbackID" in its formula, and "formula" for them.
+// Named functions that a direct walk may call before it begins: "callbackID" in its formula, with "formula" as their argument.
 namespace EventRenderManager::DirectEvent {
 inline Service::Tools::FunctionCalling Callback;
 }
@@ -25,12 +25,12 @@ namespace EventRenderManager::Walk {
 using Done = std::function<void()>;
 
 struct WalkPackage {
-    std::string ID;  // where something waits for it: the same on all clients, and for this event alone
+    std::string ID;  // if something waits for it: the same on all clients, and different for each event
     PlayingData* playing = nullptr;
     BlockObj* targetBlock = nullptr;
     AnimState anim = AnimState::jump;
     WalkType walk = WalkType::normal;
-    Service::Formula formula;  // more that travels with it
+    Service::Formula formula;  // further values to send with it
     Done callback;
     bool isCheckIn = true;
 };

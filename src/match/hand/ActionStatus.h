@@ -1,4 +1,4 @@
-// May this player use this action now? His buffs and the block under him decide. Cards, buttons and bots ask the same.
+// Whether a player may use an action now: it depends on their buffs and the block under them. Cards, buttons and bots ask here.
 #pragma once
 #include "core/Fields.h"
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Near the host's own; what lies outside the game's levels becomes his own.
+// A value near the host's own; if it lies outside the game's levels, the host's own.
 double Near(double own, std::int32_t below, std::int32_t above, std::int32_t least, std::int32_t most) {
     const std::int32_t drawn = engine::RandomWhole(std::int32_t(own) - below, std::int32_t(own) + above);
     return drawn < least || drawn >= most ? std::int32_t(own) : drawn;
@@ -47,7 +47,7 @@ Playing::RawData MakeBotLoadout(const std::string& name) {
     if (!hero) return bot;
     const auto own = PlayingCompact::UserCharacter::FromCatalogue(*hero);
     bot.CharacterID = hero->ID;
-    if (GameSetting::setting().Override.isFixBot) bot.NickName = hero->Name();  // he is an example of his kind
+    if (GameSetting::setting().Override.isFixBot) bot.NickName = hero->Name();  // test bots are named after their hero
     bot.MaxEnergy = own.MaxEnergy;
     bot.Passive = own.Passive.PassToJsonObject();
     if (BotSetting::setting().isRandomEquipCostume) {

@@ -1,4 +1,4 @@
-// What a bot brings into a match: a hero by chance, about as strong as the player who hosts, in something to wear.
+// What a bot brings into a match: a random hero, about as strong as the host's, in something to wear.
 #pragma once
 #include "match/player/PlayingInfo.h"
 

@@ -45,7 +45,7 @@ void CharacterObj::OnActive(bool active) {
     look->SetTurn(active);
 }
 
-// He fell only here, while the line was broken.
+// The player died on this client only, while it was disconnected.
 void CharacterObj::Revive() {
     if (m_isReady || !m_block || m_player.stateData->isDead.Flag()) return;
     look = MatchView::Get().makeCharacter(m_player);
@@ -77,12 +77,18 @@ void CharacterObj::OnPushToObject(bool isInside) {
 
 CharacterLook::Move CharacterObj::HowToMove(BlockObj& target, WalkType walk, const Service::Formula& formula) const {
     CharacterLook::Move move{.target = &target, .anim = std::int32_t(formula[EventKey::animState].Enum(AnimState::jump))};
-    const auto with = [&](float speed, float height) { move.speed = speed, move.height = height; };
+    const auto with = [&](float speed, float height) {
+        move.speed = speed;
+        move.height = height;
+    };
     switch (walk) {
         case WalkType::strike: with(1.8f, 1.5f); break;
         case WalkType::rocketturbo: with(1.5f, 5); break;
         case WalkType::sping:
-        case WalkType::attckbounce: with(1, 5), move.isJump = true; break;
+        case WalkType::attckbounce:
+            with(1, 5);
+            move.isJump = true;
+            break;
         case WalkType::warp: move.isWarp = true; break;
         case WalkType::forcemove: break;
         case WalkType::skip: move.anim = std::int32_t(AnimState::none); break;
@@ -216,7 +222,7 @@ void CharacterObj::OnHide() {
     if (m_block) OnHide(m_block->BlockStatusData.isHide());
 }
 
-// Who is out stays as he fell.
+// A dead character stays as it fell.
 void CharacterObj::OnHide(bool hide) {
     if (!m_isReady) return;
     bool hidden = hide;
@@ -279,7 +285,7 @@ void CharacterManager::OnReturn() {
     }
     OnComeDown();
 }
-// What he still wears counts, not what he is just losing.
+// Counts the buffs that the player still has, not the one that is ending.
 void CharacterManager::OnComeDown() {
     const PlayingData* me = PlayingData::player.get();
     const BlockObj* home = me && me->isAlive() ? me->block() : nullptr;

@@ -28,14 +28,14 @@ public:
     bool IsTakeActioning() const { return m_isTakeActioning; }
 
     void OnReady(BlockObj&);       // stands on the board
-    void OnActive(bool isActive);  // his turn begins or ends
-    void Revive();                 // unless the room, too, has him dead
-    void OnReturn();               // stands there at once: what his way brought about stands in the room too
+    void OnActive(bool isActive);  // the player's turn begins or ends
+    void Revive();                 // unless the player is dead in the room, too
+    void OnReturn();               // goes to its block in the room at once: the results of its walk are in the room, too
 
     void MoveTo(BlockObj&, WalkType, bool isCheckIn, const Service::Formula&, callback);
     void FocusDir(BlockObj& to) { look->FocusDir(to); }
 
-    // A calculation that lets him stand elsewhere for a moment.
+    // For calculations that need the character on another block for a moment.
     void PerChangeBlock(BlockObj&);
     void RestorePerChangeBlock();
 
@@ -45,24 +45,24 @@ public:
     void OnHit(bool isDamage);
     void OnDead();
 
-    // Being seen. Everybody decides it for himself, from block, buffs and what he knows.
+    // Visibility. Each client decides it for itself, from block, buffs and what it knows.
     void OnHide(bool hide);
-    void OnHide();  // as his block has it
+    void OnHide();  // as its block says
     void OnUnHideAlways(bool);
-    void AddHideView(std::string_view id);  // a reason why this client sees him all the same
+    void AddHideView(std::string_view id);  // a reason why this client sees the character all the same
     void DesHideView(std::string_view id);
     bool IsHideView(std::string_view id = {}) const;
     bool isVisiblePhysicalBody() const { return isShown; }
-    void ShowCloseUp(bool isClose);  // a close-up shows who only stands in the grass; to the rules he is hidden all the same
+    void ShowCloseUp(bool isClose);  // a close-up shows a character that is only hidden by grass; for the rules it stays hidden
     void OnPushToObject(bool isInside);  // a pond, or a refuge
 
-    // What he wears for a while.
+    // What it wears for a while.
     void OnAddGraphicParent(const std::string& model, const std::string& id) { look->AddProp(model, id); }
     void OnDesGraphicParent(const std::string& id) { look->DesProp(id); }
 
     std::unique_ptr<CharacterLook> look;
 
-    void EndMove();  // at its target
+    void EndMove();  // ends it at its target
 
 private:
     void Leave(BlockObj&, WalkType, const Service::Formula&);
@@ -79,9 +79,9 @@ private:
 
 namespace CharacterManager {
 void Init();                            // one for every player who is ready
-void OnAllCharacterReady();             // each on his block
+void OnAllCharacterReady();             // each on its block
 void OnViewBodyUnhideAllPlayer(bool);   // a ramp, or a flight, shows everybody
-void OnComeDown();                      // unless he is still up on one of them
-void OnReturn();                        // all as the room has them
+void OnComeDown();                      // unless the local player is still up on one of them
+void OnReturn();                        // everything as it is in the room
 void Clear();
 }  // namespace CharacterManager

@@ -40,7 +40,7 @@ void Finish() {
 void Play() {
     IsRunging = true;
     engine::Node* arena = ArenaManager::Instant->GetNode();
-    const finishHimSceneData scene = finishHimSceneDatas.front();  // stays there until it is over: the match may end before he is declared
+    const finishHimSceneData scene = finishHimSceneDatas.front();  // queued until it is over: the match may end before the death counts
     const auto steps = Service::Timmer::WaitStep(arena);
     steps->AddTimmerStep(0.25f, [scene] {
         engine::Guarded(nullptr, [&] { MatchView::Get().stage->ShowDeath(scene.playerDead ? scene.playerDead->block() : nullptr); });

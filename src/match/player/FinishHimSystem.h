@@ -8,6 +8,6 @@ namespace FinishHimSystem {
 
 void AddDeadShotQueue(PlayingData& dead, PlayingData* killer);
 void OnRuning(std::function<void()> goOn);  // shows what waits, then goes on; at once when nothing does
-bool ForceDeadShotQueue();                  // the match ends: all are declared now. True when there were any
+bool ForceDeadShotQueue();                  // the match ends: declares all waiting deaths now. True if there were any
 
 }  // namespace FinishHimSystem

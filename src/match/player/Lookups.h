@@ -1,4 +1,4 @@
-// What the plain values of formulas and tables name: a row by its id, a block by its number, a player by his seat. None for
+// Finds what the plain values of formulas and tables name: a row by its id, a block by its number, a player by the seat. Null for
 // what doesn't exist.
 //
 //     if (PlayingData* walker = IntService::Playing(formula["playerID"].ValueInt())) ...

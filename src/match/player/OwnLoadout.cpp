@@ -21,7 +21,7 @@ bool IsPassive(std::string_view abilityID) {
     return ability && ability->AbilityType == AbilityType::Passive;
 }
 
-// A value from elsewhere; the first one stands in for what there is not.
+// A value from outside; an unknown one becomes the first value of its type.
 template <core::NamedEnum E> E Named(const Service::FormulaData& number) {
     const E value = E(number.ValueInt());
     return core::NameOf(value).empty() ? E() : value;
@@ -101,7 +101,7 @@ Service::Formula Tools::PreparingToFormula(const PreparingData& ticket) {
 }
 
 std::shared_ptr<PreparingData> Tools::FormulaToPreparing(const Service::Formula& said) {
-    const auto present = CurrentPreparingData;  // he may be in a match
+    const auto present = CurrentPreparingData;  // the player may be in a match
     const auto invited = Init(*Owner::User, said["mode"].Text, Named<JoinType>(said["joinType"]), Named<RoomPermission>(said["permission"]),
                               said["roomname"].Text, Named<LaunchMode::LaunchType>(said["launchmode"]));
     CurrentPreparingData = present;

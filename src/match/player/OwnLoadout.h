@@ -1,9 +1,9 @@
-// What the player who is signed in takes into a match, as his record has it: the hero he chose, with all that he wears and
-// has learned, a pocket item, a finishing move. Boosters count while they run.
+// What the signed-in player takes into a match, by their record: the chosen hero, with everything that it wears and has
+// learned, a pocket item, a finishing move. Boosters count while they run.
 //
 //     auto ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", JoinType::offline, RoomPermission::Private, "",
 //                                        LaunchMode::LaunchType::CASUAL);
-//     ticket->ucharacter = PlayingCompact::Choose(row);      // he takes another hero
+//     ticket->ucharacter = PlayingCompact::Choose(row);      // another hero
 #pragma once
 #include "match/player/PlayingCompact.h"
 #include "player/views/UserCharacter.h"
@@ -16,22 +16,22 @@ std::shared_ptr<PreparingData> Init(const ::User::UserData&, std::string_view mo
 User FromRecord(const ::User::UserData&);
 UserCharacter FromRecord(const ::User::UserData&, const ::User::Inspector::UserCharacter&);
 
-// An invitation carries the ticket of whoever invites; the guest makes his own of it.
+// An invitation carries the ticket of the inviting player; the guest makes their own from it.
 namespace Tools {
 Service::Formula PreparingToFormula(const PreparingData&);
 std::shared_ptr<PreparingData> FormulaToPreparing(const Service::Formula&);  // of the player who is signed in
 }  // namespace Tools
 
-// His pocket item and finishing move.
+// The player's pocket item and finishing move.
 void BringAlong(PreparingData&, const ::User::UserData&);
 
-// This hero as the signed-in player has him; as everybody gets him when he is not his.
+// This hero as the signed-in player owns it, or as everybody gets it if they don't.
 UserCharacter Choose(const Character::CharacterData&);
 
-// Levels of what always works for him: learned, sewn into what he wears, lifted by boosters.
+// Levels of the passive abilities: learned, from costumes, raised by boosters.
 Service::Formula GetPassiveFormula(const ::User::UserData&, const ::User::Inspector::UserCharacter&);
 
-// Whether this match is blessed: among strangers, with a hero of his own who was not blessed too often today.
+// Whether this match is blessed: among strangers, with the player's own hero, which was not blessed too often today.
 bool IsBlessing(const PreparingData&);
 
 }  // namespace PlayingCompact

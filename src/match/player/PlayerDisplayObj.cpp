@@ -28,7 +28,7 @@ namespace {
 
 BattleConsole& Console() { return *MatchView::Get().console; }
 
-constexpr float afkShare = 0.75f;  // of his time, without an action: then he may be away
+constexpr float afkShare = 0.75f;  // of the turn's time without an action: then the player may be away
 
 }  // namespace
 
@@ -114,7 +114,7 @@ float PlayerDisplayObj::FullTime() const {
     return TurnTime() * (playing().isSelf() ? 1 : 1 + GameConfigData::timimg.timeout_add_percent_another_turnplaying);
 }
 
-// For those who come back in this turn.
+// For clients that come back in this turn.
 void PlayerDisplayObj::NoteClock() const {
     if (!RoomKey::line || !PlayingSetting::IsHost()) return;
     PlayingRoom::BegunTurn.Set(m_TurnNumber);
@@ -127,7 +127,7 @@ void PlayerDisplayObj::TakeRoomsClock() {
 
 bool PlayerDisplayObj::isTimeOver() const {
     constexpr float tolerance = 1;
-    const bool isEnded = !isTurn && m_TurnNumber == PlayingRoom::TurnRunningNumber.Int();  // here already, and the others never heard it
+    const bool isEnded = !isTurn && m_TurnNumber == PlayingRoom::TurnRunningNumber.Int();  // here, and the others never received it
     return isEnded || timeRuning <= TurnTime() * GameConfigData::timimg.timeout_add_percent_another_turnplaying + tolerance;
 }
 
@@ -164,7 +164,7 @@ void PlayerDisplayObj::NextTurn() {
 
 // ---- what events do
 
-// Who has no heart left is out, though his last blow may still be playing here.
+// A player with no heart left is out, though their last blow may still be playing here.
 void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
     if (playing().localdata.isDead || !playing().hasHeartLeft()) return;
     if (record->isHaveArg(EventKey::damage)) TakeDamage(record);
@@ -178,7 +178,7 @@ void PlayerDisplayObj::OnHitDisplay(const Service::Formula::Entry& record) {
 void PlayerDisplayObj::TakeDamage(const Service::Formula::Entry& record) {
     const std::int32_t damage = record->GetArg(EventKey::damage).Int();
     PlayingData* sender = PlayingData::OfSeat(record->isHaveArg(EventKey::senderSeat) ? record->GetArg(EventKey::senderSeat).Int() : -1);
-    PlayingData* rival = sender == &playing() ? nullptr : sender;  // nobody is praised for what he does to himself
+    PlayingData* rival = sender == &playing() ? nullptr : sender;  // players who hit themselves get no credit for it
     ActionData* action = ActionData::GetActionData(record->GetArg(EventKey::action).String());
     if (rival && damage > 0) {
         if (rival->isDominate()) rival->stateData->MakeHitCount.Add(1);
@@ -280,11 +280,11 @@ void PlayerDisplayObj::OnDisconnect() {
 }
 void PlayerDisplayObj::OnReconnect() {
     const bool isDead = playing().stateData->isDead.Flag();
-    if (std::exchange(playing().localdata.isDead, isDead) != isDead) {  // he died while this client was away, or only here
+    if (std::exchange(playing().localdata.isDead, isDead) != isDead) {  // the player died while this client was away, or only here
         look->Dead(isDead);
         if (playing().isSelf()) Console().PlayerDie(isDead);
     }
-    if (!isDead && !playing().hasHeartLeft()) OnDead(nullptr);  // he was falling as the line broke
+    if (!isDead && !playing().hasHeartLeft()) OnDead(nullptr);  // the player was falling when the connection broke
     OnUpdateStatus();
 }
 

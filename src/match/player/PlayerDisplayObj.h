@@ -1,8 +1,8 @@
-// What happens to one player of a match: his clock, hits and hearts, flags, hiding, death. The card that shows it hangs on
+// What happens to one player of a match: clock, hits and hearts, flags, hiding, death. The card that shows it hangs on
 // `look`.
 //
-// Every client runs the clock of whoever's turn it is. That of his own client is the shortest, so it normally ends the
-// turn; for the others the longer ones are the fallback.
+// Every client runs the clock of the current turn. It is shortest on that player's own client, which normally ends the
+// turn; the longer ones of the others are the fallback.
 #pragma once
 #include "engine/Node.h"
 #include "match/buffs/PlayerBuff.h"
@@ -17,14 +17,14 @@ public:
 
     static void Init();                                // a card for everybody who is ready, with a fresh state
     static PlayerDisplayObj* OfSeat(std::int32_t seat);
-    static inline engine::Ref<PlayerDisplayObj> displayActive;  // whose turn began last
+    static inline engine::Ref<PlayerDisplayObj> displayActive;  // the player whose turn began last
 
     PlayingData& playing() const { return *m_playerdata; }
     ::PlayerBuff& PlayerBuff() { return *m_PlayerBuff; }
     bool IsTurn() const { return isTurn; }
     std::int32_t TurnNumber() const { return m_TurnNumber; }
     float TimeLeft() const { return timeRuning; }
-    bool isTimeOver() const;  // on his own client, which counts no extra time
+    bool isTimeOver() const;  // on the player's own client, which counts no extra time
     bool HeroIsCan(IsCan, std::int32_t value = 0);
     std::unique_ptr<CardLook> look;
 
@@ -32,7 +32,7 @@ public:
     void Refresh() { look->Refresh(); }
 
     // The turn.
-    void ShowAsNext();                      // it is known that his turn comes
+    void ShowAsNext();                      // this player's turn comes next
     void OnStartTurn(std::int32_t turnNumber);
     void OnEndTurn(bool isCall);            // isCall: hands the turn on
     void OnTimeOut(bool isOutofTime);
@@ -40,7 +40,7 @@ public:
     void AfkEsc();
     void Step() override;
 
-    // What events do to him. Each record counts once.
+    // What events do to the player. Each record counts once.
     void OnHitDisplay(const Service::Formula::Entry& record);
     void OnKeepFlagWinner(const Service::Formula::Entry& record);
     void OnDead(PlayingData* killer);
@@ -48,7 +48,7 @@ public:
     void OnReconnect();
     void OnHide(bool isHidden);
 
-    // The player who sits here has struck this one: true if that is another human player. The end of the match pays the gems.
+    // The local player has struck this one: true if that is another human player. The end of the match pays the gems.
     bool OnGetGemOnHit(std::int32_t gems);
 
     std::function<void()> customEventOnKeepFlag;  // once, at the next flag

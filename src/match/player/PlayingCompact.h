@@ -1,5 +1,5 @@
 // The ticket of one attempt at a match: mode, map, hero, how the room is entered. The same object goes from the menu to the
-// arena; whoever learns more on the way fills it in.
+// arena; each step adds what it knows.
 //
 //     auto ticket = PlayingCompact::Init(user, "mode_ffa", JoinType::offline, RoomPermission::Private, "",
 //                                        LaunchMode::LaunchType::PRACTICE);
@@ -16,17 +16,17 @@ struct ItemBagData;
 
 namespace PlayingCompact {
 
-// The hero whom a player takes along, as his record has him.
+// The hero that a player takes along, by their record.
 struct UserCharacter {
     std::string CharacterID, CostumeID;
     std::vector<std::string> AccessorieIDs, AbilityUsing;
     std::int32_t MaxEnergy = 0;
     Service::Formula Passive;  // levels by ability
 
-    static UserCharacter FromCatalogue(const Character::CharacterData&);  // as everybody gets him
+    static UserCharacter FromCatalogue(const Character::CharacterData&);  // as everybody gets it
 };
 
-// Who plays, as his record has him.
+// The player, by their record.
 struct User {
     std::string UserID, NickName, AvatarUrl;
     double Lv = 1, RankExp = 0;
@@ -56,19 +56,19 @@ struct PreparingData {
     std::int32_t maxSeat() const;  // half of them when two parties meet
     bool islobbySQL() const;
     bool IsPartyTeamSetup() const { return IsInvite && userTeam != -1 && IsRecontinue; }
-    MapDisplayData* mapDisplay();  // that of the room, when none was chosen
-    void Update();                 // takes over what the room says: who enters one by its name knows nothing of it
+    MapDisplayData* mapDisplay();  // the room's map if none was chosen
+    void Update();                 // takes over the room's settings: a player who enters by the room's name doesn't know them
 
 private:
     bool IsParty() const;
 };
 
-inline std::shared_ptr<PreparingData> CurrentPreparingData;  // of the present attempt
+inline std::shared_ptr<PreparingData> CurrentPreparingData;  // of the current attempt
 
 std::shared_ptr<PreparingData> Init(const User&, const UserCharacter&, std::string_view modeID, JoinType, RoomPermission,
                                     const std::string& roomname, LaunchMode::LaunchType);
 
-// What a ticket says, into the loadout that everybody reads.
+// Copies what a ticket says into the loadout that everybody reads.
 void SetupUserdata(Playing::Compact&, const PreparingData&);
 void SetupCharacter(Playing::Compact&, const UserCharacter&);
 

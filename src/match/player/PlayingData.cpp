@@ -119,7 +119,7 @@ bool PlayingData::isMyTurn() const { return PlayingRoom::PlayerTurn.Int() == use
 bool PlayingData::isDominate() const { return isSelf() || (isBot() && PlayingSetting::IsHost()); }
 bool PlayingData::isTimeOver() const { return display() && display()->isTimeOver(); }
 std::int32_t PlayingData::KillCount() const {
-    return std::int32_t(std::ranges::count_if(players, [this](const Ptr& p) {  // who has left since counts too
+    return std::int32_t(std::ranges::count_if(players, [this](const Ptr& p) {  // players who have left since count, too
         return p && p->stateData && p->localdata.isDead && p->stateData->isDead.Flag() && p->stateData->SeatKill.Int() == userSeat();
     }));
 }

@@ -3,8 +3,8 @@
 //     for (const auto& player : PlayingData::players)
 //         if (player->isReady() && player->stateData->Hp.RemainPoint() < 2) ...
 //
-// What all clients share stands in `stateData` and is read from the room each time; what this client knows stands in
-// `localdata`. Records last until the room is left: whoever waits for something keeps an engine::Ref.
+// What all clients share is in `stateData` and is read from the room each time; what only this client knows is in
+// `localdata`. Records last until the room is left: code that waits for something keeps an engine::Ref.
 #pragma once
 #include <memory>
 
@@ -43,9 +43,9 @@ struct PlayingState {
 
     StateStack Hp, WinnerPoint;
     RoomKey isDead, SeatKill, BlockPosition, Buffs;                                 // follow from events
-    RoomKey OutBefore;                                                              // how many were, when he fell
-    RoomKey EnergyCharge, ActionItems, RampagePoint, CountOfTurnRound;              // his own
-    RoomKey isDigGround, isTakeAction, isWalk, HitCount, MakeHitCount, UnhideCount;  // his own
+    RoomKey OutBefore;                                                              // how many were out when the player fell
+    RoomKey EnergyCharge, ActionItems, RampagePoint, CountOfTurnRound;              // written by the player's own client
+    RoomKey isDigGround, isTakeAction, isWalk, HitCount, MakeHitCount, UnhideCount;  // written by the player's own client
     RoomKey isAcceptReplay;
 
     void ResetState();
@@ -61,10 +61,10 @@ public:
     ~PlayingData() override;
 
     using Ptr = std::shared_ptr<PlayingData>;
-    static inline Ptr player;                // who plays here
-    static inline std::vector<Ptr> players;  // by seat; none where nobody sits
+    static inline Ptr player;                // the local player
+    static inline std::vector<Ptr> players;  // by seat; null where nobody sits
 
-    // The player of a seat that came from elsewhere: none for -1 and for seats that this match does not have.
+    // The player of a seat number that came from elsewhere: null for -1 and for seats that this match does not have.
     static PlayingData* OfSeat(std::int32_t seat);
     static std::vector<PlayingData*> Ready();  // in seat order
     static void OnClearAll();
@@ -72,7 +72,7 @@ public:
     void OnReady(std::shared_ptr<Playing::PlayingInfo>);
 
     const std::string m_playerID;
-    const online::RelayPlayerPtr m_photonplayer;  // none for bots, and offline
+    const online::RelayPlayerPtr m_photonplayer;  // null for bots, and offline
 
     struct Local {
         bool isReady = false, isDead = false, isFixUnhide = false, isHide = false, isVote = false;
@@ -80,7 +80,7 @@ public:
         engine::Ref<PlayerDisplayObj> display;
         std::unique_ptr<BotData> botData;
     } localdata;
-    std::unique_ptr<PlayingState> stateData;  // once he is ready
+    std::unique_ptr<PlayingState> stateData;  // once the player is ready
 
     Playing::PlayingInfo& playingInfo() const { return *info; }
     std::int32_t userSeat() const { return info->userSeat(); }
@@ -89,22 +89,22 @@ public:
     bool isBot() const { return info->isBot(); }
     bool isReady() const { return localdata.isReady; }
     bool isAlive() const { return isReady() && stateData && !stateData->isDead.Flag(); }
-    bool hasHeartLeft() const { return stateData && stateData->Hp.RemainPoint() > 0; }  // else he is declared out a little later
+    bool hasHeartLeft() const { return stateData && stateData->Hp.RemainPoint() > 0; }  // if not, the player is soon declared dead
     bool isHost() const;
     bool isSelf() const { return player && player->userSeat() == userSeat(); }
     bool isTeam() const { return player && isTeamOf(*player); }
     bool isTeamOf(const PlayingData& other) const { return userTeam() == other.userTeam(); }
     bool isMyTurn() const;
-    bool isDominate() const;  // this client plays for him
-    bool isTimeOver() const;  // his own clock must have run out by now
+    bool isDominate() const;  // this client drives the player
+    bool isTimeOver() const;  // the clock on the player's own client must have run out by now
     std::int32_t KillCount() const;
 
-    // Asks the player who sits here whether he wants to hear no more of this one.
+    // Asks the local player whether to block this one.
     void OnBlackList(std::function<void()> onSuccess) const { askToBlock(*this, std::move(onSuccess)); }
     static inline core::Above<void(const PlayingData&, std::function<void()> onSuccess)> askToBlock;
 
     CharacterObj* character() const;
-    BlockObj* block() const;  // under his character
+    BlockObj* block() const;  // under the character
     PlayerDisplayObj* display() const;
     PlayerBuff* buffs() const;
     bool isInvulnerable() const;

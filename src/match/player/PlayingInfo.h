@@ -1,5 +1,5 @@
-// Who sits in a seat of a match, and what he brought: everybody reads it, only he himself writes it. The host writes that
-// of bots.
+// The player in a seat of a match, and what they brought: everybody reads it, only the player's own client writes it. The host
+// writes that of bots.
 //
 //     PlayingData::player->playingInfo().userSeat()
 //     PlayingData::players[2]->playingInfo().playingCompact.CharacterData()
@@ -25,8 +25,8 @@ struct RawData {
     std::string FinishHimID, PocketItem, CostumeID;
     std::vector<std::string> AccessorieIDs;
     std::string CharacterID;
-    core::Json ActionAbility;  // "0", "1", ..: the ids of his abilities
-    core::Json Passive;        // the levels of what always works for him
+    core::Json ActionAbility;  // "0", "1", ..: the ids of the abilities
+    core::Json Passive;        // the levels of the passive abilities
     FIELDS(isReady, isBlessing, NickName, UserID, AvatarUrl, Lv, MaxEnergy, RankExp, FinishHimID, PocketItem, CostumeID, AccessorieIDs,
            CharacterID, ActionAbility, Passive);
 
@@ -40,7 +40,7 @@ public:
     explicit Compact(PlayingInfo& i) : m_playingInfo(i) {}
 
     RawData Data;  // the working copy; others see it after Save
-    const RawData& Stored() const;  // as it stands in the room
+    const RawData& Stored() const;  // as it is written in the room
     ::Character::CharacterData* CharacterData() const;  // the default one for a hero that this client doesn't know
     void Save();
 
@@ -88,7 +88,7 @@ public:
 
 private:
     std::string m_playerID;
-    RoomKey own, others;  // the same key: his own copy is read as it was written, that of others as it is newer
+    RoomKey own, others;  // the same key: `own` reads this client's copy, `others` the newer one of both copies
     RoomKey seat, team, token, matchID;
     mutable std::string rawText;
     mutable core::Json raw;

@@ -46,7 +46,7 @@ PlayingData::Ptr OnCreatedMyPlayingData() {
 
 void OnCreatedOtherAllPlayingData() {
     const std::vector<online::RelayPlayerPtr> people = RoomKey::line->Players();
-    // The seat of who has left since they were dealt stays free.
+    // If a player has left since the seats were dealt, that seat stays free.
     const std::int32_t total = std::max(std::int32_t(people.size()) + PlayingRoom::Bot::Counts(), PlayingRoom::PlayerCount.Int());
     PlayingData::players.assign(std::size_t(std::min(total, PlayingSetting::maxplayer())), nullptr);
     for (const online::RelayPlayerPtr& person : people) {

@@ -17,7 +17,7 @@ PlayingData::Ptr OnCreatedMyPlayingData();       // on entering a room
 void OnCreatedOtherAllPlayingData();             // when the match begins
 PlayingData::Ptr CreateBotPlayer(const std::string& botID);
 void PlayerOffline(std::int32_t totalPlayers, const PlayingCompact::PreparingData&);
-// As many bots as their settings say. What is fixed for tests goes first.
+// As many bots as their settings say. Values that are fixed for tests come first.
 std::shared_ptr<PlayingCompact::PreparingData> PlayerOffline(const PlayingCompact::User&, const PlayingCompact::UserCharacter&,
                                                              PlayModeData* mode, const Map::MapData&);
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Parties in the order of their first seats: the first is team 0, the second team 1. Who is in none, or in a later one, is drawn.
+// Parties in the order of their first seats: the first is team 0, the second team 1. Players in none, or in a later one, are drawn.
 void KeepParties() {
     std::vector<std::int32_t> parties;
     for (const PlayingData* player : PlayingData::Ready()) {
@@ -19,7 +19,7 @@ void KeepParties() {
     }
 }
 
-// Two may have taken the last place of a team at the same moment: whoever sits last changes sides.
+// Two players may have taken the last place of a team at the same moment: the one in the last seat changes sides.
 void Even() {
     const std::int32_t most = (TeamTools::PlayerCount() + 1) / 2;
     for (const std::int32_t team : {0, 1}) {

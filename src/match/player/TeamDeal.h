@@ -1,4 +1,4 @@
-// Deals the teams of a match on its host: who chose one keeps it, who came as a party stays together, all others are drawn,
+// Deals the teams of a match on its host: players who chose one keep it, parties stay together, all others are drawn,
 // so that both teams are equally large.
 #pragma once
 #include <cstdint>

@@ -30,7 +30,7 @@ std::function<void()> matching;
 
 LaunchType LaunchOf(const PreparingData& ticket) { return ticket.launchmode ? ticket.launchmode->launchType : LaunchType::NONE; }
 
-// The map of the new room; the answer is the level from which it may be entered.
+// Chooses the map of the new room, and returns the level from which it may be entered.
 std::int32_t ChooseMap(PreparingData& ticket) {
     if (ticket.joinType == JoinType::tryhero) {
         ticket.modeData = PlayModeData::GetPlayModeData("mode_duel");

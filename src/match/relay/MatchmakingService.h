@@ -1,5 +1,5 @@
-// What a new room is, and how a player finds one to join: rounds of looking for an opponent of his strength, each a little
-// less choosy; when nobody fits he opens a room himself.
+// The options of a new room, and how a player finds one to join: rounds of searching for equally strong opponents, each a little
+// less strict; if none is found, the player opens a room.
 #pragma once
 #include <optional>
 
@@ -9,7 +9,7 @@
 struct MatchmakingService {
     using Ticket = std::shared_ptr<PlayingCompact::PreparingData>;
 
-    // None after telling the player why. Draws the map and, when there is none, the room's code.
+    // Empty on failure, after telling the player why. Draws the map and, when there is none, the room's code.
     static std::optional<online::RoomOptions> OnCreate(PlayingCompact::PreparingData&);
     static std::string GenRoomName(const PlayingCompact::User&);
 
@@ -22,5 +22,5 @@ struct MatchmakingService {
     static std::string sqlFilter(std::int32_t round, const PlayingCompact::PreparingData&);
 
     static inline bool isRuning = false;
-    static inline bool isAlone = false;  // the servers are this game's own: nobody comes for whom it would be worth waiting
+    static inline bool isAlone = false;  // on the game's own servers: waiting for strangers would be useless
 };

@@ -19,7 +19,7 @@ constexpr float retryEvery = 3, lookEvery = 0.1f, longest = 60;
 constexpr std::string_view againTimer = "recontent", timeoutTimer = "recontent-timeout", roomTimer = "recontent-room",
                            broadcast = "reconnect";
 
-RoomConnect::callback connectFinish, joinedFinish;  // of those who had the slots before
+RoomConnect::callback connectFinish, joinedFinish;  // what the slots held before
 
 bool IsInMenu() { return Manager::gameState == Manager::GameState::mainmenu; }
 
@@ -34,7 +34,7 @@ void Attempt() {
     online::RelayLink& link = RoomConnect::Link();
     if (link.IsSeatLost() && !IsInMenu()) return GiveUp();
     const bool isStarted = IsInMenu() ? link.Reconnect() : link.ReconnectAndRejoin();
-    engine::LogInfo("Reconnect:" + std::string(link.StateName()) + (isStarted ? "" : ", no line yet"));
+    engine::LogInfo("Reconnect:" + std::string(link.StateName()) + (isStarted ? "" : ", no connection yet"));
     Service::Timmer::Wait(retryEvery, Attempt, true)->ID = againTimer;
 }
 
@@ -44,7 +44,7 @@ void CountDown() {
     timer->RealtimeUpdate = [](float runtime) { MatchDoors::Get().reconnectSign.count(std::int32_t(longest - runtime)); };
 }
 
-// The room may come back long after the last attempt, when the player had only to wait.
+// The room may be entered long after the last attempt began.
 void WaitForRoom() {
     Service::Timmer::StopAndDeleteAll(roomTimer);
     Service::Timmer::WaitInfinity(
@@ -93,7 +93,7 @@ void Reconnect::StartReconnect() {
     if (isReconnecting) return;
     isAway = true;
     if (ArenaManager::isReady) ArenaManager::Instant->OnLineBroken();
-    else EventOrder::Break();  // the room will know more than what still waits here
+    else EventOrder::Break();  // the room's values will be newer than the events that wait here
     joinedFinish = std::exchange(RoomConnect::OnJoinedFinish, {});
     connectFinish = std::exchange(RoomConnect::OnConnectToMasterFinish, {});
     (IsInMenu() ? RoomConnect::OnConnectToMasterFinish : RoomConnect::OnJoinedFinish) = StopRecontent;

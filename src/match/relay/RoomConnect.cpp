@@ -22,11 +22,11 @@ using wire::relay::Lobby;
 
 namespace {
 
-bool isLossTold = false;  // until he connects anew
+bool isLossTold = false;  // until the next Connect
 
 void RoomError(const std::string& type, const std::string& info) { MatchDoors::Get().roomError(type, info); }
 
-// Into a room that others made for playing again: they may not be there yet.
+// Into a room that others create to play again: it may not exist yet.
 RoomConnect::callbackFail TryAgain(const RoomConnect::Ticket& ticket, RoomConnect::callback onexit) {
     constexpr int attempts = 8;
     constexpr float apart = 2;  // seconds
@@ -95,7 +95,7 @@ void RoomConnect::FocusChanged(bool hasFocus) {
     const bool isWaiting = Manager::gameState == Manager::GameState::mainmenu || Manager::gameState == Manager::GameState::waitingroom;
     if (!hasFocus || isConnected() || ArenaManager::isReady || GameSetting::setting().IsOffline() || !isWaiting) return;
     if (std::exchange(isLossTold, true)) return;
-    engine::LogError("the line to the relay was lost in the background");
+    engine::LogError("the connection to the relay was lost in the background");
     RoomError("ResumeLoseConnect", "lose-disconnect");
 }
 
@@ -103,7 +103,7 @@ void RoomConnect::FocusChanged(bool hasFocus) {
 
 void RoomConnect::OnHandleJoinToRoom(const Ticket& ticket, callback onfinish, callback onexit, callbackFail onfail) {
     if (ticket->joinType == JoinType::offline || ticket->joinType == JoinType::tryhero) return MatchDoors::Get().startOffline(ticket);
-    const bool isStanding = ticket->joinType == JoinType::joinbyroomname && ticket->IsInvite;  // whoever asked him is there: no is no
+    const bool isStanding = ticket->joinType == JoinType::joinbyroomname && ticket->IsInvite;  // its host is there: a refusal is final
     if (ticket->permission == RoomPermission::Replay && !isStanding) {
         ticket->joinOrCreated = true;
         onfail = TryAgain(ticket, onexit);
@@ -169,7 +169,7 @@ void RoomConnect::ExitLobby(callback left) {
     }
     engine::LogInfo("ExitLobby : OutRoom on DisbleRoom !");
     OnLeaveRoom = std::move(left);
-    if (m) return m->OnLeftRoom();  // nobody else will say so
+    if (m) return m->OnLeftRoom();  // the relay won't report it
     if (const callback f = std::exchange(OnLeaveRoom, {})) f();
 }
 
@@ -177,8 +177,8 @@ void RoomConnect::LeaveRunningMatch() {
     const online::RelayRoom* here = inRoom() ? Room() : m ? m->link->HeldRoom() : nullptr;
     if (!here) return;
     const online::RelayRoom room = *here;
-    if (Reconnect::IsAway()) MatchDoors::Get().reconnectSign.close();  // his line broke as he left: he doesn't come back
-    Reconnect::CloseArena();  // nobody holds his seat
+    if (Reconnect::IsAway()) MatchDoors::Get().reconnectSign.close();  // the connection broke as the player left: there is no way back
+    Reconnect::CloseArena();  // the seat is not held
     ExitLobby({});
     queue().Remember(room);
 }
@@ -190,7 +190,7 @@ void RoomConnect::CloseAndPlay() {
 }
 
 void RoomConnect::SetRealtime() {
-    if (m && queue().InRoom()) queue().SetRealtime();  // also while the line is broken
+    if (m && queue().InRoom()) queue().SetRealtime();  // also while disconnected
 }
 
 void RoomConnect::Clean() {
@@ -199,7 +199,7 @@ void RoomConnect::Clean() {
     OnPlayerDisconnected = OnPlayerjoinroomCallback = {};
 }
 
-// ---- What the relay tells
+// ---- Reports of the relay
 
 void RoomConnect::OnJoinedLobby() {
     if (const callback f = OnConnectToMasterFinish) f();
@@ -215,8 +215,12 @@ void RoomConnect::OnDisconnected(online::RelayCause cause) {
 
 void RoomConnect::OnJoinedRoom() {
     m_isJoinedRoom = true;
-    if (link->FindView(link->Player()->number)) m_queue->OnReturn(), PlayerEventManager::OnReturn();
-    else link->CreateView(PhotonViewClient::templateName);
+    if (link->FindView(link->Player()->number)) {
+        m_queue->OnReturn();
+        PlayerEventManager::OnReturn();
+    } else {
+        link->CreateView(PhotonViewClient::templateName);
+    }
     MatchmakingService::OnMatching();
     if (const callback f = OnJoinedFinish) f();
 }
@@ -258,7 +262,7 @@ void RoomConnect::OnOperationResponse(const online::OperationResponse& response)
 
 void RoomConnect::OnCall(const std::string&, const std::string& text) { PlayerEventManager::ReturnMessage(text, link->Sender()); }
 
-// The clock counts from the last arrival on: for everybody alike, whatever his device says.
+// The clock counts from the last arrival on: the same for every client, whatever its device says.
 void RoomConnect::OnPhotonViewEnteredRoom(const online::RelayView& view) {
     if (!m) return;
     if (view.IsMine()) PlayerEventManager::send = [](const std::string& name, const std::string& text) { queue().AddRPCQueue(name, text); };

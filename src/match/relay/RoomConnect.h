@@ -1,12 +1,12 @@
-// The game's door to the relay: one connection, at most one room.
+// The game's access to the relay: one connection, at most one room.
 //
 //     RoomConnect::Connect([] { ... }, [] { ... });
 //     RoomConnect::OnHandleJoinToRoom(ticket, [] { OpenWaitingRoom(); }, [] { BackToMenu(); }, [](const auto& refused) { ... });
 //     RoomConnect::ExitLobby([] { ... });
 //
 // The values of the room are read through PlayingRoom, events go through PlayerEventManager; both pass through `queue`.
-// Each callback slot holds one function. Who fills them, in the order of a match: the connection, the attempt to enter a
-// room, the waiting room, the arena. While a broken line is mended, Reconnect borrows two of them and gives them back.
+// Each callback slot holds one function. They are filled in the order of a match: by the connection, the attempt to enter a
+// room, the waiting room, the arena. During a reconnect, Reconnect borrows two of them and gives them back.
 #pragma once
 #include <map>
 
@@ -21,7 +21,7 @@ public:
     using callbackFail = std::function<void(const online::OperationResponse&)>;
     using Ticket = std::shared_ptr<PlayingCompact::PreparingData>;
 
-    // The line to use from now on, and what signs the player in there.
+    // The connection to use from now on, and the token that signs the player in there.
     static void UseLink(std::shared_ptr<online::RelayLink>, std::function<std::string()> token);
     static void CloseLink();
 
@@ -44,15 +44,15 @@ public:
     static void OnHandleJoinToRoom(const Ticket&, callback onfinish, callback onexit, callbackFail onfail);
     static void OnStopJoinToRoom();
     static void JoinSetup(callback joined, callback exit, callbackFail fail);
-    static void JoinRandom(const Ticket&, const std::string& filter, bool isLastTry);  // then his own room opens when none fits
+    static void JoinRandom(const Ticket&, const std::string& filter, bool isLastTry);  // on the last try, a new room opens if none fits
     static void Join(const std::string& roomname);
     static void CreatedRoom(const Ticket&);
-    static bool CreatedOfflineRoom(const Ticket&);  // false, and roomError was told: no such mode or map
+    static bool CreatedOfflineRoom(const Ticket&);  // false if there is no such mode or map: then roomError was called
     static void ExitLobby(callback left);
-    static void LeaveRunningMatch();  // the others go on without him; he still reads how it stood, until ExitLobby
-    static void CloseAndPlay();  // nobody else comes in
+    static void LeaveRunningMatch();  // the others go on without this player, who can read the room's last state until ExitLobby
+    static void CloseAndPlay();  // closes the room to other players
     static void SetRealtime();   // from the first turn on, until the room is left
-    static void Clean();         // empties the slots, but for OnLeaveRoom
+    static void Clean();         // empties the slots, except OnLeaveRoom
 
     // Calls back once everybody's copy holds all that was written before: the relay has answered.
     static void EavesdropUpdate(callback);
@@ -64,7 +64,7 @@ public:
     static inline callback OnConnectToMasterFinish, OnConnectToMasterFailed, OnJoinedFinish, OnLeaveRoom;
     static inline callbackFail OnJoinFail;
     static inline callbackDis OnPlayerDisconnected, OnPlayerjoinroomCallback;
-    static inline bool m_isJoinedRoom = false;  // until anybody leaves, or his line breaks; while it holds, a missing value is an error
+    static inline bool m_isJoinedRoom = false;  // until a player leaves or is disconnected; while true, a missing value is an error
 
     static void OnPhotonViewEnteredRoom(const online::RelayView&);
 

@@ -8,7 +8,7 @@ namespace {
 constexpr double flushEvery = 0.05;
 constexpr std::string_view timeKey = "roomTime", callName = "Callback";
 
-// 5 and "5" say the same.
+// 5 and "5" are the same value.
 bool IsSame(const online::Value& a, const online::Value& b) {
     const auto text = [](const online::Value& v) { return v.kind == wire::ValueKind::text ? v.text : std::to_string(v.whole); };
     return a.IsNull() || b.IsNull() ? a.IsNull() && b.IsNull() : text(a) == text(b);
@@ -30,13 +30,13 @@ const online::Value* RoomQueue::Read(std::string_view key, GetStyle style) const
     const online::Value* rooms = RoomCopy(key);
     if (isRealtime || style == GetStyle::RealTime) return rooms;
     const online::Value* own = stock.Find(key);
-    if (style == GetStyle::Stock) return own || !left ? own : rooms;  // what he has left is remembered
+    if (style == GetStyle::Stock) return own || !left ? own : rooms;  // the values of a room that was left are remembered
     if (!own || !rooms) return own ? own : rooms;
     const online::Value* latest = RoomCopy(timeKey);
     return latest && stockTime < latest->whole ? rooms : own;
 }
 
-// Who has left still goes on a little with what stood there.
+// A client that has left a room still changes its copy of the values for a moment.
 void RoomQueue::ShowHere(const online::Change& change) {
     if (left && !link.Room() && !link.HeldRoom()) left->properties.Announce(change);
     else link.Show(change);
@@ -63,13 +63,13 @@ void RoomQueue::Show(std::string_view key, const online::Value& value) {
 }
 
 void RoomQueue::AddRPCQueue(const std::string& name, const std::string& text) {
-    NoteHost();  // whoever hears this event may take over the match as its host has it
+    NoteHost();  // clients that receive this event may take over the host's match
     if (isRealtime) return void(link.CallInOrder(std::string(callName), text));
     calls.push_back(text);
     engine::LogInfo("AddRPCQueue : " + name);
 }
 
-// One value that the relay would refuse must not take the others along. What can't be written, as he leaves, counts here all the same.
+// One value that the relay would refuse must not stop the others. What can't be written, as the player leaves, is still set here.
 void RoomQueue::Send(const online::Changes& changes) {
     if (link.Write(changes)) return;
     for (const online::Change& c : changes)

@@ -1,10 +1,10 @@
 // The shared values of a room and the events of its match, on their way to everybody.
 //
-// Before the first turn of a match both are collected and leave together every 0.05 s, values first: whoever hears an event
-// holds what was written before it. From the first turn on everything leaves at once.
+// Before the first turn of a match both are collected and leave together every 0.05 s, values first: a client that receives an
+// event has all values that were written before it. From the first turn on everything leaves at once.
 //
-// What a client works out for itself it only shows in its own copy; the host sends it. Whoever becomes the host sends what
-// he holds.
+// Values that every client works out itself are only set in its own copy; the host sends them. A client that becomes the host
+// sends those it has.
 #pragma once
 #include <optional>
 #include <set>
@@ -19,7 +19,7 @@ public:
 
     Service::Time::TimeServer roomTime;  // the room's own clock: tells newer values from older ones
 
-    // The room as the match sees it: it stays readable while a broken line is being mended.
+    // The room as the match sees it: it stays readable during a reconnect.
     bool InRoom() const override { return Place(); }
     bool IsHost() const override { return link.IsMaster(); }
     std::int32_t MasterNumber() const override { return link.Room() ? link.Room()->master : 0; }
@@ -39,8 +39,8 @@ public:
     void Step(double seconds);               // every frame
     void SendHandle();                       // all that waits
     void CleanCustomPropertiesHandle();      // the room was left
-    void OnReturn();                         // the room is back, with values of its own
-    void Remember(const online::RelayRoom& room) { left = room; }  // he has left it, and still reads what stood there
+    void OnReturn();                         // back in the room, which has values of its own
+    void Remember(const online::RelayRoom& room) { left = room; }  // the player has left it, and can still read its values
     void Forget() { left.reset(); }
 
     void OnRoomPropertiesUpdate(const online::Changes&);

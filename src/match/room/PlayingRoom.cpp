@@ -17,7 +17,7 @@ core::Json MapValues() {
     try {
         return core::Json::Parse(text);
     } catch (const std::exception&) {
-        return {};  // another client's fault; the default map stands in
+        return {};  // another client's fault; the default map is used instead
     }
 }
 

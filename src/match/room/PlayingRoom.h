@@ -3,7 +3,7 @@
 //     PlayingRoom::TurnRunningNumber.Int()
 //     PlayingRoom::BlockData(12).Environments.Formula()
 //
-// The values of one player stand with him, in PlayingData and PlayingInfo.
+// The values of a single player are in PlayingData and PlayingInfo.
 #pragma once
 #include "gamedata/match/JoinType.h"
 #include "gamedata/match/LaunchMode.h"
@@ -21,7 +21,7 @@ namespace PlayingRoom {
 inline const RoomKey TurnRunningNumber("turnrunningnumber", RoomKey::Sender::host);
 inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the seat whose turn it is
 inline const RoomKey BegunTurn("begunTurn", RoomKey::Sender::writer, -1);  // the last one that the host has begun
-inline const RoomKey TurnBegan("turnBegan");  // when, by the room's clock, as if it had never stood still
+inline const RoomKey TurnBegan("turnBegan");  // when, by the room's clock, not counting the time it stood still
 inline const RoomKey PlayerCount("playerCount");
 inline const RoomKey State("roomPlayingState", RoomKey::Sender::host);
 inline const RoomKey Result("result", RoomKey::Sender::host);  // who won, and how, once the match is over
@@ -39,11 +39,11 @@ std::int32_t PlayerAliveCount();
 bool isReady();  // offline, or in a room
 void SetVisible(bool);  // in the lobby's list; nothing happens outside of a room
 void OnClear();  // after an offline match
-// All that others than the host may write into the room; each player's own values end with "*" in place of his id.
+// All that guests may write into the room; each player's own values end with "*" in place of the player's id.
 std::vector<std::string> GuestKeys();
 void Keep();     // RoomKey::Keep() of the match's own values
 
-// What happens by itself.
+// What happens to the island by itself.
 namespace RoomGameActivity {
 inline const RoomKey GameActivitys("gameActivity", RoomKey::Sender::host);
 inline const RoomKey Cooldowns("gameActivityCooldown", RoomKey::Sender::host);
@@ -53,7 +53,7 @@ inline const RoomKey Cooldowns("gameActivityCooldown", RoomKey::Sender::host);
 namespace RoomMap {
 inline const RoomKey Data("roommap_data");
 void SetupMap(const std::string& name, std::int32_t x, std::int32_t y);  // a size: the host has drawn it
-std::string Described(const std::string& name, std::int32_t x, std::int32_t y);  // as it stands in the room
+std::string Described(const std::string& name, std::int32_t x, std::int32_t y);  // as it is written in the room
 std::string Name();  // the default map when there is none
 std::int32_t X();
 std::int32_t Y();
@@ -65,7 +65,7 @@ namespace Bot {
 inline const RoomKey isActive("active");
 inline const RoomKey BotsID("botsID");
 inline std::int32_t Counts() { return std::int32_t(BotsID.List().size()); }
-inline RoomKey Data(const std::string& botID) { return RoomKey("botData_" + botID); }  // his loadout
+inline RoomKey Data(const std::string& botID) { return RoomKey("botData_" + botID); }  // the bot's loadout
 }  // namespace Bot
 
 // What the room was created with.

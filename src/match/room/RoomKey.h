@@ -4,8 +4,8 @@
 //     if (PlayingRoom::PlayerTurn.Int() == seat) ...
 //     state.Buffs.Change([&](Service::Formula& buffs) { buffs.AddFormula(id, text); });
 //
-// Who sends it: a player's own values are sent by whoever drives him. What follows from events is worked out by every
-// client for itself, and only the host sends it, for those who come later; so a late value never undoes a newer one.
+// Which client sends it: a player's own values are sent by the client that drives the player. What follows from events is worked
+// out by every client, but only sent by the host, for clients that come later; so a late value never undoes a newer one.
 #pragma once
 #include <functional>
 #include <string>
@@ -21,7 +21,7 @@ public:
         : name(std::move(key)), sender(s), fallback(missing), style(style) {}
 
     const std::string& Name() const { return name; }
-    bool IsHave() const;  // written, be it with null
+    bool IsHave() const;  // written, even if null
 
     // Reading. What is missing, or of another kind, reads as 0, false, empty, or the key's own fallback.
     std::int32_t Int() const;
@@ -38,7 +38,7 @@ public:
     void SetList(const std::vector<std::string>& ids) const;
     void Change(const std::function<void(Service::Formula&)>& edit) const;  // on a copy, which is then written
 
-    // The match runs: of what follows from events this client goes by what it works out itself, from the present value on.
+    // The match runs: from now on, this client goes by its own copy of what follows from events, beginning with the current value.
     void Keep() const;
 
     // Offline values, and those of a match that is over.

@@ -18,7 +18,7 @@ struct RoomLine {
     virtual std::vector<online::RelayPlayerPtr> Players() const = 0;
     std::int32_t PlayerCount() const { return std::int32_t(Players().size()); }
     virtual std::int64_t Time() const { return 0; }  // seconds by the room's clock, which is the same for everybody
-    virtual void SetVisible(bool) {}  // for those who look for a room
+    virtual void SetVisible(bool) {}  // in the list of open rooms
     virtual void TellPlayerID(const std::string&) = 0;  // the name under which this player's values stand in the room
     static std::string PlayerIDOf(const online::RelayPlayerPtr& p) {
         const online::Value* id = p->properties.Find("playerID");
@@ -28,7 +28,7 @@ struct RoomLine {
     virtual void Write(std::string_view key, const online::Value&) = 0;           // for everybody
     virtual void Show(std::string_view key, const online::Value&) = 0;            // in this client's copy alone
 
-    // What the others have written up to now; and taking it over where this client has worked out something else.
+    // What the others have written so far, and taking it over where this client has worked out something else.
     using Values = std::map<std::string, online::Value, std::less<>>;
     virtual Values Written() const = 0;
     virtual bool TakeOver(const Values&) = 0;  // true: there was a difference

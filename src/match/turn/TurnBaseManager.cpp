@@ -41,15 +41,15 @@
 namespace {
 
 constexpr float WaitingEnding = 0.5f, WaitingChangeTurnAlertDisplay = 1.5f;
-constexpr double patience = 1, patienceAtEnd = 6;  // seconds, until a client takes its place from the room
-constexpr double longestActivity = 30;  // seconds, should it never tell that it is over
+constexpr double patience = 1, patienceAtEnd = 6;  // seconds, until a client catches up from the room's values
+constexpr double longestActivity = 30;  // seconds, in case it never reports its end
 constexpr std::size_t mostToldEnds = 50;  // more than there are: each winner, and each way to win
 constexpr std::string_view pauseTimer = "SetGamePauseTiming";
 
 BattleConsole& Console() { return *MatchView::Get().console; }
 BlockManager& Board() { return *BlockAreaSystem::Board(); }
 
-// Only he whose turn it was is told in large words that it is over.
+// Only the player whose turn it was gets the large message that it is over.
 bool IsToldOfEnd(const PlayingData* ended) { return ended && ended->isSelf() && !GameSetting::setting().isIgnoreTurnAlert; }
 
 bool Is(const PlayingData& player, Affect affect) { return player.buffs() && player.buffs()->IsAffect(affect); }
@@ -72,7 +72,7 @@ bool IsFalling(std::int32_t team) {
     });
 }
 
-// They break with the next turn.
+// They will break with the next turn.
 Blocks MarkedBlocks() {
     return BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(),
                                    [](const BlockObj& b) { return b.BlockStatusData.isReadyToRedZone; });
@@ -126,7 +126,7 @@ void TurnBaseManager::OnStartGameTurn() {
 }
 
 engine::Routine TurnBaseManager::Opening() {
-    auto event = EventOrder::Keep();  // whoever is quicker may begin already
+    auto event = EventOrder::Keep();  // faster clients may already begin
     const bool isLate = PlayingRoom::BegunTurn.Int() >= 0;  // the others have begun
     if (!isLate) co_await engine::Seconds(GameSetting::setting().IsOffline() ? 0.05 : 1);
     if (isLate) ArenaManager::Instant->OnGameReady({});
@@ -146,14 +146,14 @@ void TurnBaseManager::OnStopTurn() {
 
 // ---- the room's turn
 //
-// Lines break, hosts leave, games hang and begin late. Nobody keeps count of what a client has missed by that: as long as it doesn't
-// stand in the turn that the room tells, and nothing plays that would lead there, it takes its place from the room's values alone.
+// Connections break, hosts leave, games hang and begin late. No client keeps count of what it has missed by that: as long as it isn't
+// in the room's current turn, and nothing plays that would lead there, it catches up from the room's values alone.
 
 void TurnBaseManager::OnReturn() {
     isReady = true;
     TurnFinish();
     for (const PlayingData* player : PlayingData::Ready()) player->display()->OnEndTurn(false);
-    inTurnUntil = engine::GameTime();  // what was said just before he came is still on its way
+    inTurnUntil = engine::GameTime();  // events that were sent just before the return are still on their way
 }
 
 bool TurnBaseManager::IsInRoomsTurn() const {
@@ -189,10 +189,10 @@ void TurnBaseManager::TakeRoomsTurn() {
     player->display()->TakeRoomsClock();
 }
 
-// Who was there all the time has to see it for himself.
+// A client that was there all the time has to reach the end by itself.
 bool TurnBaseManager::HasMissedEnd() const { return Reconnect::IsBack() && PlayingRoom::Result.IsHave(); }
 
-// It ended without him, or stopped here for an end that nobody may have heard of.
+// The match ended without this client, or stopped here for an end that nobody else may have received.
 void TurnBaseManager::TakeRoomsEnd() {
     if (HasMissedEnd()) {
         const Service::Formula result = PlayingRoom::Result.Formula();
@@ -270,7 +270,7 @@ void TurnBaseManager::OnHeld() {
     if (isChoosing && !EventRenderManager::TakeAction::IsPlaying()) BackToFlow();
 }
 
-// Who is stunned or silenced has no action: the step ends as it begins.
+// A stunned or silenced player has no action: the step ends as it begins.
 void TurnBaseManager::OnTakeAction() {
     if (isGameOverChecker()) return;
     m_state = TurnState::TakeAction;
@@ -352,7 +352,7 @@ std::int32_t TurnBaseManager::NextSeat() const {
 void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula formula) {
     if (!isReady || isGameOverChecker()) return;
     const std::int32_t next = NextSeat();
-    if (next == PlayingRoom::PlayerTurn.Int()) return;  // nobody is left whose turn it could be: his own fall ends the match
+    if (next == PlayingRoom::PlayerTurn.Int()) return;  // no other player is alive: when this one falls, the match ends
     formula.AddFormula(EventKey::playerEnd, ended.userSeat());
     formula.AddFormula(EventKey::playerStart, next);
     PlayerEventManager::OnEndTurn(PlayingData::OfSeat(next), formula, turnNumber + 1);
@@ -362,7 +362,7 @@ void TurnBaseManager::OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turn
 // Every client takes over whose turn it is from the same event.
 void TurnBaseManager::TakeTurnFacts(const Service::Formula& formula, std::int32_t number) {
     PlayingRoom::PlayerTurn.Set(formula[EventKey::playerStart].ValueInt());
-    if (!ThisPlayingTurn()) PlayingRoom::PlayerTurn.Set(NextSeat());  // he left before the match, in which the first seat begins
+    if (!ThisPlayingTurn()) PlayingRoom::PlayerTurn.Set(NextSeat());  // the first seat begins, but its player left before the match
     PlayingRoom::TurnRunningNumber.Set(number);
     EventGate::OnTurn(number, PlayingRoom::PlayerTurn.Int());
 }
@@ -378,7 +378,7 @@ void TurnBaseManager::CalculateNextTurn(Service::Formula formula, std::int32_t) 
 }
 
 void TurnBaseManager::CallbackNextTurn(const Service::Formula& formula, std::int32_t number) {
-    if (LocalTurnIndex < 0) MatchView::Get().stage->Stop();  // whoever still watches the opening goes on with the others
+    if (LocalTurnIndex < 0) MatchView::Get().stage->Stop();  // if the intro still plays here, it ends: the others have gone on
     if (!isReady) return;
     passing = Run(Passing(formula, number));
 }
@@ -418,7 +418,7 @@ engine::Routine TurnBaseManager::BetweenTurns(PlayingData* ended, Service::Formu
     if (ended) Board().ClearHintAll(*ended);
 }
 
-// What lies on the blocks hears of it first, and may take its time; then what he carries.
+// What lies on the blocks is told first, and may take its time; then the player's buffs.
 engine::Routine TurnBaseManager::EndOfTurn(PlayingData* ended, Service::Formula formula) {
     float longest = 0;
     for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
@@ -508,7 +508,7 @@ void TurnBaseManager::OnFixGameOver_byFlag(std::int32_t winner) {
     OnStopTurn();
     PlayerEventManager::OnGameOver(winner, "flag");
 }
-// Who falls with the last blocks has lost: then that ends the match, and says who won.
+// Players who fall with the last blocks have lost: their fall ends the match and decides who has won.
 void TurnBaseManager::OnFixGameOver_byBlockOut() {
     if (isGameOver) return;
     std::set<std::int32_t> standing;
@@ -531,7 +531,7 @@ bool TurnBaseManager::IsEnd(const End& e) const {
 bool TurnBaseManager::OnToldGameOver(std::int32_t winner, const Service::Formula& formula, bool isCertain) {
     const End told{winner, formula};
     if (isGameOver) return true;
-    const bool isBelieved = isCertain && CountTeams().count > 0;  // if the last have fallen meanwhile, everybody has seen it
+    const bool isBelieved = isCertain && CountTeams().count > 0;  // if the last players have fallen meanwhile, every client has seen it
     if (!isBelieved && !IsEnd(told)) {
         const bool isKnown = std::ranges::any_of(toldEnds, [&](const End& e) {
             return e.winner == winner && e.formula[EventKey::case_of_win].Text == formula[EventKey::case_of_win].Text;
@@ -559,20 +559,22 @@ void TurnBaseManager::OnEndGame(std::int32_t winner, bool isEnding, const Servic
 }
 
 void TurnBaseManager::TellRoomsEnd() {
-    if (result) PlayingRoom::Result.Set(*result), PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
+    if (!result) return;
+    PlayingRoom::Result.Set(*result);
+    PlayingRoom::SetRoomState(RoomPlayingState::GameOver);
 }
 
 engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string caseOfWin) {
     customEvent.GameOver.CallAll();
     co_await engine::FrameEnd();
-    engine::Guarded(GetNode(), [] {  // what he has won counts in any case
+    engine::Guarded(GetNode(), [] {  // the player's results count, even if this fails
         ArenaManager::Instant->Stop();
         Console().Close();
     });
     if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
     SettleResults(winner);
-    MatchOutcome::Book();  // now: he may leave before the last pages come
-    if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // nobody waits for him
+    MatchOutcome::Book();  // now, since the player may leave before the last pages come
+    if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // the others go on alone
     if (caseOfWin == "outofblock") {
         engine::Guarded(GetNode(), [] {
             Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});

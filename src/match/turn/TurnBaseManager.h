@@ -1,12 +1,12 @@
-// The turns of a match: whose it is, its steps, how it ends, and when all is over. Every client runs the same machine; the
-// steps inside a turn run where its player is driven.
+// The turns of a match: whose turn it is, its steps, how it ends, and when all is over. Every client runs the same machine; the
+// steps inside a turn run on the client that drives its player.
 //
 //     turn->customEvent.EndTurn.Add("lesson", "TutorialTurnEvent", [](const Service::Formula& f) { ... });
 //
 // A turn: awake -> walk and action, in either order -> ending -> the card's clock hands it on. The clock may end it at any
 // moment.
 //
-// Online, a client that doesn't stand in the turn of the room, whatever the cause, takes its place there: `Step`.
+// Online, a client that for any reason isn't in the room's current turn catches up with it: `Step`.
 #pragma once
 #include "engine/Node.h"
 #include "foundation/jobs/FunctionCalling.h"
@@ -19,26 +19,26 @@ class PlayingData;
 
 class TurnBaseManager : public engine::Behaviour {
 public:
-    // Who follows the turns adds himself here, under a tag to leave by.
+    // Code that follows the turns adds itself here, under a tag with which it can be removed.
     struct CustomEvent {
         Service::Tools::FunctionCalling StartFirstTurn, StartTurn, EndTurn, BeginDig, EndDig, BeginDigGround, EndDigGround, BeginAction,
             EndAction, BeginWalk, EndWalk, GameOver, ExitGame;
         void Clear(std::string_view tag);
     };
-    static inline CustomEvent customEvent;  // outlives the match that a lesson prepares
+    static inline CustomEvent customEvent;  // static: lessons add to it before their match begins
 
-    static TurnBaseManager* Get();  // none outside a match
+    static TurnBaseManager* Get();  // null outside a match
 
     bool IsReady() const { return isReady; }
     bool IsGameOver() const { return isGameOver; }
     bool isTrunSelf() const;
     PlayingData* ThisPlayingTurn() const;
-    bool HasBegun(std::int32_t turn) const { return turn <= LocalTurnIndex; }  // here
+    bool HasBegun(std::int32_t turn) const { return turn <= LocalTurnIndex; }  // on this client
     TurnState ThisTurnState() const { return m_state; }
     Service::Formula Note;  // choices that hold for the rest of this turn
 
-    bool IsAutoContinue = true;   // else a lesson moves on from step to step, and ends the turn
-    bool IsAutoOpenBlock = true;  // else the board doesn't break
+    bool IsAutoContinue = true;   // false: a lesson moves on from step to step, and ends the turn
+    bool IsAutoOpenBlock = true;  // false: the board doesn't break
 
     // The turn's clock stands still while something plays, and while the system needs it.
     bool IsPauseTiming() const { return isGamePauseTiming || systemPauses; }
@@ -49,10 +49,10 @@ public:
     void OnStartGameTurn();
     void OnStopTurn();
     void OnLineBroken() { engine::Stop(passing); }
-    void OnReturn();  // what this client believed of the turn holds no more
+    void OnReturn();  // what this client knew of the turn is no longer valid
     void TakeRoomsTurn();
     void Step() override;
-    void OnHeld();    // somebody else's event may have stunned or silenced him while he chooses: there is nothing left to choose
+    void OnHeld();    // another player's event may have stunned or silenced this one, who then has nothing left to choose
 
     // Steps of a turn.
     void OnTurn();
@@ -68,7 +68,7 @@ public:
     void TurnFinish();
 
     // From one turn to the next.
-    std::int32_t NextSeat() const;  // the same when nobody else lives
+    std::int32_t NextSeat() const;  // the same if no other player lives
     void OnEndAndNextGameTurn(PlayingData& ended, std::int32_t turnNumber, Service::Formula);
     void TakeTurnFacts(const Service::Formula&, std::int32_t number);
     void CalculateNextTurn(Service::Formula, std::int32_t number);
@@ -81,18 +81,18 @@ public:
     void OnFixGameOver_byFlag(std::int32_t winner);
     void OnFixGameOver_byBlockOut();
     void OnFixGameOver_bySelfExit();
-    // Somebody says so. It counts when the match has come to that end here too: now, or after what is still to come.
+    // Another client reports the end. It counts when the match has come to that end here too: now, or after what is still to come.
     bool OnToldGameOver(std::int32_t winner, const Service::Formula&, bool isCertain);
     void AskForEndAgain();
     void OnEndGame(std::int32_t winner, bool isEnding, const Service::Formula&);
-    void TellRoomsEnd();  // for who has missed it
+    void TellRoomsEnd();  // for clients that have missed it
 
 private:
     struct End {
         std::int32_t winner = -1;
         Service::Formula formula;
     };
-    std::vector<End> toldEnds;  // that have not come to pass here yet
+    std::vector<End> toldEnds;  // that have not happened on this client yet
     std::optional<Service::Formula> result;
 
     engine::Routine Opening();
@@ -116,7 +116,7 @@ private:
     bool isGamePauseTiming = false, IsTurnAwake = false;
     std::uint32_t systemPauses = 0;  // a bit for each type
     TurnState m_state{};
-    std::int32_t LocalTurnIndex = -1;  // the last turn that has begun here
-    double inTurnUntil = 0;            // when this client last stood where the room says, or something played
+    std::int32_t LocalTurnIndex = -1;  // the last turn that has begun on this client
+    double inTurnUntil = 0;            // when this client was last in the room's turn, or something played
     engine::Running opening, stepping, passing;
 };

@@ -1,4 +1,4 @@
-// What a block of the board asks of the one that shows it, and what an environment on it asks. As they stand nothing is
+// What a block of the board asks of the object that shows it, and what an environment on it asks. By default nothing is
 // shown.
 #pragma once
 #include <functional>
@@ -28,7 +28,7 @@ struct BlockLook {
     virtual void MarkArea(blockstatus) {}                  // it would be hit
     virtual void ReadyToBreak() {}
     virtual void Break(float waiting, bool isWaitTake) {}  // isWaitTake: somebody digs, and it resists for a moment
-    virtual void Warn(float seconds) {}                    // the edge is near; -1: until it is taken back, 0: takes it back
+    virtual void Warn(float seconds) {}                    // the edge is near; -1: until it is cancelled, 0: cancels it
     virtual bool IsWarning() const { return false; }
     virtual void RedAlert(const std::string& sound, float seconds) {}  // 0: none any more
     virtual void Pin(bool isShown) {}
@@ -39,11 +39,11 @@ struct BlockLook {
     virtual void CutGrass() {}
     virtual void Dig() {}                                  // earth flies
     virtual bool Hint(bool isHint) { return false; }       // the grass was touched; true when something changed
-    virtual void GrassHiding(bool isHidden) {}             // around the player who sits here
+    virtual void GrassHiding(bool isHidden) {}             // around the local player
     virtual void Snorkel(bool isShown) {}
     virtual void Hit(std::int32_t kind, bool isDamage) {}
 
-    // Runes are seen by the player who sits here alone. Their look says which ways of reaching them collect them.
+    // Only the local player sees runes. Their look says which ways of reaching them collect them.
     struct RuneWays {
         bool OnHit = true, OnCheckIn = true, OnOpenBlock = false;
         FIELDS(OnHit, OnCheckIn, OnOpenBlock);
@@ -59,14 +59,14 @@ struct EnvironmentLook {
     virtual void ShowBody(bool isShown) {}                        // of what hides: traps
     virtual void ShowDuration(std::int32_t turns, bool isOnlyForMaker) {}
     virtual void ShowPart(std::string_view part, bool isShown) {}
-    virtual void CarryFigures(std::string_view part) {}           // who stands on the block stands on this part of it; none: on the ground
+    virtual void CarryFigures(std::string_view part) {}           // figures on the block stand on this part of it; empty: on the ground
     virtual void StepIn(PlayingData&, bool isIn) {}               // somebody hides inside, or leaves
     virtual void Mute() {}                                        // goes without a sound
     virtual void Play(std::string_view clip, std::function<void()> done = {}) { if (done) done(); }
     virtual void StopPlay() {}
     virtual void FocusDir(BlockObj&) {}                           // what can turn looks there
-    virtual void ShowCopy(PlayingData&, bool isGhost, bool isLeaping = false) {}  // his likeness stands on it, or leaps there from him
+    virtual void ShowCopy(PlayingData&, bool isGhost, bool isLeaping = false) {}  // the player's likeness stands on it, or leaps there
     virtual void Act(std::int32_t animState) {}                   // and moves
     virtual void Update() {}                                      // the block was refreshed
-    virtual void Des(bool isSilent, bool isRevealed) {}           // goes; afterwards nothing more is asked of it
+    virtual void Des(bool isSilent, bool isRevealed) {}           // removes it; nothing is called afterwards
 };

@@ -1,4 +1,4 @@
-// What a match tells and asks of rooms that stand above it. As it stands nobody listens.
+// What a match tells and asks the folders above it. By default nobody listens.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -17,7 +17,7 @@ struct PreparingData;
 struct MatchDoors {
     static MatchDoors& Get();
 
-    // Errors that the player has to know of. The case is for the log.
+    // Errors that the player has to know of. `info` is for the log.
     std::function<void(const std::string& type, const std::string& info)> roomError = [](auto&, auto&) {};
     std::function<void(const std::string& key, bool isWrite)> roomDataMissed = [](auto&, auto) {};
 
@@ -35,11 +35,11 @@ struct MatchDoors {
     std::function<void()> onFindingMatch = [] {};
     std::function<void()> restartGame = [] {};
 
-    // A developer wants to know what the room has of it. True: a report has opened, and nothing else happens.
+    // For developers: shows what the room knows of it. True: a report has opened, and nothing else happens.
     std::function<bool(const BlockObj&)> reportBlock = [](auto&) { return false; };
     std::function<bool(const PlayingData&)> reportPlayer = [](auto&) { return false; };
 
-    // While a broken line is mended: a sign that counts down, and lets the player give up.
+    // During a reconnect: a sign that counts down, and lets the player give up.
     struct ReconnectSign {
         std::function<void(std::function<void()> giveUp)> open = [](auto) {};
         std::function<void(std::int32_t secondsLeft)> count = [](auto) {};

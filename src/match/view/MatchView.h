@@ -1,9 +1,9 @@
-// Everybody who shows a match, behind one door. As it stands a match runs without a picture.
+// Everything that shows a match, in one place. By default a match runs without a picture.
 //
 //     MatchView::Get().stage->PlayIntro(mode.ArenaIntroID, [this] { FirstTurn(); });
 //     look = MatchView::Get().makeCharacter(player);
 //
-// The rooms that draw put theirs in when the game starts; tests put in what they want to watch.
+// The folders that draw set theirs when the game starts; tests set what they want to watch.
 #pragma once
 #include "match/view/BattleConsole.h"
 #include "match/view/BlockLook.h"

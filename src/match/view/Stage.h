@@ -1,4 +1,4 @@
-// What a match asks of cameras, light and music. As it stands there is no stage, and everything that is waited for answers
+// What a match asks of cameras, light and music. By default there is no stage, and every callback that is waited for comes
 // at once.
 #pragma once
 #include <functional>
@@ -22,20 +22,20 @@ struct Stage {
     virtual void Open() {}                                             // cameras, background, music
     virtual void PlayIntro(const std::string& introID, Done finished) { finished(); }
     virtual void FirstTurn() {}
-    virtual void Refresh() {}                                          // how tense is it now
-    virtual void Stop() {}                                             // the match is over; its board still stands
+    virtual void Refresh() {}                                          // adapts to how tense the match is now
+    virtual void Stop() {}                                             // the match is over; its board is still shown
     virtual void Close() {}
 
-    // Close-ups: the acting client decides and writes it into the event, all play it.
+    // Close-ups: the acting client decides and writes it into the event, all clients play it.
     virtual void CalCombat(PlayingData&, ActionData&, BlockObj& target, const Service::Formula& event) {}
     virtual void PlayCombat(PlayingData&, const Service::Formula& event, Done goOn) { goOn(); }
     virtual void FinishCombat(Done goOn) { goOn(); }
     virtual void StopCombat() {}
     virtual bool IsCombat() const { return false; }
 
-    virtual void ShowDeath(BlockObj* at) {}  // none: it is over
+    virtual void ShowDeath(BlockObj* at) {}  // null: it is over
 
-    // Plays what an action looks like, and tells when its hits may count.
+    // Shows an action, and reports when its hits may count.
     struct ActionShow {
         std::string model;
         BlockObj* under = nullptr;    // where it appears
@@ -43,7 +43,7 @@ struct Stage {
         Done landed;
         float waiting = -1;           // seconds until it is over; negative: as its template says
         bool isWaitAfterLanding = false;
-        bool isSeen = true;           // false: not by whoever sits here, but it takes as long
+        bool isSeen = true;           // false: not for the local player, but it takes as long
     };
     virtual void ShowAction(const ActionShow& show, Done finished) {
         if (show.landed) show.landed();
@@ -52,7 +52,7 @@ struct Stage {
     virtual float WaitingTime(const std::string& model) const { return 0; }  // seconds that this action's hits wait
     // By its name in the registry, the model of an action, or an option of such a model: "Eff_wing", "stomp", "magnet/stealhit".
     virtual void DrawEffect(std::string_view effect, BlockObj&, float seconds) {}
-    virtual void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) {}  // it goes along with him
+    virtual void DrawEffectOn(std::string_view effect, PlayingData&, float seconds) {}  // it moves along with the player
     virtual void Shoot(std::string_view effect, BlockObj& from, BlockObj& to, Done landed, bool isMute = false) { if (landed) landed(); }
     virtual void Carry(std::string_view effect, engine::Texture* picture, BlockObj& from, BlockObj& to) {
     }  // the same, with a picture of what it brings

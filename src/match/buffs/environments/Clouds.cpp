@@ -1,4 +1,4 @@
-// Smoke, acid and light. Whoever stands in a cloud has its buff; a light dazzles when it burns out.
+// Smoke, acid and light. Players in a cloud have its buff; a light dazzles when it burns out.
 #include <algorithm>
 
 #include "match/board/BlockAreaSystem.h"
@@ -21,7 +21,7 @@ void Take(const EnvironmentData& ev, PlayingData* player) {
     if (const BuffData* buff = BuffOf(ev); buff && player && player->buffs()) player->buffs()->DesBuff(*buff);
 }
 
-// Whoever leaves the smoke leaves its buff there. Of other clouds those that last for some turns go along with him.
+// The buff of smoke ends when the player leaves it. In other clouds, buffs that last for some turns stay with the player.
 bool IsLeftBehind(const EnvironmentData& ev) {
     const BuffData* buff = BuffOf(ev);
     return ev.CallEffect == CallEffect::smoke || !buff || buff->Formula()["duration"].ValueInt() < 2;
@@ -30,7 +30,7 @@ bool IsLeftBehind(const EnvironmentData& ev) {
 void Clear(const EnvironmentData& ev, BlockObj& block) {
     if (IsLeftBehind(ev))
         for (PlayingData* player : BlockAreaSystem::PlayersOn({&block})) Take(ev, player);
-    block.OnUpdateCharactersStatus();  // his buff may have ended before
+    block.OnUpdateCharactersStatus();  // a player's buff may have ended before
 }
 
 void Spread(EnvironmentData& ev, BlockObj& block) {
@@ -69,7 +69,7 @@ void Shine(const EnvironmentData& ev, const BlockObj& block) {
     for (std::int32_t level = 1; light && level <= 3; ++level) light->look->ShowPart("level" + std::to_string(level), level == strength);
 }
 
-// It blinds the side that did not end the turn, whoever laid it.
+// It blinds the teams that did not end the turn, no matter who placed it.
 void blindinglight(EnvironmentData& ev) {
     GoWhenOpened(ev);
     LastTurns(ev);

@@ -1,4 +1,4 @@
-// Oil waits for a spark; a wall of fire burns whoever walks through it, until its time is over or water puts it out.
+// Oil waits for a spark; a wall of fire burns players who walk through it, until its time is over or water puts it out.
 #include "gamedata/match/ActionData.h"
 #include "match/activity/GameActivityManager.h"
 #include "match/board/BlockAreaSystem.h"

@@ -1,5 +1,5 @@
-// The flag: whoever enters its block takes it for his team, and everybody sees him for a moment. Where it stands next is
-// for WinnerObj.
+// The flag: a player who enters its block takes it for the team, and is visible to everybody for a moment. WinnerObj decides
+// where it appears next.
 #include "gamedata/heroes/AnimState.h"
 #include "match/board/BlockObj.h"
 #include "match/board/EnvironmentManager.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float revealed = 1.5f;  // seconds that who took it is seen
+constexpr float revealed = 1.5f;  // seconds for which the player who took it is visible
 
 // It leaves its block.
 void CalTake(const BlockObj& block, Service::Formula event, bool isWin) {
@@ -51,7 +51,7 @@ void Take(const EnvironmentData& flag, const Service::Formula& event) {
 }
 
 void flagwinner(EnvironmentData& flag) {
-    // The next event of this client leaves without its capture: who took the flag was thrown away, or falls.
+    // Removes the capture from this client's next event: the player who took the flag was thrown away, or falls.
     flag.addfunc("clear", [](const std::any&) {
         for (const char* name : {"flag", "flagwinner"}) FormulaAdjustment::RemoveKeyFormulaCall.emplace_back(name);
         return std::any();

@@ -1,4 +1,4 @@
-// What comes from the sky and is taken home: the box of an air drop, and flowers that heal or give energy.
+// What falls from the sky and is collected: the box of an air drop, and flowers that heal or give energy.
 #include "gamedata/match/ActionData.h"
 #include "match/board/BlockObj.h"
 #include "match/board/EnvironmentManager.h"
@@ -18,7 +18,7 @@ namespace {
 
 void Show(std::string_view effect, BlockObj& block) { MatchView::Get().stage->DrawEffect(effect, block, 3); }
 
-// The first one takes all. Only his own client knows what was in it.
+// The first player takes all. Only that player's client knows what was in it.
 void OpenAirDrop(const EnvironmentData& row, PlayingData& opener, BlockObj& block, Service::Formula event) {
     event.AddFormula(EnvironmentsDes(row, block, nullptr));
     Show("Eff_chooseground", block);

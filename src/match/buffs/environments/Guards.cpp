@@ -1,5 +1,5 @@
-// What stands on a block and minds who comes near: the flytrap bites, the ward strikes back once, the statue waits for the
-// one who made it.
+// Things on a block that react to players near them: the flytrap bites, the ward strikes back once, the statue waits for
+// its maker.
 #include <algorithm>
 
 #include "engine/Random.h"
@@ -36,7 +36,7 @@ Blocks Reach(const EnvironmentData& ev, const BlockObj& block) {
                : BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(block, std::int32_t(range[0]), std::int32_t(range[1])));
 }
 
-// More often than not it finds somebody whom it can see.
+// More often than not it bites a player who isn't hidden.
 BlockObj* ChooseBite(const Blocks& area) {
     Blocks seen;
     for (BlockObj* block : area)
@@ -91,13 +91,13 @@ void flytrap(EnvironmentData& ev) {
     ev.caster.Environment.OnHit = [row = &ev](Core::CoreEnvironment::Hit& e) { DestoryOnHitAction(*row, e); };
 }
 
-// ---- the ward curses whoever strikes it, and breaks
+// ---- the ward curses the player who strikes it, and breaks
 
 void ShowWard(const EnvironmentData& ev, EnvironmentObj& ward) {
     PlayingData* maker = ward.playerMaker();
     ward.ShowBody(maker && maker->isSelf());
     if (!maker || !maker->character() || !ward.block.EnvironmentInBlock.GetEnvironmentPlayingData(ev)->isHaveArg("WardIllusion")) return;
-    // It looks like him. Others see him leap there, and him no longer.
+    // It looks like its maker. Others see the maker leap there and then disappear.
     ward.ShowBody(false);
     ward.look->ShowCopy(*maker, maker->isSelf(), true);
     ward.look->Act(std::int32_t(AnimState::jump));
@@ -125,7 +125,7 @@ void demonward(EnvironmentData& ev) {
     };
 }
 
-// ---- the statue: a likeness that only its maker's side sees. His actions use it
+// ---- the statue: a likeness that only its maker's team sees. The maker's actions use it
 
 void cricketstatue(EnvironmentData& ev) {
     GoWhenOpened(ev);

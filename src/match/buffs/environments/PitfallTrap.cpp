@@ -1,4 +1,4 @@
-// The pit swallows the first who stands on it, and holds whoever falls in until he walks out or it closes. Some makers
+// The pit opens under the first player on it, and holds those who fall in until they walk out or it closes. Some makers
 // put spikes into it. Its buff has its rules here too, since neither works alone.
 #include "gamedata/match/ActionData.h"
 #include "match/board/BlockAreaSystem.h"
@@ -24,7 +24,7 @@ namespace {
 using EventService::CreateEvent::EnvironmentsDes;
 
 EnvironmentObj* PitOn(const BlockObj& block) { return block.EnvironmentInBlock.GetParentEnvironmentObj(CallEffect::pitfalltrap); }
-// Its turns count from then on. They stand in the room, so who comes back finds it open.
+// Its turns count from when it opens. They are stored in the room, so a client that comes back finds it open.
 bool IsOpen(const EnvironmentData& row, const BlockObj& block) {
     return PitOn(block) && block.EnvironmentInBlock.GetEnvironmentPlayingData(row)->isHaveArg(EventKey::duration);
 }
@@ -38,7 +38,7 @@ void SetupRamp(BlockObj& block, std::string_view part) {
         if (!character->IsWalking()) character->look->Stand(block);
 }
 
-// Who sits in it already can't fall in again.
+// A player who is already in it can't fall in again.
 void Fall(const EnvironmentData& row, PlayingData& player, PlayingData* maker) {
     if (BuffData* buff = BuffOf(row); buff && player.buffs() && !player.buffs()->isHave(*buff)) player.buffs()->AddBuff(*buff, maker);
 }

@@ -1,4 +1,4 @@
-// Names the rules of all that lies on blocks. StartMatch calls this before the tables are read.
+// Registers the rules of everything that lies on blocks. StartMatch calls this before the tables are read.
 #pragma once
 
 void StartClouds();

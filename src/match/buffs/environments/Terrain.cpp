@@ -29,7 +29,7 @@ EnvironmentObj* ObjectOn(const BlockObj& block, const EnvironmentData& row) {
     return block.EnvironmentInBlock.GetParentEnvironmentObj(row);
 }
 
-// Who stands there, also when hooks move somebody.
+// All who stand there now, even if hooks move some of them.
 template <class Do> void ForAllOn(const BlockObj& block, Do act) {
     for (CharacterObj* character : std::vector(block.Characters())) act(*character);
 }
@@ -59,7 +59,7 @@ bool IsHoleSeen(const BlockObj& block) {
     return isSolid && block.EnvironmentInBlock.GetEnvironmentData().size() < 2;
 }
 
-// It takes the place of the ground, which comes back when this goes.
+// It replaces the ground, which comes back when this is removed.
 void emptyblock(EnvironmentData& row) {
     GoWhenOpened(row);
     row.caster.Environment.OnCreating = [](Environment::Creating& e) {
@@ -78,7 +78,7 @@ void viewonlyme(EnvironmentData& row) {
     };
 }
 
-// ---- the decoy: looks like somebody who hides badly
+// ---- the decoy: looks like a player who hides badly
 
 void DestoryDecoy(const EnvironmentData& row, Environment::Hit& e) {
     if (e.action && e.action->ActionEffect == ActionEffect::Summon) return;
@@ -94,7 +94,7 @@ void DestoryDecoy(const EnvironmentData& row, Environment::Hit& e) {
 void fakehit(EnvironmentData& row) {
     GoWhenOpened(row);
     GoWhenEntered(row);
-    // Stones make way for it, before the event that lays it leaves.
+    // Stones make way for it, before the event that places it is sent.
     row.calculate.Environment.OnCreating = [](Environment::Creating& e) {
         Service::Formula stones;
         for (const EnvironmentData* there : e.block->EnvironmentInBlock.GetEnvironmentData())
@@ -109,7 +109,7 @@ void fakehit(EnvironmentData& row) {
     row.caster.Environment.OnHit = [row = &row](Environment::Hit& e) { DestoryDecoy(*row, e); };
 }
 
-// ---- the ramp: lifts whoever stands on it, and he sees over the grass
+// ---- the ramp: lifts the player on it, who sees over the grass
 
 void StandAnew(BlockObj& block) {
     ForAllOn(block, [&](CharacterObj& c) {
@@ -138,7 +138,7 @@ void ramp(EnvironmentData& row) {
     row.caster.Environment.OnCheckOut = [](Environment::CheckOut& e) { ViewFromAbove(*e.playing, false); };
 }
 
-// ---- the refuge: one steps into it, and has its buff while he stays
+// ---- the refuge: players inside it have its buff
 
 void TakeBuff(const EnvironmentData& row, PlayingData& player) {
     if (const BuffData* buff = BuffOf(row); buff && player.buffs()) player.buffs()->DesBuff(*buff);
@@ -160,7 +160,7 @@ void refuge(EnvironmentData& row) {
     };
     row.caster.Environment.OnCheckIn = [row = &row](Environment::CheckIn& e) {
         CharacterObj* character = e.playing ? e.playing->character() : nullptr;
-        if (!character || character->block() != e.block) return;  // a trap held him up here, and he has gone on
+        if (!character || character->block() != e.block) return;  // a trap held the player up here, who has moved on since
         if (BuffData* buff = BuffOf(*row)) e.playing->buffs()->AddBuff(*buff, nullptr);
         if (EnvironmentObj* refuge = ObjectOn(*e.block, *row)) {
             character->OnPushToObject(true);
@@ -181,9 +181,9 @@ void refuge(EnvironmentData& row) {
     };
 }
 
-// ---- what lies about: it goes home with whoever enters the block or strikes it
+// ---- things to pick up: they go to the player who enters the block or strikes it
 
-// The last of its keys that gives something.
+// The last of its keys that names a reward counts.
 std::optional<GameReward::RewardData> RewardOf(const EnvironmentData& row) {
     using enum GameResource::ResourceType;
     std::optional<GameReward::RewardData> reward;

@@ -27,10 +27,10 @@ using EventRenderManager::Walk::WalkPackage;
 
 namespace {
 
-// Seconds until it shows itself, and from there until it bursts. The burst of the clip "trigger" comes with the second.
+// Seconds until it shows itself, and from then until it bursts, as the clip "trigger" does.
 constexpr float wait_trigger = 0.2f, wait_boom = 0.85f;
 
-// Who laid it: known from its entry, or, when it springs as it is laid, from the event.
+// The player who placed it: known from its entry or, when it goes off as it is placed, from the event.
 PlayingData* MakerOf(const EnvironmentData& row, const BlockObj& block, const Service::Formula& event) {
     if (PlayingData* maker = block.EnvironmentInBlock.GetPlayerMaker(row)) return maker;
     return event[EventKey::Environment::playermaker_iD].isHave
@@ -38,7 +38,7 @@ PlayingData* MakerOf(const EnvironmentData& row, const BlockObj& block, const Se
                : nullptr;
 }
 
-// What one trap brings about, among those that the same event sets off.
+// The results of one trap, among those that the same event sets off.
 class Outcome {
 public:
     Outcome(const EnvironmentData& row, const BlockObj& at, const Service::Formula& e)
@@ -65,7 +65,7 @@ Blocks Rings(const BlockObj& middle, const EnvironmentData& row, std::string_vie
                : BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Around(middle, std::int32_t(range[0]), std::int32_t(range[1])));
 }
 
-// Who stands there once the walk that sets it off is over. Who strikes it from afar stays where he is.
+// The players there once the walk that sets it off is over. A player who strikes it from afar stays where they are.
 std::vector<PlayingData*> PlayersOn(const Blocks& blocks, const Core::CoreEnvironment::CheckIn& e) {
     std::vector<PlayingData*> players = BlockAreaSystem::PlayersOn(blocks);
     if (!e.playing || e.playing->block() != e.block) return players;
@@ -131,7 +131,7 @@ struct Calculation {
             if (target) LoseFlag(*target);
         }
     }
-    // None: he only jumps in place.
+    // Null: the player only jumps in place.
     BlockObj* Target(const Blocks& landing) {
         BlockObj* target = engine::AnyOf(landing);
         bool isFake = false;
@@ -139,7 +139,7 @@ struct Calculation {
             if (BlockObj* fixed = BlockObj::GetBlock(row.debug.Formula["toBlock"].ValueInt())) target = fixed;
             isFake = row.debug.Formula["fixFake"].Status;
         }
-        // Another spring there takes one of those who are thrown, and no more.
+        // Another spring there catches one of the thrown players, and no more.
         if (EnvironmentObj* there = target ? target->EnvironmentInBlock.GetParentEnvironmentObj(row) : nullptr) {
             TrapObj* trap = TrapObj::Of(there);
             isFake = isFake || !trap || std::exchange(trap->isJumped, true);
@@ -160,7 +160,7 @@ TrapOption TrapObj::GetTrapOption(const EnvironmentData& row) { return row.Formu
 
 // ---- bursting
 
-// It goes on by itself: whoever waits for it is called back even when the trap is gone by then.
+// It runs on its own: its callbacks come even if the trap is gone by then.
 struct TrapObj::Burst {
     EnvironmentData& row;
     BlockObj& block;
@@ -172,7 +172,7 @@ struct TrapObj::Burst {
     bool isOver = false;
 
     void Finish() { engine::RunEach(finishes); }
-    // What is seen of each kind.
+    // What each kind shows.
     void Explode(EnvironmentObj*) {}
     void BreakBlocks(EnvironmentObj*);
     void Shut(EnvironmentObj*);
@@ -180,10 +180,10 @@ struct TrapObj::Burst {
     void Throw(EnvironmentObj*);
 };
 
-// All that makes a kind of trap.
+// Everything that defines a kind of trap.
 struct TrapObj::Kind {
-    void (Calculation::*decide)();         // what comes of it
-    void (Burst::*boom)(EnvironmentObj*);  // how it looks
+    void (Calculation::*decide)();         // its results
+    void (Burst::*boom)(EnvironmentObj*);  // what it shows
     float wait_afterboom;                  // seconds until that is over, and the event's results are applied
 };
 
@@ -247,7 +247,7 @@ void TrapObj::Burst::Shut(EnvironmentObj* object) {
 }
 
 void TrapObj::Burst::Shoot(EnvironmentObj*) {
-    bool isMute = false;  // one of them is enough to be heard
+    bool isMute = false;  // one sound is enough
     Outcome(row, block, event).ForEach(row.ID, [&](const Service::FormulaData& entry) {
         if (BlockObj* to = BlockObj::GetBlock(entry.ValueInt()))
             MatchView::Get().stage->Shoot("Eff_firesplit", block, *to, {}, std::exchange(isMute, true));

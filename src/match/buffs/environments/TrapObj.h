@@ -2,7 +2,7 @@
 //
 //     if (TrapObj* trap = TrapObj::Of(object)) trap->Unhide();       // it was found
 //
-// What comes of it is decided by whoever sets it off, and travels with his event. A trap bursts once: a second one who
+// The results are decided by the client that sets it off, and sent with its event. A trap bursts once: a second player who
 // sets it off meanwhile waits for the end of the first burst.
 #pragma once
 #include "gamedata/match/TrapOption.h"
@@ -12,7 +12,7 @@
 class TrapObj : public EnvironmentObj::Part {
 public:
     explicit TrapObj(EnvironmentObj& e) : object(e) {}
-    static TrapObj* Of(EnvironmentObj*);  // none for none, and for what is no trap
+    static TrapObj* Of(EnvironmentObj*);  // null for null, and for anything but a trap
 
     static TrapOption GetTrapOption(const EnvironmentData&);
     static void CalculateOption(EnvironmentData&, Core::CoreEnvironment::CheckIn&);
@@ -21,8 +21,8 @@ public:
     bool IsTriged() const { return isTrigger; }
 
     void Unhide();    // everybody sees it from now on
-    void FixAwake();  // armed, for all to see: it was laid under somebody
-    bool isJumped = false;  // a spring has received somebody whom another one threw
+    void FixAwake();  // armed and visible to all: it was placed under a player
+    bool isJumped = false;  // a spring has caught a player whom another one threw
 
 private:
     struct Burst;

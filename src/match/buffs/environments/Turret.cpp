@@ -1,5 +1,5 @@
-// A turret counts down, then fires once, as a cannon, a saw or a coil, at friend and foe. Who steps on it breaks it; who
-// strikes it may set its spider bots free.
+// A turret counts down, then fires once, as a cannon, a saw or a coil, at friend and foe. Stepping on it breaks it; striking
+// it may set its spider bots free.
 #include <algorithm>
 
 #include "engine/Random.h"
@@ -40,7 +40,7 @@ Blocks BlocksOf(const Service::Formula& list) {
     return blocks;
 }
 
-// ---- whoever ends the turn decides
+// ---- the client that ends the turn decides
 
 void OnCalculateActive(const EnvironmentData& row, BlockObj& block, Service::Formula event) {
     using namespace BlockAreaSystem;
@@ -59,7 +59,7 @@ void OnCalculateActive(const EnvironmentData& row, BlockObj& block, Service::For
     event.AddFormula(EventKey::Environment::Turret::turretactive, active);
 }
 
-// ---- and everybody sees it fire. Its hits count when that is over
+// ---- every client shows it fire, and applies its hits when that is over
 
 struct Firing {
     const EnvironmentData& row;
@@ -77,7 +77,7 @@ struct Firing {
             After(starting + apart * float(i + 1), [f = *this, i, shot] { shot(f, *f.targets[i]); });
         return starting + apart * float(targets.size());
     }
-    // What it is built into, and how it wakes up.
+    // Shows the parts of this weapon, and starts it.
     void Begin(std::string_view part, std::string_view clip) const {
         turret->look->ShowDuration(0, false);
         turret->look->ShowPart("craft", false);

@@ -1,4 +1,4 @@
-// Buffs that change what abilities may do, and one that lets the hunter see his prey.
+// Buffs that change what abilities may do, and one that lets a hunter see the prey.
 #include "gamedata/match/ActionData.h"
 #include "match/buffs/BuffManager.h"
 #include "match/buffs/PlayerBuff.h"
@@ -19,7 +19,7 @@ void LoseSight(const BuffData& b, const PlayingData& player) {
     player.character()->OnHide();
 }
 
-// Only who marked him sees him through the grass.
+// Only the player who gave the mark sees its holder through the grass.
 void hunt(BuffData& b) {
     b.caster.Buff.OnCreating = [row = &b](Buff::Creating& e) {
         const PlayingData* hunter = e.playing->buffs()->Maker(*row);
@@ -40,7 +40,7 @@ void RefreshAbilities(const Core::CoreCenterData::callback& done) {
     });
 }
 
-// Its end takes its companion along.
+// When it ends, its companion buff ends, too.
 void overload(BuffData& b) {
     b.caster.Buff.OnCreating = [](Buff::Creating& e) { RefreshAbilities(e.Hold()); };
     b.caster.Buff.OnEndturn = [row = &b](Buff::Endturn& e) {

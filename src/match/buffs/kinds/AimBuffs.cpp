@@ -1,6 +1,6 @@
-// Buffs that bend what their holder chooses: where he walks, whom he aims at, what he may use.
+// Buffs that change what their holder chooses: where to walk, whom to aim at, what to use.
 //
-// Choices are bent on the client that makes them, before they are sent. Nobody else draws.
+// Choices are changed on the client that makes them, before they are sent. No other client draws random numbers for them.
 #include <algorithm>
 
 #include "engine/Random.h"
@@ -16,13 +16,13 @@ using namespace BuffManager;
 
 namespace {
 
-// He stumbles to any block that he could reach.
+// The holder stumbles to any block within reach.
 void StumbleOnWalk(BuffData& b) {
     b.caster.Buff.OnWalkDir = [](Core::CoreBuff::WalkDir& e) {
         if (WalkType(e.walk) == WalkType::normal && !e.blocks.empty()) e.blockSelection = engine::AnyOf(e.blocks);
     };
 }
-// He hits any block that he could aim at; without one he does nothing.
+// The holder hits any block that could be aimed at; without one, nothing happens.
 void MissTarget(BuffData& b) {
     b.caster.Buff.OnActionDir = [](Core::CoreBuff::ActionDir& e) { e.blockSelection = engine::AnyOf(e.blocks); };
 }
@@ -41,7 +41,7 @@ void blind(BuffData& b) {
     StandardExpiry(b);
 }
 
-// Only blocks of one type can be aimed at, those too that nobody else may choose.
+// Only blocks of one type can be aimed at, including those that nobody else may choose.
 void actionspacetype(BuffData& b) {
     b.calculate.Buff.OnActionDir = [row = &b](Core::CoreBuff::ActionDir& e) {
         e.ignoreBlocks.clear();

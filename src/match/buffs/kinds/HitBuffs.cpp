@@ -1,6 +1,6 @@
-// Buffs that answer when their holder is hit: some break, some strike back.
+// Buffs that react when their holder is hit: some break, some strike back.
 //
-// An answer is made where the hit is made, and leaves with the same event. That comes once, however often he is hit by it.
+// A reaction is calculated with the hit, and sent in the same event. It comes once, however many hits that event has.
 #include "gamedata/match/ActionData.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/buffs/BuffManager.h"
@@ -31,7 +31,7 @@ void BreakWhenHit(BuffData& b) {
     b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) { e.playing->buffs()->DesBuff(*row); };
 }
 
-// Energy for the player who sits here.
+// Energy for the local player.
 void GainEnergy(const BuffData& b, const PlayingData& player) {
     MatchView::Get().stage->PlaySound("sfx_heal");
     Show("Eff_moon_flower", &player, 3);
@@ -57,7 +57,7 @@ void leafarmor(BuffData& b) {
         if (e.target && e.target->BlockStatusData.isType(BlockType::Pond)) fall(*e.playing);
     };
     b.caster.Buff.OnHit = [fall](Buff::Hit& e) { fall(*e.playing); };
-    b.caster.Buff.OnDes = [row = &b](Buff::Des& e) {  // whoever took it off him
+    b.caster.Buff.OnDes = [row = &b](Buff::Des& e) {  // no matter how it was removed
         if (e.buffData != row) return;
         e.playing->buffs()->RemoveSpecialAffect(*row, Affect::hide);
         if (e.playing->character()) e.playing->character()->OnHide();
@@ -70,7 +70,7 @@ void leafarmor(BuffData& b) {
 
 // ---- gains
 
-// The blow becomes a card of his.
+// The blow becomes one of the holder's cards.
 void absorb(BuffData& b) {
     b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) {
         e.playing->buffs()->DesBuff(*row);
@@ -89,7 +89,7 @@ void energybooster(BuffData& b) {
     };
 }
 
-// ---- answers
+// ---- reactions
 
 void counter(BuffData& b) {
     b.calculate.Buff.OnHit = [row = &b](Buff::Hit& e) {
@@ -111,7 +111,7 @@ void counter(BuffData& b) {
     };
 }
 
-// Whoever put the doll on him feels the same.
+// The player whom the doll looks like takes the same hit.
 void voodoo(BuffData& b) {
     b.calculate.Buff.OnHit = [row = &b](Buff::Hit& e) {
         PlayingData* linked = e.playing->buffs()->Maker(*row);

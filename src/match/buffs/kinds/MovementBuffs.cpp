@@ -1,4 +1,4 @@
-// Buffs that act on walking: wider, narrower, not at all, or at a price.
+// Buffs that act on walking: they extend or limit it, forbid it, or give it a price.
 #include <algorithm>
 
 #include "gamedata/heroes/AnimState.h"
@@ -23,7 +23,7 @@ using Buff = Core::CoreBuff;
 
 namespace {
 
-// ---- speed: further, through whoever stands in the way
+// ---- speed: further, through players in the way
 
 void HurtOnTheWay(const BuffData& buff, Buff::Walking& e) {
     if (!e.begin || !e.target) return;
@@ -53,7 +53,7 @@ void speed(BuffData& b) {
     };
 }
 
-// ---- walkingspace: only some of the blocks, the same ones all turn long
+// ---- walkingspace: only some of the blocks, the same ones for the whole turn
 
 Blocks DrawSpace(const BuffData& buff, const Buff::WalkDir& e) {
     std::size_t count = e.blocks.size();
@@ -76,7 +76,7 @@ void walkingspace(BuffData& b) {
     };
 }
 
-// ---- stays where he is
+// ---- the holder stays in place
 
 void SkipWalk(BuffData& b) {
     b.calculate.Buff.OnWalkDir = [](Buff::WalkDir& e) { e.walk = std::int32_t(WalkType::skip); };
@@ -88,7 +88,7 @@ void stun(BuffData& b) {
     StandardExpiry(b);
 }
 
-// Up in the air he sees everybody, and everybody sees him.
+// Up in the air the holder sees everybody, and everybody sees the holder.
 void fly(BuffData& b) {
     SkipWalk(b);
     b.caster.Buff.OnCreating = [](Buff::Creating& e) {
@@ -98,7 +98,8 @@ void fly(BuffData& b) {
     b.caster.Buff.OnStartturn = [row = &b](Buff::Startturn& e) {
         e.playing->buffs()->DesBuff(*row);
         BlockObj* home = e.playing->block();
-        if (home && !home->BlockStatusData.isRedZone) BlockDataEffect::CheckInEffect(*home, *e.playing);  // the ground holds him again
+        // The ground affects the player again, if it is still there.
+        if (home && !home->BlockStatusData.isRedZone) BlockDataEffect::CheckInEffect(*home, *e.playing);
     };
     b.caster.Buff.OnDes = [](Buff::Des& e) {
         CharacterObj* character = e.playing->character();
@@ -114,7 +115,7 @@ void prison(BuffData& b) {
         if (e.action && e.action->isDefine(DefineType::movement)) e.blocks.clear();
     };
     b.caster.Buff.OnWalking = [row = &b](Buff::Walking& e) {
-        if (e.begin != e.target) e.playing->buffs()->DesBuff(*row);  // somebody carried him off
+        if (e.begin != e.target) e.playing->buffs()->DesBuff(*row);  // another player moved the holder away
     };
     b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) { e.playing->buffs()->DesBuff(*row); };
     StandardExpiry(b);
@@ -137,7 +138,7 @@ void energyleak(BuffData& b) {
     StandardExpiry(b);
 }
 
-// It betrays him when he moves.
+// It reveals holders who move.
 void huntermark(BuffData& b) {
     b.caster.Buff.OnWalking = [row = &b](Buff::Walking& e) {
         e.formula.AddFormula(EventService::CreateEvent::Hit(nullptr, *e.playing, "huntermark", 0));

@@ -1,4 +1,4 @@
-// Names the rules of all kinds of buffs. StartMatch calls this before the tables are read.
+// Registers the rules of all kinds of buffs. StartMatch calls this before the tables are read.
 #pragma once
 
 void StartAbilityBuffs();

@@ -1,4 +1,4 @@
-// The beetle saves up his force, a buff that each of his actions names. Who carries it strikes harder and further.
+// The beetle saves up force, a buff that each of its actions names. With it, the beetle strikes harder and further.
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
 #include "match/buffs/PassiveManager.h"
@@ -43,7 +43,7 @@ void AddZeroHit(const Service::Formula& event, PlayingData& from, PlayingData& h
     Service::Formula(event).AddFormula(EventService::CreateEvent::Hit(&from, hit, "action", 0));
 }
 
-// ---- the punch: with the force it throws whoever it hits
+// ---- the punch: with the force it throws everybody it hits
 
 Blocks WhereThrown(const ActionData& row, const BlockObj& from) {
     const std::vector<double>& range = row.Formula["range"].Range();
@@ -81,7 +81,7 @@ void beetlepunch(ActionData& a) {
     };
 }
 
-// ---- the slam: he lands among them, and the ground shakes
+// ---- the slam: the beetle lands among the others, and the ground shakes
 
 void CalSlam(ActionData& row, Core::CoreAction::Creating& e) {
     const Blocks ring = BlockAreaSystem::Around(*e.target, 0, 1);

@@ -77,7 +77,7 @@ void stomp(ActionData& a) {
     };
 }
 
-// What the blow tore down is known when its hits have been shown.
+// The things that the blow destroyed are known when its hits have been shown.
 void CollectRubble(PlayingData& player, const Service::Formula& event) {
     const auto torn = std::int32_t(std::ranges::count_if(event.GetFormulas(EventKey::Header::environment), [](const auto& record) {
         return record->GetArg(EventKey::Environment::environment_act_type).String() == EventKey::Environment::environment_des;

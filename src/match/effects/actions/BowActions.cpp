@@ -1,4 +1,4 @@
-// The owl's bow. With the hawk-eye it reaches one block further, and whom it marks cannot get away.
+// The owl's bow. With the hawk-eye it reaches one block further, and marked players can't get away.
 #include <array>
 
 #include "match/board/BlockAreaSystem.h"
@@ -67,7 +67,7 @@ void arrow(ActionData& a) {
     };
 }
 
-// ---- the hook pulls him to something that holds
+// ---- the hook pulls the owl to something solid
 
 void hookshot(ActionData& a) {
     a.caster.Action.OnActionDir = [](Core::CoreAction::ActionDir& e) {
@@ -85,7 +85,7 @@ void hookshot(ActionData& a) {
     };
 }
 
-// ---- the power shot goes through bushes, and ends at the first whom it can see
+// ---- the power shot goes through bushes, and ends at the first player whom the owl can see
 
 bool IsSeen(const CharacterObj& character, const PlayingData& by) {
     return by.isSelf() ? character.isVisiblePhysicalBody() : !character.player().localdata.isHide || character.player().isTeamOf(by);
@@ -96,7 +96,7 @@ bool IsBlocking(const BlockObj& block) {
     return std::ranges::any_of(sturdy, [&](CallEffect effect) { return block.BlockStatusData.isHaveEvirionmentCallEffect(effect); });
 }
 
-// The way of one arrow, up to the block where it stops. The arrow that is shown stops at hidden ones too.
+// The path of one arrow, up to the block where it stops. The arrow that is shown stops at hidden players, too.
 Blocks Way(const ActionData& row, const PlayingData& owl, BlockObj& from, BlockObj& toward, bool isShown) {
     Blocks way;
     for (BlockObj* block :

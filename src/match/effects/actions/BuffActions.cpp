@@ -1,4 +1,4 @@
-// Actions whose whole work is the buff that their formula names: they differ in what is seen.
+// Actions that only give the buff that their formula names: they differ in what they show.
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
 

@@ -12,7 +12,7 @@ using namespace ActionDataManager;
 
 namespace {
 
-// None while the cannon is loaded as always.
+// Null while the cannon has its normal load.
 const BuffData* Charge(const PlayingData& player) {
     return player.buffs()->IsAffect(Affect::electricbulletreload) ? BuffData::GetBuffDataData("bf_37") : nullptr;
 }

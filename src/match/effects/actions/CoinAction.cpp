@@ -1,4 +1,4 @@
-// Heads: whoever stands there is hit, and with luck his neighbours too. Tails: nothing.
+// Heads: players on the target are hit, and with luck those beside them, too. Tails: nothing.
 #include <algorithm>
 
 #include "engine/Random.h"
@@ -44,7 +44,7 @@ void Flip(const ActionData& row, Core::CoreAction::Creating& e) {
     }
 }
 
-// It lands before anybody knows.
+// Only shown once the coin has landed.
 void ShowSide(const ActionData& row, BlockObj& target, const Service::Formula& event) {
     constexpr float apart = 0.25f;  // seconds
     if (!event["iswon"].Status) return MatchView::Get().stage->DrawEffect(row.Model + "/fake", target, 3.2f);

@@ -1,4 +1,4 @@
-// A curse gathers over its victim and flies home to whoever cast it.
+// A curse gathers over its victim and flies back to the player who cast it.
 //
 //     CurseOrb::ShowFor(a);                  // whenever this action begins
 //     CurseOrb::Show(block, player);

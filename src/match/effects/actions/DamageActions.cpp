@@ -1,4 +1,4 @@
-// Shots, throws and strikes that hurt whoever is in their area. They differ in what is seen, and in one thing more each.
+// Shots, throws and strikes that hurt everybody in their area. They differ in what they show, and in one more thing each.
 #include "match/board/BlockAreaSystem.h"
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"

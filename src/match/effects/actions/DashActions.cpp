@@ -1,4 +1,4 @@
-// The one who acts is the missile: he dashes, flashes or flies over the board, or lets wings carry him away.
+// The acting player is the missile, who dashes, flashes or flies over the board, or is carried away by wings.
 #include <algorithm>
 
 #include "engine/Random.h"
@@ -42,7 +42,7 @@ void CalMoreTargets(ActionData& row, Core::CoreAction::Creating& e) {
     }
 }
 
-// One strike on its way. Whatever is seen of it, he stands on his own block again when its time is over.
+// A strike while it is shown. Whatever happens meanwhile, at its end the player stands on their own block again.
 class StrikeShow : public std::enable_shared_from_this<StrikeShow> {
 public:
     StrikeShow(const ActionData& r, const Core::CoreAction::Creating& e)
@@ -134,7 +134,7 @@ void rush(ActionData& a) {
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { std::make_shared<StrikeShow>(*row, e)->Play(e.Hold()); };
 }
 
-// ---- flashes over blocks around his target, too fast to be seen on any of them
+// ---- flashes over blocks around the target, too fast to be seen on any of them
 
 void CalFlashes(ActionData& row, Core::CoreAction::Creating& e) {
     const std::vector<double>& range = row.Formula["range"].Range();
@@ -178,11 +178,11 @@ void sonicstrike(ActionData& a) {
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayFlashes(*row, e); };
 }
 
-// ---- the rocket hurts nobody, unless he comes down with everything that he tore up before
+// ---- the rocket hurts nobody, unless a charged landslide comes down with it
 
 void CalLandslide(ActionData& row, Core::CoreAction::Creating& e) {
     if (!PassiveManager::Charge::UseCharge(PassiveAbility::SpeedDashLandslide, *e.playing)) return;
-    const Blocks ring = Without(BlockAreaSystem::Around(*e.target, 0, 1), {e.begin});  // he has left it by then
+    const Blocks ring = Without(BlockAreaSystem::Around(*e.target, 0, 1), {e.begin});  // the player has left that block by then
     HitBlocks(row, *e.playing, ring, "landslide", e.formula);
     for (PlayingData* hit : BlockAreaSystem::PlayersOn(ring))
         if (PassiveManager::Calculate(PassiveAbility::BeetleBump, 0, *e.playing) != 0)
@@ -216,7 +216,7 @@ void rocketturbo(ActionData& a) {
     };
 }
 
-// ---- wings take him anywhere, and leave everything else undone
+// ---- wings carry the player to any free block, and drop all other results
 
 void PlayWing(const ActionData& row, Core::CoreAction::Creating& e) {
     constexpr float rising = 1.25f;  // seconds

@@ -1,4 +1,4 @@
-// The shovel: opens a block, hurts whoever stands on it, and brings up what lies below.
+// The shovel: opens a block, hurts the players on it, and brings up what lies below.
 #include <algorithm>
 
 #include "engine/Random.h"
@@ -17,7 +17,7 @@ using namespace ActionDataManager;
 
 namespace {
 
-// Something sturdy lies there: it falls first, and the block stays.
+// Something sturdy lies there: it breaks first, and the block stays.
 bool IsGuarded(const BlockObj& block) {
     return std::ranges::any_of(block.EnvironmentInBlock.GetEnvironmentData(), [](const EnvironmentData* e) {
         return EnvironmentManager::isCanHitstone(*e) && e->CallEffect != CallEffect::none;

@@ -29,7 +29,7 @@ void Put(Service::Formula event, PlayingData& player, EnvironmentData* what, Blo
 
 // ---- traps
 
-// It springs as it is laid, on everybody who stands there. Nothing stays on the board.
+// The trap goes off as it is placed, on everybody who stands there. Nothing stays on the board.
 void CalSpringNow(EnvironmentData& trap, Action::Creating& e) {
     e.formula.AddFormula(EventKey::Environment::Trap::creatingactive, true);
     e.formula.AddFormula(EventKey::Environment::playermaker_iD, e.playing->userSeat());

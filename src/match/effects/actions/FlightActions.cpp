@@ -1,4 +1,4 @@
-// Help and mischief that is more than a buff: the sun that everybody sees, the stink that spreads, the balloon that carries
+// Help and mischief beyond a buff: the sun that everybody sees, the stink that spreads, the balloon that carries
 // its passenger away.
 #include "engine/Random.h"
 #include "match/board/BlockAreaSystem.h"
@@ -36,7 +36,7 @@ void fartbomb(ActionData& a) {
     };
 }
 
-// ---- the flight: his whole side gets the buff, wherever they stand, and he lands on any free block
+// ---- the flight: the player's whole team gets the buff, wherever they stand, and the player lands on any free block
 
 void CalFlight(const ActionData& row, Core::CoreAction::Creating& e) {
     const BlockObj* to = engine::AnyOf(BlockAreaSystem::GetBlockOpenFrom(*e.begin));
@@ -55,7 +55,7 @@ void PlayFlight(const ActionData& row, Core::CoreAction::Creating& e) {
         if (isSelf) CharacterManager::OnComeDown();
         done();
     };
-    // The time of its picture passes first; then it carries him off.
+    // The time of its animation passes first; then it carries the player off.
     stage.ShowAction(
         {.model = row.Model, .under = e.target, .isSeen = false},
         [row = &row, flying, land, at = e.target, to = BlockObj::GetBlock(e.formula.GetFormula(EventKey::blockID, row.ID)->ValueInt())] {

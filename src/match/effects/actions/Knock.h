@@ -2,7 +2,7 @@
 //
 //     Knock::Cal(e, BlockAreaSystem::Around(*e.hit->block(), 1, 2), *row);     // calculating a hit
 //     Knock::Play(e, WalkType::attckbounce);                                   // casting it
-//     Knock::PlayUnhurt(event, WalkType::attckbounce);                         // casting the action: who has no hit that is cast
+//     Knock::PlayUnhurt(event, WalkType::attckbounce);                         // casting the action: players who are thrown, but not hit
 #pragma once
 #include "match/board/BlockObj.h"
 #include "match/effects/core/Contexts.h"
@@ -10,9 +10,9 @@
 
 namespace Knock {
 
-// On to one of these where he can stand. Without one he stays where he is, and so does who strikes.
+// Throws the player to one of these blocks that is free. Without one, or if the players hit themselves, they stay in place.
 void Cal(const Core::CoreAction::Hit&, const Blocks& candidates, const ActionData&);
-void Play(const Core::CoreAction::Hit&, WalkType);  // once for each player, however often he is hit
+void Play(const Core::CoreAction::Hit&, WalkType);  // once for each player, however many hits there are
 void PlayUnhurt(const Service::Formula& event, WalkType);
 
 }  // namespace Knock

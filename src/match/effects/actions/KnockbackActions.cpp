@@ -1,4 +1,4 @@
-// Blows that throw everybody they meet, friends too: those are not hurt.
+// Blows that throw everybody they meet. Friends are thrown, too, but not hurt.
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
 #include "match/buffs/PassiveManager.h"
@@ -35,7 +35,7 @@ void hornuppercut(ActionData& a) {
     };
 }
 
-// ---- the dash: he takes a block, and pushes on whoever stands in his way
+// ---- the dash: the player takes a block, and pushes others out of the way
 
 Blocks WherePushed(const ActionData& row, const Core::CoreAction::Hit& e, BlockObj& landing) {
     BlockObj& from = *e.hit->block();

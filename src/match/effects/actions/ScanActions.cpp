@@ -1,4 +1,4 @@
-// Waves over an area: they find what hides there, take the energy of machines and critters, or all that clings to them.
+// Waves over an area: they find what hides there, take the energy of machines and critters, or remove their buffs.
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/BlockManager.h"
 #include "match/board/EnvironmentObj.h"
@@ -15,7 +15,7 @@ using namespace ActionDataManager;
 
 namespace {
 
-// ---- whoever is found counts as touched, and traps show themselves
+// ---- players who are found count as touched, and traps show themselves
 
 void scaner(ActionData& a) {
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
@@ -33,7 +33,7 @@ void scaner(ActionData& a) {
     };
 }
 
-// ---- energy: every client lowers its own player's, and the host that of bots. Who has the coil gets a part of it
+// ---- energy: every client lowers its own player's, and the host that of bots. A player with the coil gets a part of it
 
 std::int32_t Drain(const ActionData& row, PlayingData& victim) {
     const std::int32_t taken = victim.isBot() ? row.Value : std::min(victim.stateData->EnergyCharge.Int(), row.Value);
@@ -65,7 +65,7 @@ void emp(ActionData& a) {
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayEmp(*row, e); };
 }
 
-// ---- buffs: of everybody, or only what hurts friends and helps others
+// ---- buffs: all of them, or only those that hurt friends and help others
 
 bool IsWashedOff(const BuffData& buff, const PlayingData& sender, const PlayingData& hit) {
     if (buff.BuffType == BuffType::System) return false;

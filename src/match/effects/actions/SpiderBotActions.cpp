@@ -1,4 +1,4 @@
-// Little machines that jump wherever they like, whatever the player aimed at. What they leave and whom they hurt is settled
+// Little machines that jump to random blocks, wherever the player aimed. What they leave and whom they hurt is decided
 // when they are sent; their landing only shows it.
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
@@ -12,7 +12,7 @@ using namespace ActionDataManager;
 
 namespace {
 
-// Where nobody stands, and where it may.
+// Leaves them where nobody stands and where they are allowed.
 void LeaveMachines(const ActionData& row, PlayingData& maker, const Blocks& blocks, Service::Formula event) {
     EnvironmentData* machine = EnvironmentData::GetEnvironmentData(row.Formula["environmentID"].Text);
     for (BlockObj* block : machine ? blocks : Blocks())
@@ -20,7 +20,7 @@ void LeaveMachines(const ActionData& row, PlayingData& maker, const Blocks& bloc
             event.AddFormula(EventService::CreateEvent::EnvironmentsAdd(&maker, *machine, *block));
 }
 
-// ---- they search, and shock whoever they find
+// ---- they search, and shock the players they find
 
 void CalSearch(const ActionData& row, Core::CoreAction::Creating& e) {
     const auto count = std::int32_t(PassiveManager::Calculate(PassiveAbility::Multicast, row.Formula["count"].Value, *e.playing));

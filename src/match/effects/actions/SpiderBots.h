@@ -1,4 +1,4 @@
-// Spider bots jump out one after another, each to its own block, and go off there. They only show what is settled.
+// Spider bots jump out one after another, each to its own block, and go off there. This only shows what was decided before.
 //
 //     SpiderBots::Send(row.Model, *e.playing, *e.begin, blocks, isEvolved);
 #pragma once
@@ -8,7 +8,7 @@
 
 namespace SpiderBots {
 
-// isEvolved: they strike whoever stands there, for all to see.
+// isEvolved: they visibly strike the players there.
 void Send(const std::string& model, PlayingData& maker, BlockObj& from, const Blocks& to, bool isEvolved);
 
 }  // namespace SpiderBots

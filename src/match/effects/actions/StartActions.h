@@ -1,4 +1,4 @@
-// Names the rules of all actions. StartMatch calls this before the tables are read.
+// Registers the rules of all actions. StartMatch calls this before the tables are read.
 #pragma once
 
 void StartDamageActions();

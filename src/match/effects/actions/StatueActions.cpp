@@ -1,4 +1,4 @@
-// The panda's statue stands somewhere on the board. It strikes along with him, once, or changes places with him.
+// The panda's statue is placed on the board. It strikes once together with the panda, or changes places with it.
 #include "engine/Random.h"
 #include "match/board/BlockAreaSystem.h"
 #include "match/board/EnvironmentObj.h"
@@ -28,7 +28,7 @@ BlockObj* BlockOf(const Service::Formula& event, std::string_view name) {
     return event[name].isHave ? BlockObj::GetBlock(event[name].ValueInt()) : nullptr;
 }
 
-// ---- strikes: his own hits whom any action of its area hits; the statue's come with it
+// ---- strikes: the panda's own hits work as in any action; those of the statue are added
 
 using Reach = std::function<Blocks(BlockObj& from, BlockObj& to)>;
 
@@ -84,7 +84,7 @@ void BindStrike(ActionData& a, AnimState ofStatue, Reach reach) {
 
 void bamboostrike(ActionData& a) {
     BindStrike(a, AnimState::ability_0, [](BlockObj& from, BlockObj& to) { return BlockAreaSystem::Forward(from, to, 1); });
-    // The staff is longer than the way to a neighbour.
+    // The staff reaches beyond the neighbouring block.
     a.caster.Action.OnActionTargetDir = [](Core::CoreAction::ActionTargetDir& e) {
         const Blocks further = BlockAreaSystem::Filter_IgnoreRedZone(BlockAreaSystem::Forward(*e.begin, *e.target, 1));
         e.blocks.insert(e.blocks.end(), further.begin(), further.end());
@@ -98,7 +98,7 @@ void earthsplitter(ActionData& a) {
         if (PassiveManager::Calculate(PassiveAbility::BambooSmash, 0, *e.playing) != 0) e.formula.AddFormula(EventKey::stun, true);
         strike(e);
     };
-    // He leaps, and the ground cracks as he comes down.
+    // The panda leaps, and the ground cracks as it comes down.
     a.caster.Action.OnCreating = [](Core::CoreAction::Creating& e) {
         After(leap, [landed = e, done = e.Hold()]() mutable {
             PlayStrike(landed);
@@ -136,7 +136,7 @@ void PlayPlace(const ActionData& row, Core::CoreAction::Creating& e) {
         statue->isQuiet = true;
         MatchView::Get().stage->DrawEffect(row.Model, *to, 5);
         EventRenderManager::Walk::DiractWalking({.playing = e.playing, .targetBlock = to, .walk = WalkType::warp});
-    } else {  // it fell in the meantime: he stays, and lays none where he stands
+    } else {  // the statue fell in the meantime: the panda stays, and places none on its own block
         for (const auto& record : e.formula.GetFormulas(EventKey::Header::environment))
             if (record->GetArg(EventKey::Environment::environmentID).String() == row.Formula["environmentID"].Text)
                 e.formula.DesFormula(record);

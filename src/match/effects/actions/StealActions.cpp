@@ -1,4 +1,4 @@
-// Actions that take something from those they hit: hearts, a buff, a card, a part of their pain.
+// Actions that take hearts, a buff or a card from the players they hit, or make them share a wound.
 #include <algorithm>
 
 #include "match/effects/ActionDataManager.h"
@@ -70,7 +70,7 @@ void buffsteal(ActionData& a) {
     a.caster.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) { PlayBuffSteal(*row, e); };
 }
 
-// ---- whoever wears the doll shares his next wound with the one it looks like
+// ---- the player with the doll shares the next wound with the player whom it looks like
 
 void voodoo(ActionData& a) {
     CurseOrb::ShowFor(a);
@@ -92,7 +92,7 @@ std::vector<std::string> Cards(const PlayingData& player) {
     return bag;
 }
 
-// Nobody knows what a bot carries: he loses what could be found.
+// A bot's cards are not known: it loses one that could be found.
 std::string PickCard(const PlayingData& player) {
     if (player.isBot()) {
         const ArenaReward::Drops any = ArenaReward::RandomItems(1);
@@ -107,7 +107,7 @@ void PlayTheft(Core::CoreAction::Hit& e) {
     const Service::Formula::Entry card = stolen.GetFormula(std::to_string(e.hit->userSeat()));
     ActionData* action = ActionData::GetActionData(card->Text);
     if (!action || card->isHaveArg("render")) return;
-    card->AddArg("render", true);  // hit twice, he is robbed once
+    card->AddArg("render", true);  // a player who is hit twice loses one card
     if (e.sender->isSelf()) ArenaReward::Keep({{.itemType = ItemDrop::ItemData::ItemType::action, .action = action}}, e.hit->block());
     if (e.hit->isSelf()) MatchView::Get().console->LoseItem(*action);
 }

@@ -10,12 +10,12 @@ using namespace ActionDataManager;
 
 namespace {
 
-// Energy is the player's own: his client takes it when the action plays.
+// Only the player's own client adds the energy, when the action plays.
 void TakeEnergy(const Core::CoreAction::Creating& e, double energy) {
     if (e.playing->isSelf() && energy > 0) MatchView::Get().console->Keep("energy", std::int32_t(energy), e.target, [] {});
 }
 
-// One heart, however many kits are in it: what the others are worth is energy.
+// Heals one heart, however many kits it holds: the others give energy.
 void heal(ActionData& a) {
     a.calculate.Action.OnHit = [row = &a](Core::CoreAction::Hit& e) {
         if (EventService::isCanAction(e.sender, *e.hit, row)) e.formula.AddFormula(EventService::CreateEvent::Heal(*e.hit, row->Value));

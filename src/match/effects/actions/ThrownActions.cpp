@@ -1,4 +1,4 @@
-// Shots and throws that come back, burn, scatter, or fly wherever they like.
+// Shots and throws that come back, burn, scatter, or fly to a random block.
 #include "match/effects/ActionDataManager.h"
 #include "match/effects/actions/StartActions.h"
 #include "match/buffs/PlayerBuff.h"
@@ -47,7 +47,7 @@ void molotovcocktail(ActionData& a) {
     };
 }
 
-// ---- one shot at the target, more at blocks around. Soda makes the hand quicker, and the aim longer
+// ---- one shot at the target, more at blocks around. Soda gives more shots and a longer range
 
 bool IsDope(const PlayingData& player) { return player.buffs()->IsAffect(Affect::yippodope); }
 
@@ -88,7 +88,7 @@ void manyshot(ActionData& a) {
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { PlayShots(*row, e); };
 }
 
-// ---- nobody knows where it goes
+// ---- flies to a random block
 
 void randomshot(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {

@@ -1,4 +1,4 @@
-// What each moment of play tells the rules, and what they answer.
+// What the rules are told at each moment of play, and what they answer.
 //
 //     Core::CoreAction::Creating e(action);       // the first argument decides who is told: the action, the block's
 //     e.playing = player;                         // environments, the player's buffs, or the game activity
@@ -39,16 +39,16 @@ struct Core::CoreCenterData {
 
     virtual ~CoreCenterData() = default;
 
-    // Tells everybody concerned. True: some hook is still at it, and onfinish comes later.
+    // Tells everybody concerned. True: some hook is still running, and onfinish comes later.
     bool CallEvent(Call, callback onfinish = {});
     Call getCall() const { return m_call; }
 
     Service::Formula formula;  // the event
 
-    // For hooks: the moment is not over before what this gives was called. Calling it again does nothing.
+    // For hooks: the moment lasts until the returned function is called. Calling it again does nothing.
     callback Hold();
 
-    // For those who call a hook by hand: what Hold() kept open still ends with onfinish.
+    // For code that calls a single hook: if Hold() kept the moment open, its end still calls onfinish.
     void Begin(callback onfinish);
     bool End();  // true: something is still kept open
 
@@ -59,7 +59,7 @@ protected:
     virtual std::vector<RuleData*> Receivers(Call) = 0;
     virtual void Tell(Call);
     template <class Context> static void Run(const std::function<void(Context&)>& hook, Context& context) {
-        if (hook) engine::Guarded(nullptr, [&] { hook(context); });  // the others still hear of it
+        if (hook) engine::Guarded(nullptr, [&] { hook(context); });  // if it fails, the others are still called
     }
 
 private:
@@ -68,7 +68,7 @@ private:
     Call m_call = Call::calculate;
 };
 
-// ---- actions: the action alone is told
+// ---- actions: only the action is told
 
 struct ActionMoment : Core::CoreCenterData {
     ActionData* action;
@@ -96,7 +96,7 @@ struct Core::CoreAction::Creating : ActionUse {
     using ActionUse::ActionUse;
     void CoreCall(Core& core) override { Run(core.Action.OnCreating, *this); }
 };
-struct Core::CoreAction::Hit : ActionMoment {  // once for everybody who is hit
+struct Core::CoreAction::Hit : ActionMoment {  // once for each player who is hit
     using ActionMoment::ActionMoment;
     PlayingData *hit = nullptr, *sender = nullptr;
     Service::Formula::Entry hitFD;  // the event's record of this hit; none while calculating
@@ -121,7 +121,7 @@ struct Core::CoreAction::ActionAnim : ActionMoment {  // hooks may choose anothe
 
 struct EnvironmentMoment : Core::CoreCenterData {
     BlockObj* block;
-    PlayingData* playing = nullptr;  // who opens it, steps on it, made it, hits it; whose turn it is
+    PlayingData* playing = nullptr;  // the player who opens it, steps on it, made it or hits it; or whose turn it is
     explicit EnvironmentMoment(BlockObj* b) : block(b) {}
 
 protected:
@@ -152,7 +152,7 @@ struct Core::CoreEnvironment::CheckIn : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
     EnvironmentData* lockFocus = nullptr;  // only this one reacts
     std::int32_t walktype = -1;
-    std::shared_ptr<bool> isThrownOn = std::make_shared<bool>(false);  // a hook sends him on: those after it don't react
+    std::shared_ptr<bool> isThrownOn = std::make_shared<bool>(false);  // a hook moved the player on: those after it don't react
     void CoreCall(Core& core) override { Run(core.Environment.OnCheckIn, *this); }
 
 protected:
@@ -169,7 +169,7 @@ struct Core::CoreEnvironment::CheckOut : EnvironmentMoment {
 };
 struct Core::CoreEnvironment::Endturn : EnvironmentMoment {
     using EnvironmentMoment::EnvironmentMoment;
-    float waitting = 0;  // seconds that the end of the turn shall wait for what is shown
+    float waitting = 0;  // seconds that the end of the turn has to wait for what is shown
     void CoreCall(Core& core) override { Run(core.Environment.OnEndturn, *this); }
 };
 struct Core::CoreEnvironment::Startturn : EnvironmentMoment {
@@ -226,7 +226,7 @@ struct Core::CoreBuff::Hit : BuffMoment {  // playing is hit
 };
 struct Core::CoreBuff::WalkDir : BuffMoment {
     using BuffMoment::BuffMoment;
-    std::vector<BlockObj*> blocks;        // where he may walk; hooks may change it
+    std::vector<BlockObj*> blocks;        // where the player may walk; hooks may change it
     BlockObj* blockSelection = nullptr;   // the chosen one, which hooks may redirect
     std::int32_t walk = 0;
     void CoreCall(Core& core) override { Run(core.Buff.OnWalkDir, *this); }
@@ -267,7 +267,7 @@ struct Core::CoreBuff::Startturn : BuffMoment {
     void CoreCall(Core& core) override { Run(core.Buff.OnStartturn, *this); }
 };
 
-// ---- game activities: the activity alone is told
+// ---- game activities: only the activity is told
 
 struct GameActivityMoment : Core::CoreCenterData {
     GameActivityData* gameAct;

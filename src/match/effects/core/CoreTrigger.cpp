@@ -9,7 +9,7 @@ CoreListeners& CoreListeners::Get() {
     return listeners;
 }
 
-// Counts what is still at work: the firing itself, and each hook that asked for time.
+// Counts what is still running: the call itself, and each hook that asked for time.
 struct Core::CoreCenterData::Finish {
     int open = 1;
     callback then;

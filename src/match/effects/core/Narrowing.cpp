@@ -1,4 +1,4 @@
-// Moments that not everybody on the block, or with the player, hears of.
+// Moments that only some of the rules on a block, or of a player, are told of.
 #include <algorithm>
 
 #include "gamedata/match/BuffData.h"
@@ -22,7 +22,7 @@ std::vector<RuleData*> Core::CoreEnvironment::CheckIn::Receivers(Call phase) {
     return here;
 }
 
-// Somebody has arrived. What an action left there comes first, and may take its time; nature, events and the flag follow.
+// A player has arrived. What an action left there comes first, and may take its time; nature, events and the flag follow.
 void Core::CoreEnvironment::CheckIn::Tell(Call phase) {
     if (phase == Call::calculate) return EnvironmentMoment::Tell(phase);
     const auto others = [after = *this, at = engine::Ref<BlockObj>(block), done = Hold()]() mutable {
@@ -36,7 +36,7 @@ void Core::CoreEnvironment::CheckIn::Tell(Call phase) {
     first.End();
 }
 
-// Of several, one is the main thing there: it alone may react only once, or not at all.
+// Of several, one is the main one: only that one may be limited to its first visitor, or left out.
 void Core::CoreEnvironment::CheckIn::TellKind(SummonType kind) {
     std::vector<EnvironmentObj*> here = block->EnvironmentInBlock.GetParentEnvironmentObjs(kind);
     if (here.empty()) return;
