@@ -1,4 +1,4 @@
-// The keys of what the account pages tell.
+// Keys of the messages that the account pages show.
 #pragma once
 #include <string>
 #include <string_view>
@@ -20,6 +20,6 @@ struct AccountAlertMessage {
                                       realname_blockunderage = "realname_blockunderage", updatedpassword = "updatedpassword",
                                       wrongpassword = "wrongpassword", linkedemail = "linkedemail", account_fail = "account_fail";
 
-    // What went wrong, and why the server says so.
+    // What went wrong, with the reason that the server gave.
     static std::string Tell(std::string_view key, GameApi::ErrorCode);
 };

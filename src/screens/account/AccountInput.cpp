@@ -4,8 +4,14 @@
 #include "gamedata/language/LanguageTools.h"
 
 void AccountInput::Wake() {
-    if (!hint.empty()) entry->hint = LanguageTools::LoadName(hint), entry->SetText(entry->GetText());
-    entry->change.Add([this] { error->SetActive(false), ShowRule(isRuleKept); });
+    if (!hint.empty()) {
+        entry->hint = LanguageTools::LoadName(hint);
+        entry->SetText(entry->GetText());
+    }
+    entry->change.Add([this] {
+        error->SetActive(false);
+        ShowRule(isRuleKept);
+    });
     ShowRule(false);
 }
 

@@ -1,4 +1,4 @@
-// A field of the account pages. Below it stands its rule, with a check once that is kept, or what is wrong with what was typed.
+// An input field of the account pages. Below it stands its rule, ticked once the input meets it, or the error in what was typed.
 //
 //     if (!password->IsLongPassword()) return password->Awake(LanguageTools::LoadDescription("regis_shortpass"));
 #pragma once
@@ -6,7 +6,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextEntry.h"
 
-inline constexpr std::size_t shortestPassword = 8;  // characters, of new accounts
+inline constexpr std::size_t shortestPassword = 8;  // in characters, for new accounts
 
 class AccountInput : public engine::Behaviour {
 public:
@@ -16,8 +16,8 @@ public:
     engine::OptionalRef<engine::Label> rule;
     engine::OptionalRef<engine::Node> check;
     engine::OptionalRef<engine::Image> eye;  // shows whether a password can be read
-    std::string hint;                        // key of what stands in it while it is empty
-    engine::Color open, kept;                // of the rule
+    std::string hint;                        // key of the text in an empty field
+    engine::Color open, kept;                // colours of the rule, before and after it is met
 
     std::string GetText() const { return entry->GetText(); }
     void SetText(std::string_view text) { entry->SetText(text); }

@@ -4,7 +4,7 @@
 #include "screens/account/AccountAlertMessage.h"
 #include "screens/flow/GameUtility.h"
 
-// Only a name that somebody has typed is shown: others are keys to the account.
+// Shows only a name that the player typed: any other would give access to the account.
 AutoLoginPage* AutoLoginPage::OpenPage(const AccountInformation& account) {
     using LoginType = AccountInformation::LoginType;
     AutoLoginPage* page = Screen::OpenPage();

@@ -1,4 +1,4 @@
-// Who is being signed in with the account that this device remembers, and the way out.
+// Shows which remembered account is being signed in, and lets the player log out.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "player/api/AccountInformation.h"

@@ -9,7 +9,7 @@ LoginErrorMessage* LoginErrorMessage::OpenPage(const std::string& text, bool isE
     Service::Timmer::StopAndDelete(timerID);
     LoginErrorMessage* page = Instant ? Instant.Get() : Screen::OpenPage();
     if (page) page->Init(text, isError);
-    // Not the page's own timer: whoever waits goes on, whatever happens to the page.
+    // Not the page's own timer: the callback runs even when the page has closed.
     Service::Timmer::Wait(2, [callback = std::move(callback)] {
         if (callback) callback();
         if (Instant) Instant->CloseErrorMessage();

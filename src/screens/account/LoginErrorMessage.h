@@ -1,4 +1,4 @@
-// One line about the account, good or bad. It goes by itself after two seconds; a new one takes its place.
+// One line about the account, good or bad. It closes by itself after two seconds; a new one replaces it.
 //
 //     LoginErrorMessage::OpenPage(text, true, [] { TryAgain(); });
 #pragma once

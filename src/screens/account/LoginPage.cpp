@@ -27,10 +27,10 @@ using GameApi::ErrorCode;
 
 namespace {
 
-constexpr float quietSeconds = 0.5f;  // most sign-ins are over by then, and nobody has to read anything
+constexpr float quietSeconds = 0.5f;  // most sign-ins finish sooner, and no message appears
 
 PlatformService::Behaviour& Platform() { return PlatformService::Behaviour::Current(); }
-// The platform signs him in by itself, and nothing is typed here.
+// The platform signs the player in by itself, and nothing is typed here.
 bool IsFollowing() {
     return !Platform().IsLoginPage() && GameSetting::setting().LoginEventStyle == GameSetting::LoginEvent::FollowPlatform;
 }
@@ -60,7 +60,7 @@ void LoginPage::Init() {
     account.loginType == LoginType::Guest || account.loginType == LoginType::Username ? CallLogin({}) : PlatformLogin({});
 }
 
-// It stays while he has to wait for a line: there he can also log out.
+// That page stays open while the player waits for a connection, and lets them log out.
 void LoginPage::TellWhoIsSignedIn() {
     Service::Timmer::Wait(quietSeconds, GetNode(), [this] {
         if (isRunning && !t_LoginGroup->IsActiveSelf() && account.IsAvalible() && isCanAutoLogin()) AutoLoginPage::OpenPage(account);
@@ -127,7 +127,7 @@ void LoginPage::OnRefused(ErrorCode code) {
             return Database::Error(Database::ErrorType::Ban, "ban");
         case ErrorCode::ChangedDevice:
             return Database::Error(Database::ErrorType::ChangeDevice, "changeDevice", engine::Bound(this, [this] { CallLogin({}); }));
-        // These pass by themselves, and the account is as good as before.
+        // These failures are temporary, and the account is still valid.
         case ErrorCode::ServerUnavailable:
         case ErrorCode::TransactionFailed:
         case ErrorCode::UnkownError:
@@ -150,7 +150,7 @@ void LoginPage::TryAgain(const std::string& text) {
     }));
 }
 
-// Nobody can type anything here, so he starts once more when he likes.
+// Nothing can be typed here, so the title offers to start again.
 void LoginPage::BackToTitle(const std::string& why) {
     OpenCurtain();
     LoginErrorMessage::OpenPage(why, true);
@@ -158,7 +158,7 @@ void LoginPage::BackToTitle(const std::string& why) {
     onClose();
 }
 
-// The platform tells by what he signs in.
+// The platform provides the account to sign in with.
 void LoginPage::PlatformLogin(Finish finish) {
     isRunning = true;
     const auto answered = [this, mine = ++attempt, finish = std::move(finish)](const std::optional<AccountInformation>& signedIn,
@@ -166,7 +166,10 @@ void LoginPage::PlatformLogin(Finish finish) {
         if (mine != attempt) return;
         isRunning = false;
         if (finish) finish(signedIn.has_value());
-        if (signedIn) return account = *signedIn, CallLogin({});
+        if (signedIn) {
+            account = *signedIn;
+            return CallLogin({});
+        }
         if (IsFollowing()) return BackToTitle(why);
         ClearUsernamePassword();
         LoginErrorMessage::OpenPage(why, true);
@@ -256,7 +259,10 @@ std::vector<Page::Sample> LoginPage::GetSamples() {
         WelcomeScreen::OpenAnew()->Content->SetActive(false);
     };
     const auto with = [overTitle](const engine::Ref<engine::Button>& more) {
-        return [overTitle, more] { overTitle(), more->GetNode()->SetActive(true); };
+        return [overTitle, more] {
+            overTitle();
+            more->GetNode()->SetActive(true);
+        };
     };
     return {{"", overTitle},
             {"phone", with(social)},

@@ -1,5 +1,5 @@
-// Signs the player in: with the account that this device remembers, as a guest, or with name and password. It then fetches his
-// record and goes on to the menu. Whatever goes wrong leads back to here.
+// Signs the player in: with the account that this device remembers, as a guest, or with name and password. It then fetches the
+// player's record and goes on to the menu. Any failure leads back here.
 //
 //     PlatformService::Behaviour::Current().OpenLoginPage();
 #pragma once
@@ -14,15 +14,15 @@ public:
     static constexpr std::string_view source = "pages/LoginPage";
     using Finish = std::function<void(bool isSuccess)>;
 
-    engine::Ref<engine::Node> t_LoginGroup;  // what he signs in with; hidden while it happens
-    engine::Ref<engine::Node> help;          // while there is somebody to ask
-    engine::Ref<engine::Button> social, forgot;  // where the platform has them
+    engine::Ref<engine::Node> t_LoginGroup;  // the ways to sign in; hidden while signing in
+    engine::Ref<engine::Node> help;          // shown where there is a customer service
+    engine::Ref<engine::Button> social, forgot;  // shown where the platform has them
     engine::Ref<AccountInput> ui_inputUserName_Login, ui_inputPassword_Login;
     AccountInformation account;  // of the next sign-in
 
     static bool isCanAutoLogin() { return AccountInformation::LoadRemember().IsAvalible(); }
     static void Logout();  // forgets the account too; save first
-    static void SwitchTo(const AccountInformation&);  // the game begins anew with whom the platform has now; save first
+    static void SwitchTo(const AccountInformation&);  // restarts the game with the platform's current user; save first
     static void ClearUsernamePassword();
 
     void OnInit() override;

@@ -17,7 +17,7 @@ using Message = AccountAlertMessage;
 namespace {
 
 bool IsLongName(const std::string& name) { return core::ToCodePoints(name).size() >= 4; }
-// An address is made of the name, and the server takes none with these.
+// The name becomes part of an e-mail address, in which the server refuses these characters.
 bool HasForbidden(const std::string& name) { return name.find_first_of(" <>\",;@") != name.npos; }
 
 }  // namespace
@@ -58,7 +58,7 @@ void RegisterPage::OnRegisterCompleted(const std::string& name) {
     if (LoginPage::Instant) LoginPage::Instant->ui_inputUserName_Login->SetText(name);
 }
 
-// Who has the name has the address too, and the server tells either.
+// A name that is taken has an address that is taken, too: the server reports either.
 void RegisterPage::OnRegisterFailed(GameApi::ErrorCode code) {
     using enum GameApi::ErrorCode;
     if (code == UsernameNotAvailable || code == EmailAddressNotAvailable)

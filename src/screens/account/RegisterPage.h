@@ -1,4 +1,4 @@
-// Makes an account with a name and a password. Nobody is signed in by it: the page leads back to the login.
+// Creates an account with a name and a password. It doesn't sign in: the page leads back to the login.
 #pragma once
 #include "player/api/ApiResult.h"
 #include "screens/account/AccountInput.h"

@@ -45,7 +45,7 @@ void RenamePage::OnInit() {
 
 void RenamePage::OnCheckLenghtName() {
     const std::string typed = ui_inputEnterDisplayname->GetText(), name = ValidateLenghtName(typed);
-    if (name != typed) return ui_inputEnterDisplayname->SetText(name);  // which comes back here
+    if (name != typed) return ui_inputEnterDisplayname->SetText(name);  // which calls this function again
     ui_inputEnterDisplayname->ShowRule(IsLongEnough(name));
     ui_btnEnterDisplayName->isEnabled = IsLongEnough(name);
     lb_plate->text = Service::String::RemoveSymbolCharater(name);

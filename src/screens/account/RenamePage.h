@@ -17,15 +17,15 @@ public:
 
     engine::Ref<AccountInput> ui_inputEnterDisplayname;
     engine::Ref<engine::Button> ui_btnEnterDisplayName;
-    engine::Ref<engine::Label> lb_plate, lb_level, lb_width;  // how others will see him; how much of the room is used
+    engine::Ref<engine::Label> lb_plate, lb_level, lb_width;  // as others will see them; how much of the allowed width is used
     engine::Ref<engine::Image> img_hero;
     Told m_callback;  // gets the name as it was accepted
 
     static RenamePage* OpenPage(Told);
 
-    // Changes his name if it is long enough, clean and free. Otherwise it says why not.
+    // Changes the player's name if it is long enough, inoffensive and free. Otherwise reports why not.
     static void IsVerifyDisplayname(const std::string& typed, Told accepted, Told refused);
-    static std::string ValidateLenghtName(std::string_view);  // cut to the widest; a Chinese letter counts twice
+    static std::string ValidateLenghtName(std::string_view);  // cut to the widest that is allowed; a Chinese character counts twice
 
     void OnInit() override;
     void OnEnterDisplayname();

@@ -1,4 +1,4 @@
-// Who plays: signing in, names.
+// Signing in, registering and names.
 #pragma once
 
 void StartAccount();

@@ -1,4 +1,4 @@
-// Starting a booster: one is used up, it runs, and he is told. False when he has none.
+// Starts a booster: uses one up and shows a message. False when the player has none.
 #pragma once
 #include "gamedata/language/LanguageTools.h"
 #include "player/api/BucketShop.h"
@@ -14,7 +14,7 @@ inline bool StartBooster(const ItemBag::ItemBagData& item) {
     return true;
 }
 
-// One that still works, or none.
+// One that is still active, or none.
 inline const User::Inspector::UserBooster* RunningBooster(const ItemBag::ItemBagData& item) {
     const auto* booster = Owner::Tools() ? Owner::Tools()->Booster->FindBooster(item.ID) : nullptr;
     return booster && !booster->isTimeout() ? booster : nullptr;

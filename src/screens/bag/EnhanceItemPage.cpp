@@ -40,7 +40,7 @@ EnhanceItemPage* EnhanceItemPage::OpenPage(const User::Inspector::UserCostume& c
 void EnhanceItemPage::OnInit() {
     if (!m_userCostume) return onClose();
     OnSendToTop();
-    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(this, false);  // also when its "+" closes all that lies there
+    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(this, false);  // so that it closes together with the other pages over the menu
     Show(*t_idle);
     OpenPopup(popup::none);
     const Costume::CostumeData& costume = *m_userCostume.CostumeData();
@@ -171,13 +171,24 @@ std::vector<Page::Sample> EnhanceItemPage::GetSamples() {
     const auto fine = [](const Costume::CostumeData& each) { return !each.isDefault && each.CostumeType == Costume::CostumeType::Skin; };
     const auto frog = [this, choose] {
         m_userCostume = Owner::Tools()->Costume->AddCostume(*Costume::CostumeData::GetCostumeData("skin_frog_winter"));
-        engine::Later(this, [this, choose] { choose(), OnOpenRate(); });
+        engine::Later(this, [this, choose] {
+            choose();
+            OnOpenRate();
+        });
+    };
+    const auto press = [this, choose] {
+        choose();
+        OnEnhanceItem();
+    };
+    const auto finish = [this, press] {
+        press();
+        OnEnhanceItemFinish();
     };
     return {{"none", with(fine, [] {})},
             {"ready", with(fine, choose)},
             {"irons", with(fine, [this] { OnOpenChooseIron(); })},
             {"chances", frog},
-            {"works", with(fine, [=, this] { choose(), OnEnhanceItem(); })},
-            {"done", with(fine, [=, this] { choose(), OnEnhanceItem(), OnEnhanceItemFinish(); })},
+            {"works", with(fine, press)},
+            {"done", with(fine, finish)},
             {"default", with([](const auto& each) { return each.isDefault; }, choose)}};
 }

@@ -1,8 +1,8 @@
-// An iron presses an ability into a costume. Which one it will be is up to chance; the chances can be read before.
+// An iron presses an ability into a costume. Which one is random; the chances are shown beforehand.
 //
 //     EnhanceItemPage::OpenPage(costume)->AfterClose.Add("refresh", true, [this] { ShowCostume(); });
 //
-// The record has the new ability before the iron moves: who leaves early keeps it.
+// The record has the new ability before the iron moves: a player who leaves early keeps it.
 #pragma once
 #include "arena/relay/AnimLoop.h"
 #include "engine/widgets/Piece.h"
@@ -40,11 +40,11 @@ public:
     engine::Ref<AnimLoop> animloop;
     engine::Ref<engine::ClipPlayer> anim;
     std::vector<engine::Ref<engine::Image>> ui_imgCostumeIcon, ui_imgIronIcon;
-    engine::Ref<HeroOnBlock> hero;                   // wears it
+    engine::Ref<HeroOnBlock> hero;                   // wears the costume
     std::vector<engine::Ref<engine::Piece>> ground;  // behind the costume
     engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Image> ui_imgPassiveIcon;
-    engine::Ref<engine::Node> ironPlus;  // none is chosen yet
+    engine::Ref<engine::Node> ironPlus;  // shown until an iron is chosen
     engine::Ref<engine::Button> ui_BtnEn;
     engine::Ref<engine::Label> ui_lbCostume, ui_lbIron, ui_lbIronCount, ui_lbnotif, ui_lbPassiveName, ui_lbPassivePercent,
         ui_lbPassiveDescription, ui_lbCoinCost;

@@ -31,7 +31,7 @@ void ItemBagCostumeDetail::InitContent(const User::Inspector::UserCostume& mine)
     ShowOption();
 }
 
-// A skin on its hero, an accessory on whomever he plays with.
+// A skin is shown on its hero, an accessory on the player's current hero.
 void ItemBagCostumeDetail::ShowPreview(const CostumeData& data) {
     const bool isSkin = data.CostumeType == CostumeType::Skin;
     const OwnerTools* tools = Owner::Tools();

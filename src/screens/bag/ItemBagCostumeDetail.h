@@ -1,4 +1,4 @@
-// The chosen costume, worn by whoever can wear it, with the ability that an iron has pressed into it.
+// The chosen costume, worn by a hero, with the ability that an iron has pressed into it.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

@@ -44,7 +44,8 @@ void ItemBagObj::initCostume(const User::Inspector::UserCostume& mine) {
     ground->paint = engine::Load<engine::Paint>(core::ToLower(core::NameOf(costume.Rarity)));
     pips->color = ground->paint ? ground->paint->side : engine::Color();
     const std::int32_t count = std::max(std::int32_t(costume.Rarity), 1);
-    pip->SetWidth(22 * count), pips->SetWidth(22 * count + 14);
+    pip->SetWidth(22 * count);
+    pips->SetWidth(22 * count + 14);
     t_redNotif->SetActive(UserNewestItemLocal::isNewest(costume, costume.ID));
     ui_imgOption->SetActive(mine.IsHaveAbility());
     ui_imgSlottype->GetNode()->SetActive(isAccessory);

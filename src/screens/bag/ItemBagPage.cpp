@@ -29,7 +29,7 @@ void ItemBagPage::OnInit() {
     ResourcePage::OpenPage(layer::ContentPage, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
 }
 
-// The list measures itself only while it is seen.
+// The list can measure itself only while it is visible.
 engine::Routine ItemBagPage::OnLoad() {
     co_await engine::Until([this] { return rows->GetNode()->IsActive(); });
     rows->ReloadData();
@@ -51,7 +51,10 @@ std::vector<ItemBagPackage> ItemBagPage::GetItemBagsByTab(TabType tab) {
 }
 
 void ItemBagPage::Open(TabType wanted) {
-    if (std::exchange(tab, wanted) != wanted) chosen = {}, current = 0;
+    if (std::exchange(tab, wanted) != wanted) {
+        chosen = {};
+        current = 0;
+    }
     OpenContent();
     rows->MoveToIndex(0);
 }
@@ -61,7 +64,7 @@ void ItemBagPage::OpenContent() {
     rows->ReloadData();
     const bool isCostume = tab == TabType::characterCostume;
     nothing->SetActive(entries.empty());
-    tray->SetSize(entries.empty() ? 1840 : 1240, tray->GetHeight());  // nothing stands beside an empty one
+    tray->SetSize(entries.empty() ? 1840 : 1240, tray->GetHeight());  // an empty one has no details beside it
     tray->GetNode()->SetLocalPosition({entries.empty() ? 0.f : -300, -102, 0});
     itemBagStashDetail->GetNode()->SetActive(!entries.empty() && !isCostume);
     itemBagCostumeDetail->GetNode()->SetActive(!entries.empty() && isCostume);

@@ -1,4 +1,4 @@
-// Everything that he has won: what it is for, and the button that puts it to use. His costumes lie on a tab of their own.
+// Everything that the player has won: what it is for, and a button to use it. Costumes have a tab of their own.
 #pragma once
 #include "screens/bag/ItemBagCostumeDetail.h"
 #include "screens/bag/ItemBagObj.h"
@@ -22,9 +22,9 @@ public:
     engine::Routine OnLoad() override;
     void OnTabStash() { Open(TabType::stashItem); }
     void OnTabCostume() { Open(TabType::characterCostume); }
-    void OpenContent();  // what may have changed; the chosen thing stays chosen while there is some of it
+    void OpenContent();  // reads the bag again; the chosen thing stays chosen while any of it is left
     void Select(std::int32_t index);
-    void ShowEnhancement();  // where irons are used
+    void ShowEnhancement();  // selects a costume and highlights the button that uses irons
 
     const std::vector<ItemBagPackage>& UItemBags() const { return entries; }
     std::int32_t CurrentItemIndex() const { return current; }

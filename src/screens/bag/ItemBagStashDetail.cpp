@@ -14,11 +14,11 @@ void ItemBagStashDetail::InitContent(const User::Inspector::UserItemBag& pile) {
     if (fullDescription->isOpen()) fullDescription->OnHideFullDescription();
     ui_imgItem->texture = item->Icon();
     const std::int32_t size = item->ItemBagType == ItemBag::ItemBagType::Rent && item->Formula()["characterID"].isHave ? 470 : 360;
-    ui_imgItem->SetSize(size, size);  // a portrait stands on the edge
+    ui_imgItem->SetSize(size, size);  // a portrait reaches down to the edge
     lb_itemName->text = item->Name();
     lb_itemDescription->text = item->Description();
     lb_itemCount->text = function_string::Times(pile.Count());
-    lb_itemCount->GetNode()->GetParent()->SetActive(!lb_itemCount->text.empty());  // one alone is not counted
+    lb_itemCount->GetNode()->GetParent()->SetActive(!lb_itemCount->text.empty());  // a single item shows no count
     const auto style = std::ranges::find(ItemBagStashStyles, item->ItemBagType, &ItemBagStashStyle::Type);
     const bool isUsed = style != ItemBagStashStyles.end() && ItemBagUseAction::CanUse(*item);
     btn_use->GetNode()->SetActive(isUsed);

@@ -8,7 +8,7 @@
 
 class ItemBagStashDetail : public engine::Behaviour {
 public:
-    struct ItemBagStashStyle {  // of a kind of item; one without a row has no button
+    struct ItemBagStashStyle {  // for a kind of item; a kind without a row has no button
         ItemBag::ItemBagType Type{};
         std::string BtnText;
         bool isMore = false;

@@ -20,7 +20,7 @@ using ItemBag::ItemBagData, ItemBag::ItemBagType;
 
 namespace {
 
-// Whom a ticket is for; none for the day ticket, which is for anybody.
+// The hero that a ticket is for; none for the day ticket, which is valid for every hero.
 const Character::CharacterData* HeroOf(const ItemBagData& ticket) {
     return Character::CharacterData::GetCharacterData(ticket.Formula()["characterID"].Text);
 }
@@ -62,7 +62,7 @@ void ItemBagUseAction::UseGacha(const ItemBagData& item, Finish finish) {
     if (const GachaData* gacha = GachaData::GetGachaData(item.ID)) GachaPage::OpenPage(*gacha, [finish](auto&) { finish(); });
 }
 
-// A hero who has come is greeted in the roster.
+// If a hero was won, the roster opens and presents it.
 void ItemBagUseAction::UseRecipe(const ItemBagData& item, Finish finish) {
     const GachaData* gacha = GachaData::GetGachaData(item.ID);
     if (!gacha) return;
@@ -98,7 +98,7 @@ void ItemBagUseAction::UsePocket(const ItemBagData& item, Finish) {
     if (ItemBagPage::Instant) ItemBagPage::Instant->onClose();  // which saves
 }
 
-// The day ticket is for anybody: the hero is chosen in the roster, and his page takes it as payment.
+// The day ticket is valid for every hero: the player chooses one in the roster, and the hero's page takes the ticket as payment.
 void ItemBagUseAction::UseRent(const ItemBagData& item, Finish finish) {
     if (const auto* hero = HeroOf(item)) return hero->OnRent([finish](bool) { finish(); }, &item);
     NavigationBar::OnOpen(MenuType::hero, [] { return CharacterPalettePage::OpenPage(); });

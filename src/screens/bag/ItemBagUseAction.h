@@ -1,8 +1,8 @@
-// What using an item does: each kind goes its own way, most of them to another screen.
+// What using an item does. This depends on its kind, and mostly leads to another screen.
 //
 //     if (ItemBagUseAction::CanUse(item)) ItemBagUseAction::OnUseItem(item, [this] { ShowBag(); });
 //
-// The last runs when something may have changed in the bag, perhaps much later.
+// The callback runs when something may have changed in the bag, perhaps much later.
 #pragma once
 #include <functional>
 
@@ -15,9 +15,9 @@ class Node;
 struct ItemBagUseAction {
     using Finish = std::function<void()>;
 
-    static bool CanUse(const ItemBag::ItemBagData&);  // false: there is nothing that it would do
+    static bool CanUse(const ItemBag::ItemBagData&);  // false: using it would have no effect
     static void OnUseItem(const ItemBag::ItemBagData&, Finish);
-    static void OnMore(const ItemBag::ItemBagData&, engine::Node& button);  // tells more about it
+    static void OnMore(const ItemBag::ItemBagData&, engine::Node& button);  // shows more about it
 
 private:
     static void UseGacha(const ItemBag::ItemBagData&, Finish);

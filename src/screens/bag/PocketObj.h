@@ -1,4 +1,4 @@
-// A pouch or a booster on its card: how many he has, else what one costs. Tapped twice it is taken at once.
+// The card of a pouch or a booster: how many the player has, or else its price. A double tap takes it at once.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -11,7 +11,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon, ui_imgPriceIcon;
     engine::Ref<engine::Label> ui_textName, ui_textPrice, ui_textCount, ui_textFree, ui_textTime;
 
-    void Init(ItemBag::ItemBagData*);  // none: nothing is taken along
+    void Init(ItemBag::ItemBagData*);  // none: the card for taking nothing along
     void OnSelect();
     ItemBag::ItemBagData* itemData() const { return m_itemData; }
     bool isHaveStock() const { return m_itemData && m_itemData->UserItemBag() > 0; }

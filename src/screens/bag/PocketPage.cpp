@@ -56,7 +56,7 @@ void PocketPage::OnInit() {
     if (chosen) OnSelect(*chosen);
 }
 
-// The menu shows its bar again by itself, a room has none.
+// The menu restores its bar by itself; a room has none.
 void PocketPage::OnClose() {
     if (!ResourcePage::Instant) return;
     ResourcePage::HideResource();
@@ -106,7 +106,7 @@ void PocketPage::OnInfo(const engine::Cause& tapped) {
     PopupInfoService::OpenPopupInfo(TextKey(), tapped.node.Get(), PopupInfoService::OpenType::closebytiming);
 }
 
-// ---- taken along, or bought before
+// ---- taking an item along, or buying it first
 
 void PocketPage::OnEquip() {
     if (!isPageActive() || !m_obj || !ui_btnEqip->GetNode()->IsActive()) return;

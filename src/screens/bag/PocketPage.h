@@ -1,9 +1,9 @@
-// What he takes into a match, or which booster he starts: everything of that kind, and what it does. What he hasn't got can be
-// bought here.
+// Chooses what the player takes into a match, or which booster to start: everything of that kind, and what it does. What the player
+// lacks can be bought here.
 //
 //     PocketPage::Open(PocketPage::UsingItemType::pocket, [this](auto slot, ItemBag::ItemBagData* pouch) { Show(pouch); });
 //
-// Called when he has chosen, with none for "nothing"; not when he goes back.
+// Called when the player has chosen, with none for "nothing"; not when the player goes back.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"

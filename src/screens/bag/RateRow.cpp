@@ -9,7 +9,7 @@
 
 namespace {
 
-// "4% - 7%"; what is either there or not always comes whole.
+// "4% - 7%"; an ability that is either on or off has a single value.
 std::string GainOf(const AbilityData& ability, const ItemBag::ItemBagData& iron) {
     const std::string& enhance = ability.Formula()["enhance"].Text;
     if (enhance == "active") return PassiveManager::GetPercentValueIncrease(ability, 1);

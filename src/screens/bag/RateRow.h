@@ -10,7 +10,7 @@ public:
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Label> header, content, chance, increase;
 
-    // Without an iron there is neither.
+    // Without an iron, no gain is shown.
     void Init(const AbilityData&, double percent, const ItemBag::ItemBagData* iron);
     FIELDS_AFTER(engine::Behaviour, icon, header, content, chance, increase);
 };

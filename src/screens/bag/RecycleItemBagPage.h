@@ -1,4 +1,4 @@
-// What a costume is worth in puzzle pieces, or why it can't be given away. Nothing is taken yet, and nothing opens it.
+// What a costume is worth in puzzle pieces, or why it can't be given away. Not in use yet: nothing opens it, and it takes nothing.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

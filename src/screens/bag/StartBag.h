@@ -1,4 +1,4 @@
-// What he has won, and what he does with it.
+// What the player has won, and how it is used.
 #pragma once
 
 void StartBag();

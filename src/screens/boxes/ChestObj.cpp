@@ -6,7 +6,7 @@
 #include "screens/shared/opening/ChestService.h"
 #include "ui/widgets/TimeCountDown.h"
 
-// The bar above may come later than this cell.
+// The bar above may be created later than this cell.
 void ChestObj::Step() {
     if (bar.Get() != ResourcePage::Instant.Get()) Init();
 }
@@ -37,7 +37,7 @@ bool ChestObj::Init() {
     ui_imgResourceIcon->texture = request.Icon;
     ui_textResource->text = std::to_string(request.Has) + " / " + std::to_string(request.Needs);
     ui_textResource->color = engine::Load<engine::Paint>(chest.isTime() ? "ink" : "bad")->face;
-    // The next one, also while there are some already.
+    // Counts down to the next one, even while some are available.
     const bool isFilling = chest.isTime() && !chest.isFullStack();
     t_next->SetActive(isFilling && isEnough);
     if (isFilling)

@@ -1,8 +1,8 @@
-// A chest among the missions: how often it can be opened, else what it waits for. The whole card opens its page.
+// A chest among the missions: how often it can be opened, or else what it still needs. The whole card opens its page.
 //
 //     <Use template="ui/ChestCard" name="wood"><ChestObj Id="chest_wood"/></Use>      in a grid
 //
-// A chest that the player hasn't reached hides itself, and the others move up.
+// A chest that the player hasn't unlocked hides itself, and the others move up.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -16,12 +16,12 @@ public:
     engine::Ref<engine::Image> ui_imgIcon, ui_imgResourceIcon;
     engine::Ref<engine::Piece> ground;  // green while it can be opened
     engine::Ref<engine::Label> lb_name, lb_redNotif, ui_textResource, lb_next;
-    engine::Ref<engine::Node> badge, t_available, t_request;  // one of the last two shows
-    engine::Ref<engine::Node> t_next;                         // when the next one comes, while one waits already
+    engine::Ref<engine::Node> badge, t_available, t_request;  // one of the last two is shown
+    engine::Ref<engine::Node> t_next;                         // the time until the next one, while one is available
 
     void Start() override { Init(); }
     void Step() override;
-    bool Init();  // whether it shows
+    bool Init();  // returns whether it is shown
     void OnSelectMe();
     FIELDS_AFTER(engine::Behaviour, Id, ui_imgIcon, ui_imgResourceIcon, ground, lb_name, lb_redNotif, ui_textResource, lb_next, badge,
                  t_available, t_request, t_next);
@@ -29,5 +29,5 @@ public:
 
 private:
     void Show(bool isShown);
-    engine::Ref<ResourcePage> bar;  // tells when he has won or bought keys
+    engine::Ref<ResourcePage> bar;  // reports when the player has won or bought keys
 };

@@ -7,7 +7,7 @@
 
 class GachaBarObj : public engine::Behaviour {
 public:
-    struct DetailData {  // what stands for a whole group: "category_Material"
+    struct DetailData {  // an entry for a whole group: "category_Material"
         std::string key;
         engine::Asset<engine::Texture> Icon;
         FIELDS(key, Icon);

@@ -53,7 +53,7 @@ void GachaPage::OnInit() {
     ShowRequest();
 }
 
-// What lies in the bag for it. For the chest that fills by itself the time until the next one takes its place.
+// How many of what it needs are in the bag. The chest that fills by itself shows the time until the next one instead.
 void GachaPage::ShowRequest() {
     const ChestService chest(*m_gachaData);
     const bool isChest = m_gachaData->GachaType == GachaType::Chest;

@@ -1,8 +1,8 @@
-// A box or chest before it is opened: what can be in it, how likely each thing is, and what it asks for.
+// A box or chest before it is opened: what can be in it, how likely each thing is, and what it costs.
 //
 //     GachaPage::OpenPage(*Gacha::GachaData::GetGachaData("box_toy"), [this](const auto& rewards) { ShowBag(); });
 //
-// The last runs when the opening is over, not when he only looks and leaves.
+// The callback runs when the opening is over, not when the player only looks and leaves.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -15,10 +15,10 @@ public:
     static constexpr std::string_view source = "pages/GachaBoxPage";
     using Finish = GameReward::RewardData::CallbackRewards;
 
-    engine::Ref<engine::Image> ui_imgGachaIcon, ui_imgIcon;  // the box itself; what it asks for
+    engine::Ref<engine::Image> ui_imgGachaIcon, ui_imgIcon;  // the box itself; what it costs
     engine::Ref<engine::Label> lb_GachaName, lb_DescriptionName, lb_Amount, lb_limitperday, lb_amount;
     engine::Ref<engine::Grid> grid;
-    engine::Ref<engine::Widget> tray;  // as long as the list in it
+    engine::Ref<engine::Widget> tray;  // as high as the list in it
     engine::Ref<GachaBarObj> bar;
     engine::Ref<engine::Button> btn_Open;
     engine::Ref<engine::Node> btn_notEnough;  // over the grey button: says what is missing

@@ -1,4 +1,4 @@
-// Asks whether somebody of the match shall be blocked, and blocks him.
+// Asks whether to block a player of the match, and blocks them.
 #pragma once
 #include <functional>
 

@@ -33,9 +33,9 @@ namespace {
 
 namespace Key = EventKey::Communication;
 constexpr float noticeSeconds = 3;
-constexpr double betweenGifts = 1;  // nobody gives faster by hand
+constexpr double betweenGifts = 1;  // a person can't give faster by hand
 
-// As every client can show it, and no longer than a bubble.
+// Keeps what every client can show, and no more than fits into a bubble.
 std::string Clean(std::string_view text) {
     std::string line = Service::String::PlainLine(text, longestLine);
     for (char& c : line) {
@@ -60,7 +60,7 @@ Service::Formula FromTo(std::string_view type, const PlayingData& to) {
     return record;
 }
 
-// That of his team, light enough for the dark ground of a chat.
+// The team's colour, light enough for the dark background of a chat.
 engine::Color NameColor(const PlayingData& player) {
     const auto& colors = GameSetting::setting().ColorSeatsLight;
     const std::size_t team = std::size_t(std::max(player.userTeam(), 0));
@@ -70,7 +70,7 @@ std::string ColoredName(const PlayingData& player) {
     return NguiService::LabelColor(engine::EscapeMarkup(player.userName()), NameColor(player));
 }
 
-// Before a match the record could say any name: it is that of the player whom the relay names.
+// Before a match the record could contain any name, so the name is that of the sender that the relay reports.
 std::string NameOfSender(const Service::Formula& record) {
     const auto from = RoomConnect::inRoom() ? RoomConnect::Link().Sender() : nullptr;
     return from ? Playing::PlayingInfo(RoomLine::PlayerIDOf(from)).username() : Clean(record[Key::name].Text);
@@ -94,7 +94,7 @@ void TakeLine(std::int32_t seat, const PlayingData* sender, const Service::Formu
 
 // A marker of the pinging player's colour, on the block. Each player has one.
 void ShowPing(const PlayingData& player, std::int32_t blockID) {
-    static std::map<std::int32_t, engine::Ref<engine::Node>> markers;  // by seat; they go with the board
+    static std::map<std::int32_t, engine::Ref<engine::Node>> markers;  // by seat; removed with the board
     const BlockObj* block = BlockObj::GetBlock(blockID);
     if (!block) return;
     engine::Ref<engine::Node>& marker = markers[player.userSeat()];
@@ -104,11 +104,11 @@ void ShowPing(const PlayingData& player, std::int32_t blockID) {
     OfflineService::Say("ping", Service::Formula("seat", player.userSeat()));
 }
 
-// He gives what he holds to his team, one card after the other.
+// Players give only cards that they hold, only to teammates, and one at a time.
 bool IsGiving(const PlayingData& giver, const PlayingData& receiver, const ActionData& action) {
     static std::map<std::int32_t, double> last;  // when each seat gave
     const std::vector<std::string> held = giver.stateData ? giver.stateData->ActionItems.List() : std::vector<std::string>();
-    const bool isHeld = giver.isSelf() || std::ranges::count(held, action.ID);  // by now his own hand is without it
+    const bool isHeld = giver.isSelf() || std::ranges::count(held, action.ID);  // the giver's own hand has already lost it
     if (&giver == &receiver || !giver.isTeamOf(receiver) || !isHeld) return false;
     const auto [at, isFirst] = last.try_emplace(giver.userSeat(), engine::RealTime());
     if (!isFirst && std::abs(engine::RealTime() - at->second) < betweenGifts) return false;

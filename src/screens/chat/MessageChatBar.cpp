@@ -11,12 +11,15 @@
 
 namespace {
 
-// A long name leaves room for what he says.
+// Shortens long names, to leave room for the message.
 std::string ShortName(const std::string& name) {
     constexpr std::size_t most = 12;
     std::u32string letters = core::ToCodePoints(name);
     for (char32_t& c : letters) c = c >= U'a' && c <= U'z' ? c - 32 : c;
-    if (letters.size() > most) letters.resize(most - 1), letters += U'…';
+    if (letters.size() > most) {
+        letters.resize(most - 1);
+        letters += U'…';
+    }
     return core::ToUtf8(letters);
 }
 
@@ -104,6 +107,6 @@ void MessageChatBar::SetText(Chat& slot, const MessagePage::MessageData& line) {
 void MessageChatBar::Step() {
     isWriting = engine::TextEntry::Selected() == inputText.Get();
     if (!trans_entermessage->IsActiveSelf() || MessagePage::Instant) return;
-    const bool isLeft = !engine::TextEntry::Selected() && inputText->GetText().empty();  // he tapped elsewhere
+    const bool isLeft = !engine::TextEntry::Selected() && inputText->GetText().empty();  // the player tapped elsewhere
     if (isLeft || (isKeyboardActive && engine::IsKeyPressed(engine::Key::escape))) OnOpenMiniMessage(false);
 }

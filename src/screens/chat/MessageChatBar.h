@@ -1,4 +1,4 @@
-// The strip that shows what was said last, tells that there is more to read, and takes a quick line.
+// The strip that shows the latest messages, signals unread ones, and takes a quick line.
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Image.h"
@@ -17,11 +17,11 @@ public:
     engine::Ref<engine::Node> trans, trans_normal, trans_entermessage;
     Chat newest, before, emo;
     engine::Ref<engine::TextEntry> inputText;
-    engine::Ref<engine::Node> ui_imgRed;  // there is something to read
+    engine::Ref<engine::Node> ui_imgRed;  // there are unread messages
     engine::OptionalRef<engine::Label> caption;
     engine::OptionalRef<engine::Tween> ui_tweenNotif;
-    bool isKeyboardActive = true;  // enter begins a line
-    bool isOfMatch = false;        // begins with an empty chat by itself
+    bool isKeyboardActive = true;  // the Enter key begins a line
+    bool isOfMatch = false;        // clears the chat when it starts
 
     void InitChatBar(const std::string& channel = {});
     void OpenChatBar() { MessagePage::OnOpen(); }
@@ -29,11 +29,11 @@ public:
     void OpenEntry();
     void OnOpenMiniMessage(bool isActive);
     void OnSendMessage();
-    void OnCloseExit();  // the room or the match ends: keys are for other things now
+    void OnCloseExit();  // the room or the match ends: keys no longer open the chat
     void UpdateMessage(const MessagePage::MessageData&);
 
     void Start() override;
-    void Enabled() override;  // a close-up may have come while he wrote
+    void Enabled() override;  // a close-up may have interrupted the typing
     void Step() override;
 
     FIELDS_AFTER(engine::Behaviour, trans, trans_normal, trans_entermessage, newest, before, emo, inputText, ui_imgRed, caption,

@@ -11,7 +11,7 @@ public:
         engine::OptionalRef<engine::Label> ui_txtMessage;
         engine::OptionalRef<engine::Image> ui_sprIcon;
         engine::OptionalRef<engine::Widget> ui_imgBg;
-        engine::OptionalRef<engine::Node> tip;      // points at who speaks
+        engine::OptionalRef<engine::Node> tip;      // points at the speaker
         std::vector<std::int32_t> widths, heights;  // with a face, with words
         FIELDS(ui_txtMessage, ui_sprIcon, ui_imgBg, tip, widths, heights);
     };
@@ -30,13 +30,13 @@ public:
     MessageChatData messageChat;
     PingData Ping;
 
-    // A bubble in its place; it goes by itself.
+    // Shows a bubble beside the node; it disappears by itself.
     static MessageObj* Say(engine::Node* beside, const std::string& text, std::int32_t emo);
 
     void Init_messagebox(const std::string& text, std::int32_t emoID);
     void Init_messagechat(const MessagePage::MessageData&);
     void Init_ping(std::int32_t team);
-    void Init_deadping(std::int32_t team);  // stays until it is taken away
+    void Init_deadping(std::int32_t team);  // stays until it is removed
 
     void open_messagebox();
     void OnSelect();

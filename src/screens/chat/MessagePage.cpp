@@ -21,7 +21,7 @@ constexpr float warningSeconds = 3.5f;
 constexpr std::size_t rowsSeen = 4;
 constexpr std::int32_t aroundFaces = 36;
 
-// Who writes neither turns the board nor taps on it.
+// While the player writes, the board neither turns nor takes taps.
 void EnableBoard(bool isEnabled) {
     if (CameraView* view = CameraView::instance()) view->OnArenaAction(CameraView::ArenaAction::all, isEnabled);
     else GameSetting::setting().isIgnoreClickArena = false;
@@ -103,7 +103,7 @@ void MessagePage::OnClose() {
     if (OnClosecallback) OnClosecallback();
 }
 
-// Who has scrolled up is not pulled down.
+// A player who has scrolled up keeps that position.
 void MessagePage::Refresh() {
     const bool isAtEnd = reuseScrollView->ScrollView->GetBarValue().y >= 0.95f;
     reuseScrollView->ReloadData();
@@ -150,5 +150,9 @@ std::vector<Page::Sample> MessagePage::GetSamples() {
         talk();
         for (int i = 0; i < 12; ++i) OnAddNewMessage({.name = "Pip", .message = std::to_string(i)});
     };
-    return {{"empty", [] { OnClear(); }}, {"talk", talk}, {"scrolled", talkMuch}, {"faces", [this, talk] { talk(), isOnlyFaces = true; }}};
+    const auto onlyFaces = [this, talk] {
+        talk();
+        isOnlyFaces = true;
+    };
+    return {{"empty", [] { OnClear(); }}, {"talk", talk}, {"scrolled", talkMuch}, {"faces", onlyFaces}};
 }

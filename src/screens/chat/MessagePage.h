@@ -3,7 +3,7 @@
 //     MessagePage::OnAddNewMessage({.name = "Mochi", .message = "Behind you!"});     // also while the window is closed
 //     MessagePage::OnOpen();
 //
-// Lines and listeners belong to the present room: whoever enters one calls OnClear() first.
+// Lines and listeners belong to the current room: call OnClear() first when entering one.
 #pragma once
 #include <functional>
 
@@ -20,23 +20,23 @@ public:
     static constexpr std::string_view source = "pages/MessagePage";
 
     struct MessageData {
-        std::string name, message;  // as they were written; `isMarked`: the message has marks of its own
+        std::string name, message;  // as they were written; `isMarked`: the message contains markup
         engine::Color colorname, colorcontent;
         bool isRed = false, isMarked = false;
         std::int32_t emo = -1;   // a face of Store::GUI().EmoSprites in place of words
-        std::int32_t seat = -1;  // -1: nobody's
+        std::int32_t seat = -1;  // -1: no seat
         engine::Asset<engine::Texture> img;
-        std::function<void()> callback;  // the line was chosen
+        std::function<void()> callback;  // called when the line is chosen
         std::string channel;
     };
     using messagecallback = std::function<void(const MessageData&)>;
 
     // The chat of the room.
     static inline std::vector<MessageData> MessageDatas;
-    static inline std::vector<messagecallback> Messagecallbacks;  // hear of every line
+    static inline std::vector<messagecallback> Messagecallbacks;  // called for every line
     static inline std::function<void()> OnOpencallback, OnClosecallback;
     static inline std::int32_t NewMessageCount = 0;  // since the window was opened or closed last
-    static inline std::string Channel;               // only lines of this one are taken, if it has a name
+    static inline std::string Channel;               // only lines of this channel are taken
 
     static void OnClear();
     static void OnAddNewMessage(MessageData);

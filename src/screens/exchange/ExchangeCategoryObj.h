@@ -1,4 +1,4 @@
-// A shelf with the offers of one kind, as high as they need; for how long still, when they end.
+// A shelf with the offers of one kind, as high as they need, and the time left if they end.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "screens/exchange/ExchangeShopObj.h"
@@ -12,6 +12,6 @@ public:
     engine::Ref<engine::Grid> ui_gridObjs;
     engine::Ref<ExchangeShopObj> cell;
 
-    std::vector<ExchangeShopObj*> Init(const std::string& category, const Offers&);  // its cells
+    std::vector<ExchangeShopObj*> Init(const std::string& category, const Offers&);  // returns its cells
     FIELDS_AFTER(engine::Behaviour, ui_categoryText, ui_categoryTime, ui_categoryIcon, ui_gridObjs, cell);
 };

@@ -20,7 +20,7 @@ struct Shelf {
     Offers offers;
 };
 
-// Of a tab: what a festival or the season brings comes first.
+// The shelves of a tab. Offers of a festival or the season come first.
 std::vector<Shelf> ShelvesOf(const std::string& tab) {
     Offers offers;
     for (const ExchangeData* offer : ExchangeData::ExchangeDatas.All()) {
@@ -72,7 +72,7 @@ void ExchangePage::OnTab(const engine::Cause& tapped) {
     Selector(wanted == cells.end() ? *cells.front() : **wanted);
 }
 
-// The offer that he was sent to may stand far below.
+// The requested offer may be far down the list.
 engine::Routine ExchangePage::OnLoad() {
     co_await engine::Until([this] { return scrollView->GetNode()->IsActive(); });
     for (const auto& cell : cells)
@@ -99,14 +99,16 @@ std::vector<Page::Sample> ExchangePage::GetSamples() {
                                             GameReward::GetMethod::Unknown);
         engine::Later(this, [this] { cashier->OnAddExchangeAmount(); });
     };
-    const auto asks = [this, show] {  // for another piece before
+    const auto asks = [this, show] {  // requires another piece
         show("costume", "")();
         static ExchangeData offer;
         std::string missing;
         for (const auto* each : Costume::CostumeData::CostumeDatas.All())
             if (!each->isHave()) missing = each->ID;
         GameData row;
-        row.SetValue("ExchangeID", "ex_sample"), row.SetValue("isEnable", "True"), row.SetValue("Category", "costume/season");
+        row.SetValue("ExchangeID", "ex_sample");
+        row.SetValue("isEnable", "True");
+        row.SetValue("Category", "costume/season");
         row.SetValue("Request", R"({"Type":"Costume","ID":")" + missing + R"("})");
         row.SetValue("Reward", R"({"Type":"Costume","ID":"wear_owl_angel_wings"})");
         row.SetValue("Materials", R"([{"Type":"Resource","ID":"jigsaw","Value":45}])");

@@ -25,13 +25,13 @@ public:
     using Screen::OpenPage;
     static ExchangePage* OpenPage(const Direct&);
 
-    static bool IsHave(const Shop::ExchangeData&);  // he owns what there is only once
+    static bool IsHave(const Shop::ExchangeData&);  // the player owns it, and can't own another
 
     void OnInit() override;
     engine::Routine OnLoad() override;
     void OnTab(const engine::Cause&);
     void Selector(ExchangeShopObj&);
-    void Refresh();  // what has changed of the cells and the cashier
+    void Refresh();  // updates the cells and the cashier
 
     std::vector<Sample> GetSamples() override;
     FIELDS_AFTER(Page, navigationContainerData, shelves, scrollView, shelf, cashier);

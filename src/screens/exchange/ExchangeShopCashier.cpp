@@ -61,7 +61,7 @@ void ExchangeShopCashier::OnExchange() {
     if (m_data) Shopping::ExchangeItem(*m_data, engine::Bound(this, done), m_exchange_amount);
 }
 
-// What the chosen number of rounds takes; or what he has to own before.
+// What the chosen number of rounds costs, or what the player must own first.
 void ExchangeShopCashier::ShowMaterials() {
     const bool isOwned = ExchangePage::IsHave(*m_data), isMissing = !isOwned && !m_data->IsRequirementMet();
     request->GetNode()->SetActive(isMissing);

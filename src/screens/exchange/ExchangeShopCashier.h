@@ -1,4 +1,4 @@
-// The chosen offer: what one gets, what it takes, how often at once, and the button that does it.
+// The chosen offer: what it gives, what it costs, how many times at once, and the button to exchange.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -8,15 +8,15 @@
 
 class ExchangeShopCashier : public engine::Behaviour {
 public:
-    engine::Ref<engine::Image> rewardIcon, worn;  // clothes and heroes are seen on somebody
+    engine::Ref<engine::Image> rewardIcon, worn;  // worn: costumes and heroes are shown live
     engine::Ref<engine::Label> rewardAmount, title, description, limitCount, expireText, unlockLevel, rounds;
     engine::Ref<engine::Node> limitPanel, expirePanel, lockPanel, padlock, isHave, amountRow;
     engine::Ref<engine::Grid> materialGrid;
     engine::Ref<ExchangeMaterialObj> material, request;
     engine::Ref<engine::Button> exchangeButton, exchange_addButton, exchange_reduceButton;
 
-    void Refresh(const Shop::ExchangeData&);  // another one, once
-    void Refresh();                           // the same, after something has changed
+    void Refresh(const Shop::ExchangeData&);  // another offer, for one round
+    void Refresh();                           // the same offer, after something has changed
     void OnAddExchangeAmount() { AddExchangeRound(1); }
     void OnReduceExchangeAmount() { AddExchangeRound(-1); }
     void OnExchange();

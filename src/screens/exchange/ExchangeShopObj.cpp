@@ -10,7 +10,7 @@ void ExchangeShopObj::Init(const Shop::ExchangeData& offer) {
     m_data = &offer;
     rewardIcon->texture = offer.Reward()->Information().Icon();
     const bool isPortrait = offer.Reward()->CharacterData;
-    if (isPortrait) rewardIcon->SetSize(128, 128);  // he stands on the edge
+    if (isPortrait) rewardIcon->SetSize(128, 128);  // it reaches down to the edge
     const std::int32_t count = offer.Reward()->isOnce() ? 1 : offer.Reward()->Amount;
     amount->text = function_string::Times(count);
     isEvent->SetActive(offer.IsEvent);

@@ -31,7 +31,7 @@ void Notify(std::string_view key) {
     PopupPage::Open(PopupType::Notification, {.Message = Read(key).content, .Icon = Store::GUI().img.icon_Warning});
 }
 
-// Into the alert that is shown, if any, and to the statistics.
+// Adds the error to the alert that is shown, if any, and to the statistics.
 void Report(ErrorHandle::ErrorPlatform platform, std::string_view type, std::string_view errorCase) {
     SystemAlertPopup::ErrorCase(std::int32_t(platform), type, errorCase);
     ErrorHandle::onReport(core::NameOf(platform), type, errorCase);

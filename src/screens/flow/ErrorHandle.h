@@ -3,7 +3,7 @@
 //     ErrorHandle::Database::Error(ErrorHandle::Database::ErrorType::Ban, "banned");
 //     ErrorHandle::Photon::ConnectError(response);      // what the relay answered
 //
-// The table itself stands in ErrorHandle.cpp; the texts are "error_db_Ban" and their like.
+// The table itself is in ErrorHandle.cpp; its texts have keys such as "error_db_Ban".
 #pragma once
 #include <functional>
 #include <string_view>
@@ -18,7 +18,7 @@ struct ErrorHandle {
 
     struct Database {  // the game server
         ENUM_IN_CLASS(ErrorType, DisbleConnect, Enough, Fail, ItemNotFound, Soft, Ban, DuplicateLogin, ChangeDevice)
-        // The action is what follows a change of device.
+        // The action runs after ChangeDevice.
         static void Error(ErrorType, std::string_view errorCase, std::function<void()> action = {});
         static void Retry(const std::function<void()>& retry) { retry(); }
     };
@@ -37,7 +37,7 @@ struct ErrorHandle {
         static void Error(ErrorType, std::string_view errorCase);
     };
 
-    // All keys of these texts. Those of the types above are made of their names, so few are read from here.
+    // Keys of these texts. Those for the types above are built from the names of the types, so few are read from here.
     struct ErrorMessage {
         static constexpr std::string_view error_roomclosed = "error_roomclosed", error_roomfull = "error_roomfull",
                                           error_inroom = "error_inroom", error_invalidcode = "error_invalidcode",

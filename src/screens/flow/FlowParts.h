@@ -1,4 +1,4 @@
-// What the flow of the game asks of the screens above it. As it stands there is no menu to go to.
+// What the flow of the game needs from the screens above it. By default there is no menu to go to.
 #pragma once
 #include <functional>
 #include <string>
@@ -16,7 +16,7 @@ struct FlowParts {
         Call OpenMapEditor, OpenOfflineConsole, OpenLogin, OpenMainWorld, OpenMainMenu, OpenCustomerService;
         core::Above<void(SettingTools::SettingMode)> OpenSettings;
         core::Above<bool()> isHaveTutorial = [] { return false; };  // opens the first lesson when it is still to be done
-        Call RunTutorial;                                              // explains what his level has opened, where that is shown
+        Call RunTutorial;                                              // explains what the player's level has unlocked, where that is shown
         core::Above<bool()> isIntroLesson = [] { return false; };
         core::Above<bool()> isCanAutoLogin = [] { return false; };  // the login page remembers an account
         Call Logout;  // forgets the remembered account too

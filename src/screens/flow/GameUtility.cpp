@@ -44,7 +44,7 @@ constexpr std::string_view openingMenu = "opening menu";
 FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
 std::string DisplayName() { return Owner::User ? Owner::User->Profile->DisplayName() : std::string(); }
 
-// One step after another. Their list lives for as long as anybody can still say that the present one is done.
+// Runs one step after another. The list of steps lives as long as anything can still report the current step as done.
 struct Step {
     const char* name;
     JobManager::JobAction act;
@@ -54,7 +54,7 @@ void RunSteps(const std::vector<Step>& steps, GameUtility::Done finish) {
     for (const Step& step : steps)
         jobs->AddJob(step.name, [list = std::weak_ptr(jobs), act = step.act](GameUtility::Done done) {
             act([list = list.lock(), done = std::move(done)] {
-                const auto held = list;  // saying so may be the end of what holds this function
+                const auto held = list;  // done() may destroy whatever holds this function
                 done();
             });
         });
@@ -74,7 +74,7 @@ bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || u
 void GameUtility::StartInitialize(Done finish) {
     const auto chooseLanguage = [](Done done) {
         Service::Timmer::Wait(Screens().LogoWait(), [done] {
-            // Who went straight into a room comes out of its match without having chosen one.
+            // A player who went straight into a room returns from its match without having chosen a language.
             if (LanguagePage::OpenPage(done) && LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
         });
     };
@@ -84,7 +84,7 @@ void GameUtility::StartInitialize(Done finish) {
 void GameUtility::GotoMainMenu(std::string_view comeon) {
     engine::LogInfo("Comeon : <color=yellow>" + std::string(comeon) + "</color>");
     const GameSetting& setting = GameSetting::setting();
-    if (Bucket::operation().sync.IsElsewhere()) return GameApiOperator::onDuplicateLogin();  // he must not send the other device away too
+    if (Bucket::operation().sync.IsElsewhere()) return GameApiOperator::onDuplicateLogin();  // this device must not log out the other one
     if (setting.isMapEditor) return Screens().OpenMapEditor ? Screens().OpenMapEditor() : engine::LogError("there is no map editor yet");
     if (setting.IsOffline())
         return Screens().OpenOfflineConsole ? Screens().OpenOfflineConsole() : engine::LogError("there is no offline play yet");
@@ -101,7 +101,7 @@ void GameUtility::OpenMenu() {
     Service::Timmer::Wait(0.5f, [] {
         LoadingPage::Outer().OnCloseScreen([] {
             Screens().CloseWelcome();
-            if (Screens().OpenMainWorld) Screens().OpenMainWorld();  // not before: the title's island still stands
+            if (Screens().OpenMainWorld) Screens().OpenMainWorld();  // not earlier: the title's island is still there
             if (Screens().OpenMainMenu) Screens().OpenMainMenu();
         });
     })->ID = openingMenu;
@@ -139,7 +139,7 @@ void GameUtility::StartNewDay(Done finish) {
              std::move(finish));
 }
 
-// Nobody waits for the relay: it connects while the menu opens.
+// Nothing waits for the relay: it connects while the menu opens.
 void GameUtility::ConnectToGame(Done done) {
     if (GameSetting::setting().IsIgnoreConnectToPhoton) return done();
     RoomConnect::OnPlayerDisconnected = RoomConnect::OnPlayerjoinroomCallback = {};
@@ -154,7 +154,7 @@ void GameUtility::FirstTimeReward(Done done) {
     done();
 }
 
-// Yesterday's missions go, also those that he has done.
+// Removes yesterday's missions, even completed ones.
 void GameUtility::DailyReset(Done done) {
     const bool isNewDay = Owner::User && Owner::User->Record->DailyLogin().IsOver(Service::Time::TimeServer::master.Time());
     const std::int32_t missed = isNewDay ? Owner::Tools()->Mission->MissionNotifCount() : 0;
@@ -197,14 +197,18 @@ void GameUtility::ExitRoom(bool isreload) {
         return;
     }
     PlayingData::OnClearAll();
-    if (GameSetting::setting().IsOffline()) PlayingRoom::OnClear(), RoomKey::ForgetAll();
-    else RoomConnect::ExitLobby({});  // its line was lost before
+    if (GameSetting::setting().IsOffline()) {
+        PlayingRoom::OnClear();
+        RoomKey::ForgetAll();
+    } else {
+        RoomConnect::ExitLobby({});  // the connection was already lost
+    }
     EventRenderManager::Broadcast::RemoveAll();
     if (isreload) reload();
 }
 
 void GameUtility::SetTimeOut(engine::Node* root, std::string_view header, bool isActive, float timeout, Done ontimeout) {
-    if (m_timeout) m_timeout->StopAndDelete();  // one left behind would interrupt a match that is long under way
+    if (m_timeout) m_timeout->StopAndDelete();  // one left behind would interrupt a later match
     if (!isActive) return;
     m_timeoutheader = header;
     m_timeout = Service::Timmer::Wait(timeout, root, [ontimeout = std::move(ontimeout)] {
@@ -217,7 +221,7 @@ void GameUtility::SetTimeOut(engine::Node* root, std::string_view header, bool i
 
 // ---- the ways out
 
-// Whatever was set for it ends with it.
+// Everything that was set for the match ends with it.
 void GameUtility::CloseMatch() {
     TurnBaseManager::customEvent.ExitGame.CallAll();
     ArenaManager::CloseArena();
@@ -253,7 +257,7 @@ void GameUtility::LogoutExit() {
 void GameUtility::QuitGame() { engine::Quit(); }
 
 void GameUtility::SceneLoading(bool isReloadUser) {
-    Service::Timmer::StopAndDelete(openingMenu);  // who has just logged out has none
+    Service::Timmer::StopAndDelete(openingMenu);  // after a logout there is no menu to open
     Screens().SetReloadUser(isReloadUser);
     engine::LoadScene(std::size_t(0));
 }
@@ -274,8 +278,12 @@ void GameUtility::IsCanPingToUrls(const std::vector<std::string>& urls, std::fun
     for (const std::string& url : urls)
         ping_jobManager.AddJob("ping " + url, [url, isReached](Done done) {
             Service::IEnume::WWW(url, [url, isReached, done](const engine::WebAnswer& answer) {
-                if (answer.IsOk()) engine::LogInfo("Can ping to [" + url + " ]");
-                else engine::LogError("Cannot ping to [" + url + " ]" + answer.error), *isReached = false;
+                if (answer.IsOk()) {
+                    engine::LogInfo("Can ping to [" + url + " ]");
+                } else {
+                    engine::LogError("Cannot ping to [" + url + " ]" + answer.error);
+                    *isReached = false;
+                }
                 done();
             });
         });
@@ -287,7 +295,7 @@ void GameUtility::DetectbyPing(std::function<void(bool)> callback) {
         Game::Error(Game::ErrorType::DisableConnect, "detect region");
         return callback(false);
     }
-    if (!engine::GetDevice().language().starts_with("zh")) return callback(true);  // the sites in question are open elsewhere
+    if (!engine::GetDevice().language().starts_with("zh")) return callback(true);  // the test sites can be reached elsewhere
     const auto isAnswered = std::make_shared<bool>(false);
     const auto answer = [isAnswered, callback = std::move(callback)](bool isReached) {
         if (!std::exchange(*isAnswered, true)) callback(isReached);
@@ -302,7 +310,7 @@ void GameUtility::DetectbyPing(std::function<void(bool)> callback) {
 
 namespace {
 
-// On a widget that shows pictures from the web: which of them it waits for. Rows are used again for others.
+// On a widget that shows pictures from the web: the request that it waits for, since rows are reused for other pictures.
 class AwaitedPicture : public engine::Behaviour {
 public:
     std::uint32_t request = 0;

@@ -1,10 +1,9 @@
-// Strings the screens together outside a match: from the title into the menu, from the lobby into the arena, and every
-// way back, out and around.
+// Connects the screens outside a match: from the title into the menu, from the lobby into the arena, and every way back or out.
 //
 //     GameUtility::GotoMainMenu("login-done");
 //     GameUtility::HardRefresh();                 // everything is loaded anew, the player stays signed in
 //
-// What it needs of screens above it stands in FlowParts.h.
+// What it needs from the screens above it is in FlowParts.h.
 #pragma once
 #include <string_view>
 
@@ -26,11 +25,11 @@ public:
 
     // The way in.
     static void StartInitialize(Done finish);           // the choice of language, once
-    static void GotoMainMenu(std::string_view comeon);  // the text tells who asked, for the log
+    static void GotoMainMenu(std::string_view comeon);  // the text names the caller, for the log
     static void StartMainMenuBeforeFlow(Done finish);
     static void OpenMenu();  // behind the curtain
     static void StartMainMenuAfterFlow(Done finish);
-    static void StartNewDay(Done);  // for who stays in the menu over the change of days; at once on the same day
+    static void StartNewDay(Done);  // for a player who is in the menu when the day changes; calls back at once on the same day
     static void ConnectToGame(Done), FirstTimeReward(Done), DailyReset(Done), UpdateMail(Done), SeasonReward(Done), DailyLogin(Done);
 
     // The arena and its rooms.
@@ -60,11 +59,11 @@ public:
             engine::Ref<engine::Node> Loading;
             Done Callback;
             bool isComplete = false;
-            bool isPlayers = false;  // a player named the address
+            bool isPlayers = false;  // the address comes from a player
             void Complete() { isComplete = true; }
         };
-        // A picture from the web; the default one until it has come, and when there is none to be had. Of several requests
-        // for a widget only the last one counts: nobody hears of the others.
+        // Shows a picture from the web; the default one until it arrives, and if it can't be loaded. Of several requests for a widget
+        // only the last one counts: the others never call back.
         static void SetImageUITextture(std::string_view url, engine::Image*, std::shared_ptr<Property> = {});
     };
     struct NetworkInfo {
@@ -76,7 +75,7 @@ public:
         static std::int64_t GetUnixTimeNow() { return Service::Time::TimeServer::master.UnixTime(); }
     };
 
-    static inline bool isFirsttimeLogin = false;  // of who is signed in: his account was made in this run
+    static inline bool isFirsttimeLogin = false;  // the account of the signed-in player was created in this run
 
 private:
     static void CloseMatch();

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr std::int64_t longestAbsence = 30'000;  // milliseconds; who left the menu alone for longer gets everything anew
+constexpr std::int64_t longestAbsence = 30'000;  // milliseconds; after a longer absence from the menu everything is loaded anew
 engine::Ref<InterfaceSystem> m;
 
 std::int64_t LocalTime() { return engine::WallClock() + std::int64_t(engine::LocalOffset()) * 1000; }
@@ -112,7 +112,7 @@ void InterfaceSystem::OpenPopup(engine::Node* target) {
 }
 void InterfaceSystem::ClosePopup() { engine::Destroy(popup); }
 
-// In rooms and matches his line tells the others whether he is there.
+// In rooms and matches the connection itself tells the others whether the player is there.
 void InterfaceSystem::FocusChanged(bool hasFocus) {
     engine::LogInfo(Written("OnApplicationFocus : ", hasFocus));
     if (!hasFocus) {

@@ -1,5 +1,5 @@
-// The interface as a whole: its camera, what lies over every screen, and what happens when the player looks away, comes
-// back or leaves.
+// The interface as a whole: its camera, what lies over every screen, and what happens when the player leaves the game's window, comes
+// back or quits.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Root.h"
@@ -34,7 +34,7 @@ public:
     void OpenPopup(engine::Node* target);
     void ClosePopup();
 
-    // What the player was doing is saved when he looks away from the menu.
+    // The player's record is saved when the game loses focus in the menu.
     void FocusChanged(bool hasFocus) override;
     void PauseChanged(bool isPaused) override;
     void Quitting() override;

@@ -15,7 +15,7 @@ namespace {
 
 std::string Flagged(const char* what, bool flag) { return std::string(what) + (flag ? "True" : "False"); }
 
-// Stores of phones have addresses of their own; anything else is not opened.
+// App stores of phones have URL schemes of their own; anything else is not opened.
 bool IsStoreAddress(std::string_view address) {
     for (const std::string_view start : {"http://", "https://", "market://", "itms-apps://"})
         if (address.starts_with(start)) return true;
@@ -34,12 +34,25 @@ void InitializePage::Des() {
 }
 
 bool InitializePage::ConfigHandle(bool isDone, const std::optional<GameConfigData::AppVersion>& version) {
-    const auto warn = [](std::string_view key) { return OpenPage()->OpenWarringPage(key), false; };
-    const auto upgrade = [](std::string_view reason) { return engine::LogError(reason), OpenPage()->OpenUpgradeApplication(), false; };
+    const auto warn = [](std::string_view key) {
+        OpenPage()->OpenWarringPage(key);
+        return false;
+    };
+    const auto upgrade = [](std::string_view reason) {
+        engine::LogError(reason);
+        OpenPage()->OpenUpgradeApplication();
+        return false;
+    };
     if (!isDone) return warn("err_cannotconnect");
     if (!version) return upgrade("Version:null");
-    if (!version->ServerStatus) return engine::LogError(Flagged("ServerStatus:", false)), warn("err_severunavailable");
-    if (version->MaintenanceStatus) return engine::LogError(Flagged("MaintenanceStatus:", true)), warn("err_maintenance");
+    if (!version->ServerStatus) {
+        engine::LogError(Flagged("ServerStatus:", false));
+        return warn("err_severunavailable");
+    }
+    if (version->MaintenanceStatus) {
+        engine::LogError(Flagged("MaintenanceStatus:", true));
+        return warn("err_maintenance");
+    }
     if (!version->VersionStatus) return upgrade(Flagged("VersionStatus:", false));
     return true;
 }
@@ -103,7 +116,7 @@ void InitializePage::UpdateProgress(int total) {
     downloadPage.uiTxtHeader->text = "[" + std::to_string(std::min(count + 1, total)) + "/" + std::to_string(total) + "] " +
                                      LanguageTools::LoadFromBuildin("downloading") + " " +
                                      LanguageTools::LoadFromBuildin(handle.bundleName);
-    if (isDone || megabytes < 0.1f) return;  // nothing is on its way, or it is here at once
+    if (isDone || megabytes < 0.1f) return;  // nothing to download, or too little to show its size
     char sizes[48];
     std::snprintf(sizes, sizeof sizes, " [%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))),
                   double(megabytes));

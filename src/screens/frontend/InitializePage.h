@@ -1,5 +1,5 @@
-// Shows what stands between the player and the title: a warning with a retry, an update, a download. All its texts are
-// built in, since no table is there yet.
+// Shows what comes before the title screen: a warning with a retry, an update, a download. All its texts are built in, since no
+// tables are loaded yet.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -31,9 +31,9 @@ public:
     UpgradeApplication upgradeApplication;
     DownloadPage downloadPage;
 
-    static InitializePage* OpenPage();  // with nothing on it yet
+    static InitializePage* OpenPage();  // no panel is shown yet
     static void Des();
-    // Whether this build may go on; otherwise the page tells why not.
+    // Returns whether this build may continue; otherwise the page shows why not.
     static bool ConfigHandle(bool isDone, const std::optional<GameConfigData::AppVersion>&);
     static float ConvertBytesToMegabytes(double bytes) { return float(bytes * 0.0009765625 * 0.0009765625); }
 

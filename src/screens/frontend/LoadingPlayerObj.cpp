@@ -29,7 +29,7 @@ float LoadingPlayerObj::percents(MapBuildingStatus status) {
 void LoadingPlayerObj::Step() {
     if (m_playing.MapStatus) {
         const MapBuildingStatus status = m_playing.MapStatus();
-        GetNode()->name = core::NameOf(status);  // who looks at the scene sees what a player waits for
+        GetNode()->name = core::NameOf(status);  // shows in the scene tree what a player waits for
         max_percent_load = percents(status);
     }
     if (max_percent_load > current_percent) current_percent += engine::GameStep();

@@ -1,4 +1,4 @@
-// The card of one player while a match is prepared: who he is, and how far his board is built.
+// The card of one player while a match is prepared: who it is, and how far the player's board is built.
 #pragma once
 #include <functional>
 #include <string>
@@ -13,7 +13,7 @@ class LoadingPlayerPage;
 
 class LoadingPlayerObj : public engine::Behaviour {
 public:
-    struct Player {  // as the match knows him
+    struct Player {  // as the match knows the player
         std::string userName;
         std::int32_t userTeam = 0;
         engine::Asset<engine::Texture> avatar, rankIcon;
@@ -26,7 +26,7 @@ public:
     engine::Ref<engine::Label> ui_txtName;
 
     void Init(const Player&, LoadingPlayerPage&);
-    static float percents(MapBuildingStatus);  // of the bar; 0 holds it where it is
+    static float percents(MapBuildingStatus);  // of the bar; 0 keeps it where it is
     float GetShown() const { return current_percent; }
 
     void Step() override;

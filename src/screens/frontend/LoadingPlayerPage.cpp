@@ -20,7 +20,7 @@ void LoadingPlayerPage::Init(LoadingPage& curtain) {
     const auto all = players();
     waitting->SetActive(!all);
     std::map<std::int32_t, std::int32_t> sizes;
-    std::map<std::pair<std::int32_t, std::int32_t>, LoadingPlayerObj::Player> lines;  // of two cards: each team has its side
+    std::map<std::pair<std::int32_t, std::int32_t>, LoadingPlayerObj::Player> lines;  // rows of two cards: each team has its side
     for (const LoadingPlayerObj::Player& player : all.value_or(Players())) lines[{sizes[player.userTeam]++, player.userTeam}] = player;
     for (const auto& [place, player] : lines) {
         LoadingPlayerObj* card = Service::GameObj::Created(pPlayerLoaing.Get(), grid->GetNode());

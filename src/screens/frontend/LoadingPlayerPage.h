@@ -13,7 +13,7 @@ class LoadingPlayerPage : public engine::Behaviour {
 public:
     using Players = std::vector<LoadingPlayerObj::Player>;
 
-    engine::Ref<engine::Node> waitting;  // shown while nobody is known
+    engine::Ref<engine::Node> waitting;  // shown until the players are known
     engine::Color colorfinish;           // of the card of a player who is ready
     engine::Ref<engine::Grid> grid;
     engine::Ref<LoadingPlayerObj> pPlayerLoaing;  // a hidden sample

@@ -28,7 +28,7 @@ void SplashScreenDisplay::OpenSplashScreen() {
 
 void SplashScreenDisplay::CloseSplashScreen() {
     Show(false);
-    if (std::exchange(isPassed, true)) return;  // a scene that was loaded again shows none
+    if (std::exchange(isPassed, true)) return;  // a scene that is loaded again reports nothing
     const float total = float(engine::RealTime()) - splashStartTime;
     reportShowTime(total);
     char text[80];

@@ -41,7 +41,7 @@ void TitleWorld::PutRow(int row, const std::string& text) {
         const char kind = blocks[i];
         if (kind == '_') continue;
         const float x = width * (float(column) + (row % 2 ? 0.5f : 0)), z = depth * float(row);
-        // The first row lies lower: one sees that the heroes stand on thick blocks.
+        // The first row lies lower, to show that the heroes stand on thick blocks.
         const float y = row > 1    ? float(int(Chance(column, row) % 7) - 3) * 0.06f
                         : row == 0 ? -0.42f
                                    : 0,

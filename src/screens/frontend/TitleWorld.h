@@ -1,4 +1,4 @@
-// The island behind the title: hexagonal blocks after a drawing in letters.
+// The island behind the title: hexagonal blocks, laid out as a drawing in letters.
 #pragma once
 #include <string>
 #include <vector>

@@ -1,5 +1,5 @@
 // Something that waves goodbye: plays its tween to the end and calls back.
-// No template of the game has one today: it is there for those to come.
+// No template of the game uses it today.
 #pragma once
 #include <functional>
 

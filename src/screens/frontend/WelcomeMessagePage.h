@@ -1,4 +1,4 @@
-// A greeting with the way to the game's community, once on each phone.
+// A greeting with a link to the game's community, shown once on each phone.
 #pragma once
 #include <functional>
 #include <string>

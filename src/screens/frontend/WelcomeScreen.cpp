@@ -21,7 +21,7 @@
 namespace {
 
 FlowParts::Screens& Screens() { return FlowParts::Get().screens; }
-// As long as there is no menu, the login page is the way on.
+// Without a menu, the game always continues with the login page.
 bool IsLogined() { return Screens().OpenMainMenu && Bucket::Authen::isLogined(); }
 void Show(const engine::Ref<engine::Node>& node, bool isShown) {
     if (node) node->SetActive(isShown);
@@ -54,9 +54,9 @@ void WelcomeScreen::OnInit() {
         ref->OnInitDone();
         if (!GameSetting::setting().isFastAndFurious) {
             if (!IsLogined() && !Screens().isCanAutoLogin()) isReloadUser = true;
-            if (!isEnding && isReloadUser) {  // the player begins when he likes
+            if (!isEnding && isReloadUser) {  // waits until the player starts
                 if (LoadingPage::IsCovering()) LoadingPage::Outer().OnOpenScreen(false, {});
-                // The choice of language is gone by then, also from the picture behind the greeting.
+                // By then the language page has disappeared, also from the picture behind the greeting.
                 return void(Service::Timmer::Wait(0.05f, ref->GetNode(), [] { WelcomeMessagePage::OpenPage({}); }));
             }
         }
@@ -72,7 +72,7 @@ void WelcomeScreen::OnInitDone() {
     Show(t_startGame, true);
 }
 
-// The language was chosen just now.
+// Called after the language has been chosen.
 void WelcomeScreen::RefreshTexts() {
     if (labelService) labelService->Refresh();
     for (LanguageLabelService* label : GetNode()->GetAllBelow<LanguageLabelService>(true)) label->Refresh();
@@ -106,9 +106,9 @@ void WelcomeScreen::GotoGame() {
         return;
     }
     TurnBaseManager::customEvent = {};
-    OnLogined();  // something moves until the next page is there
+    OnLogined();  // shows an animation until the next page opens
     if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
-    // Who plays on another device by now is told so there, and doesn't take his record back by having looked here.
+    // A player who has signed in on another device is told so there. Reading the record here would take it back from there.
     if (!isReloadUser || Bucket::operation().sync.IsElsewhere()) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
     Bucket::UserData::GetOwnerUserData([](const auto&) {
         if (!Bucket::Authen::HasSessionEnded()) return GameUtility::GotoMainMenu("welcome-gotogame-reloaduser");
@@ -138,7 +138,7 @@ void WelcomeScreen::OnCustomerService() {
 }
 
 void WelcomeScreen::OnLanguages() {
-    if (!Content->IsActiveSelf()) return;  // he has begun already
+    if (!Content->IsActiveSelf()) return;  // the game has already been started
     Sound::Play(Sound::Playlist().sfx_click);
     LanguagePage::OpenForChange(engine::Bound(this, [this] { RefreshTexts(); }));
 }
@@ -152,8 +152,11 @@ void WelcomeScreen::OnSignIn(View view) {
     const Sight& sight = sights.at(std::size_t(view));
     const auto carry = [](engine::Node* node, engine::Vec3 to) {
         auto* tween = node->GetOrAdd<engine::TweenPosition>();
-        tween->from = node->GetLocalPosition(), tween->to = to;
-        tween->duration = 0.6f, tween->clock = engine::MotionClock::real, tween->curve = engine::Ease::inOut;
+        tween->from = node->GetLocalPosition();
+        tween->to = to;
+        tween->duration = 0.6f;
+        tween->clock = engine::MotionClock::real;
+        tween->curve = engine::Ease::inOut;
         tween->ResetToBeginning();
         tween->PlayForward();
     };
@@ -176,5 +179,5 @@ void WelcomeScreen::OnWelcome(bool done) {
 }
 
 std::vector<Page::Sample> WelcomeScreen::GetSamples() {
-    return {{"", [] { PlayerConfigs::SetValue(PlayerConfigs::key::firsttime_welcomemessage, 1); }}};  // nothing lies over it
+    return {{"", [] { PlayerConfigs::SetValue(PlayerConfigs::key::firsttime_welcomemessage, 1); }}};  // no greeting lies over it
 }

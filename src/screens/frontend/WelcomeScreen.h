@@ -1,4 +1,4 @@
-// The title screen. It begins by itself when the player is on his way back into the menu, and waits for him otherwise.
+// The title screen. It continues by itself when the player is returning to the menu, and waits for the player otherwise.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Button.h"
@@ -10,21 +10,21 @@ class WelcomeScreen : public Screen<WelcomeScreen> {
 public:
     static constexpr std::string_view source = "pages/WelcomeScreen";
 
-    struct MovieRunning {  // the small picture that tells whether something is loading
+    struct MovieRunning {  // the small picture that shows whether something is loading
         engine::Ref<engine::Node> t_zone, t_loading, t_welcome;
         FIELDS(t_zone, t_loading, t_welcome);
     };
 
-    // Where the island is seen from, and where the game's name stands: while he signs in there has to be room for a form.
+    // Where the camera and the game's name are: signing in needs room for a form.
     ENUM_IN_CLASS(View, login, registration)
     struct Sight {
         engine::Vec3 eye, turn, brand;
         float brandSize = 1;
-        std::vector<engine::Ref<engine::Node>> away;  // heroes who would stand in the way
+        std::vector<engine::Ref<engine::Node>> away;  // heroes that would be in the way
         FIELDS(eye, turn, brand, brandSize, away);
     };
 
-    bool IsTest = false;  // goes through the motions without signing in
+    bool IsTest = false;  // runs the animations without signing in
     engine::Ref<engine::Node> Content, BG;
     engine::Ref<engine::Label> lb_version;
     engine::Ref<engine::Node> t_startGame;
@@ -37,11 +37,11 @@ public:
     engine::Ref<engine::Node> t_brand, t_plates;
     std::vector<Sight> sights;  // by View
 
-    // These outlive scene loads and tell the next title screen how the player came.
+    // These outlive scene loads and tell the next title screen where the player comes from.
     static inline bool isEnding = false;      // the menu has been reached before
-    static inline bool isReloadUser = false;  // his record is read anew on the way back
+    static inline bool isReloadUser = false;  // the player's record is read anew on the way back
 
-    static WelcomeScreen* Open();  // none when the game goes on by itself
+    static WelcomeScreen* Open();  // none when the game continues by itself
 
     void OnInit() override;
     void Removed() override;
@@ -52,12 +52,12 @@ public:
     void OnLanguages();
     void OnLoopLogo();
     void OnLogined();
-    void OnSignIn(View);  // he has to type something
+    void OnSignIn(View);  // the player has to type something
     void OnWelcome(bool done);
     void OnServerNotReady(std::string_view) {}
     void OnMovingRun(bool) {}
-    void OfferStart();  // nobody is in yet: he may try again
-    void TellNotReady(std::string_view what);  // and the title stays
+    void OfferStart();  // not signed in yet: the player may try again
+    void TellNotReady(std::string_view what);  // shows a message; the title stays
 
     FIELDS_AFTER(Page, IsTest, Content, BG, lb_version, t_startGame, labelService, waitingLogo, animcallback, btnStartGame, btnSettings,
                  btnCutomerService, lb_region, lb_languages, movieRunning, t_brand, t_plates, sights);

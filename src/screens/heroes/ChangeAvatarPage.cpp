@@ -63,7 +63,7 @@ void ChangeAvatarPage::SelectThisAvatar(AvatarImageObj& cell) {
     if (changed) changed();
 }
 
-// Others see it from now on. Nothing is sent when it is the old one again.
+// Others see the new picture from now on. An unchanged one isn't sent.
 void ChangeAvatarPage::OnClose() {
     if (!Owner::User) return;
     if (const std::string chosen = Owner::User->Profile->AvatarUrl(); chosen != currentUrl)

@@ -1,4 +1,4 @@
-// The player's picture: that of his account elsewhere, or one of the game's own. A tap is the choice.
+// Chooses the player's picture: that of an account elsewhere, or one of the game's own. A tap selects it.
 //
 //     ChangeAvatarPage::OpenPage(profile->GetNode(), [profile] { profile->Refresh(); });
 #pragma once

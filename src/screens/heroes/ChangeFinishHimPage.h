@@ -1,4 +1,4 @@
-// The shot that ends his matches. A tap is the choice.
+// Chooses the shot that ends the player's matches. A tap selects it.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "gamedata/heroes/DurableData.h"

@@ -33,7 +33,7 @@ void CharacterPalettePage::OnInit() {
 engine::Routine CharacterPalettePage::OnLoad() {
     if (IsSeleteCharacterPanel()) co_return;
     while (!navigationContainerData.rootcontent->IsActive()) co_await engine::NextFrame();
-    FlowParts::Get().screens.RunTutorial();  // it speaks of what is seen
+    FlowParts::Get().screens.RunTutorial();  // it explains what is visible now
 }
 
 void CharacterPalettePage::BuildGrid() {
@@ -75,7 +75,7 @@ CustomChatacterPaletteObj* CharacterPalettePage::FindCharacterPaletteObj(std::st
 void CharacterPalettePage::OnSelectCharacter(const Hero& hero) {
     if (IsSeleteCharacterPanel()) {
         const bool isThere = Owner::Tools() && Owner::Tools()->Character->FindUserCharacterAndRent(hero.ID);
-        if (!isThere) return RefreshPalette();  // his rent has ended
+        if (!isThere) return RefreshPalette();  // the rental has ended
         selected = &hero;
         return OnDes();
     }
@@ -86,7 +86,7 @@ void CharacterPalettePage::OnSelectCharacter(const Hero& hero) {
 }
 
 void CharacterPalettePage::ComeBack() {
-    if (!isPageActive()) return;  // one was picked or is tried
+    if (!isPageActive()) return;  // a hero was picked or is being tried
     trans->SetActive(true);
     BuildGrid();
     if (NavigationContainer::Instant) NavigationContainer::Instant->InitHeader();
@@ -123,5 +123,9 @@ void CharacterPalettePage::PlaySummon() {
 
 std::vector<Page::Sample> CharacterPalettePage::GetSamples() {
     const auto rent = [] { Owner::Tools()->Rent->AddRent("cha_10", 50000); };
-    return {{"", rent}, {"choose", [this, rent] { rent(), OnCallbackSeleteCharacter = [](auto) {}; }}};
+    const auto choose = [this, rent] {
+        rent();
+        OnCallbackSeleteCharacter = [](auto) {};
+    };
+    return {{"", rent}, {"choose", choose}};
 }

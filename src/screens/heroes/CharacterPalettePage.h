@@ -1,4 +1,4 @@
-// All heroes: those that he owns or rents, then the others. A tap opens one; when one is picked for a match, it answers with him.
+// All heroes: those that the player owns or rents, then the others. A tap opens a hero, or returns it when one is picked for a match.
 //
 //     CharacterPalettePage::OpenPage([](const PlayingCompact::UserCharacter* hero) { if (hero) Take(*hero); });
 #pragma once
@@ -20,12 +20,12 @@ public:
     engine::Ref<CustomChatacterPaletteObj> p_PaletteObj;
     engine::Ref<engine::Node> trans, trans_auto_open_panal, effect, dim;
     engine::Ref<engine::Grid> uiGrid;
-    engine::Ref<CharacterCenter> characterCenter;  // whom he plays with
+    engine::Ref<CharacterCenter> characterCenter;  // the player's current hero
     std::vector<const Hero*> ListCharacter;        // in the order of the cards
 
     static CharacterPalettePage* OpenPage(Chosen = {});
-    static CharacterPalettePage* Summon();  // a hero has just been drawn
-    static std::int32_t NotifCount();       // heroes of his that he hasn't looked at yet
+    static CharacterPalettePage* Summon();  // a hero has just been won
+    static std::int32_t NotifCount();       // the player's heroes that haven't been looked at yet
     static void UpdateNotifOnMainMenu();
 
     bool IsSeleteCharacterPanel() const { return bool(OnCallbackSeleteCharacter); }

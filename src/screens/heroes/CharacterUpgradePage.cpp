@@ -10,7 +10,7 @@
 #include "screens/heroes/CustomCharacterPage.h"
 #include "ui/lists/FillList.h"
 
-// The places of the tree stand in the order of the abilities.
+// The places of the tree are in the order of the abilities.
 std::vector<AbilityData*> CharacterUpgradePage::WhatOpens(const Character::CharacterData& hero, std::int32_t level) {
     std::vector<AbilityData*> opened;
     const auto abilities = hero.AbilityDatas();
@@ -51,7 +51,7 @@ void CharacterUpgradePage::OnSumbit() {
     action();
 }
 
-// He sees at once what he can learn now.
+// Shows at once what the hero can learn now.
 void CharacterUpgradePage::action() {
     if (unlockAbility.empty()) return;
     auto& page = *GetNode()->GetAbove<CustomCharacterPage>();

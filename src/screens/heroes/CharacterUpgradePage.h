@@ -20,7 +20,7 @@ public:
     engine::Ref<TiledOffset> tile_energy;
     engine::Ref<Obj> objAbility;         // a row for each ability that opens
     engine::Ref<engine::Grid> gridunlock;
-    engine::Ref<engine::Node> objEmpty, t_new;  // nothing opens; the word above what does
+    engine::Ref<engine::Node> objEmpty, t_new;  // shown when nothing opens; the heading above what does
     Timing time;
 
     void Open(const User::Inspector::UserCharacter&, std::function<void()> upgraded);

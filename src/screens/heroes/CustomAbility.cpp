@@ -46,7 +46,7 @@ CustomAbilityObj* CustomAbility::Find(const AbilityData* ability) const {
     return found == customAbilityObjs.end() ? nullptr : found->Get();
 }
 
-// ---- what he has, and what he could have
+// ---- what the hero has, and what it could have
 
 CustomAbility::State CustomAbility::GetState(const CustomAbilityObj& cell) const {
     const AbilityData* ability = cell.abilityData();
@@ -72,7 +72,7 @@ bool CustomAbility::IsCanUnlock(const CustomAbilityObj& cell) const {
            RewardData::IsEnough(PriceOf(cell));
 }
 
-// In their order: what a place asks for stands before it.
+// In order: the places that a place requires come before it.
 void CustomAbility::RefreshAllAbilityButton() {
     for (const auto& cell : customAbilityObjs) cell->RefreshAbilityButtonState();
 }
@@ -144,7 +144,7 @@ void CustomAbility::OnFullDescription() {
 
 // ---- the button
 
-// It does what it says until the end of the frame, however often it is pressed.
+// Until the end of the frame the button does what its label says, however often it is pressed.
 void CustomAbility::OnEquip() {
     if (!customAbility || !master().isHaveCharacter()) return;
     const AbilityData& ability = *customAbility->abilityData();

@@ -1,5 +1,5 @@
-// What the hero on show can do: his seven abilities as a tree. Those that he hasn't learned cost coins and leaf points and ask
-// for a level; one of those that he has goes into matches beside his two main ones.
+// What the shown hero can do: its seven abilities as a tree. Those not yet learned cost coins and leaf points and require a level;
+// one that is learned goes into matches beside the hero's two main ones.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Table.h"
@@ -30,7 +30,7 @@ public:
     void RefreshAllAbilityButton();
     void SelectAbility(CustomAbilityObj*);
     State GetState(const CustomAbilityObj&) const;
-    bool IsCanUnlock(const CustomAbilityObj&, GameResource::ResourceType) const;  // Exp: his level
+    bool IsCanUnlock(const CustomAbilityObj&, GameResource::ResourceType) const;  // Exp: the hero's level
     bool IsCanUnlock(const CustomAbilityObj&) const;
     void CelebrateUnlock(const std::vector<AbilityData*>&);
 

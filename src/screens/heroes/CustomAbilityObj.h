@@ -1,4 +1,4 @@
-// A place in a hero's tree of abilities: what stands there, and whether he has it, uses it, or what is missing.
+// A place in a hero's tree of abilities: which ability it is, and whether the hero has it, uses it, or what is missing.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -11,12 +11,12 @@ class CustomAbility;
 
 class CustomAbilityObj : public engine::Behaviour {
 public:
-    // disable: this hero has nothing here. locked: something before it, or money, is missing. levellock: his level.
+    // disable: this hero has no ability here. locked: an earlier ability, or money, is missing. levellock: the hero's level is too low.
     ENUM_IN_CLASS(State, disable, locked, canunlock, available, inuse, levellock)
 
     std::string TierID;                                         // the place, a row of AbilityUnlockData
     std::vector<engine::Ref<CustomAbilityObj>> RequireAbilities;  // have to be learned first
-    std::vector<engine::Ref<engine::Piece>> ways;                 // from each of them
+    std::vector<engine::Ref<engine::Piece>> ways;                 // lines from each of them
     engine::Ref<engine::Image> ui_imgIcon;
     engine::Ref<engine::Label> ui_txtLvlock;
     engine::Ref<engine::Node> t_levellock, t_canUnlock, t_inuse, t_locked;

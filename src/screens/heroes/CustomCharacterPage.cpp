@@ -30,7 +30,7 @@ constexpr float roomForEars = 23;  // degrees
 
 std::string Written(std::int32_t amount) { return function_string::WithGroups(amount); }
 
-// One thing that he wears or can do. Held, it says what it is.
+// Shows one thing that the hero wears or can do. Holding it explains it.
 void ShowThing(Obj& cell, engine::Texture* icon, const std::string& name, std::string_view kind) {
     cell.GetNode()->SetActive(true);
     cell.icon->texture = icon;
@@ -97,7 +97,7 @@ void CustomCharacterPage::Turn(std::int32_t way) {
     if (const Hero* next = Neighbour(way)) SeleteCharacter(*next);
 }
 
-// ---- what is told of him
+// ---- what is shown about the hero
 
 void CustomCharacterPage::ShowFacts() {
     const UserCharacter own = ucharacter();
@@ -110,8 +110,12 @@ void CustomCharacterPage::ShowFacts() {
     info.btnSelect->SetActive(bool(own));
     info.t_effectLevelUpgrade->SetActive(false);
     notHave.rent->OnRent(isRent ? m_characterData->ID : "", [this] { ReinitCharacter(); });
-    if (isHave) ShowLevel(own), ShowEquipment(own);
-    else level.heroPassiveDisplay->Displays(HeroPassiveDisplay::Passives());
+    if (isHave) {
+        ShowLevel(own);
+        ShowEquipment(own);
+    } else {
+        level.heroPassiveDisplay->Displays(HeroPassiveDisplay::Passives());
+    }
     ShowButtons();
     UpdateResorce();
 }
@@ -177,7 +181,7 @@ void CustomCharacterPage::FoldEquipmentDetail(bool isFolded) {
     attibute.btn_arrowDown->SetActive(isFolded);
 }
 
-// What leads nowhere is hidden; beside an open panel stands the way to the other one.
+// Arrows that lead nowhere are hidden; an open panel has the button of the other one beside it.
 void CustomCharacterPage::ShowButtons() {
     info.btn_left->SetActive(Neighbour(-1));
     info.btn_rifht->SetActive(Neighbour(1));
@@ -196,9 +200,9 @@ void CustomCharacterPage::UpdateResorce() {
     ResourcePage::UpdateResourcePage();
 }
 
-// ---- the hero himself
+// ---- the hero
 
-// Its work falls into a frame of its own.
+// Waits a frame, to spread the work.
 engine::Routine CustomCharacterPage::ChangePreview() {
     co_await engine::NextFrame();
     ShowPreview();
@@ -228,13 +232,13 @@ void CustomCharacterPage::PreviewCostume(const Costume::CostumeData& costume) {
     characterPreview->UpdateCharacter(own.CostumeID(), UtilsCostume::ReplaceAccessorie(own, &costume), -1);
 }
 
-// ---- the panels beside him
+// ---- the panels beside the hero
 
 void CustomCharacterPage::Expand(engine::Node* panel) {
     const bool wasOpen = isExpand();
     customAbility->GetNode()->SetActive(panel == customAbility->GetNode());
     customCostume->GetNode()->SetActive(panel == customCostume->GetNode());
-    wasOpen ? RefreshCharacter() : ShowFacts();  // from then on he may wear what he only looks at
+    wasOpen ? RefreshCharacter() : ShowFacts();  // from now on the hero may wear what the player only looks at
     if (wasOpen == bool(panel)) return;
     for (engine::Tween* way : {static_cast<engine::Tween*>(toSide.Get()), static_cast<engine::Tween*>(fromSide.Get())})
         panel ? way->PlayForward() : way->PlayBack();
@@ -262,9 +266,9 @@ void CustomCharacterPage::ShowLevelUp() {
     if (characterPreview) characterPreview->avatar()->animation->OnAnimForce(AnimState::taunt);
 }
 
-// ---- getting him, playing him
+// ---- getting the hero, playing it
 
-// By the time the shop answers, another hero may stand here.
+// By the time the shop answers, another hero may be shown.
 void CustomCharacterPage::OnSummon() {
     m_characterData->Buy(engine::Bound(this, [this] { ReinitCharacter(); }));
 }
@@ -274,7 +278,7 @@ void CustomCharacterPage::OnRent() {
 
 void CustomCharacterPage::OnFavorite() {
     const UserCharacter own = ucharacter();
-    if (!own) return;  // his rent has ended
+    if (!own) return;  // the rental has ended
     own.SetDefaultCharacter();
     if (MainMenuPage::Instant) MainMenuPage::Instant->OnForceSelectUpdateHero();
     CloseWith("select");
@@ -307,14 +311,28 @@ void CustomCharacterPage::CloseWith(const std::string& closeevent) {
 
 std::vector<Page::Sample> CustomCharacterPage::GetSamples() {
     const auto show = [this](std::size_t hero) { diract.characterData = Hero::CharacterDatas.All().at(hero); };
-    const auto later = [this](std::function<void()> run) { engine::Later(this, std::move(run)); };
-    using enum Costume::CostumeType;
+    const auto rented = [show] {
+        show(10);
+        Owner::Tools()->Rent->AddRent("cha_10", 50000);
+    };
+    const auto with = [this, show](std::size_t hero, std::function<void()> opened) {
+        return [this, show, hero, opened] {
+            show(hero);
+            engine::Later(this, opened);
+        };
+    };
+    const auto select = [this](Costume::CostumeType type) {
+        return [this, type] {
+            OnExpandCostume(type, nullptr);
+            customCostume->SelectFirst();
+        };
+    };
     return {{"own", [=] { show(0); }},
             {"lacking", [=] { show(12); }},
-            {"rented", [=] { show(10), Owner::Tools()->Rent->AddRent("cha_10", 50000); }},
-            {"abilities", [=, this] { show(2), later([this] { OnAbility(); }); }},
-            {"skins", [=, this] { show(1), later([this] { OmCostume(), customCostume->SelectFirst(); }); }},
-            {"accessories", [=, this] { show(2), later([this] { OnExpandCostume(Accessorie, nullptr), customCostume->SelectFirst(); }); }},
-            {"upgrade", [=, this] { show(2), later([this] { OnUpgrade(); }); }},
-            {"description", [=, this] { show(1), later([this] { OnOpenDescription(); }); }}};
+            {"rented", rented},
+            {"abilities", with(2, [this] { OnAbility(); })},
+            {"skins", with(1, select(Costume::CostumeType::Skin))},
+            {"accessories", with(2, select(Costume::CostumeType::Accessorie))},
+            {"upgrade", with(2, [this] { OnUpgrade(); })},
+            {"description", with(1, [this] { OnOpenDescription(); })}};
 }

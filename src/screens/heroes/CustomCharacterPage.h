@@ -1,10 +1,10 @@
-// One hero: who he is, how far he has come, what he wears and can do. From here he is bought, rented, tried, dressed, taught,
-// lifted to the next level, and picked.
+// One hero: its description, level, costumes and abilities. Here it can be bought, rented, tried, dressed, taught, raised to the next
+// level, and picked.
 //
 //     CustomCharacterPage::OpenPage({.diractType = DiractType::costume, .characterData = hero, .uCostume = hat});
 //
-// Whether he is owned, rented or neither is looked up whenever it matters: a rent may end at any moment. The hooks of AfterClose
-// are told how it closed, as closeevent: "close", "select" or "try".
+// Whether the hero is owned, rented or neither is looked up whenever it matters: a rental may end at any moment. The hooks of
+// AfterClose learn how the page closed from closeevent: "close", "select" or "try".
 #pragma once
 #include "engine/motion/Tweens.h"
 #include "player/views/UserCharacter.h"
@@ -24,7 +24,7 @@ public:
     using UserCostume = User::Inspector::UserCostume;
 
     struct Diract {
-        // Of the roster: the arrows lead to those before and after him. Costume: his panel opens with this one.
+        // characterfrompalette: the arrows lead to the heroes before and after. costume: the page opens the panel with this costume.
         ENUM_IN_CLASS(DiractType, characterinfo, characterfrompalette, costume)
         DiractType diractType{};
         const Hero* characterData = nullptr;
@@ -35,9 +35,9 @@ public:
     struct Info {
         engine::Ref<engine::Image> ui_heroBody;
         engine::Ref<engine::TweenAlpha> fadeIn;
-        engine::Ref<engine::Node> ground;  // below his feet
+        engine::Ref<engine::Node> ground;  // below the hero's feet
         engine::Ref<engine::Node> btnSelect, btn_left, btn_rifht, t_effectLevelUpgrade;
-        engine::Ref<engine::Node> t_wishes, btnAbility, btnCostume;  // to the panels: both, or beside one the other
+        engine::Ref<engine::Node> t_wishes, btnAbility, btnCostume;  // open the panels: both, or from one the other
         engine::Ref<engine::Label> ui_textSelect;
         FIELDS(ui_heroBody, fadeIn, ground, btnSelect, btn_left, btn_rifht, t_effectLevelUpgrade, t_wishes, btnAbility, btnCostume,
                ui_textSelect);
@@ -62,7 +62,7 @@ public:
         engine::Ref<engine::Table> words;
         FIELDS(ui_textName, ui_textProfession, ui_textRole, words);
     };
-    struct ChampionAttibute {  // what he wears and has chosen to do; the player may fold it away
+    struct ChampionAttibute {  // what the hero wears and the chosen ability; the player may fold it away
         engine::Ref<engine::Node> t_equipmentDetail, t_display, btn_arrowUp, btn_arrowDown;
         engine::Ref<engine::Label> lb_energy;
         engine::Ref<Obj> obj_ability;
@@ -92,12 +92,12 @@ public:
     static CustomCharacterPage* OpenPage(Diract);
 
     const Hero* characterData() const { return m_characterData; }
-    UserCharacter ucharacter() const;  // as he has him now, owned or rented; or none
+    UserCharacter ucharacter() const;  // as the player has the hero now, owned or rented; or none
     bool isHaveCharacter() const;      // owned
     void PreviewCostume(const Costume::CostumeData&);
     void SeleteCharacter(const Hero&);
-    void RefreshCharacter();   // the same one, after something of his has changed
-    void ReinitCharacter();    // another one, or owned, rented and left otherwise than before
+    void RefreshCharacter();   // the same hero, after something has changed
+    void ReinitCharacter();    // another hero, or one that is newly owned or rented, or no longer
     void OnExpandAbility();
     void OnExpandCostume(Costume::CostumeType, const Costume::CostumeData* selected);
     void CloseExpandCustom();

@@ -1,4 +1,4 @@
-// A hero on his card in the roster.
+// The card of a hero in the roster.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

@@ -18,9 +18,9 @@ using Entry = CustomCostumeObj::CostumePreview;
 
 namespace {
 
-// What is worn by this hero, then what is free, then what others wear.
 constexpr std::size_t seenAtFirst = 16, perFrame = 6;
 
+// What this hero wears comes first, then what is free, then what other heroes wear.
 int RankOf(const Entry& entry) { return entry.isInuse() ? 0 : entry.isHaveCharacterEquip() ? 2 : 1; }
 
 }  // namespace
@@ -45,7 +45,7 @@ CustomCostume::Entries CustomCostume::FindEntries() const {
     }
     for (const CostumeData* row : rows) {
         const auto* offer = Shop::ExchangeData::GetExchangeData(row->ExchangeId);
-        if (!offer || offer->IsOffered()) others.push_back({row, {}, own});  // not what another season brings
+        if (!offer || offer->IsOffered()) others.push_back({row, {}, own});  // skips what only another season offers
     }
     const auto byRarity = [](Entries& list) {
         std::ranges::stable_sort(list, std::greater(), [](const Entry& each) {
@@ -201,7 +201,7 @@ void CustomCostume::UnEquip() {
     RefreshLater();
 }
 
-// By the time it is his, another hero may stand there, or another panel.
+// By the time it is bought, another hero or another panel may be shown.
 void CustomCostume::Purchase() {
     if (!costume_selected) return;
     const CostumeData& row = *costume_selected->costumePreview.costumeData;

@@ -1,5 +1,5 @@
-// What the hero on show can wear: his costumes, and all accessories. He shows at once what is looked at. A hero wears one costume
-// and up to two accessories, and an accessory is worn by one hero: who has it gives it up, after a question.
+// What the shown hero can wear: its costumes, and all accessories. The hero tries on whatever is selected. A hero wears one costume
+// and up to two accessories, and an accessory is worn by one hero: before it is taken from another, the player is asked.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -33,7 +33,10 @@ public:
     CustomCostumeObj* SelectCostumeByCostumeData(const Costume::CostumeData&);
     void SelectFirst() { SelectCostume(customObjs.empty() ? nullptr : customObjs.front().Get()); }
     void Equip();
-    const std::vector<engine::Ref<CustomCostumeObj>>& CustomObjs() { return MakeCells(waiting.size()), customObjs; }  // all of them
+    const std::vector<engine::Ref<CustomCostumeObj>>& CustomObjs() {  // all of them
+        MakeCells(waiting.size());
+        return customObjs;
+    }
 
     // Buttons
     void TabSkin() { Init(Costume::CostumeType::Skin, nullptr); }
@@ -60,7 +63,7 @@ private:
     void RefreshLater();
 
     Costume::CostumeType type = Costume::CostumeType::Skin;
-    Entries waiting;  // for their cells: those that are seen at first come at once, the rest frame by frame
+    Entries waiting;  // entries without cells yet: those visible first get theirs at once, the rest frame by frame
     engine::Running making;
     std::vector<engine::Ref<CustomCostumeObj>> customObjs;
     engine::Ref<CustomCostumeObj> costume_selected;

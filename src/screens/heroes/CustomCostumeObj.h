@@ -11,16 +11,16 @@ class CustomCostumeObj : public engine::Behaviour {
 public:
     struct CostumePreview {
         const Costume::CostumeData* costumeData = nullptr;
-        User::Inspector::UserCostume uCostume;      // none: he lacks it
-        User::Inspector::UserCharacter uCharacter;  // the hero on show, if he owns him
+        User::Inspector::UserCostume uCostume;      // none: the player lacks it
+        User::Inspector::UserCharacter uCharacter;  // the shown hero, if the player owns it
 
         bool isHave() const { return bool(uCostume); }
-        bool isHaveCharacterEquip() const { return uCostume && uCostume.isEquip(); }  // anybody wears it
+        bool isHaveCharacterEquip() const { return uCostume && uCostume.isEquip(); }  // some hero wears it
         bool isInuse() const;                                                         // this hero does
     };
     engine::Ref<engine::Image> icon, img_character;
     engine::Ref<engine::Node> t_inuse, t_equip, img_new;
-    // Of whole costumes.
+    // Only of whole costumes.
     engine::OptionalRef<engine::Piece> img_rare, pips;
     engine::OptionalRef<engine::Image> pip, currency;
     engine::OptionalRef<engine::Node> price;

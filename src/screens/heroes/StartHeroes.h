@@ -1,4 +1,4 @@
-// The heroes: all of them, one of them, what he wears and can do, his next level; and the faces and last shots of players.
+// The heroes: the roster, a single hero, costumes, abilities and levels; and the pictures and finishing shots of players.
 #pragma once
 
 void StartHeroes();

@@ -12,10 +12,10 @@
 
 namespace {
 
-constexpr float interval = 0.2f;  // seconds between two looks
+constexpr float interval = 0.2f;  // seconds between two checks
 constexpr float margin = 40;      // about half a block
-constexpr float speed = 5;        // of fading, a second
-constexpr engine::Vec3 overHeads{0, 2.2f, 0};  // where their names stand
+constexpr float speed = 5;        // of fading, per second
+constexpr engine::Vec3 overHeads{0, 2.2f, 0};  // where the heroes' names are
 
 bool IsSomebodySeen(const BlockObj& block) {
     return std::ranges::any_of(block.Characters(), [](const auto& hero) { return hero->isVisiblePhysicalBody(); });

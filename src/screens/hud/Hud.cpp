@@ -33,7 +33,7 @@ template <class F> void WithConsole(F f) {
     if (ConsoleManager* console = ConsoleManager::Instant.Get()) f(*console);
 }
 
-// Of the player who stands there.
+// The card of the player who stands on the block.
 engine::Node* CardAt(const BlockObj* block) {
     for (const PlayingData* player : PlayingData::Ready())
         if (const PlayerCard* card = block && player->block() == block ? PlayerRow::CardOf(*player) : nullptr) return card->GetNode();
@@ -130,7 +130,7 @@ void Hud::PlayerDie(bool isDead) {
 }
 void Hud::FirstTurn() {
     ResourcePage::OpenPage(Page::layer::MainMenu, ResourcePage::Style::GamePlay, {});
-    WithConsole([](auto& c) { c.leaving->SetActive(!FlowParts::Get().screens.OpenSettings); });  // else the gear stands there
+    WithConsole([](auto& c) { c.leaving->SetActive(!FlowParts::Get().screens.OpenSettings); });  // otherwise the gear is there
 }
 void Hud::Close() {
     ResourcePage::HideResource();
@@ -172,7 +172,7 @@ void Hud::ShowRampage(const RampageData& rampage, PlayingData& player, BlockObj*
     });
 }
 void Hud::OpenGameOver(std::int32_t winner) {
-    Sound::ClearAndStopAllCreatedAudio();  // rain, and whoever still speaks
+    Sound::ClearAndStopAllCreatedAudio();  // rain, and voices that can still be heard
     GameOverPage::OpenPage(winner);
 }
 void Hud::Said(std::string_view event, const Service::Formula& about) { CommunicationSystem::OfflineService::Say(event, about); }

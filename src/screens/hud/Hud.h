@@ -1,6 +1,6 @@
-// The screen of a match as its rules know it: passes what they say to the parts that show it.
+// The screen of a match as its rules know it: passes their calls on to the parts that show them.
 //
-// `console/` is what the player does his turns with; beside it stand the cards of all players, clocks, counters and notices.
+// `console/` holds the controls for the player's turns; beside it are the cards of all players, clocks, counters and notices.
 #pragma once
 #include "match/view/BattleConsole.h"
 
@@ -8,7 +8,7 @@ class Hud : public BattleConsole {
 public:
     void Open() override;
     void Leave() override;
-    static void CloseProfiles();  // the cards of players, and what one of them is given
+    static void CloseProfiles();  // the short profile of a player, and the page for giving a card
 
     void StartTurn() override;
     void EndTurn() override;

@@ -1,4 +1,4 @@
-// A player's hero on the colour of his seat, where somebody is shown for what he did: in close-ups, and when a match is over.
+// A player's hero on the colour of the seat, as close-ups and the end of a match show players.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

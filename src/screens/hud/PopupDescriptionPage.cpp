@@ -64,7 +64,7 @@ void PopupDescriptionPage::Turn() {
 
 engine::Routine PopupDescriptionPage::GoOn() {
     co_await engine::RealSeconds(Value["waiting_time_claimall"]);
-    going = {};  // this one may go on to its end
+    going = {};  // so that the next card doesn't stop this routine
     onAccept();
 }
 
@@ -92,6 +92,6 @@ void PopupDescriptionPage::onClose() {
     Sound::Play(Sound::Playlist().sfx_select);
     m_callbackList.clear();
     GetNode()->SetActive(false);
-    auto waiting = std::exchange(onclose, {});  // they may open it again
+    auto waiting = std::exchange(onclose, {});  // the callbacks may open this page again
     waiting.CallAll();
 }

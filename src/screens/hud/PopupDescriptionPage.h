@@ -1,9 +1,9 @@
-// Shows what a player has just picked up in a match, a card after the other; those behind it tell how many are left.
+// Shows what a player has just picked up in a match, one card after the other; the cards behind show how many are left.
 //
 //     popup->init_gotItem(drops);
 //     popup->onclose.Add("go-on", true, [] { ... });
 //
-// Who ticks "take all" once no longer has to press for each: they follow by themselves, in every later match too.
+// Once the player has ticked "take all", the cards follow each other without a press, in later matches, too.
 #pragma once
 #include <deque>
 

@@ -3,4 +3,4 @@
 #include "match/player/PlayingData.h"
 
 void SeatSamplePlayers(std::int32_t count = 4);
-void NameAtLength();  // as long, and in as many languages, as players may call themselves
+void NameAtLength();  // the longest names that are allowed, in several languages

@@ -30,7 +30,7 @@
 
 namespace {
 
-// Nobody is known before the match has its players.
+// None until the match has its players.
 std::optional<LoadingPlayerPage::Players> ComingPlayers() {
     if (PlayingData::players.empty()) return {};
     LoadingPlayerPage::Players cards;

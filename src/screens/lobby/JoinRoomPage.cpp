@@ -22,7 +22,7 @@ void JoinRoomPage::OnInit() {
     input_code->Select();
 }
 
-// The field would keep the key to itself. While it still has the cursor, the key was for a message over it.
+// Checked here, since the field would swallow the key. If the field still has the cursor, the key has closed a message over it.
 void JoinRoomPage::Step() {
     if (engine::IsKeyPressed(engine::Key::escape) && !engine::TextEntry::Selected()) ClosePage();
 }
@@ -45,12 +45,12 @@ void JoinRoomPage::OnJoinRoom() {
     join(code);
 }
 
-// A code that leads nowhere brings him back to what he typed, with the reason over it.
+// After a code that leads nowhere: opens the page with that code again, and the reason over it.
 JoinRoomPage* JoinRoomPage::TypeAgain(const std::string& key, const online::OperationResponse& refusal) {
     JoinRoomPage* page = Open({});
     if (!page) return nullptr;
     page->typed = key;
-    Service::Timmer::Wait(0.3f, page->GetNode(), [refusal] { ErrorHandle::Photon::ConnectError(refusal); });  // the page has risen
+    Service::Timmer::Wait(0.3f, page->GetNode(), [refusal] { ErrorHandle::Photon::ConnectError(refusal); });  // the page is open
     return page;
 }
 

@@ -1,7 +1,7 @@
-// The code of a friend's room: whoever types it joins him there.
+// Asks for the code of a friend's room, and joins the friend there.
 //
 //     JoinRoomPage::Open({});                                     // over the menu
-//     JoinRoomPage::Open([](const std::string& code) { ... });    // somebody else does something with it
+//     JoinRoomPage::Open([](const std::string& code) { ... });    // the caller handles the code
 #pragma once
 #include "engine/widgets/TextEntry.h"
 #include "ui/Screen.h"
@@ -31,5 +31,5 @@ public:
 private:
     static JoinRoomPage* TypeAgain(const std::string& key, const online::OperationResponse&);
     Join join;
-    std::string typed;  // before
+    std::string typed;  // the text to begin with
 };

@@ -19,7 +19,7 @@ using Character::CharacterData;
 
 namespace {
 
-constexpr const char* lastHero = "practice-hero";  // whom he played last
+constexpr const char* lastHero = "practice-hero";  // the hero that was played last
 
 }  // namespace
 
@@ -63,7 +63,7 @@ void OfflineConsolePage::SelectCharacter(Obj& button) {
     m_CharacterPreview->avatar()->animation->OnAnimForce(AnimState::taunt);
 }
 
-// What is fixed for this match is free again when it is left.
+// What is fixed for this match is released when the player leaves it.
 void OfflineConsolePage::OnStartGame(const std::string& modeId) {
     const PlayModeData* mode = PlayModeData::GetPlayModeData(modeId);
     if (!mode) return;

@@ -25,7 +25,7 @@ public:
     std::vector<engine::Ref<Obj>> Objs;
     engine::Ref<CharacterPreview> m_CharacterPreview;
 
-    // Covers the screen and begins. Without a hero or a map there is a usual one.
+    // Covers the screen and begins. Without a hero or a map, the default one is used.
     static void Letgo(const Character::CharacterData*, std::shared_ptr<const Map::MapData>);
 
     void OnInit() override;

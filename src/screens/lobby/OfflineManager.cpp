@@ -48,7 +48,7 @@ void OfflineManager::StartGameOffline(const Character::CharacterData* hero, Play
     if (!hero || !map) return engine::LogError("an offline match needs a hero and a map");
     if (!Owner::User) UserModel::CreatePlayerDummyOffline("Offline", true, hero);
     PlayingCompact::User player = PlayingCompact::FromRecord(*Owner::User);
-    if (Owner::User->Profile->DisplayName().empty()) player.NickName = hero->Name();  // until he has chosen a name
+    if (Owner::User->Profile->DisplayName().empty()) player.NickName = hero->Name();  // until the player has chosen a name
     const auto ticket = PlayingModel::PlayerOffline(player, PlayingCompact::Choose(*hero), mode, *map);
     PlayingRoom::PlayerCount.Set(PlayingSetting::playingCount());
     Bucket::Game::OnStartGame(hero->ID, ticket->isBlessing, PlayingData::players, ticket);

@@ -1,5 +1,5 @@
-// Matches without a room on the relay: the player in seat 0, bots in the others. He brings what his record has; while nobody
-// is signed in, somebody without a past plays.
+// Matches without a room on the relay: the player in seat 0, bots in the others. The player brings what the record has; while nobody
+// is signed in, an empty record is created.
 //
 //     OfflineManager::StartPracticeOffline(ticket);      // a ticket that asks for an offline match, or to try a hero
 #pragma once
@@ -23,7 +23,7 @@ using Ticket = std::shared_ptr<PlayingCompact::PreparingData>;
 void StartPracticeOffline(const Ticket&);
 void StartArena(const Ticket&);  // once the screen is covered
 
-// Without a ticket. What is left out is chosen: the first hero, the present mode, the default map.
+// Without a ticket. What is left out has a default: the first hero, the current mode, the default map.
 void StartGameOffline(const Character::CharacterData*, PlayModeData* = nullptr, std::shared_ptr<const Map::MapData> = {});
 
 }  // namespace OfflineManager

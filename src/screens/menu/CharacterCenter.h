@@ -1,4 +1,4 @@
-// The hero in the middle of the menu, alive on his block, with his name and level below. A tap on them opens his page.
+// The hero in the middle of the menu, alive on its block, with its name and level below. A tap on them opens the hero's page.
 #pragma once
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Label.h"
@@ -14,9 +14,9 @@ public:
     engine::Ref<engine::Label> ui_textName, ui_textLv;
     engine::Ref<engine::Slider> ui_imgBarExp;
     engine::Ref<engine::Node> t_EnterCharacter;
-    engine::Ref<engine::Node> ground;  // below his feet
+    engine::Ref<engine::Node> ground;  // below the hero's feet
 
-    // None: the one he plays with. A hero whose rent has run out is gone by then.
+    // None: the player's current hero. Rentals that have run out end first.
     CharacterPreview* UpdateCharacterCenter(const User::Inspector::UserCharacter* shown = nullptr);
     const Character::CharacterData* character() const { return m_character; }
     void SetVoice(bool isHeard);

@@ -1,4 +1,4 @@
-// Help: what a player tells whoever looks after this game, when something has gone wrong.
+// Help: what players should tell the operator of this game when something has gone wrong.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "ui/Screen.h"
@@ -8,7 +8,7 @@ public:
     static constexpr std::string_view source = "pages/CustomerServicePage";
 
     engine::Ref<engine::Label> lb_why, lb_name, lb_id, lb_address;
-    engine::Ref<engine::Node> t_player;  // or who played here last; hidden when there was nobody
+    engine::Ref<engine::Node> t_player;  // the signed-in player, or the last one here; hidden when there was none
     engine::Ref<engine::Label> lb_copied;
 
     void OnInit() override;

@@ -25,7 +25,7 @@ void EffectEndGameRewards::StartEffect(const UtilsMatchMaking::Content& match) {
 
 engine::Routine EffectEndGameRewards::Run(engine::Ref<engine::Node> button) {
     passProgress->SetActive(false);
-    co_await engine::Seconds(waitforstart);  // by now the menu has come in
+    co_await engine::Seconds(waitforstart);  // by now the menu has appeared
     if (!pass->IsActive()) co_return passProgress->SetActive(true);
     const BattlePassSeasonInfo* running = BattlePassSeasonInfo::GetAvalibleBattlePassInfo();
     engine::Texture* icon = running ? BattlePassSeasonInfo::GetBattlePassIcon(BPType::freemium) : nullptr;

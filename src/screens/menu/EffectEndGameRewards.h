@@ -1,5 +1,5 @@
-// Back from a match: what it was worth for the battle pass flies from the button that began it into the pass, whose bar shows
-// again when the first of it lands.
+// After a match, its points for the battle pass fly from the button that started it into the pass, whose bar is shown again when the
+// first of them lands.
 #pragma once
 #include "player/tools/UtilsMatchMaking.h"
 #include "ui/lists/Obj.h"
@@ -9,10 +9,10 @@ public:
     bool Enable = true;
     engine::Ref<Obj> pReward;                      // flies as a Projectile
     engine::Ref<engine::Node> pEffBegin, pEffEnd;  // bursts where it starts and lands
-    engine::Ref<engine::Node> t_ranked, t_other;   // places only: they may be hidden
+    engine::Ref<engine::Node> t_ranked, t_other;   // used only as places: they may be hidden
     engine::Ref<engine::Node> pass, passProgress;
     float waitforstart = 0.8f;             // seconds
-    std::vector<float> hights{0.7f, 1.3f};  // factors on the height of each arc, from one to the other
+    std::vector<float> hights{0.7f, 1.3f};  // the range of factors on the height of each arc
 
     void StartEffect(const UtilsMatchMaking::Content&);
     FIELDS_AFTER(engine::Behaviour, Enable, pReward, pEffBegin, pEffEnd, t_ranked, t_other, pass, passProgress, waitforstart, hights);

@@ -31,7 +31,7 @@ void InviteBanner::NewInvite(const std::string& name, const std::string& key, co
     invitekey = key;
     invitepreparing = std::move(ticket);
     timeInvite = timeDuration;
-    if (MainMenuPage::Instant->IsAway())  // he sits on another page, and would never know
+    if (MainMenuPage::Instant->IsAway())  // the player is on another page and wouldn't see the banner
         PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("invited", "name", lb_name->text)});
 }
 
@@ -53,7 +53,7 @@ void InviteBanner::OnEnterInvite() {
     if (unikey.empty() || !invitation) return;
     engine::LogInfo("OnEnterInvite : " + invitekey);
     const auto tell = [](online::OperationResponse refusal) {
-        using wire::relay::Code;  // he has typed no code that could be wrong
+        using wire::relay::Code;  // the player has typed no code that could be wrong
         if (refusal.returnCode == std::int32_t(Code::noSuchRoom)) refusal.returnCode = std::int32_t(Code::closed);
         ErrorHandle::Photon::ConnectError(refusal);
     };

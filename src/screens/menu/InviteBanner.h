@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::Label> lb_name;
 
     void InitInvite();
-    // The time is that of the server, in seconds. One that is too old, or was seen before, is let go.
+    // The time is that of the server, in seconds. An invitation that is too old, or was seen before, is ignored.
     void NewInvite(const std::string& name, const std::string& key, const std::string& id, std::int64_t sentAt,
                    std::shared_ptr<PlayingCompact::PreparingData>);
     void CloseInvite();

@@ -84,7 +84,7 @@ void MainMenuPage::InitMaster() {
     isResuming ? startWorld() : LoadingPage::Outer().OnOpenScreen(false, startWorld);
 }
 
-// Those who played together go on together: behind the curtain, straight back into a room.
+// Players who go on together return straight to a room, behind the curtain.
 void MainMenuPage::EventOnResume(const std::function<void()>& otherwise) {
     const UtilsMatchMaking::Content content = *LastMatch().GetContentOnResume();
     LastMatch().ClearOnResumeGame();
@@ -100,7 +100,7 @@ void MainMenuPage::EventOnResume(const std::function<void()>& otherwise) {
                                                       .launchType = content.launch,
                                                       .state = arrived});
     if (!ticket) return;
-    ticket->joinOrCreated = true;  // whoever is first opens it, for a party too
+    ticket->joinOrCreated = true;  // the first player to arrive creates the room, for a party, too
     const auto* played = Character::CharacterData::GetCharacterData(content.characterID);
     if (played && Owner::Tools()->Character->FindUserCharacterAndRent(played->ID)) ticket->ucharacter = PlayingCompact::Choose(*played);
     ticket->userTeam = content.team;
@@ -116,7 +116,7 @@ void MainMenuPage::EventOnComeBackFromPlay() {
 // ---- hidden and shown
 
 void MainMenuPage::Play(std::string_view clip) {
-    if (std::exchange(played, clip) == clip) return;  // it is there already
+    if (std::exchange(played, clip) == clip) return;  // it is already in this state
     anim->Stop();
     anim->Play(clip);
 }
@@ -198,14 +198,14 @@ engine::Routine MainMenuPage::ComeBack() {
     co_await engine::FrameEnd();
     const bool isMatch = Manager::gameState > Manager::GameState::waitingroom;  // the room has closed for it
     const bool isRoom = IsAway() && !away.empty() && away.back().Get() == WaitingRoom::Instant.Get();
-    if (isRoom) Blur::OpenBlur(false, Blur::BlurImg::mainmenu);  // he is back in the room from which he had opened a page
+    if (isRoom) Blur::OpenBlur(false, Blur::BlurImg::mainmenu);  // a page that was opened from the room has closed
     if (!IsAway() && !isMatch) OnBackfromWaittingRoom();
 }
 
 void MainMenuPage::OnBackfromWaittingRoom() {
     engine::LogInfo("OnBackfromWaittingRoom");
     playzone->InitPlayzone();
-    if (IsAway()) return;  // it follows when that page closes
+    if (IsAway()) return;  // the menu follows when that page closes
     if (MainWorld::instand && MainWorld::instand->worldState > MainWorld::WorldState::Main) MainWorld::instand->OnForceToMainMenu();
     Blur::OpenBlur(false, Blur::BlurImg::mainmenu);
     UnHideInterface();
@@ -214,7 +214,7 @@ void MainMenuPage::OnBackfromWaittingRoom() {
 }
 void MainMenuPage::OnForceSelectUpdateHero() { characterCenter->UpdateCharacterCenter(); }
 
-// ---- what it tells of the player
+// ---- what it shows about the player
 
 bool MainMenuPage::IsStaying() { return m_isReady && m_isActive && !IsAway() && !NavigationContainer::IsActiveContainer(); }
 
@@ -236,7 +236,7 @@ void MainMenuPage::RefreshInterface() {
     ShowWhatIsOpen();
 }
 
-// What his level has opened.
+// Shows what the player's level has unlocked.
 void MainMenuPage::ShowWhatIsOpen() {
     FeatureUnlocking::RefreshFeatureUnlockingObjs();
     rank->Init();
@@ -247,7 +247,7 @@ void MainMenuPage::ShowWhatIsOpen() {
     if (!ResourcePage::Instant) return;
     const ResourcePage::SubMenu& shortcuts = ResourcePage::Instant->subMenu;
     shortcuts.menu_rank->GetNode()->SetActive(FeatureUnlocking::isUnlockedFeature(FeatureDefine::rank));
-    shortcuts.menu_shop->GetNode()->SetActive(false);  // it lies in the bar below
+    shortcuts.menu_shop->GetNode()->SetActive(false);  // it is in the bar below
     MailboxPage::UpdateNotifOnMainMenu();
     NewsBoard::UpdateNotifOnMainMenu();
     shortcuts.grid_submenu->LayOut();
@@ -273,7 +273,10 @@ std::vector<Page::Sample> MainMenuPage::GetSamples() {
     const auto show = [this] {
         Instant = this;
         MainWorld::Open();
-        engine::Later(this, [this] { m_isReady = true, OnBackfromWaittingRoom(); });
+        engine::Later(this, [this] {
+            m_isReady = true;
+            OnBackfromWaittingRoom();
+        });
     };
     const auto invite = [this, show] {
         show();

@@ -1,10 +1,10 @@
-// The menu, where every way begins and ends: his hero on the island, the ways into a match, a bar with his things, news.
+// The menu, where everything begins and ends: the player's hero on the island, the ways into a match, a bar for other pages, news.
 //
 //     MainMenuPage::LeaveMenu([] { return MailboxPage::OpenPage(); });  // over the blurred island; the menu is back when it closes
 //     if (MainMenuPage::Instant) MainMenuPage::Instant->RefreshInterface();
 //
-// One rule keeps it whole: as long as a page that went over it is open, or a room is being entered, the menu stays away. It comes
-// back at the end of the frame in which the last of them has closed, so that one page may follow another.
+// While a page over it is open, or a room is being entered, the menu stays hidden. It comes back at the end of the frame in which the
+// last of them has closed, so that one page may follow another.
 #pragma once
 #include "ui/Screen.h"
 
@@ -43,7 +43,7 @@ public:
 
     // Over the menu and back.
     static void LeaveMenu(const std::function<Page*()>& open);  // from anywhere; without a menu, as in a match, it only opens
-    void GoAway(Page*, bool isBlurred = true);  // it has opened over the menu; none: it didn't
+    void GoAway(Page*, bool isBlurred = true);  // the page has opened over the menu; none: it didn't open
     void HideInterface(std::function<void()> finish, bool isHideHero);
     void UnHideInterface();
     void DisplayPanelAndResource(bool isDisplay, bool isIgnoreResource);
@@ -53,9 +53,9 @@ public:
     void CloseAll();      // the pages over it
     void ShowHeroOnly();  // while a room is looked for
 
-    // What it tells of the player.
+    // What it shows about the player.
     void RefreshInterface();
-    void StayOnMainMenu();  // lessons may begin, and a new day: also when its parts have come back
+    void StayOnMainMenu();  // the menu is in sight again: a new day or a lesson may begin
     void OpenSubmenu(std::string_view name);
 
     void OnCustomCharacter();

@@ -12,7 +12,7 @@ public:
     float speedpreview = 3;  // seconds for each island
     engine::Ref<engine::Image> img_preview;
     engine::Ref<engine::Label> lb_map;
-    engine::Ref<engine::Node> t_content, btn_more;  // one of them shows
+    engine::Ref<engine::Node> t_content, btn_more;  // one of them is shown
     engine::Ref<Obj> p_activity, p_action;
     engine::Ref<engine::Grid> grid_activity, grid_action;
 

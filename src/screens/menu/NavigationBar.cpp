@@ -16,7 +16,7 @@ constexpr std::int32_t trayMargin = 40;  // of the tray
 
 MenuType TypeOf(const MainMenuObj& button) { return MenuType(button.Type); }
 
-// None: the league is still to come.
+// None: the league doesn't exist yet.
 Page* OpenPageOf(MenuType type) {
     switch (type) {
         case MenuType::hero: return CharacterPalettePage::OpenPage();

@@ -1,5 +1,5 @@
 // The bar below the menu: heroes, missions, bag, shop, trade, league. When one of its pages opens, all others over the menu close,
-// and it doesn't show in between.
+// and the menu doesn't show in between.
 //
 //     NavigationBar::OnOpen(MenuType::inventory, ItemBagPage::OpenPage);
 #pragma once
@@ -15,11 +15,11 @@ public:
     static void UpdateNotifOnMenu(MenuType, std::int32_t notifCount);
 
     engine::Ref<engine::Grid> grid;
-    engine::Ref<engine::Widget> tray;  // as long as what lies in it
+    engine::Ref<engine::Widget> tray;  // as long as its content
     std::vector<engine::Ref<MainMenuObj>> btn_Menus;  // each with its MenuType
 
     void Init();
-    void Refresh();  // only what is open to the player
+    void Refresh();  // shows only what the player has unlocked
 
     FIELDS_AFTER(engine::Behaviour, grid, tray, btn_Menus);
 

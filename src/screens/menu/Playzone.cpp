@@ -34,7 +34,7 @@ void Playzone::InitPlayzone() {
 }
 
 void Playzone::OnPlayBtnState(PlayingMode mode) {
-    if (mode == PlayingMode::cancelFinding && playingMode != mode) Sound::Play(Sound::Playlist().sfx_room_matching);  // it takes longer
+    if (mode == PlayingMode::cancelFinding && playingMode != mode) Sound::Play(Sound::Playlist().sfx_room_matching);  // a longer search
     playingMode = mode;
     const bool isLocked = mode == PlayingMode::locktoPlay, isSearching = isLocked || mode == PlayingMode::cancelFinding;
     t_locktoPlay->SetActive(isSearching);
@@ -48,7 +48,7 @@ void Playzone::OnPlayBtnState(PlayingMode mode) {
 void Playzone::OnCOMPETE_SOLO() { OnCOMPETE("mode_ffa", JoinType::join, LaunchType::COMPETE); }
 void Playzone::OnCOMPETE_TEAM() { OnCOMPETE("mode_team", JoinType::party, LaunchType::PARTY); }
 
-// Who still has something to take from an old season sees that first, and presses again.
+// A player with unclaimed rewards of an old season sees those first, and has to press again.
 void Playzone::OnCOMPETE(const std::string& modeID, JoinType join, LaunchType launch) {
     const auto isNothingLeft = std::make_shared<bool>(false);
     FlowParts::Get().screens.ShowSeasonReward([isNothingLeft] { *isNothingLeft = true; });
@@ -86,7 +86,7 @@ Playzone::Ticket Playzone::GoTo(const Entry& entry) {
 void Playzone::Search(const Entry& entry, const Ticket& ticket) {
     Tell(entry, "findingroom");
     const bool isOffline = entry.joinType == JoinType::offline || entry.joinType == JoinType::tryhero;
-    if (isOffline) return RoomConnect::OnHandleJoinToRoom(ticket, {}, {}, {});  // it begins at once, and closes all of this
+    if (isOffline) return RoomConnect::OnHandleJoinToRoom(ticket, {}, {}, {});  // the match begins at once, and closes the menu
     OnPlayBtnState(PlayingMode::locktoPlay);
     patience = Service::Timmer::Wait(longestSearch, GetNode(), [this, entry] {
         ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::Timeout, "findingroom");

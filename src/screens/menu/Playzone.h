@@ -1,5 +1,5 @@
-// The ways from the menu into a match: PLAY, a team, the modes. Whoever wants to play goes through OnGotoWaittingRoom: the
-// menu steps aside, a room is looked for, and either the room opens or the menu comes back.
+// The ways from the menu into a match: PLAY, a team, the modes. All of them go through OnGotoWaittingRoom: the menu hides, a room is
+// searched for, and either the room opens or the menu comes back.
 //
 //     Playzone::OnGotoWaittingRoom({.modeID = "mode_duel", .joinType = JoinType::offline});
 #pragma once
@@ -20,7 +20,7 @@ struct UserCharacter;
 
 class Playzone : public engine::Behaviour {
 public:
-    // locktoPlay: a room is being entered, nothing can be pressed. cancelFinding: others are looked for, it can be given up.
+    // locktoPlay: a room is being entered, nothing can be pressed. cancelFinding: searching for other players, which can be cancelled.
     ENUM_IN_CLASS(PlayingMode, none, normal, locktoPlay, cancelFinding)
 
     struct Entry {  // a way into a match
@@ -33,20 +33,20 @@ public:
     };
     using Ticket = std::shared_ptr<PlayingCompact::PreparingData>;
 
-    // The ticket is there at once, the search begins a moment later: until then the caller may complete it. None without a menu.
+    // Returns the ticket at once. The search begins a moment later: until then the caller may complete the ticket. None without a menu.
     static Ticket OnGotoWaittingRoom(const Entry&);
     static void OnTryHero(const PlayingCompact::UserCharacter&);
 
-    engine::Ref<engine::Node> t_locktoPlay;  // tells that a room is looked for
+    engine::Ref<engine::Node> t_locktoPlay;  // shown while searching for a room
     engine::Ref<engine::Button> ui_btnCancelFinding;
     engine::Ref<engine::Label> note;        // which kind of match PLAY is
-    engine::Ref<engine::Node> seasonBadge;  // on PLAY, while an old season owes him something
+    engine::Ref<engine::Node> seasonBadge;  // on PLAY, while rewards of an old season are unclaimed
 
     void InitPlayzone();
     void OnPlayBtnState(PlayingMode);
     PlayingMode m_PlayingMode() const { return playingMode; }
 
-    bool IsOnTheWay() const { return isOnTheWay; }  // into a room, and it isn't known yet whether he gets there
+    bool IsOnTheWay() const { return isOnTheWay; }  // a room is being entered, and the outcome isn't known yet
 
     void OnCOMPETE_SOLO();
     void OnCOMPETE_TEAM();

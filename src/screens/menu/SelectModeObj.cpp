@@ -24,7 +24,7 @@ void SelectModeObj::Init(PlayModeData& mode) {
     m_PlayModeData = &mode;
     lb_name->text = mode.Name();
     PopupInfoService::InitPopupInfoService(mode.ID, GetNode()->GetBelow<engine::Button>(true)->GetNode());
-    GetNode()->GetAbove<SelectModePage>()->Run(DrawIsland());  // of a card that is hidden too: it is turned to later
+    GetNode()->GetAbove<SelectModePage>()->Run(DrawIsland());  // also for hidden cards, which may be turned to later
     freeForAllTap->SetActive(false);
     FillList(*aims, aim, mode.GameObjectiveDatas(), [](Obj& row, const GameObjectiveData* objective) {
         row.icon->texture = objective->Icon;
@@ -37,9 +37,9 @@ engine::Routine SelectModeObj::DrawIsland() {
     if (!scene || !engine::IsPictureDrawn()) co_return;
     const engine::Ref<SelectModeObj> card = this;
     const engine::Ref<engine::Node> made = engine::Instantiate(scene);
-    made->SetParent(GetNode()->GetAbove<SelectModePage>()->GetNode());  // whose end is its own
+    made->SetParent(GetNode()->GetAbove<SelectModePage>()->GetNode());  // so that it is destroyed with the page
     made->SetPosition({apart * float(GetNode()->GetIndex()), farAway, 0});
-    co_await engine::Seconds(0.05 * double(1 + GetNode()->GetIndex()));  // the heroes take their stance; one picture a frame
+    co_await engine::Seconds(0.05 * double(1 + GetNode()->GetIndex()));  // the heroes take their pose; one picture a frame
     if (!card) co_return engine::Destroy(made);
     engine::RenderTarget picture(img_gameMode->GetWidth() * 2, img_gameMode->GetHeight() * 2);
     auto* eye = made->GetBelow<engine::Camera>(true);
@@ -51,7 +51,7 @@ engine::Routine SelectModeObj::DrawIsland() {
 }
 
 void SelectModeObj::SetPlace(std::int32_t steps, bool isAtOnce) {
-    const bool isFar = std::abs(float(steps) - place) > 1.5f;  // round the back
+    const bool isFar = std::abs(float(steps) - place) > 1.5f;  // it moves around the back
     goal = float(steps);
     if (isAtOnce || isFar) place = goal;
     t_chosen->SetActive(steps == 0);

@@ -1,5 +1,5 @@
-// A mode as a card. The one in the middle is the chosen one: larger, and it tells its aims. A tap plays a card at once; that of
-// the free-for-all asks first, alone or in teams.
+// A mode as a card. The chosen one is in the middle: it is larger and shows its aims. A tap starts the mode at once; the free-for-all
+// first asks whether to play alone or in teams.
 #pragma once
 #include "engine/Routine.h"
 #include "engine/widgets/Button.h"

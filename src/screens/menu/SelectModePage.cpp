@@ -14,7 +14,7 @@ using LaunchType = LaunchMode::LaunchType;
 
 namespace {
 
-// Against people, without rank points. Before that is open to him he plays against bots.
+// Against people, without rank points. Until the player has unlocked that, the opponents are bots.
 bool IsCasual() { return FeatureUnlocking::isUnlockedFeature(FeatureDefine::casual); }
 
 }  // namespace
@@ -49,7 +49,7 @@ void SelectModePage::Fill() {
     Place(true);
 }
 
-// Round the middle one, the others wait behind.
+// Arranges the cards around the middle one; the others wait behind it.
 void SelectModePage::Place(bool isAtOnce) {
     const std::int32_t count = std::int32_t(modeObjs.size());
     for (std::int32_t i = 0; i < count; ++i) {

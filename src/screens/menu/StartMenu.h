@@ -1,4 +1,4 @@
-// Makes the menu and its pages known to templates, and fills the doors through which others come back to it.
+// Makes the menu and its pages known to templates, and fills in the functions through which others return to it.
 #pragma once
 
 void StartMenu();

@@ -37,7 +37,7 @@ std::int32_t LevelLadder::GetSide(std::int32_t row) const {
 void LevelLadder::MovetoLevel(std::int32_t level, bool isAtOnce) {
     const float size = float(reuseScrollView->SizeForRow), length = GetLength(), all = size * float(levels.size());
     const float place = (float(std::max(RowOf(level), 0)) + 0.5f) * size - length / 2;
-    const float wanted = std::clamp(std::floor(place / size) * size, 0.f, std::max(all - length, 0.f));  // a whole one at the left
+    const float wanted = std::clamp(std::floor(place / size) * size, 0.f, std::max(all - length, 0.f));  // a whole cell at the left edge
     engine::ScrollView& view = *reuseScrollView->ScrollView;
     const engine::Vec2 way{view.GetPanel()->clipOffset.x - wanted, 0};
     view.StopSpring();

@@ -1,8 +1,8 @@
-// A long row of levels, side by side, of which only those in sight exist. Buttons at both ends lead to levels that lie out of
-// sight: back to his own, and on to what is still to come.
+// A long row of levels, side by side, of which only those in sight exist. Buttons at both ends lead to levels that are out of sight:
+// back to the player's own, and on to what is still to come.
 //
-//     ladder->Init({1, 2, 3, 5}, his, [this](engine::Node& cell, std::int32_t row) { ... });
-//     ladder->Refresh();                  // he has taken something
+//     ladder->Init({1, 2, 3, 5}, current, [this](engine::Node& cell, std::int32_t row) { ... });
+//     ladder->Refresh();                  // the player has taken something
 #pragma once
 #include "ui/lists/Obj.h"
 #include "ui/lists/ReuseScrollView.h"
@@ -12,11 +12,11 @@ public:
     using Fill = std::function<void(engine::Node& cell, std::int32_t row)>;
 
     engine::Ref<ReuseScrollView> reuseScrollView;
-    engine::OptionalRef<engine::Node> point_current, point_max;  // marks that lie in the list, at his level and the last one
+    engine::OptionalRef<engine::Node> point_current, point_max;  // marks that lie in the list, at the player's level and the last one
     engine::Ref<Obj> obj_help_first, obj_help_last;
     std::int32_t stride = 0;  // the second button leads to the next multiple of it; 0: to the last level
 
-    void Init(std::vector<std::int32_t> levels, std::int32_t current, Fill);  // his own may lie before them all
+    void Init(std::vector<std::int32_t> levels, std::int32_t current, Fill);  // `current` may be below all of them
     void Refresh() { reuseScrollView->ReloadData(); }
     void MovetoLevel(std::int32_t level, bool isAtOnce = false);  // into the middle
 

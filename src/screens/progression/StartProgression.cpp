@@ -14,7 +14,7 @@
 
 namespace {
 
-// Parts of the way into the menu: it goes on when the page has closed, however that was.
+// Pages on the way into the menu, which continues once they have closed.
 void GoOnAfter(Page* page, const FlowParts::Done& done) {
     if (!page) return done();
     page->AfterClose.Add("menu", true, done);

@@ -74,7 +74,7 @@ void SettingsMenuPage::ShowBehind() {
     behind->SetActive(true);
 }
 
-// However the page goes, the next match can be tapped again.
+// However the page closes, the board can be tapped again.
 void SettingsMenuPage::Disabled() { SetArena(true); }
 void SettingsMenuPage::SetArena(bool isActive) {
     if (isActive != isArenaOff) return;
@@ -104,7 +104,7 @@ void SettingsMenuPage::InitOwner() {
     Account.lb_displayname->text = profile.DisplayName();
     const std::string& id = profile.PlayerID();
     Account.lb_uuid->text = id.size() > 8 ? id.substr(0, 8) + " ..." : id;
-    // An address that only the registration has made up is nobody's.
+    // An address that the registration has made up isn't a real one.
     const std::string& email = profile.Raw().Email;
     Account.lb_email->text = email.ends_with('@' + setting.MailDomain) ? "" : email;
     Account.bt_verify->GetNode()->SetActive(bool(PlatformService::Behaviour::Current().OnExecuteFunction("accountvalidation")));
@@ -114,7 +114,7 @@ void SettingsMenuPage::InitOwner() {
     Account.bt_logoutOnly->GetNode()->SetActive(!isHeard);
 }
 
-// A guest has no password yet: he gets one with his address.
+// A guest has no password yet, and chooses one together with the address.
 void SettingsMenuPage::ShowAccountForms() {
     if (!Owner::User) return;
     const bool isGuest = Bucket::Authen::m_account.loginType != AccountInformation::LoginType::Username;
@@ -168,7 +168,7 @@ void SettingsMenuPage::OnFeedback() {
     engine::GetDevice().openAddress(ZarnikSetting::Instance().FeedbackAddress);
 }
 
-// He leaves whether his record could be saved or not.
+// The logout goes on whether the record could be saved or not.
 void SettingsMenuPage::OnLogout() {
     const auto leave = [] {
         Bucket::UserData::Save(true, [](bool) {

@@ -1,8 +1,8 @@
-// What the player sets: sound, picture, steering and language; and who he is, and how he logs out.
+// The player's settings: sound, picture, steering and language; also the account, and the way to log out.
 //
-//     SettingsMenuPage::OpenPage(SettingTools::SettingMode::ingame);      // from a room or a match, which he can leave here
+//     SettingsMenuPage::OpenPage(SettingTools::SettingMode::ingame);      // from a room or a match, which can be left here
 //
-// Everything counts at once and is remembered on this device. Only the size of the window waits for "Apply".
+// Everything takes effect at once and is remembered on this device. Only the size of the window waits for "Apply".
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Slider.h"
@@ -24,7 +24,7 @@ public:
         engine::Ref<engine::Label> lb_displayname, lb_uuid, lb_email, lb_appversion, lb_serviceversion;
         engine::Ref<engine::Node> t_service;
         engine::Ref<UIDropDown> dropDown_languages;
-        engine::Ref<engine::Button> bt_changelanguage, bt_report, bt_logout, bt_logoutOnly;  // the last one where nobody hears reports
+        engine::Ref<engine::Button> bt_changelanguage, bt_report, bt_logout, bt_logoutOnly;  // the last one without an address for reports
         engine::Ref<engine::Button> bt_changepassword, bt_linkemail, bt_linkemailOnly, bt_verify;  // where the platform has them
         FIELDS(owner, rows, img_profile, lb_displayname, lb_uuid, lb_email, lb_appversion, lb_serviceversion, t_service,
                dropDown_languages, bt_changelanguage, bt_report, bt_logout, bt_logoutOnly, bt_changepassword, bt_linkemail,
@@ -63,7 +63,7 @@ public:
     void OnCopyUID(), OnCopyAppversion(), OnCopyServicversion();
     void OnFeedback();
     void OnChangeLanuage();
-    void ShowAccountForms();  // for platforms whose accounts are looked after here
+    void ShowAccountForms();  // for platforms whose accounts are managed here
     void OnVerify(), OnChangePassword(), OnLinkEmail();
     void OnLogout();
     void OnLeaveRoom();
@@ -80,8 +80,8 @@ private:
     void ShowVolumes();
     void SetArena(bool isActive);
 
-    bool isInitFinished = false;  // what moves before is no choice of the player
+    bool isInitFinished = false;  // changes before that aren't made by the player
     bool isArenaOff = false;
-    bool isScreenChosen = false;  // since the last "Apply": else the window stays as he has drawn it
+    bool isScreenChosen = false;  // since the last "Apply"; otherwise the window keeps the size that the player gave it
     const Language* language = nullptr;  // in the list
 };

@@ -2,7 +2,7 @@
 //
 //     cam->GetNode()->GetOrAdd<CameraPicture>()->ShowIn(*image);
 //
-// The picture goes with the camera's node.
+// The picture is destroyed with the camera's node.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Image.h"
@@ -12,7 +12,7 @@ public:
     CameraPicture() { all.push_back(this); }
     ~CameraPicture() { std::erase(all, this); }
 
-    void ShowIn(engine::Image&);  // takes over the picture that is there: a fresh one of a page's size costs more than the hero in it
+    void ShowIn(engine::Image&);  // reuses the existing picture: a new one of a page's size costs more than drawing the hero
     static void KeepApart(engine::Node&);  // to where no other such camera looks
     void Step() override;
 

@@ -1,7 +1,7 @@
-// A hero in motion inside a picture of a screen; dragging the picture spins him.
+// A hero in motion inside a picture of a screen; dragging the picture turns the hero.
 //
 //     CharacterPreview* preview = CharacterPreview::Start(*hero, "", picture, -1);
-//     preview->SetParentDestory(page->GetNode());                  // goes with the page
+//     preview->SetParentDestory(page->GetNode());                  // closes with the page
 //     preview->avatar()->animation->OnAnimForce(AnimState::taunt);
 //
 // Each has its own camera, far from everything else.
@@ -34,12 +34,12 @@ public:
     using RotateStyleType = RotateStyle::RotateStyleType;
     using Texts = std::vector<std::string>;
 
-    std::string ID;  // by which whoever started it finds it again
+    std::string ID;  // by which the caller finds it again
     engine::Ref<engine::Node> t_character;
     engine::Ref<engine::Camera> cam;
     std::vector<RotateStyle> RotateStyles;
 
-    // None when there is no such hero. Seat -1: in his own colours.
+    // None when there is no such hero. Seat -1: in the hero's own colours.
     static CharacterPreview* Start(const Character::CharacterData&, const std::string& costumeID, const Texts& accessories, engine::Image&,
                                    std::int32_t seat);
     static CharacterPreview* Start(const Character::CharacterData& hero, const std::string& costumeID, engine::Image& picture,
@@ -48,9 +48,9 @@ public:
     }
     static CharacterPreview* Start(const Character::CharacterData&, const Playing::Compact&, engine::Image&, std::int32_t seat);
     static CharacterPreview* Start(const User::Inspector::UserCharacter&, engine::Image&, std::int32_t seat);
-    static CharacterPreview* Start(const Costume::CostumeData&, engine::Image&);  // on whoever can wear it
+    static CharacterPreview* Start(const Costume::CostumeData&, engine::Image&);  // on a hero that can wear it
     static const Character::CharacterData* WhoWears(const Costume::CostumeData&);
-    static CharacterPreview* Start(AvatarObj&, engine::Image&);                   // takes him in as he is
+    static CharacterPreview* Start(AvatarObj&, engine::Image&);                   // takes over a figure that already exists
 
     static CharacterPreview* Find(std::string_view id);
     static void Des(std::string_view id);
@@ -65,7 +65,7 @@ public:
     void SetCameraAngles(float degrees) { m_avatar->GetNode()->SetLocalEuler({degrees, 0, 0}); }
     void FixPreviewScalePerfectSize();
     void SetParent(engine::Node* parent) { GetNode()->SetParent(parent); }
-    void SetParentDestory(engine::Node* parent);  // goes when the parent has gone
+    void SetParentDestory(engine::Node* parent);  // closes when the parent is gone
     void Close();
 
     void Step() override;

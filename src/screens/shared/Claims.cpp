@@ -12,7 +12,7 @@ using GameReward::RewardData;
 
 namespace {
 
-// The bar above shows what he has now, and fills with his experience before his eyes.
+// The bar above shows the new amounts, and how the gained experience fills the level.
 void ShowInBar(const RewardData::List& given) {
     if (MainMenuPage::Instant) MainMenuPage::Instant->RefreshInterface();
     ResourcePage::UpdateResourcePage();

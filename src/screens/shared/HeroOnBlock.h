@@ -1,7 +1,7 @@
-// A live hero in a picture, on his block if the template has one.
+// A live hero in a picture, on a block if the template has one.
 //
 //     <Use template="ui/kit/HeroOnBlock" name="hero" size="620 780"/>
-//     hero->Show(*costume);                // worn by whoever can wear it
+//     hero->Show(*costume);                // worn by a hero that can wear it
 //     hero->Show(owned);
 #pragma once
 #include "screens/shared/CharacterPreview.h"

@@ -20,7 +20,7 @@ void DealShopObj::Init(const ShopProduct& product, bool isOver) {
     ShowExpiry(product, isOver);
 }
 
-// Days are rounded down. In the last five minutes it is red; then the deal goes.
+// Days are rounded down. In the last five minutes it is red; then the deal disappears.
 void DealShopObj::ShowExpiry(const ShopProduct& product, bool isOver) {
     if (!expire || !expireTime) return;
     const Service::DateTime end = product.deal ? product.deal->ExpireDate : Service::DateTime();

@@ -1,4 +1,4 @@
-// A hero for coins or gems, or for a day against a ticket. It only asks: whoever opened it buys.
+// A hero for coins or gems, or for a day against a ticket. It only asks: the caller buys.
 //
 //     PopupPage::Open(PopupType::PurchaseChampion, {.ID = hero.ID, .Option = [](auto& currency) { Buy(currency); }});
 #pragma once

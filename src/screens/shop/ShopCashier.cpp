@@ -31,7 +31,11 @@ void ShopCashier::Refresh() {
     icon->GetNode()->SetActive(!costume);
     icon->texture = product->Icon();
     plate->GetNode()->SetActive(costume);
-    if (costume) plate->paint = ground->paint, rarity->text = costume->RarityName(), rarity->effectColor = ground->paint->outline;
+    if (costume) {
+        plate->paint = ground->paint;
+        rarity->text = costume->RarityName();
+        rarity->effectColor = ground->paint->outline;
+    }
     title->text = product->Name();
     description->text = product->Description();
     limitPanel->SetActive(product->Limit() > 0);
@@ -75,7 +79,10 @@ void ShopCashier::ShowMaterials() {
     const auto fit = [size](ExchangeMaterialObj& each) { each.GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * size); };
 
     if (!isPouch)
-        return FillList(*grid_request, pRequest, materials, [&](ExchangeMaterialObj& each, const auto& one) { each.Init(one), fit(each); });
+        return FillList(*grid_request, pRequest, materials, [&](ExchangeMaterialObj& each, const auto& one) {
+            each.Init(one);
+            fit(each);
+        });
     FillList(*grid_request, pRequest, contents, [&](ExchangeMaterialObj& each, const auto& one) {
         each.Init(one.action ? one.action->ActionIcon()
                              : LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::ResourceIcon, "Icon Energy"));

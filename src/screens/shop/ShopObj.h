@@ -1,4 +1,4 @@
-// A card of the shop. What he can't have any more says so in place of its price.
+// A card of the shop. What the player can't buy any more says so in place of its price.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -13,7 +13,7 @@ public:
     engine::Ref<engine::Node> price;  // with what it says
     engine::Ref<engine::Image> currency;
     engine::Ref<engine::Label> amount, state;
-    engine::OptionalRef<engine::Label> lb_name, usual, gem;  // usual: the price before; gem: the other one of a hero
+    engine::OptionalRef<engine::Label> lb_name, usual, gem;  // usual: the price before; gem: a hero's second price
     engine::OptionalRef<engine::Piece> pips;               // how rare
     engine::OptionalRef<engine::Button> btnBuy;  // where a tap buys at once
     engine::OptionalRef<engine::Node> btnOpen;   // the page of a hero

@@ -39,7 +39,7 @@ void ShopPage::ShowBar() {
     ResourcePage::OpenPage(layer::ContentPage, ResourcePage::Style::OnlyResourse, {Coin, Gem, Jigsaw});
 }
 
-// Until he has taken it, also when he has looked elsewhere.
+// The gift is marked until the player has taken it, even after a look at other tabs.
 void ShopPage::ShowGift() {
     const bool hasGift = Owner::Tools() && Owner::Tools()->UserPurchase->IsShopNotification();
     for (MainMenuObj::Property& tab : navigationContainerData.Propertys)
@@ -50,7 +50,7 @@ void ShopPage::ShowGift() {
 void ShopPage::OpenTap(const engine::Cause& tab) {
     const menus menu = core::ValueOf<menus>(tab.text).value_or(menus::item);
     const std::string wanted = direct && direct->diractType == menu ? direct->define : "";
-    direct.reset();  // it counts once
+    direct.reset();  // used only once
     ShowGift();
     cashier->Clering();
     ShowWorn({}, nullptr);
@@ -92,7 +92,8 @@ void ShopPage::ShowWorn(const RewardData& reward, engine::Image* picture) {
         return characterPreview->UpdateCharacter(skin, accessories, -1);
     if (characterPreview) characterPreview->Close();
     characterPreview = nullptr;
-    shownHero = hero, shownIn = picture;
+    shownHero = hero;
+    shownIn = picture;
     if (!hero || !picture) return;
     characterPreview = CharacterPreview::Start(*hero, skin, accessories, *picture, -1);
     if (!characterPreview) return;

@@ -1,4 +1,4 @@
-// What coins and gems are for. Each tab shows a list; beside most of them stands the cashier.
+// The shop. Each tab shows a list; beside most of them is the cashier.
 //
 //     ShopPage::OpenPage({{ShopPage::menus::accessories, "ex_owl_wings"}});
 #pragma once
@@ -29,7 +29,7 @@ public:
     void OpenTap(const engine::Cause&);
     void OpenHero(const Character::CharacterData&);
 
-    // There is one preview, and it is where he looks now. Whatever nobody can wear switches it off.
+    // There is one preview, where the player is looking. Things that nobody can wear switch it off.
     void ShowWorn(const RewardData& reward, engine::Image& picture) { ShowWorn(reward, &picture); }
 
     std::vector<Sample> GetSamples() override;
@@ -38,7 +38,7 @@ public:
 
 private:
     void ShowBar();
-    void ShowGift();  // at the tab where it lies
+    void ShowGift();  // marks the tab that has it
     void ShowShelves(bool isShown);  // and their tabs
     void ShowWorn(const RewardData&, engine::Image*);
 

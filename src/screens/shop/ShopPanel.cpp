@@ -18,7 +18,10 @@ void ShopPanel::Init(const std::string& wanted) {
     ShopProduct::List products = ShopProduct::InMenu(menu);
     if (first) {
         first->GetNode()->SetActive(!products.empty());
-        if (!products.empty()) ShowFirst(products.front()), products.erase(products.begin());
+        if (!products.empty()) {
+            ShowFirst(products.front());
+            products.erase(products.begin());
+        }
     }
     const auto select = [this](ShopObj& cell) { Select(cell); };
     FillList(*grid, pShopObj, products, [&](ShopObj& cell, const ShopProduct& one) { cell.Init(one, select); });

@@ -17,7 +17,7 @@ public:
     engine::OptionalRef<engine::Image> characteravtar;  // and is worn
 
     void SetActive(bool);
-    void Init(const std::string& wanted);  // whose ID it is: chosen, or bought at once where there is no cashier
+    void Init(const std::string& wanted);  // the ID of the thing to choose, or to buy at once where there is no cashier
     void Refresh();                        // after a purchase
     FIELDS_AFTER(engine::Behaviour, menu, isOpenCashier, grid, pShopObj, scrollView, filter, first, characteravtar);
 

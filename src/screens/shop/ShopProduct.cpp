@@ -52,7 +52,7 @@ Shelf Accessories() {
     return shelf;
 }
 
-// What he can't have any more stands at the end.
+// Deals that the player can't have any more come last.
 Shelf Deals() {
     Shelf shelf;
     for (const auto* deal : Shop::DealData::DealDatas.All())
@@ -130,7 +130,7 @@ std::int32_t ShopProduct::Left() const {
     return std::max(Limit() - SignedInPlayer::Get().PurchaseCount(book, ID()), 0);
 }
 
-// ---- Whether he can have it
+// ---- Whether the player can have it
 
 std::string ShopProduct::WhatIsOver() const {
     if (deal) return Shopping::WhatIsOver(*deal);

@@ -23,7 +23,7 @@ struct ShopProduct {
     std::string Filter() const;  // profession or slot
     std::string Name() const, Description() const;
     engine::Texture* Icon() const;
-    std::string_view Paint() const;  // of what it stands on
+    std::string_view Paint() const;  // of the ground behind it
     const Costume::CostumeData* Worn() const { return reward.CostumeData; }
 
     std::optional<RewardData> Price() const;       // none: an exchange of several things
@@ -33,6 +33,6 @@ struct ShopProduct {
 
     std::string WhatIsOver() const;  // "Owned", "Sold out": in place of the price
     std::string WhyNot() const;      // "Not enough: gems"
-    std::int32_t LockLevel() const;  // the level that it asks for, until he has it
+    std::int32_t LockLevel() const;  // the level that it requires, until the player has reached it
     void Buy(Shopping::Action done) const;
 };

@@ -31,7 +31,7 @@ std::string WhatIsMissing(const RewardData& price) {
     return Description("error_notenough", {GameResource::GetDisplayNameCurrency(price.ResourceType)});
 }
 
-// Not if the purchase has failed after all.
+// Reports a purchase that has failed after all; otherwise calls `done`.
 void Conclude(bool isDone, const Shopping::Action& done) {
     if (!isDone) return Shopping::ShowErrorPopup(Description("error_transactionfailed"));
     ResourcePage::UpdateResourcePage();
@@ -45,7 +45,7 @@ RewardData PriceOf(const ItemBag::ItemBagData& item, std::int32_t amount) {
 
 }  // namespace
 
-// ---- Whether he may
+// ---- Whether the player may buy
 
 std::string Shopping::WhyNot(const ItemBag::ItemBagData& item, std::int32_t amount, const Discount& discount) {
     const UtilsUserPurchase* purchases = Owner::Tools() ? Owner::Tools()->UserPurchase.get() : nullptr;
@@ -170,7 +170,7 @@ void Shopping::BuyDeal(const Shop::DealData& deal, Action done) {
     });
 }
 
-// ---- What he is asked and told
+// ---- Questions and messages
 
 void Shopping::ShowErrorPopup(const std::string& text) {
     PopupPage::Open(PopupType::Message, {.Message = text.empty() ? Description("error_cantbuy") : text});
@@ -202,7 +202,11 @@ void Shopping::ShowSuccessPopup(const RewardData& reward, Action opened) {
                          .Count = reward.Amount,
                          .Icon = thing.Icon()};
     const Action open = gachaAction(thing.ID(), std::move(opened));
-    if (open) content.ButtonText = Name("keep"), content.OptionText = Name("open"), content.Option = [open](auto&) { open(); };
+    if (open) {
+        content.ButtonText = Name("keep");
+        content.OptionText = Name("open");
+        content.Option = [open](auto&) { open(); };
+    }
     PopupPage::Open(open ? PopupType::RewardGacha : PopupType::Reward, std::move(content));
 }
 

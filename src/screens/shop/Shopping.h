@@ -1,9 +1,9 @@
-// Everything that can be had for coins, gems and materials: whether he may, the question, the purchase, and what he is told.
+// Everything that can be had for coins, gems and materials: whether the player may, the question, the purchase, and the message.
 //
 //     Shopping::ShoppingCharacter(hero, [this] { ShowHero(); });         // runs only after a purchase
 //     buy->isEnabled = Shopping::WhyNot(deal).empty();
 //
-// Bucket pays and gives. Other rooms come here through gamedata/ShopPages.h: item->Buy(1, ...).
+// Bucket pays and gives. Folders below this one come here through gamedata/ShopPages.h: item->Buy(1, ...).
 #pragma once
 #include "gamedata/ShopPages.h"
 #include "gamedata/shop/DealData.h"
@@ -15,13 +15,13 @@ struct Shopping {
     using RewardData = GameReward::RewardData;
     using Discount = std::optional<RewardData>;  // one of today's offers, and what it costs
 
-    // Why he can't have it now, in his language: "You don't have enough gems." Empty when he can.
+    // Why the player can't have it now, as a text: "You don't have enough gems." Empty when it can be had.
     static std::string WhyNot(const ItemBag::ItemBagData&, std::int32_t amount, const Discount& = {});
     static std::string WhyNot(const Character::CharacterData&, const RewardData& price);
     static std::string WhyNot(const Costume::CostumeData&);
     static std::string WhyNot(const Shop::ExchangeData&, std::int32_t rounds = 1);
     static std::string WhyNot(const Shop::DealData&);
-    static std::string WhatIsOver(const Shop::DealData&);  // "Sold out": this deal will not come back for him
+    static std::string WhatIsOver(const Shop::DealData&);  // "Sold out": the player can't have this deal again
 
     static void ShoppingItem(const ItemBag::ItemBagData&, std::int32_t amount, const Discount&, Action done);
     static void ShoppingCharacter(const Character::CharacterData&, Action done);
@@ -29,7 +29,7 @@ struct Shopping {
     static void RentCharacter(const Character::CharacterData&, std::function<void(bool isRented)> done,
                               const ItemBag::ItemBagData* ticket);
 
-    // As the shop does it: with the thing held up afterwards.
+    // As the shop does it: shows the thing afterwards.
     static void BuyShopItem(const ItemBag::ItemBagData&, std::int32_t amount, const Discount&, Action done);
     static void BuyCostume(const Costume::CostumeData&, Action done);
     static void ExchangeItem(const Shop::ExchangeData&, Action done, std::int32_t rounds = 1);  // done also after a box from it
@@ -38,7 +38,7 @@ struct Shopping {
     static void ShowErrorPopup(const std::string& text);
     static void ShowConfirmPopup(const RewardData&, const std::string& buttonText, Action);
     static void ShowConfirmPopup(const RewardData&, const RewardData& price, Action);
-    // What is a box can be opened at once; `opened` runs after that.
+    // A box can be opened at once; `opened` runs after that.
     static void ShowSuccessPopup(const RewardData&, Action opened = {});
     static Action gachaAction(std::string_view itemID, Action opened);  // none when it is no box
 };

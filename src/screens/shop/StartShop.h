@@ -1,4 +1,4 @@
-// The shop, and what all rooms buy through.
+// The shop, and the purchases of all folders.
 #pragma once
 
 void StartShop();

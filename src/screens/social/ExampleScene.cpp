@@ -5,7 +5,7 @@
 #include "screens/shared/CameraPicture.h"
 
 namespace {
-constexpr int finer = 2;  // than it is shown: smooth edges
+constexpr int finer = 2;  // than it is shown, for smooth edges
 }
 
 engine::Node* ExampleScene::Make(const std::string& name) {
@@ -29,7 +29,7 @@ void ExampleScene::Clear() {
 
 engine::Routine ExampleScene::ShowStill(std::string name, engine::Image& image, std::unique_ptr<engine::Texture>& kept) {
     const engine::Ref<engine::Node> made = Make(name);
-    co_await engine::Seconds(0.05);  // the heroes take their stance
+    co_await engine::Seconds(0.05);  // the heroes take their pose
     auto* eye = made ? made->GetBelow<engine::Camera>(true) : nullptr;
     if (eye && engine::IsPictureDrawn()) {
         engine::RenderTarget target(image.GetWidth() * finer, image.GetHeight() * finer);

@@ -2,7 +2,7 @@
 // with heroes, things that move, and a camera.
 //
 //     scene.Play("act_0", *image);       // false: there is no such scene
-//     scene.Clear();                     // before the page goes
+//     scene.Clear();                     // before the page closes
 //     Run(ExampleScene::ShowStill("act_0", *image, kept));   // only a still of it, which `kept` holds
 #pragma once
 #include <memory>
@@ -14,7 +14,7 @@ class ExampleScene {
 public:
     bool Play(const std::string& name, engine::Image&);
     void Clear();
-    // Run by who has both. Nothing is kept while nothing is drawn.
+    // Run by the owner of both. Nothing is kept while nothing is drawn.
     static engine::Routine ShowStill(std::string name, engine::Image&, std::unique_ptr<engine::Texture>& kept);
 
 private:

@@ -28,7 +28,7 @@ void FriendslistObj::Init(const User::Inspector::UserFriend& shown, bool isBlock
     const RankData* rank = RankData::GetRank(profile.Rank());
     ui_imgRank->GetNode()->SetActive(rank);
     if (rank) ui_imgRank->texture = rank->Icon();
-    GetNode()->Get<engine::Button>()->isEnabled = !friendData.IsNotZarnikPlayer;  // only the platform knows him
+    GetNode()->Get<engine::Button>()->isEnabled = !friendData.IsNotZarnikPlayer;  // only the platform knows this player
     ShowWhatCanBeDone(isBlocked);
 }
 

@@ -1,4 +1,4 @@
-// Somebody on the list of friends: who he is, whether he is here, and the one thing that can be done with him.
+// A player on the list of friends: who it is, whether they are online, and the one thing that can be done.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -8,7 +8,7 @@
 class FriendslistObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Image> ui_imgProfile, ui_imgRank, ui_imgStatus;
-    engine::Ref<engine::Piece> ground;  // behind his face
+    engine::Ref<engine::Piece> ground;  // behind the face
     engine::Ref<engine::Label> ui_textName, ui_textStatus, ui_textLv;
     engine::Ref<engine::Node> t_gamecontent, t_status, bt_addfriend, bt_invite, bt_unban, t_done;
     engine::Ref<engine::Label> lb_done;

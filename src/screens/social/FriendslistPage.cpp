@@ -19,7 +19,7 @@ namespace {
 
 void Tell(const char* key) { PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadDescription(key)}); }
 
-// What the record knows.
+// The friends that are in the record.
 FriendslistPage::List KnownFriends(FriendPlatform platform) {
     FriendslistPage::List known;
     if (!Owner::User || platform == FriendPlatform::facebook) return known;
@@ -38,7 +38,7 @@ void FriendslistPage::AddFriend(const std::string& playerID, std::function<void(
         if (added) {
             Told::OnFriendListChange(playerID, false, Told::FriendListChangeType::Add);
             PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("friend_added")});
-            if (Instant) Instant->reuseScrollView->Update(true);  // his row, when that was done on his profile
+            if (Instant) Instant->reuseScrollView->Update(true);  // the friend's row, when that was done on the profile
         }
         if (!added && Owner::User && !Owner::Tools()->Friend->IsFriend(playerID)) Tell("error_soft");
         if (done) done();
@@ -97,7 +97,7 @@ void FriendslistPage::OnFind() {
     }));
 }
 
-// What was asked for earlier no longer counts. Without an answer he keeps what he sees.
+// Only the last request counts. Without an answer the list stays as it is.
 std::function<void(std::optional<FriendslistPage::List>)> FriendslistPage::Ask(std::function<void(const List&)> show) {
     t_loading->SetActive(true);
     return engine::Bound(this, [this, asked = ++request, show = std::move(show)](const std::optional<List>& found) {

@@ -1,8 +1,8 @@
-// His friends, whom he blocks, and a way to find others by their names.
+// The player's friends, blocked players, and a way to find others by their names.
 //
 //     FriendslistPage::AddFriend(playerID, [this] { ShowWhoIsAFriend(); });      // from anywhere; runs whether it worked or not
 //
-// What is known is listed at once and read anew meanwhile. Only what he asked for last is ever shown.
+// What is known is listed at once and read anew meanwhile. Only the answer to the last request is shown.
 #pragma once
 #include "engine/widgets/TextEntry.h"
 #include "player/api/BucketSocial.h"
@@ -18,7 +18,7 @@ public:
     using List = std::vector<Friend>;
 
     engine::Ref<engine::Node> behind, t_loading;
-    engine::Ref<HeroOnBlock> hero;  // he himself waves
+    engine::Ref<HeroOnBlock> hero;  // the player's own hero waves
     engine::Ref<engine::Label> lb_textCallbackMessage;
     engine::Ref<engine::TextEntry> ui_input;
     engine::Ref<Choice> game, unban, facebook;  // the tabs; the last one where the platform knows friends too
@@ -26,7 +26,7 @@ public:
 
     static void AddFriend(const std::string& playerID, std::function<void()> done = {});
     static bool IsHimself(const std::string& playerID);
-    static bool IsCanInvite(const Friend&);  // he isn't in the room yet
+    static bool IsCanInvite(const Friend&);  // not in the room yet
 
     void OnInit() override;
     void SelectPlatform(FriendPlatform);

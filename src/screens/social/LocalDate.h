@@ -1,4 +1,4 @@
-// Dates as a player's own clock and his language have them.
+// Dates in the player's own time zone and language.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -35,7 +35,7 @@ void MailContent::OpenContent(const User::Inspector::UserMailBox& mail) {
     btn_delete->SetActive(!mail.isExpired());
     btn_recieve->SetActive(reward && !mail.isExpired());
 
-    // Without a picture the text has its place.
+    // Without a picture the text takes its place.
     constexpr std::int32_t usualHeight = 900;
     const auto more = float(GetNode()->GetAbove<engine::Widget>()->GetHeight() - usualHeight);
     const float upper = 308, lower = (picture ? 152 : btn_delete->IsActiveSelf() ? -260 : -400) - more;

@@ -22,7 +22,7 @@ public:
 
     // What the sender wrote as `Look here: [url="https://.."]The new island[-]`.
     struct Written {
-        std::string message, mailUrl, link;  // what stands on the link
+        std::string message, mailUrl, link;  // the text of the link
         explicit Written(const std::string& text);
     };
 

@@ -1,4 +1,4 @@
-// One of his letters on the list: new, read, or the one that lies open.
+// One of the letters on the list: new, read, or the one that lies open.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

@@ -29,9 +29,9 @@ void MailboxPage::UpdateNotifOnMainMenu() {
     if (ResourcePage::IsReady()) ResourcePage::Instant->subMenu.menu_mail->UpdateNotifCount(UnreadMailCount());
 }
 
-// They are of a list that was read just now: one that another device has taken would keep back all others.
+// Needs a list that was read just now: one letter that another device has taken would keep back all others.
 void MailboxPage::CheckMailExpired() {
-    static std::string checked;  // whose
+    static std::string checked;  // the player whose mails were checked
     const std::string player = PlayerConfigs::Specific::current_UserID();
     if (!Owner::User || std::exchange(checked, player) == player) return;
     std::vector<Mail> expired = Owner::User->Account->MailsBox;
@@ -77,7 +77,7 @@ void MailboxPage::OnInit() {
     if (Bucket::Authen::isLogined()) ReadServer();
 }
 
-// What he has asked for earlier and heard nothing of comes now.
+// Also brings the gifts of earlier claims that were never answered.
 void MailboxPage::ReadServer() {
     t_loading->SetActive(true);
     Bucket::UserMail::FinishClaims(engine::Bound(this, [this](const Bucket::Given& given) {
@@ -123,7 +123,7 @@ void MailboxPage::ReadMail(const Mail& mail) {
     ToldOfMail::OnUpdateMail(mail.InstantID(), {}, Change::Read);
 }
 
-// ---- gifts. Whoever throws a letter away gets what was in it, too.
+// ---- gifts. Deleting a letter also claims what is in it.
 
 void MailboxPage::Claim(const std::function<void(const Mail&)>& claimed) {
     const Mail* open = Current();

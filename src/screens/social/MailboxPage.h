@@ -1,8 +1,8 @@
-// His letters: a list of them, and the one that lies open. Some bring gifts.
+// The player's letters: a list of them, and the one that lies open. Some bring gifts.
 //
 //     MailboxPage::UnreadMailCount()        // for the badge; what the player has seen is remembered on this device
 //
-// Letters whose time is over are taken by themselves, once in each run of the game: nobody sees them, and their gifts come.
+// Expired letters are claimed by themselves, once in each run of the game: they aren't shown, but their gifts arrive.
 #pragma once
 #include "screens/shared/Claims.h"
 #include "screens/social/MailContent.h"

@@ -1,4 +1,4 @@
-// What the guide has to tell about one thing, and the cells that list it.
+// What the guide says about one thing, and the cells that list it.
 #pragma once
 #include <string>
 #include <vector>

@@ -27,7 +27,7 @@ void ManualPage::OnInit() {
 
 void ManualPage::OnOpenTap(const engine::Cause& tapped) { OpenTap(tapped.text); }
 
-// The first thing of a tab lies open.
+// Opens a tab, with its first thing chosen.
 void ManualPage::OpenTap(std::string_view name) {
     std::vector<ManualGroup> groups = GroupsOfManual(name);
     std::erase_if(groups, [](const ManualGroup& group) { return group.items.empty(); });
@@ -81,7 +81,7 @@ void ManualPage::ShowExample(engine::Texture* picture, bool isFilm) {
     Step();
 }
 
-// From the web it may come late, or never.
+// An example from the web may come late, or never.
 void ManualPage::LoadExample(const ManualData& manual) {
     example = manual.m_ExampleUrl;
     scene.Clear();
@@ -120,8 +120,11 @@ std::vector<Page::Sample> ManualPage::GetSamples() {
     };
     const auto rocket = [this] {
         engine::Later(this, [this] {
-            for (ManualCell* cell : engine::FindAll<ManualCell>())
-                if (cell->item.manual && cell->item.manual->ID == "act_0") Choice::Choose(*cell), cell->OnSelectMe();
+            for (ManualCell* cell : engine::FindAll<ManualCell>()) {
+                if (!cell->item.manual || cell->item.manual->ID != "act_0") continue;
+                Choice::Choose(*cell);
+                cell->OnSelectMe();
+            }
         });
     };
     return {{"", rocket}, {"blocks", open("environment")}, {"events", open("gameactivity")}};

@@ -1,4 +1,4 @@
-// One of the matches that he has played: won or lost, with whom, and what he was best at.
+// One of a player's last matches: won or lost, with whom, and what the player was best at.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

@@ -33,8 +33,12 @@ SuperNews& OfThisRun() {
     const NewsData::List all = NewsData::GetNewsAvailableSuper();
     const auto unread = std::ranges::find_if(all, [](const NewsData* each) { return !each->isRead(); });
     const NewsData* chosen = nullptr;
-    if (unread != all.end()) chosen = *unread, Specific::Set(Key::newsDontShow, false);
-    else if (!Specific::GetBoolValue(Key::newsDontShow)) chosen = engine::AnyOf(all);
+    if (unread != all.end()) {
+        chosen = *unread;
+        Specific::Set(Key::newsDontShow, false);
+    } else if (!Specific::GetBoolValue(Key::newsDontShow)) {
+        chosen = engine::AnyOf(all);
+    }
     if (chosen) news.newsID = chosen->newsID;
     return news;
 }
@@ -70,7 +74,7 @@ const NewsData* NewsBoard::GetSuperNews() {
     return nullptr;
 }
 
-// Those that he can come to see.
+// Counts only news that the player can get to see.
 std::int32_t NewsBoard::GetNewsUnreadCount() {
     return std::int32_t(std::ranges::count_if(NewsData::GetNewsAvailable(), [](const NewsData* each) {
         return !each->isRead() && (!each->isHideFromNewsPage || each == GetSuperNews());
@@ -143,7 +147,10 @@ void NewsBoard::OnDontShowAgain() { Specific::Set(Key::newsDontShow, ui_toggle_d
 std::vector<Page::Sample> NewsBoard::GetSamples() {
     static const std::vector<NewsData> all = NewsData::NewsDatas;  // the sample without news leaves none to the next one
     const auto with = [this](NewsType type) {
-        return [this, type] { NewsData::NewsDatas = all, m_type = type; };
+        return [this, type] {
+            NewsData::NewsDatas = all;
+            m_type = type;
+        };
     };
     return {{"", with(NewsType::list)}, {"super", with(NewsType::super)}, {"empty", [] { NewsData::NewsDatas.clear(); }}};
 }

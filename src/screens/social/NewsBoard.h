@@ -23,7 +23,7 @@ public:
     static NewsBoard* OpenPage();
     static std::int32_t GetNewsUnreadCount();
     static void UpdateNotifOnMainMenu();
-    static void SelectNews(const NewsData&);  // goes where it leads, and files its gift
+    static void SelectNews(const NewsData&);  // opens what it links to, and sends its gift
     static const NewsData* GetSuperNews();    // the one of this run, or none
 
     void OnInit() override;

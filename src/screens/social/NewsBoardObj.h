@@ -1,4 +1,4 @@
-// One of the news: its picture and what it is about. It can be tapped where it leads somewhere.
+// One item of the news: its picture and its subject. It can be tapped if it links to something.
 #pragma once
 #include <memory>
 

@@ -32,7 +32,7 @@ NewsData Read(const Service::Formula& formula) {
     int width = 0, height = 0;
     if (!news.imageRatio.empty()) {
         if (std::sscanf(news.imageRatio.c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1)
-            throw std::runtime_error("imageRatio is no width and height like 4x3");
+            throw std::runtime_error("imageRatio is not a width and height like 4x3");
         news.Ratio = {float(width), float(height)};
     }
     if (formula["reward"].isHave) news.rewardData = GameReward::RewardData(formula["reward"].SubFormula());
@@ -85,7 +85,7 @@ void NewsData::Read() const {
 
 bool NewsData::isCanClaimReward() const { return rewardData && Owner::User && !Owner::Tools()->EventReward->IsClaimed(Mark()); }
 
-// The letter has a name of its own, so there is one of them, also when the game is killed before the record is saved.
+// The letter has a fixed ID, so there is only one, even if the game is killed before the record is saved.
 void NewsData::ClaimReward() const {
     if (!isCanClaimReward()) return;
     const std::string letter = "news-" + Mark() + "@localmail";

@@ -1,9 +1,8 @@
-// News of the game, as its configuration tells them: a picture that leads into the game or onto the web. Some bring a gift, which
-// comes by mail.
+// News of the game, from its configuration: a picture that links into the game or to the web. Some bring a gift, which comes by mail.
 //
 //     for (const NewsData* each : NewsData::GetNewsAvailableOnNewsBoard()) ...
 //
-// What he has read is remembered on this device, the gift in his record.
+// What the player has read is remembered on this device, the gift in the player's record.
 #pragma once
 #include <optional>
 #include <vector>
@@ -18,7 +17,7 @@ class Formula;
 struct NewsText {  // as the configuration has it, besides `dir` and `reward`
     std::string newsID;  // the key of its header, too
     std::string header, imageURL, imageRatio, pathDir, define;
-    std::string during;  // the season or festival of which it tells; none: always
+    std::string during;  // the season or festival that it is about; none: always shown
     bool isSuperNews = false, isLoadFromResources = false, isHideFromNewsPage = false;
     std::int64_t expire = 0;  // unix seconds; below 1 never
     FIELDS(newsID, header, imageURL, imageRatio, pathDir, define, during, isSuperNews, isLoadFromResources, isHideFromNewsPage, expire);

@@ -24,7 +24,7 @@ void NewsWidget::Init() {
     AutoNext();
 }
 
-// Counted from the last turn, by him or by itself.
+// Counts from the last turn, by the player or by itself.
 void NewsWidget::AutoNext() {
     Service::Timmer::StopAndDelete("autonext");
     if (shown.size() < 2) return;

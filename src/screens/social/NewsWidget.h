@@ -1,4 +1,4 @@
-// News that turn in a corner of the menu. A tap leads where they lead.
+// News that take turns in a corner of the menu. A tap opens what they link to.
 #pragma once
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Grid.h"
@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::Grid> cells;
     engine::Ref<ScrollViewIndicator> scrollViewIndicator;
 
-    void Init();  // hides itself where there are none, or they are not open to him yet
+    void Init();  // hides itself where there are none, or until the player has unlocked them
     FIELDS_AFTER(engine::Behaviour, p_NewsObj, time_autoNext, uICenterOnChild, cells, scrollViewIndicator);
 
 private:

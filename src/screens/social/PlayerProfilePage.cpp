@@ -30,7 +30,7 @@
 #include "ui/popups/PopupPage.h"
 
 constexpr float besideLevel = 130, margin = 40;
-constexpr std::int32_t aboveLine = -4;  // his progress, or when he was last here
+constexpr std::int32_t aboveLine = -4;  // above the progress, or the time of the last visit
 
 // ---- opening
 
@@ -54,7 +54,7 @@ void PlayerProfilePage::Open(const std::string& playerID) {
 
 PlayerProfilePage* PlayerProfilePage::OpenInGame(Playing::PlayingInfo& info) {
     if (info.isBot()) return OpenPrivte(info.username(), info.playingCompact.Stored().AvatarUrl);
-    const std::string& userID = info.playingCompact.Stored().UserID;  // his seat has another name for him
+    const std::string& userID = info.playingCompact.Stored().UserID;  // the seat has another ID
     if (FriendslistPage::IsHimself(userID)) return Open(Owner::User);
     Open(userID);
     return nullptr;
@@ -63,7 +63,10 @@ PlayerProfilePage* PlayerProfilePage::OpenInGame(Playing::PlayingInfo& info) {
 PlayerProfilePage* PlayerProfilePage::OpenPrivte(const std::string& name, const std::string& picture) {
     ++asked;
     PlayerProfilePage* page = OpenPage();
-    if (page) page->m_userData = nullptr, page->m_name = name, page->m_picture = picture;
+    if (!page) return nullptr;
+    page->m_userData = nullptr;
+    page->m_name = name;
+    page->m_picture = picture;
     return page;
 }
 
@@ -86,7 +89,7 @@ void PlayerProfilePage::OnInit() {
     InitHistory();
 }
 
-// The last page of a match. Nothing draws the island any more: there is one picture of it.
+// Over the last page of a match the island isn't drawn any more: there is one picture of it.
 void PlayerProfilePage::LieOver(const SummaryBoardPage& last) {
     OnUpdateLayer(last.pageLayer);
     behind->Get<engine::Backdrop>()->SetEnabled(false);
@@ -94,7 +97,7 @@ void PlayerProfilePage::LieOver(const SummaryBoardPage& last) {
     behind->SetActive(true);
 }
 
-// ---- his goals
+// ---- achievements
 
 void PlayerProfilePage::InitAchievement() {
     const auto claim = [this](const User::Inspector::UserAchievementData& goal, const std::function<void()>& done) {
@@ -110,7 +113,7 @@ void PlayerProfilePage::UpdateAchievementNotif() {
     t_notifAchievement->SetActive(m_userData && m_userData->isOwner() && m_userData->Tools->Achievement->AchivementNotifCount() > 0);
 }
 
-// ---- who he is
+// ---- the player
 
 void PlayerProfilePage::InitProfile() {
     const bool isHimself = m_userData && m_userData->isOwner();
@@ -140,7 +143,7 @@ void PlayerProfilePage::InitFriend() {
     other.t_nonfriend->SetActive(!isFriend);
 }
 
-// Who has never played has no hero; of a bot there is a picture.
+// A player who has never played has no hero; a bot has only a picture.
 void PlayerProfilePage::InitCharacter() {
     profile.ui_imgCharacter->Clear();
     const auto hero = m_userData ? m_userData->PlayerEntity->CharacterDefault() : User::Inspector::UserCharacter();
@@ -150,7 +153,7 @@ void PlayerProfilePage::InitCharacter() {
     else AvatarProfileData::SetAvatarUITexture(m_picture, profile.ui_imgPlayerProfile.Get());
 }
 
-// ---- his last matches
+// ---- the last matches
 
 void PlayerProfilePage::InitHistory() {
     matches = m_userData->Record->MatchHistory();
@@ -166,7 +169,7 @@ void PlayerProfilePage::OnHistory() {
     historyScrollView->MoveToIndex(0);
 }
 
-// ---- what he can do
+// ---- buttons
 
 void PlayerProfilePage::OnEditname() {
     if (!m_userData || !m_userData->isOwner()) return;
@@ -207,7 +210,7 @@ void PlayerProfilePage::OnReward() {
     GoBelow(LevelRewardPage::Instant.Get());
 }
 
-// Until that page has closed.
+// Keeps this page below the other one until that has closed.
 void PlayerProfilePage::GoBelow(Page* page) {
     if (!page) return;
     manageDepth(0);
@@ -227,10 +230,17 @@ std::vector<Page::Sample> PlayerProfilePage::GetSamples() {
     const auto newcomer = [this] {
         m_userData = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("new")), false);
     };
+    const auto bot = [this] {
+        m_userData = nullptr;
+        m_name = "Waffle";
+    };
     return {{"", show(Owner::User)},
             {"matches", [this, show] {
                  m_userData = Owner::User;
-                 engine::Later(this, [this] { historyTab->Get<Choice>()->Choose(), OnHistory(); });
+                 engine::Later(this, [this] {
+                     historyTab->Get<Choice>()->Choose();
+                     OnHistory();
+                 });
              }},
             {"goals", [this, show] {
                  m_userData = Owner::User;
@@ -238,5 +248,5 @@ std::vector<Page::Sample> PlayerProfilePage::GetSamples() {
              }},
             {"other", stranger},
             {"new", newcomer},
-            {"bot", [this] { m_userData = nullptr, m_name = "Waffle"; }}};
+            {"bot", bot}};
 }

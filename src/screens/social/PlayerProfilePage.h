@@ -1,5 +1,5 @@
-// Who a player is: his hero, name and level, what he is best at, his last matches. It shows the player himself, anybody else whose
-// record the game server has, and bots, of whom there is only a name and a picture.
+// A player's profile: hero, name and level, best results, the last matches. It shows the signed-in player, anybody else whose record
+// the game server has, and bots, which have only a name and a picture.
 //
 //     PlayerProfilePage::Open(Owner::User);
 //     PlayerProfilePage::Open(playerID);          // opens when the record has come, unless something else has happened by then
@@ -30,7 +30,7 @@ public:
 
     struct Profile {
         engine::Ref<HeroOnBlock> ui_imgCharacter;
-        engine::Ref<engine::Image> ui_imgPlayerProfile;  // in his place where there is no hero
+        engine::Ref<engine::Image> ui_imgPlayerProfile;  // shown when there is no hero
         engine::Ref<engine::Label> ui_txtPlayerName, ui_txtLevel;
         engine::Ref<engine::Node> level;
         FIELDS(ui_imgCharacter, ui_imgPlayerProfile, ui_txtPlayerName, ui_txtLevel, level);
@@ -38,7 +38,7 @@ public:
     struct Self {
         engine::Ref<engine::Slider> bar;  // on the way to the next level
         engine::Ref<engine::Node> t_zone, pencil, btn_avatar;
-        engine::Ref<AccountInput> ui_input;  // his new name
+        engine::Ref<AccountInput> ui_input;  // the new name
         FIELDS(bar, t_zone, pencil, btn_avatar, ui_input);
     };
     struct Friend {
@@ -88,7 +88,7 @@ private:
     void InitFriend();
     void GoBelow(Page*);
 
-    static inline std::int32_t asked = 0;  // whose record he wants to see last
+    static inline std::int32_t asked = 0;  // counts requests for records: only the last one opens the page
     Player m_userData;                     // none: only a name and a picture
     std::string m_name, m_picture;
     std::vector<User::Model::MatchHistory> matches;  // the latest first

@@ -61,7 +61,7 @@ void ProfileOverview::InitMost(User::UserData& player) {
     }
 }
 
-// The one that he has won most often comes first, in gold.
+// The title that the player has won most often comes first, in gold.
 void ProfileOverview::InitMvp(User::UserData& player) {
     struct Won {
         const MatchLooks::MvpData* title;

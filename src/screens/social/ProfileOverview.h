@@ -1,4 +1,4 @@
-// What a player is proud of: his rank, the titles he was given after matches, the heroes he likes best, his records.
+// What a player is proud of: rank, titles won after matches, favourite heroes, records.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
@@ -9,7 +9,7 @@ namespace User {
 class UserData;
 }
 
-// A title, as high as it was won often.
+// A title; the higher its column, the more often it was won.
 class TitleColumn : public engine::Behaviour {
 public:
     engine::Ref<engine::Piece> bar;
@@ -49,7 +49,7 @@ private:
         engine::Ref<TitleColumn> column;
         float share;  // of the highest
     };
-    std::string shown;  // whose votes are asked for
+    std::string shown;  // the player whose votes are requested
     std::vector<Growing> growing;
     float grown = 0;
 };

@@ -31,7 +31,7 @@ void StartSocial() {
 
     UtilsMail::UpdateNotifOnMainMenu = MailboxPage::UpdateNotifOnMainMenu;
     FlowParts::Get().screens.UpdateMail = [] {
-        if (Bucket::Authen::isLogined()) Bucket::UserMail::GetMail([](const auto&) { ShowMails(); });  // some may have come while he played
+        if (Bucket::Authen::isLogined()) Bucket::UserMail::GetMail([](const auto&) { ShowMails(); });  // some may have come during a match
         else ShowMails();
     };
     GameConfigData::readNews = NewsData::InitDataFromFomula;

@@ -1,4 +1,4 @@
-// Friends, letters, news, the guide, and who a player is.
+// Friends, letters, news, the guide, and players' profiles.
 #pragma once
 
 void StartSocial();

@@ -26,7 +26,7 @@ void EmailVerificationObj::Init(Purpose why, std::function<void(const Proof&)> s
     ui_textVerifyStatus->GetNode()->SetActive(false);
     ui_button_Submit->isBusy = false;
     engine::Stop(counting);
-    counting = Run(CountDown());  // which goes on after a look at the other tab
+    counting = Run(CountDown());  // which continues when the player comes back from the other tab
 }
 
 // The code belongs to the address that it was mailed to.
@@ -79,7 +79,7 @@ void EmailVerificationObj::AskServer(std::function<void()> accepted) {
     ui_button_Submit->isBusy = bool(accepted);
     const auto answered = [=, this, mine = ++question](bool isRight, ErrorCode why) {
         ui_button_Submit->isBusy = false;
-        if (mine != question) return;  // he has typed something else
+        if (mine != question) return;  // the input has changed since
         ui_textVerifyStatus->GetNode()->SetActive(isRight);
         if (isRight) return accepted ? accepted() : void();
         if (why != ErrorCode::InvalidUsernameOrPassword) return ui_inputVerifyCode->Awake(Message::Tell(Message::code_fail, why));

@@ -1,5 +1,4 @@
-// Proves that an e-mail address is the player's own: the server mails a code to it, he types that in, and the server tells
-// whether it is the right one.
+// Proves that an e-mail address belongs to the player, who has to type in a code that the server mails there.
 //
 //     verify->Init(wire::game::MailPurpose::own, [this](const auto& proof) { Register(proof.email, proof.password); });
 #pragma once
@@ -36,8 +35,8 @@ private:
 
     Purpose purpose{};
     std::function<void(const Proof&)> onSuccess;
-    std::string refused;  // address and code that the server has turned down already
-    double nextCode = 0;  // real time, from which he can ask for another one
+    std::string refused;  // address and code that the server has already refused
+    double nextCode = 0;  // real time from which another code can be requested
     engine::Running counting;
     int question = 0;  // only the answer to the last one counts
 };

@@ -1,4 +1,4 @@
-// Asks a player for the name and number of his identity card, before he may play. The only other way leads out of the game.
+// Asks players for the name and number of their identity card before they may play. The only other choice is to leave the game.
 #pragma once
 #include "screens/account/AccountInput.h"
 #include "ui/Screen.h"

@@ -47,7 +47,10 @@ std::vector<Page::Sample> RegisterPagePCChina::GetSamples() {
             Service::Timmer::Wait(0.2f, GetNode(), fill);
         };
     };
-    const auto withLinks = [this, show] { agreementAddress = privacyAddress = "https://example.org", show([] {})(); };
+    const auto withLinks = [this, show] {
+        agreementAddress = privacyAddress = "https://example.org";
+        show([] {})();
+    };
     return {{"name", show([] {})}, {"links", withLinks}, {"email", show([this] {
                  OnSwitchtoEmailRegister();
                  verify_emailRegister->ui_inputEmail->SetText("li-wei@example.org");

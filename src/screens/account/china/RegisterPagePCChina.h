@@ -1,4 +1,4 @@
-// The register page for PCs in China: by name, or by an e-mail address that is proved to be one's own.
+// The register page for PCs in China: by name, or by an e-mail address that has been verified.
 #pragma once
 #include "screens/account/RegisterPage.h"
 #include "screens/account/china/EmailVerificationObj.h"

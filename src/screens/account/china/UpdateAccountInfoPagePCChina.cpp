@@ -45,7 +45,7 @@ std::function<void(bool, GameApi::ErrorCode)> UpdateAccountInfoPagePCChina::Tell
     });
 }
 
-// He keeps his password. A guest had none, and chooses it now.
+// The password stays the same. A guest has none yet, and chooses one now.
 void UpdateAccountInfoPagePCChina::OnLinkEmail(const Proof& proof) {
     const std::string password = IsGuest() ? proof.password : Bucket::Authen::m_account.password;
     Bucket::Authen::OnUpdateAccountInfo(proof.email, password, Tell(Message::linkedemail), proof.code);

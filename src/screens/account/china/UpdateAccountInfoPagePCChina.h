@@ -1,5 +1,4 @@
-// Looks after an account: another e-mail address, a new password, or a new one for whoever forgot his. It lies over the page that
-// opened it.
+// Changes an account: its e-mail address, its password, or a password that was forgotten. It lies over the page that opened it.
 //
 //     UpdateAccountInfoPagePCChina::OpenPage(UpdateAccountInfoPagePCChina::opentype::linkemail)->AfterClose.Add("back", true, ...);
 #pragma once
@@ -30,6 +29,6 @@ public:
 private:
     void OnLinkEmail(const EmailVerificationObj::Proof&);
     void OnResetPassword(const EmailVerificationObj::Proof&);
-    // Tells how it went; when it went well the page closes.
+    // Returns a callback that shows the result and, on success, closes the page.
     std::function<void(bool isDone, GameApi::ErrorCode)> Tell(std::string_view key);
 };

@@ -16,11 +16,17 @@ constexpr const char *realName = "RealName", *cardID = "CardID";
 constexpr int youngest = 12;
 
 std::string Encoded(std::string_view text) {
+    constexpr char digits[] = "0123456789ABCDEF";
     std::string out;
     for (const char c : text) {
         const bool isPlain = (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-        if (isPlain) out += c;
-        else out += '%', out += "0123456789ABCDEF"[(c >> 4) & 15], out += "0123456789ABCDEF"[c & 15];
+        if (isPlain) {
+            out += c;
+        } else {
+            out += '%';
+            out += digits[(c >> 4) & 15];
+            out += digits[c & 15];
+        }
     }
     return out;
 }
@@ -38,7 +44,7 @@ bool ChineseAccountService::MayMinorsPlay(std::int64_t unixTime) {
 void ChineseAccountService::OnCheckname(const std::string& name, const std::string& card, std::function<void(int, bool)> done) {
     const std::string& server = ZarnikSetting::Instance().BuildData().StrapiDomian;
     if (!server.starts_with("https://") && !server.starts_with("http://127.0.0.1:")) {
-        engine::LogError("names and numbers of cards go to no server whose line others can read");
+        engine::LogError("names and card numbers are not sent over an unencrypted connection");
         return done(0, false);
     }
     const std::string address = server + "/realname/check?name=" + Encoded(name) + "&cardid=" + Encoded(card);

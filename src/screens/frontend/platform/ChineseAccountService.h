@@ -1,5 +1,5 @@
-// Whether a player has proved his age by the name and number of his identity card. Both are kept in his record, where only he
-// can read them, and stand in no log.
+// Whether players have proved their age by the name and number of their identity card. Both are kept in the player's record, where
+// only that player can read them, and are never logged.
 #pragma once
 #include <functional>
 #include <string>
@@ -7,7 +7,7 @@
 struct ChineseAccountService {
     static constexpr int grownUp = 18;
 
-    // Age 0: it couldn't be told, or he is below 12. Minors may play in one hour of three evenings.
+    // Age 0: unknown, or below 12. Minors may play for one hour on three evenings a week.
     static void OnCheckname(const std::string& name, const std::string& card, std::function<void(int age, bool mayPlayNow)>);
     static bool IsSignRealnameAuthen();
     static void SaveRealnameAuthen(const std::string& name, const std::string& card, std::function<void(bool)> done);

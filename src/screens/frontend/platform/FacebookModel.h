@@ -1,4 +1,4 @@
-// What the social network tells of players.
+// What the social network reports about players.
 #pragma once
 #include <string>
 
@@ -11,7 +11,7 @@ struct FacebookModel {
     struct FriendData {
         std::string id, name, defaultName;
 
-        // Empty while the settings don't say where pictures are.
+        // Empty when the settings name no address for pictures.
         std::string image_profile() const {
             const std::string& address = ZarnikSetting::Instance().GraphAddress;
             return address.empty() ? "" : address + id + "/picture";

@@ -5,7 +5,7 @@
 #include "screens/frontend/platform/sdk/SocialSdk.h"
 
 void FacebookService::Init(const std::function<void()>& done) {
-    OnHideUnity(true);  // the game may have begun anew under an open window
+    OnHideUnity(true);  // the game may have restarted under an open window
     static bool isStarted = false;
     if (!SocialSdk::library || std::exchange(isStarted, true)) return done();
     SocialSdk::library->Init(done, OnHideUnity);
@@ -14,7 +14,7 @@ void FacebookService::Init(const std::function<void()>& done) {
 void FacebookService::FacebookLogin(std::function<void(std::optional<UserInfo>)> done) {
     if (!SocialSdk::library) return done({});
     SocialSdk::library->Login({"public_profile", "email", "user_friends"}, [done = std::move(done)](std::optional<UserInfo> user) {
-        OnHideUnity(true);  // however it has ended
+        OnHideUnity(true);  // whatever the result
         OwnerUser = user;
         done(std::move(user));
     });

@@ -1,4 +1,4 @@
-// The way to the social network: who is signed in there, and which of his friends play.
+// Access to the social network: who is signed in there, and which of their friends play.
 #pragma once
 #include "player/api/BucketSocial.h"
 #include "screens/frontend/platform/FacebookModel.h"

@@ -17,7 +17,7 @@ AccountInformation AccountOf(const QuickSdk::User& user) {
     return {.username = user.uid, .password = user.uid, .loginType = std::string(AccountInformation::LoginType::QuickSDK)};
 }
 
-// What he has done is safe before somebody else plays here.
+// Saves the player's progress before somebody else signs in here.
 void SaveThen(const std::function<void()>& next) {
     LoadingPage::Inner().OnCloseScreen([next] { Bucket::UserData::Save(true, [next](bool) { next(); }); });
 }

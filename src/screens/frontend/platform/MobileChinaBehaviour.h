@@ -1,4 +1,4 @@
-// On phones in China: players are signed in by the window of a library, which is open to them while they play, too.
+// On phones in China: players sign in through a library's window, which they can also open while they play.
 #pragma once
 #include "screens/frontend/platform/PlatformBehaviour.h"
 

@@ -1,5 +1,5 @@
-// On PCs in China without a platform: players register with an e-mail address, prove their age before the menu, and look after
-// their account here.
+// On PCs in China without a platform: players register with an e-mail address, prove their age before the menu, and manage their
+// account here.
 #pragma once
 #include "screens/frontend/platform/PlatformBehaviour.h"
 

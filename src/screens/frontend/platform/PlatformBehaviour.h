@@ -1,5 +1,5 @@
-// What the platform that this build is made for does for the game: other ways to sign in, its friends, its achievements. This is
-// the build without any platform; one with a platform derives from it and does what that offers.
+// What the build's platform does for the game: other ways to sign in, friends, achievements. This class is the build without a
+// platform; each platform derives a class from it.
 //
 //     PlatformService::Behaviour::Current().OpenLoginPage();
 //
@@ -23,33 +23,33 @@ class PlatformService::Behaviour {
 public:
     using Done = std::function<void()>;
     using Friends = std::optional<Bucket::Friend::List>;
-    // By what he signs in at the game server; none: he isn't in, and this is why.
+    // The account to sign in with at the game server; none: signing in has failed, and `why` says why.
     using SignedIn = std::function<void(const std::optional<AccountInformation>&, const std::string& why)>;
 
     static Behaviour& Current();
     virtual ~Behaviour() = default;
 
     // ---- Signing in
-    virtual void Init(const Done& done);  // answers once it can be asked
+    virtual void Init(const Done& done);  // calls back once the platform is ready
     virtual void OnVerify(const std::function<void(bool isVerified, std::string key)>&);
     virtual void Login(const AccountInformation& remembered, const SignedIn&);
     virtual void LoginDone(const User::UserData&) {}
     virtual void Logout() {}
     virtual void LoginFailed(std::string_view error, const Done& done);
-    virtual bool IsLoginPage() const { return true; }      // signs in there, not by the platform alone
-    virtual bool IsShowAutoLogin() const { return true; }  // tells who is being signed in
+    virtual bool IsLoginPage() const { return true; }      // players sign in there, not through the platform alone
+    virtual bool IsShowAutoLogin() const { return true; }  // shows who is being signed in
     LoginPage* OpenLoginPage();
     virtual void LoginPageHandle(LoginPage&) const {}  // shows what only this platform has
     virtual void SettingsMenuPageHandle(SettingsMenuPage&) const {}
-    // What only some platforms have, by name: "accountvalidation", where he tells his real name. None: it has no such thing.
+    // Functions that only some platforms have, by name: "accountvalidation", where players give their real name. None: not available.
     virtual std::function<void()> OnExecuteFunction(std::string_view name) const { return {}; }
     virtual RegisterPage* OpenRegisterPage();
 
-    // ---- While he plays
-    virtual std::string AvatarProfileUrl() const { return {}; }  // where the picture of his account there is; none: it has none
+    // ---- While the game runs
+    virtual std::string AvatarProfileUrl() const { return {}; }  // address of the picture of the player's account there; empty: it has none
     virtual void OnGameActivity(GameApiOperator::Activity) {}
     virtual void GetFriends(FriendPlatform, const std::function<void(Friends)>&);
-    virtual bool HasFriends(FriendPlatform) const;  // can tell those
+    virtual bool HasFriends(FriendPlatform) const;  // whether the platform knows such friends
     virtual bool IsOnline(const User::Inspector::UserFriend&) const { return false; }
     virtual void CompletedAchievement(const std::string&) {}
 };

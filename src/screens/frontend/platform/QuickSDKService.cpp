@@ -10,7 +10,7 @@
 #include "player/views/Profile.h"
 #include "screens/flow/GameUtility.h"
 
-// No line of the log tells an id, a name or a token: with them others could sign in as him.
+// Never log an ID, a name or a token: others could sign in with them.
 
 QuickSDKService& QuickSDKService::Get() {
     static QuickSDKService theOne;

@@ -1,4 +1,4 @@
-// Listens to the library of phones in China and keeps who is signed in there.
+// Listens to the library of phones in China and remembers who is signed in there.
 #pragma once
 #include <functional>
 #include <optional>
@@ -20,7 +20,7 @@ public:
     static QuickSdk::Role GetRoleInfoFromUserData(const User::UserData&);
 
     std::optional<QuickSdk::User> CurrentUserInfo;
-    // In the library's window, while the game asks for nothing: he took another account, or left.
+    // Called when the player switches accounts or signs out in the library's window, without a request from the game.
     std::function<void(const QuickSdk::User&)> onSwitched;
     std::function<void()> onLeft;
 

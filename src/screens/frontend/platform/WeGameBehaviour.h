@@ -1,4 +1,4 @@
-// On PCs in China, started by a platform: players are signed in by it alone.
+// On PCs in China, started by a platform: only that platform signs players in.
 #pragma once
 #include "screens/frontend/platform/PlatformBehaviour.h"
 

@@ -5,7 +5,7 @@
 #include "gamedata/match/GameActivityData.h"
 #include "match/room/PlayingRoom.h"
 
-// The room's values may come at any time, with turns or from another host.
+// The room's values may change at any time, with a turn or through another host.
 void GameActivityConsole::Start() {
     Service::Timmer::WaitInfinity(0.25f, GetNode(), [this](auto&) { OnUpdateInterface(PlayingRoom::TurnRunningNumber.Int() - 1); });
 }

@@ -1,4 +1,4 @@
-// The list of what is announced for the island, as the room has it.
+// The list of events that are announced for the island, as the room has them.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "screens/hud/activities/GameActivityObj.h"

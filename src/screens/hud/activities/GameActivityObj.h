@@ -1,4 +1,4 @@
-// What comes over the island soon, or goes on: its picture, and a dot for each turn that is left.
+// An event that is coming over the island, or has begun: its picture, and a dot for each turn that is left.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -15,7 +15,7 @@ public:
 
     void init(const GameActivityData&);
     void Refresh(std::int32_t turnsLeft);
-    void OnActiveAndDes();  // it comes
+    void OnActiveAndDes();  // the event begins
 
     FIELDS_AFTER(engine::Behaviour, lb_name, lb_status, ui_imgIcon, ground, tiled_dot, tiled_dot_max);
 

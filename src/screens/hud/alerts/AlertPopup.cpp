@@ -9,7 +9,7 @@ namespace {
 constexpr float belowClock = -228, belowTurn = -372;
 }
 
-// News hang below the plate of a turn while it is there.
+// Notices hang below the plate of a turn while it is shown.
 void AlertPopup::Step() {
     notif->GetNode()->GetBelow<engine::Anchor>(true)->pixelOffset.y = turnAlert->t_page->IsActiveSelf() ? belowTurn : belowClock;
 }

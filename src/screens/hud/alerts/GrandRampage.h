@@ -1,4 +1,4 @@
-// A feat that everybody hears of: what it is called, whose it is, and its points.
+// A feat that is announced to everybody: its name, its player and its points.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Image.h"
@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::Label> textDetial, textPlayer;
     engine::Ref<engine::Piece> framePlayer;
     engine::Ref<engine::ClipPlayer> anim;
-    engine::Ref<engine::Node> t_self;  // it is the feat of the player who sits here
+    engine::Ref<engine::Node> t_self;  // the feat is that of this client's player
     float distime = 2.6f;              // seconds
 
     void OpenDisplay(const RampageData&, PlayingData&);

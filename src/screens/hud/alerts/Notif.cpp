@@ -23,7 +23,7 @@ std::string NameOf(const PlayingData* player, bool isColored = false) {
     return isColored ? NguiService::LabelColor(name, SeatPaint(player->userTeam())->face) : name;
 }
 
-// What he may want to read again later.
+// What the player may want to read again later.
 bool IsKeptByChat(NotifType type) {
     using enum NotifType;
     for (const NotifType each : {AutoWing, OneWay, AutoWalk, CantDigGround, Grant, Vote})

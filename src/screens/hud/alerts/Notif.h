@@ -1,5 +1,5 @@
-// Short news of a match, one at a time: who fell to whom, what was found, why something can't be done. What each kind looks
-// like stands in the registry (ArenaNotifDatas).
+// Short news of a match, one at a time: who beat whom, what was found, why something can't be done. The registry (ArenaNotifDatas)
+// holds the look of each kind.
 //
 //     notif->Open({.type = NotifType::Kill, .seconds = 3, .player = killer, .other = victim});
 //     notif->OnClose(NotifType::OneWay);       // only when it is the one that is shown
@@ -35,7 +35,7 @@ public:
     engine::Ref<engine::Node> t_page;
     engine::Ref<engine::ClipPlayer> anim;
     Lines message, messageDetail, centerDetail;
-    engine::Ref<engine::Node> kill, t_dead;  // two players, or one and what became of him
+    engine::Ref<engine::Node> kill, t_dead;  // two players, or one who fell without an opponent
     Player player1, player2;
     engine::Ref<engine::Node> t_swords;
     engine::Ref<engine::Piece> killPlate;  // as wide as they need it
@@ -50,7 +50,7 @@ public:
 
 private:
     using Kind = MatchLooks::NotifData;
-    struct Entry {  // with all that it says, so that a later one of its kind changes nothing
+    struct Entry {  // with its finished texts, which a later one of its kind doesn't change
         const Kind* kind = nullptr;
         float seconds = 0;
         std::string header, data;

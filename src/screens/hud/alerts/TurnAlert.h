@@ -17,7 +17,7 @@ public:
     engine::Asset<engine::Paint> color_StartTurn, color_TimedOut, color_EndTurn;
     float timeWaiting = 2;  // seconds
 
-    // While one is shown, the next one is left out.
+    // While one is shown, others are skipped.
     void ChangeTurnAlertDisplay(turnAlertDisplay, std::function<void()> callback = {});
 
     FIELDS_AFTER(engine::Behaviour, t_page, anim, lb_turnStatusDisplay, ui_bgTurnStatus, color_StartTurn, color_TimedOut, color_EndTurn,

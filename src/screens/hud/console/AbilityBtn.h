@@ -1,5 +1,5 @@
-// One of the abilities that the player brought: what it costs, whether he can pay, and the gauge of the passive ability
-// that it charges.
+// One of the abilities that the player brought: what it costs, whether the player can pay, and the gauge of the passive ability that
+// it charges.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "gamedata/heroes/AbilityData.h"

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr engine::Color faded{1, 1, 1, 0.5f};
-constexpr float notNow = 0.6f;  // it isn't his turn, or he has acted
+constexpr float notNow = 0.6f;  // it isn't the player's turn, or the action is used up
 
 }  // namespace
 
@@ -23,9 +23,11 @@ void ActionControl::SetAction(ActionData& action) {
     reveal->texture = MatchLooks::PictureOf(Store::Game().actIcons, action.isShow ? "Show" : "Hide");
     auto& resting = *piece->GetNode()->GetOrAdd<DeviceEventTriggerService>();
     resting.distance_toExit = 20;
-    resting.trigger_pc = DeviceEventTriggerService::triggertype::onHover, resting.timehold_toComplete_pc = 0.5f;
-    resting.trigger_mobile = DeviceEventTriggerService::triggertype::onHold, resting.timehold_toComplete_mobile = 0.35f;
-    const bool isPointer = ZarnikSetting::Instance().DeviceType == DeviceType::PC;  // below a finger it stays, so that one can read it
+    resting.trigger_pc = DeviceEventTriggerService::triggertype::onHover;
+    resting.timehold_toComplete_pc = 0.5f;
+    resting.trigger_mobile = DeviceEventTriggerService::triggertype::onHold;
+    resting.timehold_toComplete_mobile = 0.35f;
+    const bool isPointer = ZarnikSetting::Instance().DeviceType == DeviceType::PC;  // on touch screens it stays, so that it can be read
     resting.Init(engine::Bound(this, [this] { Explain(); }), isPointer ? PopupInfoService::OnCloseInfo : [] {});
 }
 void ActionControl::Explain() { ActionInfoContent::OpenDetial(*m_actionData, piece->GetNode()); }

@@ -1,5 +1,5 @@
-// What a player picks an action with: a card of his bag, an ability, a thing that is always at hand. The console selects one
-// at a time; which of them may be used now, and how that looks, each control knows itself.
+// A control that picks an action: a card of the bag, an ability, a thing that is always at hand. The console selects one at a time;
+// each control decides whether it can be used now, and how that looks.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Piece.h"
@@ -10,7 +10,7 @@ public:
     engine::Ref<engine::Piece> piece;
     engine::Ref<engine::Image> picture;
     engine::Ref<engine::Node> blocked;
-    engine::Ref<engine::Image> reveal;  // on the chosen one: whether it gives him away when he hides
+    engine::Ref<engine::Image> reveal;  // on the chosen one: whether it reveals a hidden player
     float chosenScale = 1.2f, chosenLift = 0;
 
     ActionData* actionData() const { return m_actionData; }
@@ -25,9 +25,9 @@ public:
     CALLS(OnSelect);
 
 protected:
-    void SetAction(ActionData&);  // and a resting pointer or finger tells what it does
+    void SetAction(ActionData&);  // and explains it when a pointer or finger rests here
     virtual void Explain();
-    bool IsBlocked() const;       // buffs, or the block under him, forbid it
+    bool IsBlocked() const;       // buffs, or the block below the player, forbid it
     void Show(std::string_view paint, bool isUsable);
 
 private:

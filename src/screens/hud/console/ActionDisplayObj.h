@@ -13,10 +13,10 @@ public:
     engine::Ref<engine::Node> fresh, recycle;  // it is new; a tap turns it into energy
 
     void Init(InventoryManager&, ActionData&);
-    static std::string CountOf(std::int32_t amount);  // as cards write it
+    static std::string CountOf(std::int32_t amount);  // as written on cards
     void UpdateActionCount(std::int32_t amount);
     void DeactiveAlertNew();
-    void Shake();  // look here
+    void Shake();  // draws attention
     bool IsUsable() const { return isCanClick; }
 
     void Refresh() override;

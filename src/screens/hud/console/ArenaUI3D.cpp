@@ -29,7 +29,7 @@ UI3DInterface* ArenaUI3D::AddConfirm(engine::Node* target, engine::Texture* icon
     if (auto* picture = dynamic_cast<engine::Image*>(bubble->UIWidgets.Get("icon"))) picture->texture = icon;
     if (auto* yes = dynamic_cast<engine::Piece*>(bubble->UIWidgets.Get("yes"))) yes->paint = engine::Load<engine::Paint>(PaintOf(status));
     for (const char* part : {"around", "options"}) made->FindBelow(part)->SetActive(status == blockstatus::ping);
-    bubble->Step();  // it stands at its block from the first picture on
+    bubble->Step();  // it is at its block from the first frame on
     if (auto* place = made->Get<ConfirmPosition>()) place->InitPositionDetect();
     return bubble;
 }

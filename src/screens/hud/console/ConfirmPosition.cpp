@@ -4,7 +4,7 @@
 
 #include "engine/widgets/Root.h"
 
-// By where the player sees the block.
+// Depends on where the block is on the screen.
 engine::Side ConfirmPosition::FindPositionDetect() const {
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();
     if (!root) return engine::Side::Center;

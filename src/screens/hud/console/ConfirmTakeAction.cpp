@@ -43,7 +43,7 @@ ConfirmTakeAction* ConfirmTakeAction::Created(BlockObj& block) {
 
 ConfirmTakeAction* ConfirmTakeAction::Open(BlockObj& block) {
     if (instance) instance->OnNo();
-    Clear();  // what came of that answer may have asked anew
+    Clear();  // that answer may have led to another question
     instance = Created(block);
     return instance.Get();
 }
@@ -64,7 +64,7 @@ void ConfirmTakeAction::OnOpenTakeWalkChoice(BlockObj& block) {
     if (SettingTools::GameController::IsIgnoreConfirmTarget()) asked->OnYes();
 }
 
-// After a no he may aim elsewhere; where there is nowhere else, the turn goes on.
+// After a no the player may aim elsewhere; without another target, the turn goes on.
 void ConfirmTakeAction::OnOpenTakeActionChoice(BlockObj& block, bool isOnlyOne) {
     ConfirmTakeAction* asked = Open(block);
     if (!asked) return;
@@ -88,7 +88,7 @@ void ConfirmTakeAction::OnOpenTakeActionChoice(BlockObj& block, bool isOnlyOne) 
 }
 
 void ConfirmTakeAction::OnOpenPingBlock(BlockObj& block) {
-    if (instance && instance->thisblock.Get() == &block) return;  // he is asked there already
+    if (instance && instance->thisblock.Get() == &block) return;  // already asked there
     ConfirmTakeAction* asked = Open(block);
     if (!asked) return;
     if (ActionItemDetail::Instant) ActionItemDetail::Instant->ClosePage();
@@ -121,11 +121,11 @@ void ConfirmTakeAction::Clear(const std::vector<blockstatus>& ignored) {
 
 void ConfirmTakeAction::InitChoice(Choice asked) {
     choice = std::move(asked);
-    const bool isPing = choice.status == blockstatus::ping;  // beside whatever he is choosing
+    const bool isPing = choice.status == blockstatus::ping;  // leaves the player's current choice alone
     if (!isPing) thisblock->board.UnaroundAll();
     for (BlockObj* block : choice.marked) block->OnAreaDamage(choice.status);
     if (choice.isLine) SetupLine();
-    if (AlertPopup::Instant) AlertPopup::Instant->turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::None);  // it stood there
+    if (AlertPopup::Instant) AlertPopup::Instant->turnAlert->ChangeTurnAlertDisplay(TurnAlert::turnAlertDisplay::None);  // it is in the way
     confirm_popup = ArenaUI3D::AddConfirm(Arena::Place(*thisblock), choice.icon, choice.status,
                                           engine::Bound(this, [this](const std::string& chosen) { Answer(chosen); }));
     if (confirm_popup) confirm_popup->AutoDestoryOnParentLoss(GetNode());
@@ -150,7 +150,7 @@ void ConfirmTakeAction::OnClose() {
     engine::Destroy(GetNode());
 }
 
-// The way that an action flies, from whoever uses it to one step before the target.
+// Shows the path of an action, from its user to one step before the target.
 void ConfirmTakeAction::SetupLine() {
     const BlockObj* home = PlayingData::player ? PlayingData::player->block() : nullptr;
     if (!home || home == thisblock.Get()) return;
@@ -167,7 +167,7 @@ engine::Vec3 ConfirmTakeAction::ParametricPos(float t, float height, engine::Vec
     return point;
 }
 
-// A tap beside it does nothing else; a swipe turns the camera.
+// A tap beside the bubble only makes it hop; a swipe turns the camera.
 void ConfirmTakeAction::HopAfterTap(float moved) {
     constexpr float tap = 20;  // pixels
     if (moved < tap) engine::ShakeScale(confirm_popup->GetNode(), {0.12f, 0.18f, 0}, 0.4f);

@@ -1,9 +1,8 @@
-// Asks on the board before a walk or an action counts: the block that was chosen, what the action will hit, the way that it
-// flies, and beside it the bubble with yes and no.
+// Asks on the board for confirmation of a walk or an action: marks the chosen block, what the action will hit and the path that it
+// flies, and shows a bubble with yes and no.
 //
-// There is one question at a time: a new one first answers the old one with no. An answer closes the question and then says
-// what comes of it. A tap beside the bubble makes it hop; a double tap, or the second mouse button,
-// means no.
+// There is one question at a time: a new one first answers the old one with no. An answer closes the question and then runs its
+// callback. A tap beside the bubble makes it hop; a double tap, or the second mouse button, means no.
 #pragma once
 #include <optional>
 
@@ -20,10 +19,10 @@ public:
     static void OnOpenTakeActionChoice(BlockObj&, bool isOnlyOne);  // with the action that the console has selected
     static void OnOpenPingBlock(BlockObj&);             // to show it to the others, to pin it, to read about it
     static void OnOpenCustomSelectBlock(BlockObj&, blockstatus, engine::Texture* icon, std::function<void()> yes, std::function<void()> no);
-    static void OnGuildOnly(BlockObj&, float seconds);  // where somebody is carried, without a question
+    static void OnGuildOnly(BlockObj&, float seconds);  // shows the path on which somebody is carried, without a question
     static void Clear(const std::vector<blockstatus>& ignored = {});
 
-    engine::Ref<engine::Node> dot;  // one of those that show the way
+    engine::Ref<engine::Node> dot;  // one of the dots that show the path
     std::int32_t dots = 12;
     float linehight = 2.2f;
 
@@ -58,5 +57,5 @@ private:
     Choice choice;
     engine::Ref<UI3DInterface> confirm_popup;
     Service::Tools::DoubleClick doubleClick;
-    std::optional<engine::Vec2> pressedAt;  // since it asks
+    std::optional<engine::Vec2> pressedAt;  // since the question opened
 };

@@ -15,7 +15,7 @@
 #include "screens/hud/console/ConsoleManager.h"
 #include "screens/hud/console/GameScene.h"
 
-// All points come at once, with the first figure that lands.
+// All points are added at once, when the first figure lands.
 void ConsoleKeeper::OnKeepEnergy(std::int32_t points, const BlockObj* from) {
     const PlayerBuff* buffs = PlayingData::player ? PlayingData::player->buffs() : nullptr;
     if (points <= 0 || (buffs && buffs->IsAffect(Affect::reduceregen))) return;
@@ -37,7 +37,7 @@ void ConsoleKeeper::OnKeepAction(ActionData& action, const BlockObj* from, Done 
 
 void ConsoleKeeper::OnKeep(KeepType type, engine::Texture* picture, const BlockObj* from, engine::Node* to, Done landed, float delay) {
     const auto data = std::ranges::find(KeepDatas, type, &KeepData::keepType);
-    if (data == KeepDatas.end()) engine::LogError("no gain of this kind can fly: " + std::string(core::NameOf(type)));
+    if (data == KeepDatas.end()) engine::LogError("no animation for this kind of gain: " + std::string(core::NameOf(type)));
     if (data == KeepDatas.end() || !IsRunning()) return landed ? landed() : void();
     std::erase_if(ConsoleKeeperObjs, [](const auto& each) { return !each; });
     ConsoleKeeperObj* figure = Service::GameObj::Created(pKeep.Get(), GetNode());
@@ -51,7 +51,7 @@ void ConsoleKeeper::OnKeep(KeepType type, engine::Texture* picture, const BlockO
                  std::move(landed));
 }
 
-// On the interface, over the place on the board.
+// The place on the interface that is over the block.
 engine::Vec3 ConsoleKeeper::FindPosition(const BlockObj* from) const {
     if (!from && PlayingData::player) from = PlayingData::player->block();
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();

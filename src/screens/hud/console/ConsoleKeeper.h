@@ -1,5 +1,5 @@
-// Whatever the player gains shows itself where he got it and flies to its place on the console. Only then it counts: once,
-// and at the latest when the console hides or goes.
+// Whatever the player gains appears where it was found and flies to its place on the console. It counts when it lands: once, and at
+// the latest when the console is hidden or closed.
 //
 //     keeper->OnKeepEnergy(3, block);
 //     keeper->OnKeep(KeepType::action, icon, block, [this] { ... });
@@ -25,7 +25,7 @@ public:
     bool isGlobalRush = true;  // a tap anywhere hurries them
 
     using Done = std::function<void()>;
-    void OnKeepEnergy(std::int32_t points, const BlockObj* from);  // from none: the player himself
+    void OnKeepEnergy(std::int32_t points, const BlockObj* from);  // from none: the player's own block
     void OnKeepAction(ActionData&, const BlockObj* from, Done kept);
     void OnKeep(KeepType, engine::Texture* picture, const BlockObj* from, engine::Node* to, Done landed,
                 float delay = 0);  // to none: where its kind belongs
@@ -37,5 +37,5 @@ private:
     engine::Vec3 FindPosition(const BlockObj* from) const;
     void OnRush();
 
-    std::vector<engine::Ref<ConsoleKeeperObj>> ConsoleKeeperObjs;  // under way
+    std::vector<engine::Ref<ConsoleKeeperObj>> ConsoleKeeperObjs;  // in flight
 };

@@ -17,7 +17,7 @@ void ConsoleKeeperObj::Take(engine::Texture* picture, std::function<engine::Vec3
     Run(Fly(std::move(born), delay));
 }
 
-// The camera may move while it waits.
+// Asks for the place only after the delay, since the camera may move meanwhile.
 engine::Routine ConsoleKeeperObj::Fly(std::function<engine::Vec3()> place, float delay) {
     engine::Node& node = *GetNode();
     const engine::Vec3 drift{engine::RandomReal(randomposition[0].x, randomposition[1].x),

@@ -12,7 +12,7 @@ public:
     bool isQuiet = false;  // one of several alike: only its landing is heard
 
     void Take(engine::Texture*, std::function<engine::Vec3()> born, engine::Node* target, float delay,
-              std::function<void()> onfinish);  // born: where it shows itself
+              std::function<void()> onfinish);  // born: where it appears
     void OnDown() { isRush = true; }  // no more waiting
     bool IsRush() const { return isRush; }
 

@@ -37,7 +37,7 @@ void Announce(TurnAlert::turnAlertDisplay what) {
     AlertPopup::With([&](AlertPopup& alerts) { alerts.turnAlert->ChangeTurnAlertDisplay(what); });
 }
 
-// His figure glows while an ability charges.
+// The player's figure glows while an ability charges.
 void Charge(const PlayingData& player, bool isCharging) {
     const CharacterFigure* figure = PlayerFigure::FigureOf(player.character());
     if (!figure) return;
@@ -56,7 +56,7 @@ void ConsoleManager::Init() {
         btn_cam->sprite = engine::Load<engine::Sprite>(centre == CameraView::CameraCenter::CenterToArena ? "marks/camera" : "marks/full");
     });
     CameraView::onUI3D = engine::Bound(this, [this](bool isShown) { overBoard->SetActive(isShown); });
-    if (RampageCounter::Instant) RampageCounter::Instant->Refresh();  // who comes back has some already
+    if (RampageCounter::Instant) RampageCounter::Instant->Refresh();  // a player who comes back already has some
     guideline->ClearSavedGuideline();
     ClearAction();
     EndTurn();
@@ -71,17 +71,17 @@ void ConsoleManager::EnableUIConsole(bool isShown) {
 // ---- the turn
 
 void ConsoleManager::StartTurn() {
-    isUsedAction = PlayingData::player->stateData->isTakeAction.Flag();  // before his line broke
+    isUsedAction = PlayingData::player->stateData->isTakeAction.Flag();  // before a reconnect
     const bool isAnother = !std::exchange(isTurnActive, true);
     ActionBase(TurnState::None);
     RefreshAllActions();
     if (!isAnother) return;
-    Clear(engine::Ref<Page>(ActionItemDetail::Instant));  // he read them while he waited
-    Clear(engine::Ref<Page>(PlayerMiniProfilePage::Instant));  // it would lie over his clock
+    Clear(engine::Ref<Page>(ActionItemDetail::Instant));  // the player read them while waiting
+    Clear(engine::Ref<Page>(PlayerMiniProfilePage::Instant));  // it would cover the player's clock
     Announce(TurnAlert::turnAlertDisplay::StartTurn);
     if (CameraView* view = CameraView::instance()) {
         view->ResetView();
-        view->OnChangeCenterCamera(nullptr, false);  // he has moved since
+        view->OnChangeCenterCamera(nullptr, false);  // the player has moved since
     }
 }
 
@@ -133,7 +133,7 @@ void ConsoleManager::ClearOnGameOver() {
 
 // ---- choosing
 
-// The turn takes over again, unless something of his still plays: what follows that comes by itself.
+// Hands control back to the turn, unless the player's walk or action is still running: after that the turn goes on by itself.
 void ConsoleManager::BackToFlow() {
     TurnBaseManager* turn = TurnBaseManager::Get();
     const CharacterObj* me = PlayingData::player ? PlayingData::player->character() : nullptr;
@@ -198,7 +198,7 @@ void ConsoleManager::CanNotUse(ActionData& action, NotifType why) {
 
 void ConsoleManager::UseAction(ActionData& action, std::function<void()> paid) {
     if (!m_actionData) return;
-    // Before the bag closes: that would hand the turn back.
+    // Set before the bag closes, since that would hand control back to the turn.
     isUsedAction = !GameSetting::setting().isUnlimitedActionCount;
     if (const auto* button = dynamic_cast<AbilityBtn*>(current.Get())) {
         AbilityData& ability = *button->abilityData();
@@ -238,7 +238,7 @@ void ConsoleManager::PayAbility(const AbilityData& ability) {
     if (card) UpdateActionAmount(*card, -1);
 }
 
-// ---- what he has
+// ---- what the player has
 
 void ConsoleManager::UpdateEnergy(std::int32_t change) {
     Hand::UpdateEnergy(change);
@@ -261,7 +261,7 @@ void ConsoleManager::UpdateActionAmount(const ActionData& action, std::int32_t c
 void ConsoleManager::UpdateCards() {
     Inventory->UpdateCards();
     idleItemConsole->Refresh();
-    abilityConsole->UpdateAllAbilitysBtn();  // some take a card along
+    abilityConsole->UpdateAllAbilitysBtn();  // some also use up a card
 }
 
 void ConsoleManager::Recycle(ActionData& action) {
@@ -284,7 +284,7 @@ void ConsoleManager::OnUpdateStatus() {
     RefreshAllActions();
 }
 
-// Whoever is refreshed may ask for it again: then it runs once more instead of deeper.
+// A part that is refreshed may ask for another refresh: then the loop runs once more, without recursion.
 void ConsoleManager::RefreshAllActions() {
     isRefreshAgain = true;
     if (std::exchange(isRefreshing, true)) return;
@@ -305,7 +305,7 @@ void ConsoleManager::OnCamara() {
     if (const BlockObj* home = PlayingData::player ? PlayingData::player->block() : nullptr) view->GotoIdle(Arena::Place(*home));
 }
 
-// Without a turn nothing can be chosen: how that looks, matches show.
+// Samples have no turn, so nothing in them can be chosen.
 std::vector<Page::Sample> ConsoleManager::GetSamples() {
     const auto fill = [this](std::int32_t seat) {
         return [this, seat] {

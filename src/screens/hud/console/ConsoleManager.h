@@ -1,7 +1,7 @@
-// What the player who sits here does his turns with: cards, abilities, things that are always at hand, the steps of the turn.
+// The controls for the turns of this client's player: cards, abilities, things that are always at hand, the steps of the turn.
 //
-// He selects one action at a time; the board shows where it may go; when he has confirmed a block, the turn asks the console
-// to use the action: it is paid here, and only then sent.
+// The player selects one action at a time, and the board shows where it may go. Once a block is confirmed, the turn asks the console
+// to use the action: it is paid for here, and only then sent.
 #pragma once
 #include "match/hand/Hand.h"
 #include "screens/hud/console/AbilityConsoleManager.h"
@@ -36,7 +36,7 @@ public:
     engine::Ref<GuidelineManager> guideline;
     engine::Ref<engine::Label> chosenName;  // of the selected action, on its plate
     engine::Ref<engine::Image> btn_cam;  // shows where the camera would go
-    engine::Ref<engine::Node> leaving;   // the way out, until settings have it
+    engine::Ref<engine::Node> leaving;   // the way out, while there is no page of settings
 
     void Init();  // when a match begins
     void EnableUIConsole(bool isShown);
@@ -49,7 +49,7 @@ public:
     void PlayerDie(bool isDead);
     void ClearOnGameOver();
 
-    // What he may do, and what he has chosen.
+    // What the player may do, and has chosen.
     bool isCanAction() const;
     bool IsCharging() const { return isCharging; }  // an ability that will be paid in a moment
     void SelectAction(ActionControl&, bool isSelectCurrent);  // a second tap on the same one takes it back
@@ -57,10 +57,10 @@ public:
     void UnSelectAction();
     void ClearAction();
     ActionData* GetActionData() const { return m_actionData; }
-    void UseAction(ActionData&, std::function<void()> paid);  // calls back once, or never when his turn is over before it is paid
+    void UseAction(ActionData&, std::function<void()> paid);  // calls back once, or never if the turn ends before payment
     void CanNotUse(ActionData&, NotifType why);
 
-    // What he has.
+    // What the player has.
     void UpdateEnergy(std::int32_t change);
     void AddNewActionCard(ActionData&);
     void UpdateActionAmount(const ActionData&, std::int32_t change);
@@ -83,6 +83,6 @@ private:
     void UpdateCards();
 
     ActionData* m_actionData = nullptr;
-    engine::Ref<ActionControl> current;  // that selected it
+    engine::Ref<ActionControl> current;  // the control that selected it
     bool isTurnActive = false, isUsedAction = false, isCharging = false, isRefreshing = false, isRefreshAgain = false;
 };

@@ -32,7 +32,10 @@ std::int32_t GameScene::StateOf(float board, float life) {
 
 void GameScene::ChangeGameState() {
     std::int32_t hearts = 0, players = 0;
-    for (const PlayingData* player : PlayingData::Ready()) hearts += player->stateData->Hp.RemainPoint(), ++players;
+    for (const PlayingData* player : PlayingData::Ready()) {
+        hearts += player->stateData->Hp.RemainPoint();
+        ++players;
+    }
     const auto blocks = float(BlockAreaSystem::All().size()), allHearts = float(players * PlayingSetting::maxHp());
     if (blocks <= 0 || allHearts <= 0) return;
     const std::int32_t now = StateOf(float(BlockAreaSystem::GetBlockAvalible().size()) / blocks, float(hearts) / allHearts);
@@ -43,7 +46,7 @@ void GameScene::ChangeGameState() {
 
 float GameScene::OpenBoxReward(const BlockObj& block) {
     const std::string name = "box " + std::to_string(block.ID);
-    if (GetNode()->FindChild(name)) return cardSeconds;  // with several cards
+    if (GetNode()->FindChild(name)) return cardSeconds;  // several cards share a box
     engine::Node* box = Service::GameObj::Created(animBoxActionOpen.Get(), GetNode());
     box->name = name;
     box->SetLocalPosition({block.place.x, 0, block.place.y});  // where the block was

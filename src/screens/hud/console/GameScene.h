@@ -1,5 +1,5 @@
-// The music of a match, which grows tenser as the board shrinks and hearts are lost, and never calms down again; and the box
-// in which a card lies that was dug up.
+// The music of a match, which grows tenser as the board shrinks and hearts are lost, and never calms down again; and the box that
+// presents a card that was dug up.
 #pragma once
 #include "foundation/sound/SongTools.h"
 
@@ -13,14 +13,14 @@ public:
     engine::Ref<SongTools> songtools;  // its first three parts: calm, tense, final
 
     engine::Ref<engine::Node> animBoxActionOpen;  // a box that opens by itself
-    float boxSeconds = 1.8f, cardSeconds = 1.3f;  // it is there for so long, and shows its card after so long
+    float boxSeconds = 1.8f, cardSeconds = 1.3f;  // how long the box is shown, and when its card appears
 
     void ChangeGameState();  // a turn begins
-    float OpenBoxReward(const BlockObj&);  // the seconds until the card can be seen
+    float OpenBoxReward(const BlockObj&);  // returns the seconds until the card can be seen
     void GameOver();
-    void EndSence();         // and that of the menu comes back
+    void EndSence();         // the music of the menu comes back
 
-    // 0 to 2. The board: blocks that still hold, of all; hearts: those left, of all that the players began with.
+    // 0 to 2. `board`: the share of blocks that are still there; `life`: the share of the players' hearts that are left.
     static std::int32_t StateOf(float board, float life);
 
     void Removed() override { EndSence(); }

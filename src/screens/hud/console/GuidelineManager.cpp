@@ -17,7 +17,7 @@ void GuidelineManager::ClearSavedGuideline() {
 void GuidelineManager::init(type kind) {
     CancelGuideline();
     const TurnBaseManager* turn = TurnBaseManager::Get();
-    if (shown.contains(kind) || !turn || !turn->IsAutoContinue) return;  // a lesson points by itself
+    if (shown.contains(kind) || !turn || !turn->IsAutoContinue) return;  // lessons have pointers of their own
     GuidelineTimer = Service::Timmer::Wait(hesitation, GetNode(), [this, kind] { displayGuidline(kind); });
 }
 
@@ -42,9 +42,9 @@ engine::Node* GuidelineManager::Target(type kind) const {
 void GuidelineManager::displayGuidline(type kind) {
     const ConsoleManager& console = *ConsoleManager::Instant;
     const bool isChoosing = (console.GetActionData() && kind != type::selecttoBreak) || ConfirmTakeAction::instance;
-    if (isChoosing || (kind != type::selecttoMove && !console.isCanAction())) return;  // who has acted may still walk
+    if (isChoosing || (kind != type::selecttoMove && !console.isCanAction())) return;  // after an action the player may still walk
     engine::Node* target = Target(kind);
-    if (!target && kind == type::abilityButton) return displayGuidline(type::skipButton);  // he can't pay any
+    if (!target && kind == type::abilityButton) return displayGuidline(type::skipButton);  // no ability can be paid
     if (!target || shown.contains(kind)) return;
     shown.insert(kind);
     pointer->init(target, {});

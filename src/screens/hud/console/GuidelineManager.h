@@ -1,5 +1,5 @@
-// Points at what the player may do when he hesitates: where he can walk, an ability that he can pay, or the drink that costs
-// nothing; with the shovel in his hand, at ground that breaks soon anyway. Each once in a match.
+// Points at what the player may do after some hesitation: a block to walk to, an ability that can be paid, or the drink that costs
+// nothing; with the shovel selected, ground that breaks soon anyway. Each once in a match.
 #pragma once
 #include <set>
 
@@ -14,8 +14,8 @@ public:
     float hesitation = 8;  // seconds
 
     void ClearSavedGuideline();  // a match begins
-    void init(type);             // he may do this now
-    void CancelGuideline();      // he has done something
+    void init(type);             // the player may do this now
+    void CancelGuideline();      // the player has done something
 
     FIELDS_AFTER(engine::Behaviour, pointer, hesitation);
 

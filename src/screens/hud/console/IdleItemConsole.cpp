@@ -46,7 +46,7 @@ void IdleItemConsole::Refresh() {
     btn_inventory->paint = engine::Load<engine::Paint>(isOpen ? "sun" : isUseful ? "white" : "dim");
     bagPicture->color = isOpen || isUseful ? engine::Color{} : faded;
 
-    std::int32_t held = 0;  // what he has given away unread is no news
+    std::int32_t held = 0;  // unread cards that were given away no longer count
     for (const Hand::Card& card : Hand::Cards()) held += card.amount;
     unread = std::min(unread, held);
     newItems->text = std::to_string(unread);
@@ -54,7 +54,7 @@ void IdleItemConsole::Refresh() {
 }
 
 void IdleItemConsole::OnNewItem() {
-    if (ConsoleManager::Instant->Inventory->IsOpen()) return Refresh();  // he sees it
+    if (ConsoleManager::Instant->Inventory->IsOpen()) return Refresh();  // the player sees it
     ++unread;
     Refresh();
 }

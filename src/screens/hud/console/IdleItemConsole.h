@@ -18,7 +18,7 @@ public:
     std::vector<engine::Ref<IdleItemConsoleObj>> consoleIdleItemObjs;
     engine::Ref<engine::Piece> btn_inventory;
     engine::Ref<engine::Image> bagPicture;
-    engine::Ref<engine::Node> ui_rednotif;  // how many cards he has not looked at
+    engine::Ref<engine::Node> ui_rednotif;  // how many cards are unread
     engine::Ref<engine::Label> newItems;
 
     void Init();

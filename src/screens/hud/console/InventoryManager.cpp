@@ -111,8 +111,8 @@ void InventoryManager::UpdateAllItemBtn() {
     for (const auto& card : ActionDisplayObjs) card->Refresh();
 }
 
-// The tray grows with its rows; more than fit are scrolled. On narrow screens, where all is larger, less stands side by side and
-// more above one another.
+// The tray grows with its rows, and scrolls when there are too many. Narrow screens show everything larger, so they have fewer cards
+// in a row and more rows.
 void InventoryManager::AdjustBGItemSlot() {
     const engine::Root* root = engine::Root::Get();
     const bool isNarrow = root && root->GetSize().y > 1.1f * float(root->height);
@@ -127,12 +127,12 @@ void InventoryManager::AdjustBGItemSlot() {
     engine::Panel& view = *sc_items->GetPanel();
     const bool isScrolling = rows > shown;
     hiddenRows = std::max(rows - shown, 1);
-    constexpr float inside = -8;  // a lifted one would be cut off
+    constexpr float inside = -8;  // a lifted card would be cut off
     for (const auto& card : ActionDisplayObjs) card->chosenLift = isScrolling ? inside : p_itemObj->chosenLift;
     t_arrowUp->GetParent()->SetActive(isScrolling);
     t_arrowUp->SetLocalPosition({0, float(height), 0});
     view.clipping = isScrolling ? engine::Panel::Clipping::clip : engine::Panel::Clipping::none;
-    const auto seen = float(height - height_main / 2);  // what has left above hides behind the edge
+    const auto seen = float(height - height_main / 2);  // cards that are scrolled off the top disappear behind the edge
     view.clipRange = {0, seen / 2, float(img_bg->GetWidth()), seen};
     sc_items->SetEnabled(isScrolling);
     sc_items->GetNode()->Get<engine::Collider>()->SetEnabled(isScrolling);  // between the cards; what is clipped away takes no tap
@@ -151,7 +151,7 @@ void InventoryManager::ScrollTo(std::int32_t row) {
     if (sc_items->IsEnabled()) sc_items->MoveTo({0, float(std::clamp(row, 0, hiddenRows) * height_perRow)});
 }
 
-// He tapped what he can't use: this one he can.
+// Called after a tap on something that can't be used: shows a card that can be.
 void InventoryManager::SnapToTop() {
     ActionData* idle = ActionData::GetActionIdle();
     ActionDisplayObj* card = idle ? FindActionObj(*idle) : nullptr;
@@ -174,7 +174,7 @@ void InventoryManager::Step() {
     t_arrowDown->SetActive(at < 0.8f);
 }
 
-// ---- what he could do
+// ---- what the player could do
 
 void InventoryManager::InitHighlight() {
     CloseHighlight();
@@ -182,8 +182,11 @@ void InventoryManager::InitHighlight() {
         const ConsoleManager& console = *ConsoleManager::Instant;
         if (!console.isCanAction() || console.GetActionData() || isRecycle) return;
         std::size_t usable = 0;
-        for (const auto& card : ActionDisplayObjs)
-            if (card->IsUsable()) card->Shake(), ++usable;
+        for (const auto& card : ActionDisplayObjs) {
+            if (!card->IsUsable()) continue;
+            card->Shake();
+            ++usable;
+        }
         if (!isOpen && usable > 0) engine::ShakeScale(console.idleItemConsole->btn_inventory->GetNode(), {0.15f, 0.15f, 0}, 0.5f);
     });
 }

@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::Image> img_lock;
     engine::Ref<engine::Node> t_empty;
     engine::Ref<engine::Node> t_arrowUp, t_arrowDown;    // there are more cards that way
-    float IgnoreTimeToHighLight = 7;                     // seconds that he may think before the bag shows him what he can use
+    float IgnoreTimeToHighLight = 7;                     // seconds to think before the bag shows which cards can be used
     std::int32_t max_Row = 2, height_perRow = 198, height_main = 42;  // of the tray
 
     void Init();
@@ -28,7 +28,7 @@ public:
 
     void OnClickBag();
     void OpenInventory();
-    void CloseInventory();  // and what was selected in the console is dropped
+    void CloseInventory();  // also drops what was selected in the console
     void OnRecycle();
     void CloseRecycle();
     void OnLockGrid();
@@ -37,7 +37,7 @@ public:
     void UpdateAllItemBtn();
     void SnapToTop();
     void BringIntoView(const ActionControl&);  // when the bag scrolls
-    void Fold(bool isFolded);  // to one line, so that the board is free while he aims
+    void Fold(bool isFolded);  // to one line, so that the board is free while aiming
     void InitHighlight();
     void CloseHighlight();
 

@@ -1,4 +1,4 @@
-// The pocket item that the player brought into this match. One of his own is used up; he buys one when he has none.
+// The pocket item that the player brought into this match. Taking it uses up one that the player owns, or buys one.
 #pragma once
 
 namespace ItemBag {
@@ -7,6 +7,6 @@ struct ItemBagData;
 
 namespace PocketItem {
 
-ItemBag::ItemBagData* Take();  // once in a match; none when he brought nothing, or couldn't pay
+ItemBag::ItemBagData* Take();  // once in a match; none when the player brought nothing, or can't pay
 
 }  // namespace PocketItem

@@ -16,7 +16,7 @@ public:
 
     void OnChangeState(TurnState);  // this step is open now
     void OnFinishState(TurnState);
-    void OnClose();                 // not his turn
+    void OnClose();                 // not the player's turn
 
     FIELDS_AFTER(engine::Behaviour, widget_turnState, turnStateObjs);
 };

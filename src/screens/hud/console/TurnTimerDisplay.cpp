@@ -17,12 +17,12 @@
 
 namespace {
 
-constexpr float lastSeconds = 0.15f;  // of a turn
+constexpr float lastSeconds = 0.15f;  // the share of a turn
 
 }  // namespace
 
 void TurnTimerDisplay::init(PlayingData& player) {
-    if (playing.Get() == &player) return;  // he has been announced
+    if (playing.Get() == &player) return;  // already announced
     CloseTimeCountDown();
     playing = &player;
     const LanguageTools::Values who{{"seat", std::to_string(player.userSeat() + 1)}, {"name", engine::EscapeMarkup(player.userName())}};
@@ -51,7 +51,7 @@ void TurnTimerDisplay::ShowNobody(engine::Texture* picture, std::string caption)
     progressslider->SetValue(0);
 }
 
-// Others get extra time for slow lines: their bar stays full for as long.
+// Other players get extra time for slow connections: their bar stays full that long.
 void TurnTimerDisplay::Step() {
     const PlayerDisplayObj* clock = playing ? playing->display() : nullptr;
     if (!clock || !clock->IsTurn()) return;

@@ -1,5 +1,5 @@
-// Whose turn it is or comes next, and how long it still lasts; between two turns also what comes over the island. The clock
-// itself runs on the card of each player.
+// Whose turn it is or comes next, and how long it still lasts; between two turns also events on the island. The clock itself runs on
+// the card of each player.
 #pragma once
 #include "engine/sound/SoundSource.h"
 #include "engine/widgets/Image.h"
@@ -19,7 +19,7 @@ public:
     engine::Color normalcolor, warningcolor;
     engine::Asset<engine::Texture> waiting;  // in place of a face while it is nobody's turn
 
-    void init(PlayingData&);  // his turn comes, or begins
+    void init(PlayingData&);  // the player's turn comes next, or begins
     void ShowActivity(const GameActivityData&);
     void StopTimer();  // nobody's turn
 

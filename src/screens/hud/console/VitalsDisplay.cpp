@@ -46,7 +46,7 @@ void VitalsDisplay::Refresh() {
     if (!state) return;
     const std::int32_t most = std::max(PlayingSetting::maxEnergyCharge(), 1);
     Show(*tile_hp, *tile_hp_max, state->Hp.RemainPoint(), state->Hp.Max(), heartsAtFullWidth);
-    const std::int32_t flags = state->WinnerPoint.Max();  // 0: none win here
+    const std::int32_t flags = state->WinnerPoint.Max();  // 0: flags don't count in this mode
     Show(*tile_flag, *tile_flag_max, std::min(state->WinnerPoint.CountPoint(), flags), flags, flagsAtFullWidth);
     Show(*tile_energy, *tile_energy_max, Hand::Energy(), most, energyAtFullWidth);
     textEnergy->text = std::to_string(Hand::Energy()) + "/" + std::to_string(most);

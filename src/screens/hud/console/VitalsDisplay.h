@@ -1,4 +1,4 @@
-// The player's own hearts, flags and energy, and whether the ground below him hides him.
+// The player's own hearts, flags and energy, and whether the ground offers a place to hide.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "gamedata/store/StoreArena.h"
@@ -12,12 +12,12 @@ public:
     engine::Ref<engine::Label> textEnergy;
     engine::Ref<engine::Label> textEnergyObj;  // rises when energy comes or goes
 
-    engine::Ref<engine::Node> panel_myavatar;                // shows what he stands in
+    engine::Ref<engine::Node> panel_myavatar;                // shows what the player stands in
 
     void Refresh();
     void ChangeVisualBlockDisplayStyle(const BlockObj*);
     void ShowEnergyChange(std::int32_t change);
-    engine::Node* GetNextPip();  // of energy: where more of it goes
+    engine::Node* GetNextPip();  // the next free point of energy
 
     FIELDS_AFTER(engine::Behaviour, tile_hp, tile_hp_max, tile_flag, tile_flag_max, tile_energy, tile_energy_max, textEnergy, textEnergyObj,
                  panel_myavatar);

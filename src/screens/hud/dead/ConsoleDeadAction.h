@@ -1,5 +1,5 @@
-// What a player who is out can still do: he sees his points and marks blocks for the living. Each mark has to be confirmed,
-// and then he waits a while for the next.
+// What players who are out can still do: see their points and mark blocks for the living. Each mark has to be confirmed, and the next
+// one takes a while.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "screens/hud/dead/ConsoleDeadActionObj.h"
@@ -21,7 +21,7 @@ public:
     void OnClose() override;
 
     void Select(ConsoleDeadActionObj&);
-    void OnSelectBlock(BlockObj&);  // and he is asked whether he means it
+    void OnSelectBlock(BlockObj&);  // asks the player to confirm the mark
     void DeselectAll();
     void Removed() override;
 

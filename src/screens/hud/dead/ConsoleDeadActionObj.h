@@ -1,4 +1,4 @@
-// One of the marks that a player who is out can give: its picture, and how long he waits for the next.
+// One of the marks that a player who is out can give: its picture, and the wait for the next.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -15,7 +15,7 @@ public:
     void Init(const MatchLooks::DeadActionData&);
     void OnSelect();
     void Choose(bool isChosen);
-    void CoolDown(std::int32_t seconds);  // the first one counts at once
+    void CoolDown(std::int32_t seconds);  // the first second has already passed
 
     FIELDS_AFTER(engine::Behaviour, picture, wait);
     CALLS(OnSelect);

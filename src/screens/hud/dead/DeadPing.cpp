@@ -34,7 +34,7 @@ std::int32_t Duration() {
     return 4;
 }
 
-// Hooks stand once for each name, and several of the dead may mark the same block.
+// A block has one hook for each name, and several dead players may mark the same block.
 std::string HookOf(std::int32_t seat) { return "deadping_" + std::to_string(seat); }
 
 void End(std::int32_t seat) {

@@ -1,5 +1,5 @@
-// What one of the dead has marked on the board for the living. It lasts some turns, or until somebody strikes or breaks that
-// block; a blow there earns him something.
+// A block that a dead player has marked for the living. The mark lasts some turns, or until somebody strikes or breaks the block; a
+// blow there earns points.
 #pragma once
 #include <cstdint>
 
@@ -7,7 +7,7 @@ class PlayingData;
 
 namespace DeadPing {
 
-// Marks a block for everybody. One of the same player replaces his earlier one.
+// Marks a block for everybody. A player's new mark replaces the earlier one.
 void Register(PlayingData& who, std::int32_t blockID);
 bool isMarked(std::int32_t blockID);
 

@@ -28,12 +28,12 @@ namespace {
 
 constexpr float fanfare = 3;  // seconds
 
-// Each player counts his own in the room, with all that the end brought him; those of bots are counted here.
+// Each client counts its own player's points in the room, with all that the end has brought; those of bots are counted here.
 std::int32_t PointsOf(const PlayingData& player) {
     return std::max(player.stateData->RampagePoint.Int(), player.isSelf() ? 0 : RampageManager::GetAllRampagePoint(player));
 }
 
-bool IsLeft() { return PlayingRoom::RoomState() == RoomPlayingState::GamePlaying; }  // by him; the others go on
+bool IsLeft() { return PlayingRoom::RoomState() == RoomPlayingState::GamePlaying; }  // by this player; the others go on
 
 }  // namespace
 
@@ -65,7 +65,7 @@ void GameOverPage::ShowWinners() {
                                 : LanguageTools::LoadName(all.size() > 1 ? "match_winners" : "match_winner", "name", names);
 }
 
-// Who won is first; of the others, who fell later, then who has more points. A team shares its place.
+// Winners come first; then players who fell later, then those with more points. A team shares its place.
 void GameOverPage::ShowPlaces() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     const auto rank = [this](const PlayingData* player) {
@@ -88,7 +88,7 @@ void GameOverPage::ShowPlaces() {
     });
 }
 
-// Those of the others come from their own clients.
+// The titles of other players come from their own clients.
 void GameOverPage::ShowTitles() {
     std::vector<PlayingData*> all = PlayingData::Ready();
     std::erase_if(all, [](const PlayingData* player) { return !MvpTitle::GetMvp(player->playingInfo().mvp()); });
@@ -101,7 +101,7 @@ void GameOverPage::ShowTitles() {
     });
 }
 
-// Half of it may be booked when something goes wrong, so it is not tried again.
+// After an error it isn't tried again, since half of it may already be booked.
 void GameOverPage::TakeResult() {
     try {
         reward = MatchOutcome::Book().value_or(EndgameRewardData());
@@ -123,8 +123,8 @@ engine::Routine GameOverPage::OnAnimationEndGame(bool isWinner) {
     Sound::Play(isWinner ? Sound::Playlist().sfx_winner : Sound::Playlist().sfx_loser);
     Service::Timmer::Wait(fanfare, GetNode(), Sound::OnResetBgmVolume);
     co_await engine::Seconds(0.8);
-    ShowTitles();  // those of bots come from the host, who may be slower
-    ShowPlaces();  // and what the others have got for the end comes from them
+    ShowTitles();  // those of bots come from the host, which may be slower
+    ShowPlaces();  // the other clients send what the end has brought their players
     btn->GetNode()->SetActive(isFinsih);
 }
 
@@ -137,7 +137,7 @@ void GameOverPage::OpenContinue() {
 void GameOverPage::OnContinue() {
     if (!std::exchange(isFinsih, false)) return;
     if (conclusion) conclusion->StopAndDelete();
-    Sound::OnResetBgmVolume();  // he may be faster than the fanfare
+    Sound::OnResetBgmVolume();  // the player may continue before the fanfare is over
     btn->GetNode()->SetActive(false);
     anim->Play("popup_win_close");
     Service::Timmer::Wait(0.65f, GetNode(), [this] { HandOver(); });

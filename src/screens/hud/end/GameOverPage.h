@@ -1,5 +1,5 @@
-// The first thing that a player sees when a match is over: whether he won, and who took which place. Meanwhile it is worked out what the
-// match brought him; then he goes on to the summary, or back out.
+// The first page after a match: victory or defeat, and who took which place. Meanwhile the player's rewards are worked out; then it
+// leads on to the summary, or back out.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Button.h"

@@ -1,4 +1,4 @@
-// What a player was best at in a match: his face, the badge and its name.
+// What a player was best at in a match: the player's face, the badge and its name.
 #pragma once
 #include "screens/hud/PlayerFace.h"
 

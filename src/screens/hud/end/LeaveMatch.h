@@ -1,4 +1,4 @@
-// The ways out of a match: one that goes on, and one that is over.
+// The ways out of a match: from one that goes on, and from one that is over.
 #pragma once
 #include <functional>
 
@@ -8,7 +8,7 @@ class LeaveMatch : public engine::Behaviour {
 public:
     void OnQuitGame() { Ask(); }
     static void Ask(std::function<void()> leaving = {});
-    static void GoBack();  // behind the curtain, to where he came from
+    static void GoBack();  // behind the curtain, to where the player came from
 
     FIELDS_AFTER(engine::Behaviour);
     CALLS(OnQuitGame);

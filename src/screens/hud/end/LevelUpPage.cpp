@@ -12,7 +12,9 @@ void LevelUpPage::OpenLevel(std::int32_t level, std::function<void()> closed) {
 }
 void LevelUpPage::OpenRank(const RankData* before, const RankData& now) {
     LevelUpPage* page = OpenAnew();
-    if (page) page->before = before, page->now = &now;
+    if (!page) return;
+    page->before = before;
+    page->now = &now;
 }
 
 void LevelUpPage::OnInit() {
@@ -31,6 +33,9 @@ engine::Routine LevelUpPage::OnLoad() {
 }
 
 std::vector<Page::Sample> LevelUpPage::GetSamples() {
-    return {{"level", [this] { level = 28; }},
-            {"rank", [this] { before = &RankData::GetRanks()[1], now = &RankData::GetRanks()[2]; }}};
+    const auto rankUp = [this] {
+        before = &RankData::GetRanks()[1];
+        now = &RankData::GetRanks()[2];
+    };
+    return {{"level", [this] { level = 28; }}, {"rank", rankUp}};
 }

@@ -1,4 +1,4 @@
-// A new level or rank bursts open. It goes by itself; a tap ends it sooner. The music steps back for as long.
+// Celebrates a new level or rank. It closes by itself; a tap closes it sooner. Meanwhile the music is quieter.
 //
 //     LevelUpPage::OpenLevel(28, [] { FillTheRest(); });
 #pragma once

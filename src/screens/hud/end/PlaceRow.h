@@ -1,10 +1,10 @@
-// How a player came out of a match: his place and his points.
+// A player's result in a match: place and points.
 #pragma once
 #include "screens/hud/PlayerFace.h"
 
 class PlaceRow : public PlayerFace {
 public:
-    engine::Ref<engine::Node> place, you;  // you: only on the own one
+    engine::Ref<engine::Node> place, you;  // you: only in the player's own row
     engine::Ref<engine::Label> number, points;
 
     FIELDS_AFTER(PlayerFace, place, you, number, points);

@@ -14,7 +14,7 @@ public:
     std::vector<engine::Ref<SummaryPlayerAvatarObj>> avatarObjs;
 
     void Init(const LaunchMode::LaunchModeData*, std::int32_t winnerTeam);
-    engine::Routine StateAllplayer();  // one after the other, his own first
+    engine::Routine StateAllplayer();  // one after the other, the player's own first
 
     FIELDS_AFTER(engine::Behaviour, p_playerAvartar, grid_players, ui_matching, ui_timing, time_wait_startseat, time_seat_speed_self,
                  time_seat_speed_other);

@@ -1,5 +1,5 @@
-// How far the player's level or his rank has come. First a pale bar runs ahead to where the match has brought him, then the real one
-// follows. At a new level it fills up, and begins again at nothing.
+// How far the player's level or rank has come. First a pale bar runs ahead to the new value, then the real one follows. At a new
+// level it fills up and starts again from zero.
 //
 //     level->Init({.Exp = 80, .CurrentExp = 0.6f, .NextExp = 0.75f, .FinalLevel = 27});
 //     Run(level->RunExpUpdate());
@@ -25,7 +25,7 @@ public:
 
     void Init(const Gain&);
     engine::Routine RunExpUpdate();
-    bool isAtLevel() const { return isLevelReached; }  // what comes with the new one may be shown
+    bool isAtLevel() const { return isLevelReached; }  // the bar has reached the new level
 
     FIELDS_AFTER(engine::Behaviour, ui_textLv, ui_textName, ui_imgIcon, ui_ExpBar, ui_imgExpPilot, lbrun_ExpBonus, t_lvupEffect);
 

@@ -10,7 +10,9 @@
 
 SummaryBoardPage* SummaryBoardPage::OpenPage(const EndgameRewardData& reward, std::int32_t winnerTeam) {
     SummaryBoardPage* page = OpenAnew();
-    if (page) page->m_reward = reward, page->m_winnerTeam = winnerTeam;
+    if (!page) return nullptr;
+    page->m_reward = reward;
+    page->m_winnerTeam = winnerTeam;
     return page;
 }
 
@@ -35,7 +37,7 @@ engine::Routine SummaryBoardPage::OnLoad() {
     Next->GetNode()->SetActive(true);
 }
 
-// It stands still in a picture: it isn't drawn any more, nor is the console. Its camera stays, since much asks for it.
+// Shows the island as a still picture: neither it nor the console is drawn any more. Its camera stays, since other code needs it.
 void SummaryBoardPage::ShowIsland() {
     if (engine::Camera* camera = engine::Camera::Main()) {
         behind->camera = camera;

@@ -42,7 +42,7 @@ public:
 private:
     engine::Routine InitAllplayer();
     void ShowIsland();
-    bool Leaves();  // true for the first who asks
+    bool Leaves();  // true for the first call only
     const LaunchMode::LaunchModeData::GamePlay* Rules() const {
         return m_reward.Match.launchMode ? &m_reward.Match.launchMode->gameplay : nullptr;
     }

@@ -26,13 +26,13 @@ namespace {
 enum Option { profile, block, report };
 constexpr engine::Color beaten{0.655f, 0.624f, 0.722f, 1};
 
-// Who leaves a running match sees how it stood. Without him it may be over: the team that has won, -1 for none.
+// For a player who leaves a running match: the team that has won if the match is over without them, -1 for none.
 std::optional<std::int32_t> EndByLeaving() {
     std::vector<PlayingData*> left = PlayingData::Ready();
     std::erase_if(left, [](const PlayingData* player) { return player->isSelf() || !player->isAlive(); });
     const bool isOneTeam = !left.empty() && std::ranges::all_of(left, [&](const PlayingData* p) { return p->isTeamOf(*left.front()); });
     if (isOneTeam) return left.front()->userTeam();
-    if (std::ranges::all_of(left, &PlayingData::isBot)) return -1;  // nobody plays for them any more
+    if (std::ranges::all_of(left, &PlayingData::isBot)) return -1;  // bots don't play on alone
     return {};
 }
 
@@ -89,7 +89,7 @@ bool SummaryPlayerAvatarObj::OnAcceptReplay() {
     return isAgreed;
 }
 
-// ---- what one may do about him
+// ---- what can be done about the player
 
 void SummaryPlayerAvatarObj::InitActions() {
     const bool isPerson = !m_playing->isBot() && Owner::User;
@@ -100,7 +100,10 @@ void SummaryPlayerAvatarObj::InitActions() {
     dropDown->Contents = {"player_profile", "player_block", "player_report"};
     LanguageTools::LoadNames(dropDown->Contents);
     dropDown->OnClearDisble();
-    if (!isPerson) dropDown->OnAddDisble(block), dropDown->OnAddDisble(report);
+    if (!isPerson) {
+        dropDown->OnAddDisble(block);
+        dropDown->OnAddDisble(report);
+    }
     others->LayOut();
 }
 

@@ -30,7 +30,7 @@ constexpr std::size_t inOneLine = 6;
 
 std::string Plus(std::int32_t points) { return "+" + function_string::WithGroups(points); }
 
-// At the top there is no way further. Nobody's level has no steps.
+// The highest level counts as full. Without a player there are no steps.
 float ShareOf(const ProgressSystem::LevelData& level) {
     return level.ProgressExps.empty() ? 0 : level.IsMaxLevel() ? 1 : level.Subtract.Percent;
 }
@@ -70,7 +70,8 @@ void SummaryProgressboard::InitProfile() {
     t_levelMax->SetActive(before.Level >= GameConfigData::player.max_lv);
 
     RankUp->GetNode()->SetActive(isHaveRankingReward());
-    t_unranked->SetActive(!reward.Match.isPublic && reward.ProgressReward.RankExp == 0);  // a party's, say; its streaks bring some
+    // A party's match, for example; its winning streak may still bring rank points.
+    t_unranked->SetActive(!reward.Match.isPublic && reward.ProgressReward.RankExp == 0);
     const RankData *rank = RankData::GetRank(RankBefore()), *reached = RankData::GetRank(RankAfter());
     const EndgameRewardData::WinningStreakRewardData* bonus = StreakBonus();
     const bool isUp = reward.ProgressReward.isRankUp;
@@ -134,9 +135,12 @@ engine::Routine SummaryProgressboard::Play() {
     glory->SetActive(isWin);
     co_await engine::Seconds(time_waitStarting);
 
-    // What bursts open comes last, when all else is there to be seen.
+    // Celebrations come last, when everything else is visible.
     const bool isHighlight = IsHaveYeildUp();
-    if (!isHighlight) Run(StateLevel()), Run(StateGenRewards());
+    if (!isHighlight) {
+        Run(StateLevel());
+        Run(StateGenRewards());
+    }
     Run(StateCharacter());
     co_await engine::Seconds(betweenScores);
     Run(WinningStreak());
@@ -172,7 +176,7 @@ engine::Routine SummaryProgressboard::StateMoveHeroToFront() {
     if (preview) preview->avatar()->animation->OnAnimForce(AnimState::idle_main);
 }
 
-// A rested hero brings more; the bar shows how often he still does today.
+// A rested hero earns more; the bar shows how much stamina is left today.
 engine::Routine SummaryProgressboard::StateCharacter() {
     if (!reward.isCharacterExp) co_return;
     t_character->SetActive(true);

@@ -1,5 +1,5 @@
-// The first view after a match: the hero steps forward, bars fill, points race, and the rewards drop in one by one. It only shows what
-// the record has got already.
+// The first view after a match: the hero steps forward, bars fill, points race, and the rewards drop in one by one. It only shows
+// what is already in the record.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Piece.h"
@@ -16,13 +16,13 @@ class SummaryProgressboard : public engine::Behaviour {
 public:
     using EndgameRewardData = GameReward::Endgame::EndgameRewardData;
 
-    // The hero, and whether he has won.
+    // The hero, and whether the player has won.
     engine::Ref<engine::Image> img_character;
     engine::Ref<engine::Node> ground, header, glory;
     engine::Ref<engine::Piece> plate;
     engine::Ref<engine::Label> caption;
 
-    // What he has learned.
+    // What the hero has learned.
     engine::Ref<engine::Node> t_character, t_efflvup, t_effblessing;
     engine::Ref<engine::Label> heroName, ui_Lv, ui_textExpAdd;
     engine::Ref<engine::Slider> fill_ExpProgress, ui_Stamina;
@@ -47,7 +47,7 @@ public:
           time_waitStartWinStreakPoint = 0.1f, time_rewardwaiting = 0.14f;
 
     void Init(const EndgameRewardData&, const PlayingData* playing, bool isWin);
-    engine::Routine Play();  // until he may go on
+    engine::Routine Play();  // until the player may go on
     void Disabled() override;  // whatever still runs ends
 
     FIELDS_AFTER(engine::Behaviour, img_character, ground, header, glory, plate, caption, t_character, t_efflvup, t_effblessing, heroName,

@@ -24,7 +24,7 @@ constexpr std::string_view accepts = "replay-accept", stops = "replay-stop";
 bool isTeamMode() { return PlayModeData::CurrentPlayModeData() && PlayModeData::CurrentPlayModeData()->TeamActive; }
 bool isParty() { return isTeamMode() && PlayingRoom::Info::LaunchType() == LaunchMode::LaunchType::COMPETE; }
 
-// He writes his answer himself, before he tells it.
+// The client writes its player's answer into the room before it announces the answer.
 void Tell(std::string_view what, bool isAccepted) {
     PlayingData* me = PlayingData::player.get();
     const bool isAnybodyThere = !GameSetting::setting().IsOffline() && PlayingRoom::RoomState() == RoomPlayingState::GameOver;
@@ -59,7 +59,7 @@ void SummaryReplay::Init(bool isModeAllowed) {
     t_root->SetActive(false);
     for (const std::string_view name : {accepts, stops})
         EventRenderManager::Broadcast::Add(std::string(name), this, [this](const Service::Formula&) { CallbackReplay(); });
-    CallbackReplay();  // somebody may have been faster
+    CallbackReplay();  // somebody may have answered already
 }
 
 void SummaryReplay::Show() {
@@ -67,7 +67,7 @@ void SummaryReplay::Show() {
     CallbackReplay();
 }
 
-// What was said while his line was broken is lost: he says his yes again, and sees those of the others.
+// What was said while the connection was broken is lost: this repeats the player's yes, and reads the others' answers again.
 void SummaryReplay::Step() {
     if (!std::exchange(wasAway, Reconnect::IsAway()) || wasAway) return;
     if (hasAgreed) Tell(accepts, true);
@@ -101,7 +101,7 @@ void SummaryReplay::ShowAnswers() {
     for (const auto& card : page.allPlayer->avatarObjs)
         if (card) card->OnAcceptReplay();
     const bool isAnswered = (PlayingData::player && isAccepted(*PlayingData::player)) || (isAskToReplayed && !counting);
-    page.PlayAgain->isEnabled = !isAnswered && (isTeamMode() || !PlayingRoom::isReplayed.Flag());  // each team goes when it likes
+    page.PlayAgain->isEnabled = !isAnswered && (isTeamMode() || !PlayingRoom::isReplayed.Flag());  // each team decides for itself
     t_root->SetActive(bool(counting));
     t_root->SetLocalPosition({isShown ? 0 : besideHero, 0, 0});
 }

@@ -1,5 +1,5 @@
-// Do they go on together? From the first yes on everybody has thirty seconds. Who has agreed by then, or as soon as all have, leaves for
-// the next room, whose code follows from that of the last one: so they meet there without another word.
+// The vote on playing again. After the first yes everybody has thirty seconds. Then, or as soon as all have agreed, those who agreed
+// go to the next room. Its code follows from that of the last one, so they meet there without further messages.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
@@ -12,16 +12,16 @@ public:
     engine::Ref<engine::Node> t_root;  // the countdown
     engine::Ref<engine::Label> ui_time, ui_message;
     engine::Ref<engine::Slider> ui_timing;
-    float besideHero = 610;  // who still looks at his rewards is asked further to the right
+    float besideHero = 610;  // the question is further to the right while the player looks at the rewards
 
     void Init(bool isAllowed);
-    void Show();  // the players are there: what was said before counts
+    void Show();  // the players are listed: earlier answers count
     bool IsCanReplay() const;
     void OnAcceptReplay();
     void OnStopReplay();
     void Step() override;
 
-    static std::vector<PlayingData*> Counted();  // whose answer matters to the player who sits here
+    static std::vector<PlayingData*> Counted();  // whose answers matter to this client's player
     static bool isAccepted(const PlayingData&);
     static std::string NextCode(const std::string& code, std::int32_t team);  // team -1: no party
     UtilsMatchMaking::Content NextRoom() const;
@@ -34,6 +34,6 @@ private:
     void ShowAnswers();
 
     bool isAllowed = false, isShown = false, hasAgreed = false, wasAway = false;
-    bool isAskToReplayed = false;  // the countdown has begun, or his answer is given
+    bool isAskToReplayed = false;  // the countdown has begun, or the player has answered
     engine::Running counting;
 };

@@ -1,4 +1,4 @@
-// One reward on the board after a match: how much of it there is, and what a rested hero has brought besides.
+// One reward on the board after a match: how much of it there is, and how much more a rested hero has earned.
 #pragma once
 #include "screens/shared/rewards/RewardObj.h"
 #include "ui/widgets/LabelNumberRun_.h"

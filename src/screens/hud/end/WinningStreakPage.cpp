@@ -6,7 +6,7 @@
 
 namespace {
 
-// What nobody can collect now is faded.
+// Fades what can't be collected now.
 void Show(engine::Label& label, std::int32_t points, bool isOpen) {
     label.text = "+" + std::to_string(isOpen ? points : 0);
     label.color.a = isOpen ? 1 : 0.2f;
@@ -28,7 +28,7 @@ void WinningStreakPage::OnInit() {
     lb_giftcoin->text = LanguageTools::LoadName("winstreak_bonus", std::to_string(bonus.GiftCoin));
 }
 
-// Nobody taps it away before he has seen it.
+// It can't be closed before the player has seen it.
 engine::Routine WinningStreakPage::OnLoad() {
     co_await engine::Seconds(1);
     btn_close->isEnabled = true;

@@ -1,5 +1,4 @@
-// A buff beside a player's card: its picture and the turns that it still lasts. Who wants to know more rests the pointer on
-// it.
+// A buff beside a player's card: its picture and the turns that it still lasts. Resting the pointer on it explains it.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

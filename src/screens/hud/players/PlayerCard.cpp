@@ -31,7 +31,10 @@ void PlayerCard::Init(PlayingData& player) {
     ui_imgProfile->texture = hero ? hero->CharacterAvatar() : Store::GUI().img.icon_UserDefault.Get();
     t_self->SetActive(player.isSelf());
     const auto fill = [](std::initializer_list<engine::Ref<TiledOffset>> rows, std::int32_t most, std::int32_t room) {
-        for (const auto& marks : rows) marks->Init(most, room), marks->RefreshTiled(most);
+        for (const auto& marks : rows) {
+            marks->Init(most, room);
+            marks->RefreshTiled(most);
+        }
     };
     fill({ui_imgHps, ui_imgHpsMax}, PlayingSetting::maxHp(), roomForHearts);
     fill({ui_imgFlags, ui_imgFlagsMax}, PlayingSetting::maxWinnerPoint(), roomForFlags);
@@ -94,7 +97,9 @@ void PlayerCard::Flash(engine::Color color, std::int32_t hp) {
     auto* flash = ui_imgHit->GetNode()->GetOrAdd<engine::TweenAlpha>();
     ui_imgHit->color = color;
     flash->SetEnabled(false);
-    flash->from = color.a, flash->to = 0, flash->duration = 0.75f;
+    flash->from = color.a;
+    flash->to = 0;
+    flash->duration = 0.75f;
     flash->SetEnabled(true);
 }
 void PlayerCard::HitEffect(std::int32_t hp) {
@@ -110,7 +115,7 @@ void PlayerCard::Dead(bool isDead) {
 
 void PlayerCard::Disconnect() {
     if (std::exchange(isGone, true)) return;
-    // Who leaves when it is over has done nothing strange.
+    // It is normal to leave when the match is over.
     if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) Sound::Play(Sound::Playlist().sfx_disconnect);
     t_gone->SetActive(true);
     ui_imgDeadline->SetActive(false);

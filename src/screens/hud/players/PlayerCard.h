@@ -1,5 +1,5 @@
-// One player of a match at the edge of the screen: who he is, his hearts, flags and buffs, and whether it is his turn. What
-// happens to him is decided in PlayerDisplayObj.
+// One player of a match at the edge of the screen: face, hearts, flags and buffs, and whether it is the player's turn. What happens
+// to the player is decided in PlayerDisplayObj.
 #pragma once
 #include "engine/widgets/Collider.h"
 #include "engine/widgets/Grid.h"
@@ -14,9 +14,9 @@ public:
     engine::Ref<engine::Label> ui_textName, ui_textNumber;
     engine::Ref<TiledOffset> ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax;
     engine::Ref<engine::Image> ui_imgProfile;
-    engine::Ref<engine::Piece> ui_imgBg, ui_imgBgColor;  // the plate, and what lies behind his face
+    engine::Ref<engine::Piece> ui_imgBg, ui_imgBgColor;  // the plate, and what lies behind the face
     engine::Ref<engine::Piece> ui_imgHit;                // flashes over the plate
-    engine::Ref<engine::Node> ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema;  // away: his line is broken
+    engine::Ref<engine::Node> ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema;  // t_away: the connection is broken
     engine::Ref<engine::Widget> widget;                  // all that fades while others play
     engine::Ref<engine::Grid> grid_buff;
     engine::Ref<BuffDisplayObj> p_buff;
@@ -30,12 +30,12 @@ public:
     void Step() override;
     void SetTurn(bool isHisTurn);
     void SetAfk(bool isAfk) { t_afk->SetActive(isAfk); }
-    void SetCombat(bool isCombat);     // marks him, unless he is out
-    void HitEffect(std::int32_t hp);   // his heart of this number breaks
+    void SetCombat(bool isCombat);     // marks players who are not out
+    void HitEffect(std::int32_t hp);   // the heart of this number breaks
     void HealEffect(std::int32_t hp);
     void Dead(bool isDead);
     void Disconnect();
-    void OnViewProfile();  // a tap on his card
+    void OnViewProfile();  // a tap on the card
 
     FIELDS_AFTER(engine::Behaviour, ui_textName, ui_textNumber, ui_imgHps, ui_imgHpsMax, ui_imgFlags, ui_imgFlagsMax, ui_imgProfile,
                  ui_imgBg, ui_imgBgColor, ui_imgHit, ui_imgDeadline, t_gone, t_self, t_afk, t_away, t_combatSchema, widget, grid_buff,

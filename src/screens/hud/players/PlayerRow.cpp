@@ -9,11 +9,11 @@ namespace {
 
 constexpr float seconds = 0.2f;
 constexpr float bubbleAt = 190;            // units beside the middle of a card
-constexpr float underClock = 96, tipUp = 34;  // beside the first card runs the clock: his bubble hangs below it
+constexpr float underClock = 96, tipUp = 34;  // the clock is beside the first card, whose bubble hangs below it
 constexpr std::int32_t aboveClock = 6;
-constexpr float belowYou = 20;  // what hangs there would seem to belong to the next card
+constexpr float belowYou = 20;  // so that what hangs there doesn't seem to belong to the next card
 
-// Passes on what happens to a player, as long as his card is there.
+// Passes on what happens to a player, as long as the player's card exists.
 class ShownCard : public CardLook {
 public:
     explicit ShownCard(PlayerRow& r, PlayerCard& c) : row(&r), card(&c) {}
@@ -65,10 +65,10 @@ void PlayerRow::ShowCombat(engine::Node* banner) {
         if (card) card->SetCombat(banner);
     engine::Node* place = Instant->GetNode()->GetParent();  // holds them at the edge of the screen
     if (!Instant->console && banner) Instant->console = place->GetParent();
-    if (!Instant->console) return;  // they have never left it
+    if (!Instant->console) return;  // the cards have never left it
     place->SetParent(banner ? banner : Instant->console.Get(), false);
     place->SetFirst();
-    constexpr float besideBanner = 0.9f;  // all six of them above it
+    constexpr float besideBanner = 0.9f;  // leaves room for six cards
     place->SetLocalScale(engine::Vec3{1, 1, 1} * (banner ? besideBanner : 1));
 }
 
@@ -91,7 +91,7 @@ void PlayerRow::Say(const PlayingData& player, const std::string& text, std::int
             const auto* screen = card->GetNode()->GetAbove<engine::Panel>();
             beside->Add<engine::Panel>()->depth = (screen ? screen->depth : 0) + aboveClock;
         }
-        Service::GameObj::DesAllParent(beside);  // the newest stays
+        Service::GameObj::DesAllParent(beside);  // only the newest is kept
         const bool isByClock = card == cards.front();
         beside->SetLocalPosition({bubbleAt, isByClock ? -underClock : 0, 0});
         const MessageObj* bubble = MessageObj::Say(beside, text, face);

@@ -1,4 +1,4 @@
-// The cards of all players below one another. That of whoever's turn it is stands out, and the others make room.
+// The cards of all players below one another. The card of the player whose turn it is stands out, and the others make room.
 //
 //     MatchView::Get().makeCard = PlayerRow::MakeCard;
 #pragma once
@@ -14,13 +14,13 @@ public:
 
     static PlayerCard* CardOf(const PlayingData&);  // none while there is no row
 
-    // While a close-up is announced the cards stand on its banner, with crossed swords at everybody who is in the match. None:
+    // While a close-up is announced, the cards are on its banner, with crossed swords on everybody who is still in the match. None:
     // back on the console.
     static void ShowCombat(engine::Node* banner);
 
     PlayerCard* Add(PlayingData&);
     void Arrange();
-    static void Say(const PlayingData&, const std::string& text, std::int32_t face);  // in a bubble beside his card
+    static void Say(const PlayingData&, const std::string& text, std::int32_t face);  // in a bubble beside the player's card
 
     void Wake() override { Instant = this; }
     FIELDS_AFTER(engine::Behaviour, p_PlayerDisplayObj, distance, distanceOnTurn, scaleOnTurn, outOnTurn);

@@ -8,7 +8,7 @@ public:
 
     engine::Ref<LabelNumberRun_> textRampagePoint;
 
-    void Refresh();  // counts on to what he has now
+    void Refresh();  // counts up to the current points
 
     void Wake() override { Instant = this; }
     FIELDS_AFTER(engine::Behaviour, textRampagePoint);

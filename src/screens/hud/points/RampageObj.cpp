@@ -5,7 +5,7 @@
 
 void RampageObj::init(const RampageData& rampage, engine::Node* followed) {
     place->init(followed, {});
-    place->Step();  // it stands there from the first picture on
+    place->Step();  // it is there from the first frame on
     labelrun->Run(0, rampage.Point);
     engine::DestroyAfter(GetNode(), destime);
 }

@@ -1,4 +1,4 @@
-// The points of a feat: they count up over the place where it was done, and go.
+// The points of a feat: they count up over the place where it was done, and disappear.
 #pragma once
 #include "ui/overlays/UI3DInterface.h"
 #include "ui/widgets/LabelNumberRun_.h"

@@ -45,7 +45,7 @@ void GiftActionItemSelectPage::OnInit() {
     t_nonHave->SetActive(cards.empty());
 }
 
-// It may come while he looks through his cards.
+// Energy may come while the player looks through the cards.
 void GiftActionItemSelectPage::Step() {
     if (shownEnergy != Hand::Energy()) ShowEnergy();
 }
@@ -62,8 +62,8 @@ void GiftActionItemSelectPage::Choose(ActionData& action) {
     btn->isEnabled = true;
 }
 
-// What he has selected in the console may be the very card: it is dropped first. While an ability charges, its card and energy are
-// promised already.
+// What is selected in the console may be this very card, so it is dropped first. While an ability charges, its card and energy are
+// already reserved.
 void GiftActionItemSelectPage::Enter() {
     ConsoleManager* console = ConsoleManager::Instant.Get();
     if (!console || !m_actionData || !to || !PlayerMiniProfilePage::isGiftable(*to)) return onClose();
@@ -73,7 +73,7 @@ void GiftActionItemSelectPage::Enter() {
     }
     if (Hand::AmountOf(*m_actionData) < 1) return;
     console->UnSelectAction();
-    CommunicationSystem::OnGift(*to, *m_actionData);  // first: his mate looks whether he still holds it
+    CommunicationSystem::OnGift(*to, *m_actionData);  // first: the receiver checks that the player still holds it
     console->UpdateActionAmount(*m_actionData, -1);
     console->UpdateEnergy(-UseToSend);
     Sound::Play(Sound::Playlist().sfx_senditem);

@@ -1,4 +1,4 @@
-// The player picks one of his cards for a mate. It costs energy, and goes when it is sent.
+// The player picks a card for a teammate. Sending it costs energy and closes the page.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"

@@ -31,7 +31,9 @@ constexpr float roomForHats = 1.18f;
 
 PlayerMiniProfilePage* PlayerMiniProfilePage::Open(PlayingData& player, const engine::Node& card) {
     PlayerMiniProfilePage* page = OpenAnew();
-    if (page) page->m_playing = &player, page->card = const_cast<engine::Node*>(&card);
+    if (!page) return nullptr;
+    page->m_playing = &player;
+    page->card = const_cast<engine::Node*>(&card);
     return page;
 }
 
@@ -70,7 +72,7 @@ void PlayerMiniProfilePage::ShowHero() {
     Service::GameObj::Created(ground.Get(), preview->GetNode())->SetActive(true);
 }
 
-// Its upper edge stays; without the button it ends higher.
+// The upper edge stays; without the button the panel is shorter.
 void PlayerMiniProfilePage::StandBeside() {
     if (!ui_btnSendItem->GetNode()->IsActiveSelf()) panel->SetHeight(panel->GetHeight() - heightOfButton);
     const float height = float(panel->GetHeight());
@@ -82,7 +84,7 @@ void PlayerMiniProfilePage::StandBeside() {
     t_popup->GetNode()->SetLocalPosition(place);
 }
 
-// ---- what one may do about him
+// ---- what can be done about the player
 
 void PlayerMiniProfilePage::InitOption() {
     const bool isOffline = GameSetting::setting().IsOffline(), isBot = m_playing->isBot();

@@ -1,4 +1,4 @@
-// Who that is: a tap on a player's face in a match opens it beside his card, and the match goes on behind it. A mate can be given a card.
+// The short profile of a player, beside the card whose face was tapped. The match goes on behind it. Teammates can be given a card.
 //
 //     PlayerMiniProfilePage::Open(player, *card->GetNode());
 #pragma once

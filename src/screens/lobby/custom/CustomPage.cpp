@@ -18,7 +18,7 @@ void CustomPage::Reinit() {
     if (map && map->Image()) img_map->texture = map->Image();
 }
 
-// Those of the mode, then the others: they have room for four. Then those that he has drawn himself.
+// Lists the islands of the mode, then the others, which have room for four, then those that the player has drawn.
 void CustomPage::onOpen_map() {
     if (!WaitingRoom::IsHost())
         return void(PopupPage::Open(PopupType::Notification, {.Message = LanguageTools::LoadName("room_hostonly")}));
@@ -37,7 +37,7 @@ void CustomPage::onOpen_map() {
 void CustomPage::onClose() { t_list_custom->SetActive(false); }
 
 void CustomPage::OnUpdateMap(const std::string& name) {
-    // Nobody else has what he has drawn: its size does for them, the host tells the rest.
+    // The other players don't have a drawn island: its size is enough for them, and the host tells them the rest.
     const auto map = MapDisplayData::GetMapDisplayData(name) ? nullptr : Map::MapData::LoadMap(name);
     PlayingRoom::RoomMap::SetupMap(name, map ? map->information.X : 0, map ? map->information.Y : 0);
     Reinit();

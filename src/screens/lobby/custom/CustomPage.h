@@ -1,4 +1,4 @@
-// The island of a room among friends. Its host opens the list and chooses; the others see what he has chosen.
+// The island of a room among friends. Its host opens the list and chooses; the others see the choice.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "screens/lobby/custom/SelectItemBarObj.h"
@@ -11,7 +11,7 @@ public:
     engine::Ref<engine::Image> img_map;
     engine::Ref<engine::Label> txt_map;
 
-    void Reinit();  // what is chosen now
+    void Reinit();  // shows the current choice
     void OnUpdateMap(const std::string& mapName);
 
     void onOpen_map();

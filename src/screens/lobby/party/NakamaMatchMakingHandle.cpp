@@ -57,12 +57,12 @@ engine::Routine NakamaMatchMakingHandle::Enter() {
                       .IsReadyToFinding = [this] { return IsReady(); },
                       .OnCloseLobby = [this] { OnExit(); }};
     EventRenderManager::Broadcast::Add(found, &room, [this](const Service::Formula& result) { OnContinue(result); });
-    // Whoever comes before the party stands waits for it; should its host leave by then, the next one makes it.
+    // A player who arrives before the party exists waits for it; if the host leaves first, the next host creates it.
     while (PlayingRoom::Info::PartyID.Text().empty() && !WaitingRoom::IsHost()) co_await engine::Seconds(look);
     PlayingRoom::Info::PartyID.Text().empty() ? CreateParty() : JoinParty();
 }
 
-// Its places are counted without the one who makes it.
+// The number of places doesn't include the creator.
 void NakamaMatchMakingHandle::CreateParty() {
     service()->OnCreateParty(m_waittingRoom->preparingdata->maxSeat() - 1, [room = m_waittingRoom](const std::string& id) {
         if (!room || !room->IsHere()) return;
@@ -83,7 +83,7 @@ bool NakamaMatchMakingHandle::IsReady() const {
 // ---- the search
 
 void NakamaMatchMakingHandle::OnMatchmaking() {
-    if (isMatchFinding) return;  // others may have been found for this one already
+    if (isMatchFinding) return;  // this search may already have found others
     m_waittingRoom->lobbySeat->LockAndPlay();
     engine::Stop(corotine);
     corotine = m_waittingRoom->Run(Search());
@@ -144,7 +144,7 @@ Service::Formula NakamaMatchMakingHandle::DescribeResult(bool ismatch) const {
     result.AddFormula("randommatchid", Service::String::RandomUniKey(5, true));
     result.AddFormula("expectusers", users);
     result.AddFormula("userTeam", -1);
-    // Another one for each party: the place of its first member among all.
+    // Different for each party: the place of its first member among all.
     const auto first = party.size() < 2 ? expected.end() : std::ranges::find(expected, party.front());
     result.AddFormula("partyToken", first == expected.end() ? -1 : std::int32_t(first - expected.begin()) + 1);
     return result;
@@ -175,8 +175,8 @@ void NakamaMatchMakingHandle::OnContinue(const Service::Formula& result) {
     m_waittingRoom->ReContinueRoom();
 }
 
-// Everybody goes by what the room says: who is here, and which seats the host has dealt. In place of those who have left again, or
-// don't come in time, he sends bots.
+// Every client goes by the state of the room: who is here, and which seats the host has dealt. The host replaces players who have
+// left again, or don't come in time, with bots.
 engine::Routine NakamaMatchMakingHandle::Continue() {
     WaitingRoom& room = *m_waittingRoom;
     room.roomEvent.OnCloseLobby = [this] { OnExit(); };
@@ -196,7 +196,7 @@ engine::Routine NakamaMatchMakingHandle::Continue() {
         }
         room.start.Already();
         while (isComplete() && !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay()) co_await engine::Seconds(look);
-        co_await engine::Seconds(1);  // who came as the door closed is known by then, and takes the seat of a bot
+        co_await engine::Seconds(1);  // by then latecomers are known, and take the seats of bots
     } while (!isComplete() || !room.lobbySeat->IsUserSeatAllPlayerReadyToPlay());
     GameUtility::SetTimeOut(nullptr, "partycontinue", false);
     room.start.StartArena();

@@ -1,7 +1,7 @@
 // A party on its way into a match: friends gather in a room with half of the seats, the game server finds others for them, or bots
 // come after a while, and all move on into one room, behind the curtain.
 //
-//     NakamaMatchMakingHandle::Get().OnEnterLobby(room);      // in every room; in others than those of a party nothing happens
+//     NakamaMatchMakingHandle::Get().OnEnterLobby(room);      // in every room; does nothing if the room isn't a party's
 //
 // The room calls it back through WaitingRoom::Event. Which room they meet in follows from who was matched, so that everybody finds
 // the same one.
@@ -18,10 +18,10 @@ public:
 
     void OnEnterLobby(WaitingRoom&);
     bool IsReady() const;  // everybody in the room is in the party
-    void OnMatchmaking();  // its host has let go
+    void OnMatchmaking();  // its host has started the search
     bool IsSearching() const { return isMatchFinding; }
     void StopMatchmaking();
-    void OnExit();  // out of the party
+    void OnExit();  // leaves the party
 
 private:
     engine::Routine Enter();

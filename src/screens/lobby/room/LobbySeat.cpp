@@ -52,7 +52,7 @@ std::vector<LobbySeat::Occupant> LobbySeat::FindOccupants() {
     return all;
 }
 
-// Who has a seat keeps it; whoever is new takes the first free one.
+// Players keep their seats; new ones take the first free seat.
 void LobbySeat::UpdateSeat() {
     if (!m_waitingroom || !m_waitingroom->IsReady()) return;
     const std::vector<Occupant> here = occupants();
@@ -107,7 +107,7 @@ bool LobbySeat::IsUserSeatAllPlayerReadyToPlay() const {
     return true;
 }
 
-// He is asked once about each: stay, or go.
+// Asks once about each blocked player: stay, or leave.
 void LobbySeat::VerifyBlackList() {
     std::string names;
     for (const auto& seat : lobbySeatObjs) {

@@ -1,4 +1,4 @@
-// The seats of a waiting room, kept in step with who is in it; and the count-down that stands over them.
+// The seats of a waiting room, kept in step with the players in it, and the count-down over them.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "screens/lobby/room/LobbySeatObj.h"
@@ -18,10 +18,10 @@ public:
     void Init(WaitingRoom&);  // as many as the mode has, all empty
     void Show();
     void UpdateSeat();
-    void UpdateSeat(const std::string& playingID);  // he has another hero now
+    void UpdateSeat(const std::string& playingID);  // this player has another hero now
     void LockAndPlay(), UnLockAndPlay();
 
-    // Once everybody has his seat and team: 3, 2, 1. A party that goes on together doesn't wait.
+    // Once everybody has a seat and a team: 3, 2, 1. A party that goes on together doesn't wait.
     void LetGo(std::function<void()> finish);
     void StopLetGo();
     void CoolDown();
@@ -51,5 +51,5 @@ private:
     std::function<void()> finish;
     engine::Running waiting;
     std::int32_t coolDown = 0;
-    std::vector<std::string> askedAbout;  // blocked players with whom he stays
+    std::vector<std::string> askedAbout;  // blocked players that the player was already asked about
 };

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr std::int32_t noTeam = 2;
-constexpr float roomToJump = 1.5f;  // around the hero, and his hat
+constexpr float roomToJump = 1.5f;  // around the hero and a hat
 constexpr float lightOfBlock = 0.75f;
 
 std::vector<std::string> Names(std::initializer_list<std::string_view> keys) {
@@ -54,14 +54,19 @@ void LobbySeatObj::OnEnterSeat(const Occupant& who) {
     if (isNew) enteredAt = engine::GameTime();
     m_isEmpty = false;
     m_photonID = who.photonID;
-    m_isBot = who.isBot, isHost = who.isHost, isSelf = who.isSelf;
+    m_isBot = who.isBot;
+    isHost = who.isHost;
+    isSelf = who.isSelf;
     if (!m_playinginfo || m_playingID != who.playingID) {
         m_playingID = who.playingID;
         m_playinginfo = m_playingID.empty() ? nullptr : std::make_unique<Playing::PlayingInfo>(m_playingID);
     }
     m_username = m_playinginfo ? m_playinginfo->username() : std::string();
     hasRegistered |= m_playinginfo && m_playinginfo->isReady();
-    if (isNew) anim->Stop(), anim->Play("userjoinseat");
+    if (isNew) {
+        anim->Stop();
+        anim->Play("userjoinseat");
+    }
     if (!isAnnounced && !m_username.empty()) Announce();
 }
 
@@ -78,7 +83,10 @@ void LobbySeatObj::OnExitSeat() {
     if (isAnnounced) MessagePage::OnSystemMessage(LanguageTools::LoadDescription("chat_left", {engine::EscapeMarkup(m_username)}));
     m_isEmpty = true;
     m_isBot = isHost = isSelf = isAnnounced = isLockAndPlay = hasRegistered = false;
-    m_photonID.clear(), m_playingID.clear(), m_username.clear(), shownHero.clear();
+    m_photonID.clear();
+    m_playingID.clear();
+    m_username.clear();
+    shownHero.clear();
     m_playinginfo.reset();
     if (m_characterPreview) m_characterPreview->Close();
     if (m_MessageObj) engine::Destroy(m_MessageObj->GetNode());
@@ -191,7 +199,7 @@ void LobbySeatObj::OnOption_PlayerSeat(const engine::Cause& chosen) {
     if (chosen.text == LanguageTools::LoadName("viewprofile")) PlayerProfilePage::OpenInGame(*m_playinginfo);
 }
 
-// One thing to do is done at once.
+// A single option is carried out at once.
 void LobbySeatObj::OpenFillPlayer() {
     if (room->start.isStartFlowing()) return;
     dropDown_fillPlayer->Contents = {LanguageTools::LoadName("room_invite")};

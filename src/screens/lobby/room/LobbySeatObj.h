@@ -1,5 +1,5 @@
-// One seat of a waiting room: a free block, or somebody with his hero, his name, level, rank and team. A tap on his plate opens what
-// can be done with him; a tap on a free block sends a bot or invites a friend.
+// One seat of a waiting room: a free block, or a player with hero, name, level, rank and team. A tap on the plate opens what can be
+// done with that player; a tap on a free block adds a bot or invites a friend.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -14,7 +14,7 @@ class WaitingRoom;
 class LobbySeatObj : public engine::Behaviour {
 public:
     struct Occupant {
-        std::string photonID, playingID;  // of a bot both are his name
+        std::string photonID, playingID;  // of a bot both are its name
         bool isBot = false, isHost = false, isSelf = false;
     };
 
@@ -22,11 +22,11 @@ public:
     engine::Ref<engine::Label> ui_textName, ui_textLv;
     engine::Ref<engine::Image> ui_imgCharacter, ui_imgRankMedal;
     engine::Ref<engine::Node> t_active, t_unactive;  // somebody is here; it is free
-    engine::Ref<engine::Node> t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message;  // t_isBase: he isn't ready yet
+    engine::Ref<engine::Node> t_isHost, t_isSeaf, t_isTeam, t_isBase, t_message;  // t_isBase: not ready yet
     engine::Ref<engine::Node> level;
     engine::Ref<engine::Piece> plate;
-    engine::Ref<engine::Widget> arrow;  // he may choose the team
-    engine::Ref<engine::Piece> block;   // on which he stands, in his team's colour
+    engine::Ref<engine::Widget> arrow;  // the team can be chosen
+    engine::Ref<engine::Piece> block;   // below the hero, in the team's colour
     engine::Ref<engine::ClipPlayer> anim;  // "userjoinseat"
 
     std::int32_t m_Index = 0;
@@ -42,7 +42,7 @@ public:
     void SetLocked(bool);
 
     bool isReady() const { return m_isBot || hasRegistered; }
-    bool IsSilentFor(float seconds) const;  // he is here, and has not registered
+    bool IsSilentFor(float seconds) const;  // the player is here, but hasn't registered
     std::int32_t userSeat() const { return isReady() ? m_playinginfo->userSeat() : -1; }
     std::string userID() const { return m_playinginfo ? m_playinginfo->playingCompact.Stored().UserID : std::string(); }
     bool isBlacklist() const;

@@ -59,7 +59,7 @@ void ReadyZone::ShowHero() {
     if (Owner::User) lb_blessing->text = std::to_string(Owner::Tools()->Stamina->GetRemaining(id));
 }
 
-// The pocket page has kept it as his usual one; it counts for this match already.
+// The pocket page has saved it as the default; this takes it into the current match, too.
 void ReadyZone::InitPocket(ItemBag::ItemBagData* item) {
     room->preparingdata->pocket = item;
     img_pocket->texture = item ? engine::Asset<engine::Texture>(item->Icon()) : defaultpocket;

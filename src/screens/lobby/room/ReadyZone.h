@@ -1,5 +1,5 @@
-// What a player still chooses in the waiting room, his hero and a pocket item, and what it waits for: the host's button, or a line
-// that tells.
+// What a player still chooses in the waiting room, a hero and a pocket item, and what the room waits for: the host's button, or a
+// line that says so.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -16,7 +16,7 @@ struct UserCharacter;
 class ReadyZone : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> t_waitingplayer, t_blessing, t_host, t_pocket, t_character, t_matchmaking;
-    engine::Ref<engine::Label> lb_waiting, lb_blessing, lb_whatMisses;  // why the host can't start yet, or who comes when he does
+    engine::Ref<engine::Label> lb_waiting, lb_blessing, lb_whatMisses;  // why the host can't start yet, or who joins at the start
     engine::Ref<engine::Label> lb_start;  // above it, or alone
     engine::Ref<engine::Button> btnLetgo;
     engine::Ref<engine::Image> img_pocket, img_character;

@@ -14,7 +14,7 @@
 
 namespace {
 
-// One with each look at the room.
+// If so, a bot comes with each check of the room.
 bool IsFast() { return MatchmakingService::isAlone || GameSetting::setting().isFastAndFurious; }
 
 }  // namespace
@@ -34,7 +34,7 @@ void RoomBots::FillUp() {
     for (std::int32_t i = Free(); i > 0; --i) BotSystem::Add();
 }
 
-// Everybody hears that one is thrown out. The host alone changes the list, or he would lose whom he has added since.
+// Every client hears that a bot is removed. Only the host changes the list, or bots that it has added since would be lost.
 void RoomBots::DesBot(const std::string& id) {
     if (room.start.isStartFlowing() || !WaitingRoom::IsHost()) return;
     BotSystem::Remove(id);

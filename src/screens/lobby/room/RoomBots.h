@@ -10,11 +10,11 @@ public:
     explicit RoomBots(WaitingRoom& r) : room(r) {}
 
     void AddBot(std::int32_t count);
-    void FillUp();  // every free seat, without a word: they come with the match
+    void FillUp();  // every free seat, without an announcement: these bots appear with the match
     void DesBot(const std::string& id);
 
     void SetupAutoAddBot();
-    void OnUpdateAutoAddBot();  // every look at the room: seconds are counted in them
+    void OnUpdateAutoAddBot();  // called at every check of the room, and counts time in these calls
 
 private:
     bool IsCanAutoAddBot() const;

@@ -1,5 +1,5 @@
-// What the clients of a waiting room say to each other. Everybody hears each word, whoever says it too, and all hear them in
-// the same order. Some count from the host alone: EventGate sees to that.
+// The messages between the clients of a waiting room. Every client receives each message, the sender too, and all in the same order.
+// Some are valid only from the host: EventGate checks that.
 #pragma once
 #include <string>
 
@@ -10,11 +10,11 @@ namespace RoomCall {
 void Listen(WaitingRoom&);
 
 void Already();           // the host deals the seats
-void StartArena();        // everybody has his seat
-void RefreshInterface();  // somebody came or left: what was beginning is called off. The host alone says it
+void StartArena();        // everybody has a seat
+void RefreshInterface();  // somebody came or left: a start under way is called off. Only the host sends it
 void Kick(const std::string& playingID);
-void UpdateSeat(const std::string& playingID);  // he has chosen another hero
+void UpdateSeat(const std::string& playingID);  // this player has chosen another hero
 void CancelMatching();
-void UpdateRoom();  // it is open for all
+void UpdateRoom();  // the room is open to everybody now
 
 }  // namespace RoomCall

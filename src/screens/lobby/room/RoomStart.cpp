@@ -20,11 +20,11 @@
 namespace {
 
 constexpr float waitLetGoAllPlayerReady = 3;         // seconds that a full room waits
-constexpr float patience = 15, longestSilence = 30;  // with who comes and never registers
+constexpr float patience = 15, longestSilence = 30;  // for players who come and never register
 
 }  // namespace
 
-// What may follow what. Back to waiting leads CallOff().
+// Allows only valid transitions. CallOff() leads back to waiting.
 bool RoomStart::Go(State next) {
     const bool isNext = [&] {
         switch (next) {
@@ -72,7 +72,7 @@ void RoomStart::OnReadyUpdate() {
     room.readyZone->Refresh();
 }
 
-// What the host does with each look at the room.
+// What the host does at each check of the room.
 void RoomStart::Lead() {
     const bool isLookingForOthers = room.IsParty() && PlayingRoom::isLetgo.Flag();
     if (state == State::letGo || state >= State::starting || isLookingForOthers || IsAnybodySilent()) return;
@@ -80,7 +80,7 @@ void RoomStart::Lead() {
         if (isStartFlowing()) RoomCall::RefreshInterface();
         return ClearNotPlayerReady();
     }
-    if (isStartFlowing() && room.lobbySeat->FindSeatEmpty()) Go(State::full);  // who had not registered is gone
+    if (isStartFlowing() && room.lobbySeat->FindSeatEmpty()) Go(State::full);  // a player who had not registered has left
     if (Go(State::dealing)) {
         room.bots.FillUp();
         RoomConnect::CloseAndPlay();
@@ -89,16 +89,19 @@ void RoomStart::Lead() {
     if (state == State::dealt && room.lobbySeat->IsUserSeatAllPlayerReadyToPlay() && Go(State::starting)) RoomCall::StartArena();
 }
 
-// Whoever has come and never registers loses his place, and sooner when it is he for whom all wait.
+// Players who never register lose their place, and sooner if everybody else waits for them.
 bool RoomStart::IsAnybodySilent() {
     const bool isInTheWay = state != State::waiting || !room.lobbySeat->FindSeatEmpty();
     bool isAnybody = false;
-    for (const auto& seat : room.lobbySeat->lobbySeatObjs)
-        if (seat->IsSilentFor(isInTheWay ? patience : longestSilence)) isAnybody = true, WaitingRoom::Remove(seat->m_photonID);
+    for (const auto& seat : room.lobbySeat->lobbySeatObjs) {
+        if (!seat->IsSilentFor(isInTheWay ? patience : longestSilence)) continue;
+        isAnybody = true;
+        WaitingRoom::Remove(seat->m_photonID);
+    }
     return isAnybody;
 }
 
-// A full room among strangers. Everybody counts, so that whoever hosts by then can go on.
+// Starts a full public room after a while. Every client runs this timer, so that a new host can go on.
 void RoomStart::UpdateAutoLetgo() {
     const bool isFull = PlayingRoom::Info::Permission() == RoomPermission::Public && room.launchData().lobby.isAutoLetgoIFFullPlayer &&
                         room.lobbySeat->CountReady() == PlayingSetting::maxplayer();
@@ -125,7 +128,7 @@ void RoomStart::ClearNotPlayerReady() {
     KeepOpen();
 }
 
-// As it was made.
+// Opens the room again as it was created.
 void RoomStart::KeepOpen() {
     const online::RelayRoom* here = RoomConnect::Room();
     if (!here || room.IsRush()) return;
@@ -149,7 +152,7 @@ void RoomStart::CallOff() {
 void RoomStart::Already() {
     if (!Go(State::dealt)) return;
     if (WaitingRoom::IsHost()) {
-        BotSystem::InitBotPlayer();  // somebody may have taken the seat of one
+        BotSystem::InitBotPlayer();  // a player may have taken the seat of a bot
         GameUtility::HostSetupSeatAllPlayer();
     }
     room.OnHideInterface(true);
@@ -178,7 +181,7 @@ void RoomStart::OpenArena() {
 }
 
 void RoomStart::OnCovered() {
-    if (!room.IsHere()) return;  // he has left meanwhile
+    if (!room.IsHere()) return;  // the player has left meanwhile
     const WaitingRoom::Ticket ticket = room.preparingdata;
     Bucket::Game::OnStartGame(ticket->ucharacter.CharacterID, ticket->isBlessing, PlayingData::players, ticket);
     RoomConnect::OnPlayerDisconnected = {};

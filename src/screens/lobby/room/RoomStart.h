@@ -1,8 +1,8 @@
-// The way from a waiting room into the arena. The host lets it go, or it goes by itself when it is full; then he says "already"
-// and deals the seats, and "startarena" once everybody has his. All count down, and the curtain falls.
+// The way from a waiting room into the arena. The host starts it, or a full room starts by itself; then the host sends "already" and
+// deals the seats, and "startarena" once everybody has a seat. All count down, and the curtain closes.
 //
-// Every client runs this. Only what the host says counts; whoever comes, goes or calls it off before "startarena" has come
-// stops it for all. Who doesn't register holds nobody up.
+// Every client runs this. Only what the host sends counts; anybody who comes, leaves or cancels before "startarena" has arrived stops
+// the start for all. Players who don't register hold nobody up.
 #pragma once
 #include "core/Fields.h"
 #include "engine/sound/SoundSource.h"
@@ -23,15 +23,15 @@ public:
     void Already(), StartArena();  // said by the host
     void OpenArena();              // the count-down is over
 
-    bool isStartFlowing() const { return state >= State::dealing; }  // nobody is added or thrown out any more
+    bool isStartFlowing() const { return state >= State::dealing; }  // nobody can be added or removed any more
     bool isStartedGame() const { return state == State::playing; }   // the match has its players
     bool IsAboutToGo() const { return state != State::waiting || timeAutoLetgo; }
-    bool IsSearching() const;  // for others; that can be called off
-    bool IsAnybodySilent();    // the host sends him away
+    bool IsSearching() const;  // for other players, which can be cancelled
+    bool IsAnybodySilent();    // the host removes silent players
 
 private:
-    // letGo: until all know that the host has let go. full: it goes with the next look at the room. dealing, starting: the host
-    // has said so. dealt, playing: everybody has heard it.
+    // letGo: until all clients know that the host has started. full: it goes on at the next check of the room. dealing, starting: the
+    // host has sent the message. dealt, playing: the message has arrived.
     ENUM_IN_CLASS(State, waiting, letGo, full, dealing, dealt, starting, playing)
     bool Go(State next);
 

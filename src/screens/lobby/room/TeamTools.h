@@ -6,9 +6,9 @@ class WaitingRoom;
 
 namespace TeamTools {
 
-std::int32_t TeamCount(std::int32_t team);      // -1: those who have said nothing. 2: "no team"
+std::int32_t TeamCount(std::int32_t team);      // -1: players who haven't chosen. 2: "no team"
 bool isTeamAvalibel(std::int32_t team);         // it has a free place
-bool isThisRoomTeamReadyToPlay();               // two sides will come of it
+bool isThisRoomTeamReadyToPlay();               // the choices will lead to two sides
 bool isThisRoomPartyContinueReadyToPlay(const WaitingRoom&);  // all who were matched are here
 
 }  // namespace TeamTools

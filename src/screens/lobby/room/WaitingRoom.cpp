@@ -60,10 +60,10 @@ void WaitingRoom::OnInit() {
     lobbySeat->Init(*this);
     RoomCall::Listen(*this);
     RoomConnect::OnConnectToMasterFinish = {};
-    RoomConnect::OnLeaveRoom = engine::Bound(this, [this] { OnRemoved(); });  // until he leaves by himself
+    RoomConnect::OnLeaveRoom = engine::Bound(this, [this] { OnRemoved(); });  // until the player leaves on purpose
     RoomConnect::OnPlayerDisconnected = engine::Bound(this, [this](const online::RelayPlayerPtr& gone) {
         if (!IsHere()) return;
-        if (start.isStartedGame()) return;  // the match begins without him
+        if (start.isStartedGame()) return;  // the match begins without that player
         const bool wasCountedOn = !IsRush() && Playing::PlayingInfo(RoomLine::PlayerIDOf(gone)).isReady();
         if (!wasCountedOn) return start.OnReadyUpdate();
         start.ClearNotPlayerReady();
@@ -78,7 +78,7 @@ void WaitingRoom::OnInit() {
 }
 
 engine::Routine WaitingRoom::OnLoad() {
-    if (!GameSetting::setting().IsOffline()) {  // as pictures are
+    if (!GameSetting::setting().IsOffline()) {  // sample pictures are offline
         co_await engine::Until(PhotonViewClient::IsReady);
         OnOwnerConnect();
         co_await engine::Until([this] { return isWorldThere && IsNetworkAvalible() && PlayingData::player->playingInfo().isReady(); });
@@ -102,7 +102,7 @@ void WaitingRoom::OnOwnerConnect() {
 }
 
 void WaitingRoom::OnRegisterToLobbyCallback(const std::string& playingID) {
-    if (!IsHere() || !registered.insert(playingID).second) return;  // who says it again would stop each start
+    if (!IsHere() || !registered.insert(playingID).second) return;  // a repeated message would stop every start
     if (PlayingData::player && PlayingData::player->m_playerID == playingID) TakeSeat();
     lobbySeat->UpdateSeat();
     start.OnReadyUpdate();
@@ -114,7 +114,7 @@ void WaitingRoom::TakeSeat() {
     PlayingCompact::PreparingData& ticket = *preparingdata;
     me.Update({.isReady = true, .isEnable = true});
     ticket.Update();
-    ticket.isBlessing = IsBlessing(ticket);  // a party is among strangers by now
+    ticket.isBlessing = IsBlessing(ticket);  // a party is among strangers now
     if (ticket.userTeam != -1) me.UpdateTeam(ticket.userTeam);
     me.UpdatePartyToken(ticket.partyToken);
     me.UpdateRandomMatchID(ticket.randommatchid);
@@ -127,7 +127,7 @@ void WaitingRoom::TakeSeat() {
 
 void WaitingRoom::InitChat() {
     MessagePage::OnClear();
-    // Whoever speaks is the one whom the relay names. What the game itself says, nobody speaks.
+    // The speaker is the player that the relay reports. Lines of the game itself have no speaker.
     MessagePage::Messagecallbacks.push_back(engine::Bound(this, [this](const MessagePage::MessageData& line) {
         if (line.isMarked) return;
         const auto from = RoomConnect::inRoom() ? RoomConnect::Link().Sender() : nullptr;
@@ -166,7 +166,7 @@ void WaitingRoom::Step() {
     update_runtime = 0;
     if (!isReady || !IsHere() || !IsNetworkAvalible()) return;
     const bool isPlaying = PlayingRoom::RoomState() != RoomPlayingState::Lobby || RoomConnect::Room()->flags.holdMs;
-    if (!IsRush() && isPlaying && !start.isStartedGame()) {  // he came as the door closed
+    if (!IsRush() && isPlaying && !start.isStartedGame()) {  // the player came too late
         OnExit(true);
         return void(PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription("error_roomclosed")}));
     }
@@ -176,7 +176,7 @@ void WaitingRoom::Step() {
     OpenForAll();
 }
 
-// Those who play again have a while to themselves, unless all are there and it begins by itself.
+// Players who play again have the room to themselves for a while, unless it is full and starts by itself.
 void WaitingRoom::OpenForAll() {
     const bool isComplete = launchData().lobby.isAutoLetgoIFFullPlayer && !lobbySeat->FindSeatEmpty();
     const bool isTooSoon = sinceEntering < openForAllAfter && !isComplete;
@@ -192,7 +192,7 @@ void WaitingRoom::RefreshHeaderBar() {
     const PlayModeData* mode = preparingdata->modeData;
     headerBar.ui_textRoomname->text = mode ? Phrases::About(launchData().Name(), mode->Name()) : launchData().Name();
     headerBar.ui_textCode->text = RoomConnect::Room() ? RoomConnect::Room()->name : preparingdata->roomname;
-    const std::string& code = headerBar.ui_textCode->text;  // a party that plays on has one that nobody could type
+    const std::string& code = headerBar.ui_textCode->text;  // that of a party that plays on can't be typed
     headerBar.t_roomData->SetActive(launchData().lobby.isShowRoomCode && code == RoomCode(code));
     custom->GetNode()->SetActive(launchData().launchType == LaunchType::CASUAL);
     custom->Reinit();
@@ -221,7 +221,7 @@ void WaitingRoom::OnExitWaittingRoom() {
                                          .Confirm = engine::Bound(this, [this] { OnExit(false); })});
 }
 
-// Who hasn't registered is called as the relay calls him.
+// A player who hasn't registered goes by the ID on the relay.
 void WaitingRoom::Kick(const std::string& id) {
     if (id.empty() || !IsHost() || start.isStartFlowing()) return;
     engine::LogInfo("Host Kick:" + id);
@@ -250,7 +250,7 @@ void WaitingRoom::OnRemoved() {
     PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadName("room_kicked")});
 }
 
-// The first time counts, and it stops a start that is under way.
+// Only the first call counts. It stops a start that is under way.
 void WaitingRoom::OnExit(bool isForce) {
     if (std::exchange(isLeaving, true)) return;
     isReady = false;
@@ -318,7 +318,10 @@ std::vector<Page::Sample> WaitingRoom::GetSamples() {
     };
     const auto count = [this, fill] {
         fill("mode_ffa", JoinType::created, LaunchType::CASUAL, 4);
-        Service::Timmer::Wait(1, GetNode(), [this] { start.Already(), lobbySeat->LetGo([] {}); });
+        Service::Timmer::Wait(1, GetNode(), [this] {
+            start.Already();
+            lobbySeat->LetGo([] {});
+        });
     };
     const auto talk = [this, fill] {
         fill("mode_team", JoinType::created, LaunchType::CASUAL, 3);

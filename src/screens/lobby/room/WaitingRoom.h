@@ -1,10 +1,10 @@
-// The room between the menu and a match: others drop in with their heroes, bots take free seats, and it begins.
+// The room between the menu and a match: other players come in with their heroes, bots take free seats, and the match begins.
 //
 //     WaitingRoom::Open(ticket);               // once the relay's room is joined
-//     WaitingRoom::Instant->OnExit(false);     // back to where he came from
+//     WaitingRoom::Instant->OnExit(false);     // back to where the player came from
 //
-// LobbySeat shows who is here, RoomStart leads from here into the arena, RoomBots sends bots in. They know each other through
-// this page. What the clients of a room say to each other stands in RoomCall.h.
+// LobbySeat shows who is here, RoomStart leads from here into the arena, RoomBots sends bots in. They reach each other through this
+// page. RoomCall.h holds the messages between the clients of a room.
 #pragma once
 #include <set>
 
@@ -22,9 +22,9 @@ public:
     static constexpr std::string_view source = "pages/WaitingRoom";
     using Ticket = std::shared_ptr<PlayingCompact::PreparingData>;
 
-    // A party takes part in the room's life. What is empty is left out.
+    // Hooks for a party. Empty ones are skipped.
     struct Event {
-        std::function<void()> OnMatchMaking, OnStopMatchMaking;  // its host has let go; somebody has called the search off
+        std::function<void()> OnMatchMaking, OnStopMatchMaking;  // the host has started the search; somebody has cancelled it
         std::function<bool()> IsReadyToFinding;                  // in place of the room's own rule
         std::function<void()> OnCloseLobby;  // this player leaves
     };
@@ -50,21 +50,21 @@ public:
     RoomStart start{*this};
     RoomBots bots{*this};
 
-    bool IsReady() const { return isReady; }  // he has his seat, and the room is shown
+    bool IsReady() const { return isReady; }  // the player has a seat, and the room is shown
     bool IsHere() const { return !isLeaving && GetNode()->IsActive(); }
     static bool IsHost();
-    static bool IsInRoom(const std::string& userID);  // with him
+    static bool IsInRoom(const std::string& userID);  // with this client's player
     static bool IsNetworkAvalible();
     const LaunchMode::LaunchModeData& launchData() const;
     bool IsParty() const;
-    bool IsTeamModeHandle() const;  // everybody chooses his team
+    bool IsTeamModeHandle() const;  // players choose their teams
     bool IsRush() const;            // a party on its way into a match, behind the curtain
 
     void OnRegisterToLobbyCallback(const std::string& playingID);
     void Kick(const std::string& id);
-    void LetIn(const std::string& userID);  // whom he has removed may come again when he invites him
-    static void Remove(const std::string& userID);  // the relay sees to it
-    void ReContinueRoom();  // into the room that the ticket names by now
+    void LetIn(const std::string& userID);  // lets a removed player come again, after an invitation
+    static void Remove(const std::string& userID);  // the relay enforces it
+    void ReContinueRoom();  // into the room that the ticket names now
     void OnExit(bool isForce);
     void RefreshHeaderBar();
     void OnHideInterface(bool isHide);
@@ -94,5 +94,5 @@ private:
     bool isReady = false, isLeaving = false, isWorldThere = false;
     float update_runtime = 0, sinceEntering = 0;  // seconds
     std::string_view stateinterface;              // the clip that was played last
-    std::set<std::string> registered;             // since he came
+    std::set<std::string> registered;             // since this client's player came
 };

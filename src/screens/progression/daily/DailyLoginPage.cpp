@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::int32_t gap = 20, margin = 54, leastWidth = 1200;
 
-// Where he stands in the row of days, and in which round.
+// The player's place in the row of days, and the round.
 struct Now {
     std::int32_t days = Owner::User ? Owner::User->Record->DailyLogin().Value() : 0;  // so far
     std::int32_t count = std::int32_t(DailyLoginData::DailyLoginDatas.All().size());
@@ -107,7 +107,7 @@ void DailyLoginPage::OnClaim() {
     Claims::Take(*this, Bucket::UserProgression::ClaimDailyBonus(*reward), [&](const Claims::Given& given) {
         if (!given) return ClosePage();
         ShowDays();
-        btn_close->GetNode()->SetActive(false);  // it goes by itself
+        btn_close->GetNode()->SetActive(false);  // the page closes by itself
         t_claiming->texture = icon;
         t_claiming->GetNode()->GetParent()->SetPosition(place);
         t_claiming->GetNode()->SetActive(true);
@@ -134,7 +134,9 @@ std::vector<Page::Sample> DailyLoginPage::GetSamples() {
         Owner::Tools()->DailyLogin->AddDayLogin(more);
         if (isClaimed) Owner::Tools()->DailyLogin->ClaimDailyBonus();
     };
-    return {{"", [=] { show(0, false); }},
-            {"claimed", [=] { show(0, true); }},
-            {"last", [=, this] { show(3, false), engine::Later(this, [this] { OnTierInfo(); }); }}};
+    const auto last = [this, show] {
+        show(3, false);
+        engine::Later(this, [this] { OnTierInfo(); });
+    };
+    return {{"", [=] { show(0, false); }}, {"claimed", [=] { show(0, true); }}, {"last", last}};
 }

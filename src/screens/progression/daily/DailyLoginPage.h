@@ -1,8 +1,8 @@
-// The gifts of the days on which he comes: a row of days, over and over. The last one is the big gift, and grows with every round.
+// Gifts for the days on which the player comes: a row of days, over and over. The last is the big gift, and grows with every round.
 //
 //     DailyLoginPage::OpenPage();
 //
-// It opens by itself with the first menu of a day, and closes when he has taken what there is.
+// It opens by itself with the first menu of a day, and closes when the player has taken the gift.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -24,7 +24,7 @@ public:
     engine::Ref<engine::Node> t_btn_tier, t_tierInfo;
     engine::Ref<engine::Grid> grid_tier;
     engine::Ref<Obj> p_tierObj;
-    engine::Ref<HeroOnBlock> own, other;  // two of his heroes look over the panel
+    engine::Ref<HeroOnBlock> own, other;  // two of the player's heroes look over the panel
     float timetoclose = 1.5f;             // seconds
 
     static bool AutoCheckOpenDaily();  // a gift waits today

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr engine::Size usual{196, 308}, today{240, 372}, big{288, 372};
-constexpr std::int32_t around = 156;  // the icon: so much less high than its card
+constexpr std::int32_t around = 156;  // the height of a card without its icon
 
 engine::Asset<engine::Paint> PaintOf(DailyObj::Status status, bool isOpen) {
     const bool isBig = status == DailyObj::Status::bigbonus;

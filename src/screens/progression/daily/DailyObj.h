@@ -7,7 +7,7 @@
 
 class DailyObj : public engine::Behaviour {
 public:
-    // The big ones are of the last day: to come or to be taken, and taken.
+    // bigbonus and claimedbig: the gift of the last day, before and after it is taken.
     enum class Status { claimed, notclaim, today, bigbonus, claimedbig };
 
     engine::Ref<engine::Piece> ground;

@@ -28,7 +28,7 @@ Festivals Current(EventType type) {
 
 bool IsLesson(const PlayModeData* mode) { return mode && mode->ID == "mode_train"; }
 
-// Those that can be felt in this match.
+// Festivals that affect this match.
 Festivals InMatch(EventType type) {
     if (IsLesson(PlayModeData::CurrentPlayModeData())) return {};
     Festivals found = Current(type);
@@ -39,8 +39,8 @@ Festivals InMatch(EventType type) {
     return found;
 }
 
-// Blocks that hold nothing and where one can go: not at the shore, which breaks off first, nor beside a player or at the flag. The
-// board has no blocks of its own yet, only what the room says of them.
+// Empty blocks that can be walked on: not at the shore, which breaks off first, nor beside a player or at the flag. The blocks have
+// no contents yet, so this reads what the room says about them.
 Blocks FindFreeBlocks() {
     Blocks free = BlockAreaSystem::Filter(BlockAreaSystem::All(), [](const BlockObj& block) {
         const BlockData* data = BlockData::GetBlockData(block.RoomBlockData.BlockDataID.Text());
@@ -81,7 +81,7 @@ void OnSelectMaps(PlayModeData::Maps& maps, const PlayModeData& mode) {
     if (IsLesson(&mode)) return;
     for (const FestivalData* festival : Current(EventType::selectmap)) {
         if (engine::RandomWhole(0, 100) >= festival->Config.chance) continue;
-        PlayModeData::Maps festive;  // a mode that knows none of them keeps its own
+        PlayModeData::Maps festive;  // a mode without any of them keeps its own
         const auto all = mode.MapDisplayDatas();
         for (const std::string& id : festival->Config.maps)
             if (const auto found = std::ranges::find(all, id, &MapDisplayData::ID); found != all.end()) festive.push_back(*found);

@@ -1,5 +1,5 @@
-// What festivals change while they last: what lies about on an island, what its blocks hold, on which one a match is played; a
-// chest beside the missions. (A gift of the daily ones: DailyLoginData.) Without one, all is as ever. The first lesson knows none.
+// What festivals change while they last: the things on an island, what its blocks hold, on which island a match is played; a chest
+// beside the missions. (Their daily gifts are in DailyLoginData.) They don't affect the first lesson.
 #pragma once
 #include "screens/boxes/ChestObj.h"
 

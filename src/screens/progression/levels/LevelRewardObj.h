@@ -1,4 +1,4 @@
-// A level of the player's ladder, as a hexagon: what it brings, and whether that waits.
+// A level of the player's ladder, as a hexagon: what it brings, and whether that can be claimed.
 #pragma once
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Image.h"

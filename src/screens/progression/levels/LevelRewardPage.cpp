@@ -58,9 +58,12 @@ void LevelRewardPage::Refresh(bool isHopping) {
     ladder->Refresh();
     ShowDetail();
     if (!isHopping) return;
-    for (auto* cell : ladder->GetNode()->GetAllBelow<LevelRewardObj>())
-        if (cell->lb_level->text == std::to_string(currentSelectLv))
-            cell->hop->SetEnabled(true), cell->hop->ResetToBeginning(), cell->hop->PlayForward();
+    for (auto* cell : ladder->GetNode()->GetAllBelow<LevelRewardObj>()) {
+        if (cell->lb_level->text != std::to_string(currentSelectLv)) continue;
+        cell->hop->SetEnabled(true);
+        cell->hop->ResetToBeginning();
+        cell->hop->PlayForward();
+    }
 }
 
 void LevelRewardPage::ShowDetail() {
@@ -106,7 +109,7 @@ void LevelRewardPage::ShowMission(const ProgressData& row) {
     const auto show = [this](const std::string& left) {
         lb_missionDetail->text = LanguageTools::LoadDescription("progress_mission_header", {left});
     };
-    const Service::DateTime end = isTaken ? Service::DateTime() : mine.LevelMissionEnd(row);  // no time runs out for what he has
+    const Service::DateTime end = isTaken ? Service::DateTime() : mine.LevelMissionEnd(row);  // no countdown for what was taken
     TimeCountDown::InitOnUpdateTimeExpire(lb_missionDetail->GetNode(), end, engine::Bound(this, show),
                                           engine::Bound(this, [this] { Refresh(false); }), timeOut);
     if (isTaken) lb_missionDetail->text = LanguageTools::LoadName("claimed");

@@ -1,5 +1,5 @@
-// What the player's levels bring: a ladder, and below it what the chosen level brings. Some levels have a bonus for those who were
-// quick after they had made their account.
+// What the player's levels bring: a ladder, and below it what the chosen level brings. Some levels have a bonus for players who reach
+// them soon after they have created their account.
 //
 //     MainMenuPage::LeaveMenu([] { return LevelRewardPage::OpenPage(); });
 #pragma once
@@ -15,7 +15,7 @@ public:
     engine::Ref<LevelLadder> ladder;
 
     // The chosen level.
-    engine::Ref<engine::Widget> rewardContent;  // as wide as the bonus leaves
+    engine::Ref<engine::Widget> rewardContent;  // takes the width that the bonus leaves
     engine::Ref<engine::Piece> img_reward_bg;
     engine::Ref<engine::Image> img_reward;
     engine::Ref<engine::Label> lb_detail, lb_reward, lb_claim;
@@ -23,7 +23,7 @@ public:
     engine::Ref<engine::Button> btn_levelClaim;
 
     // Its bonus.
-    engine::Ref<engine::Node> t_mission, missed;  // what speed brings; its time is over
+    engine::Ref<engine::Node> t_mission, missed;  // the bonus for speed; its time is over
     engine::Ref<engine::Label> lb_missionGoal, lb_missionDetail;
     engine::Ref<engine::Grid> itemSlotContainer;
     engine::Ref<Obj> rewardSlot;

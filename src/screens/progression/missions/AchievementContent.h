@@ -1,4 +1,4 @@
-// A player's achievements, those first that are nearly done. His own can be claimed; how, says whoever shows them.
+// A player's achievements, nearly completed ones first. Signed-in players can claim their own; the caller says how.
 //
 //     content->Init(*Owner::User, [this](const auto& achievement, auto done) {
 //         Claims::Take(*this, Bucket::UserProgression::CliamAchievement(achievement), [done](const auto&) { done(); });

@@ -1,4 +1,4 @@
-// One achievement: how far he is on its present tier, and what that brings.
+// One achievement: the progress on its current tier, and what that brings.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -12,7 +12,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon, ui_imgRewardIcon;
     engine::Ref<engine::Label> lb_name, lb_progress, lb_rewardAmount;
     engine::Ref<engine::Slider> ui_imgProgress;
-    engine::Ref<engine::Node> t_reward;  // nobody else's business
+    engine::Ref<engine::Node> t_reward;  // shown only to the player who can claim it
     engine::Ref<engine::Button> bt_claim;
 
     void Init(const User::Inspector::UserAchievementData&, bool isOwner);

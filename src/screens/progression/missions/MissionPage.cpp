@@ -50,7 +50,7 @@ void MissionPage::OnInit() {
     CheckAndUpdateProgress();
 }
 
-// Below the bonus, as wide as it is: four are narrower than three.
+// Places the chests below the bonus, as wide as it is: four are narrower than three.
 void MissionPage::InitChestBox() {
     FestivalManager::OnChestList(chestObjs);
     const auto count = std::ranges::count_if(chestObjs, [](const auto& chest) { return chest->Init(); });

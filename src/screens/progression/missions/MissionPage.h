@@ -2,8 +2,8 @@
 //
 //     NavigationBar::OnOpen(MenuType::mission, [] { return MissionPage::OpenPage(); });
 //
-// Missions are dealt as soon as he is in the menu, so that all counts what he does. A board that is done is followed by a harder
-// one, not before he has left the page.
+// Missions are dealt as soon as the player is in the menu, so that everything counts from then on. A completed board is followed by a
+// harder one, but not before the player has left the page.
 #pragma once
 #include "screens/boxes/ChestObj.h"
 #include "screens/progression/missions/DailyMissionObj.h"
@@ -28,7 +28,7 @@ public:
     engine::Ref<engine::Grid> chests;
     std::vector<engine::Ref<ChestObj>> chestObjs;  // the last one has no ID: it is that of a festival
 
-    static void CheckAndUpdateProgress();  // the menu asks: deals, and says how many missions are done
+    static void CheckAndUpdateProgress();  // called by the menu: deals missions, and shows how many are completed
 
     void OnInit() override;
     void ClaimMission(const User::Inspector::UserMissionData&);

@@ -82,7 +82,7 @@ void BattlePassPage::InitProgressRewards() {
 
 void BattlePassPage::ClaimReward(const BattlePassData& level) {
     Claims::Take(*this, Bucket::UserProgression::ClaimBattlePass(*bpinfo, level), [this](const Claims::Given&) {
-        InitActivePremium();  // he may have got what it costs
+        InitActivePremium();  // the reward may be enough to pay for it
         ladder->Refresh();
     });
 }

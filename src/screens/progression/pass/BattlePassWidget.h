@@ -1,4 +1,4 @@
-// In the menu: the pass that runs, his level on it, and how many rewards wait.
+// In the menu: the current pass, the player's level on it, and how many rewards wait.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"

@@ -59,7 +59,7 @@ void RankDisplay::ShowSeason() {
              });
 }
 
-// The next one that he has not taken, whether he has come so far or not.
+// Shows the next unclaimed reward, whether its rank has been reached or not.
 void RankDisplay::BtnRewardRefresh() {
     const UtilsSeasonRank& tools = *Owner::Tools()->SeasonRank;
     const auto season = tools.GetAvalibleUserSeasonRank();

@@ -1,4 +1,4 @@
-// His rank: the road from bronze to master, what a new rank has brought, and what the season will bring when it ends.
+// The player's rank: the road from bronze to master, what a new rank has brought, and what the season will bring when it ends.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Slider.h"
@@ -14,12 +14,12 @@ public:
     engine::Ref<engine::Grid> road;
     engine::Ref<Obj> Rankobj;  // a rank on it
 
-    engine::Ref<engine::Node> NextRewardObj;  // for a rank that he reaches first in this season
+    engine::Ref<engine::Node> NextRewardObj;  // for a rank that is reached for the first time in this season
     engine::Ref<engine::Label> rewardTitle, rewardCount;
     engine::Ref<engine::Image> rewardIcon;
     engine::Ref<engine::Button> btn_claim;
 
-    engine::Ref<engine::Node> ending;  // there while a season runs
+    engine::Ref<engine::Node> ending;  // shown while a season runs
     engine::Ref<engine::Label> ui_txtSeasonName, timeLeft;
     engine::Ref<engine::Grid> grid_currentRewards;
     engine::Ref<RewardObj> rewardObj;

@@ -45,7 +45,9 @@ std::vector<Page::Sample> RankTirePage::GetSamples() {
                              .Profile = Bucket::Profile::View(Profile{.PlayerID = "world-" + std::to_string(i), .DisplayName = names[i]})});
         worldrankDisplay->Show("rank", board);
     };
-    return {{"", [] {}},
-            {"season", [this] { tab = "rank_season"; }},
-            {"world", [=, this] { tab = "rank_world", Service::Timmer::Wait(0.5f, GetNode(), fill); }}};
+    const auto world = [this, fill] {
+        tab = "rank_world";
+        Service::Timmer::Wait(0.5f, GetNode(), fill);
+    };
+    return {{"", [] {}}, {"season", [this] { tab = "rank_season"; }}, {"world", world}};
 }

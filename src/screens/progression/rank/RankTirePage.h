@@ -1,4 +1,4 @@
-// Ranks: his own, the best of the world, and what the season brings.
+// Ranks: the player's own, the best players of the world, and what the season brings.
 //
 //     MainMenuPage::LeaveMenu([] { return RankTirePage::OpenPage(); });
 #pragma once
@@ -17,10 +17,10 @@ public:
     engine::Ref<RankDisplay> rankDisplay;
     engine::Ref<WorldRankDisplay> worldrankDisplay;
     engine::Ref<RewardInfoDisplay> rewardInfoDisplay;
-    engine::Ref<engine::Widget> tray;  // as wide as what stands beside it leaves
+    engine::Ref<engine::Widget> tray;  // takes the width that is left beside the other parts
     engine::Ref<SeasonPiece> piece;
     engine::Ref<engine::Node> player;
-    std::string tab;  // none: his own rank
+    std::string tab;  // none: the player's own rank
 
     void OnInit() override;
     void Open(const engine::Cause&);

@@ -1,4 +1,4 @@
-// What the season brings when it ends, for each rank; the best one of his is marked.
+// What the season brings when it ends, for each rank; the player's best rank is marked.
 #pragma once
 #include "screens/progression/rank/SeasonRankRow.h"
 

@@ -1,6 +1,6 @@
-// A season is over: what his best rank in it has brought him.
+// A season is over: the reward for the player's best rank in it.
 //
-// It opens by itself on the way into the menu, and before a ranked match, until he has taken it.
+// It opens by itself on the way into the menu, and before a ranked match, until the player has taken it.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "gamedata/progress/SeasonRankData.h"
@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::Grid> grid_rewards;
     engine::Ref<RewardObj> rewardObj;
 
-    static const SeasonRankData* GetSeason();  // that still owes him something
+    static const SeasonRankData* GetSeason();  // with rewards that aren't claimed yet
 
     void OnInit() override;
     void OnClaimSeasonReward();

@@ -1,4 +1,4 @@
-// In the menu: his rank, how far the next one is, and how many rewards wait for new ranks.
+// In the menu: the player's rank, how far the next one is, and how many rewards wait for new ranks.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"

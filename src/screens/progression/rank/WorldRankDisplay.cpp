@@ -39,7 +39,7 @@ void WorldRankDisplay::Show(const std::string& key, const std::optional<Board>& 
     if (currentSelectPlayerId == Owner::User->Profile->PlayerID()) obj_characterDetail->SetLeaderBoardDetail(Own(), currentTap == "rank");
 }
 
-// As the board knows him, or else he himself.
+// The player's entry on the board, or else one made of the player's own record.
 WorldRankDisplay::Record WorldRankDisplay::Own() const {
     const auto& profile = *Owner::User->Profile;
     const auto found = std::ranges::find(board, profile.PlayerID(), [](const Record& each) { return each.Profile.PlayerID(); });

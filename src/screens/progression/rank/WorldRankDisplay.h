@@ -1,5 +1,5 @@
-// The best fifty of the world: by rank points, by wins, by knockouts. A tap on one brings up his hero beside the list; his own row
-// stands below it, whoever answers.
+// The fifty best players of the world: by rank points, by wins, by knockouts. A tap on one shows that player's hero beside the list.
+// The player's own row is below it, even when the server doesn't answer.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "player/UserData.h"
@@ -19,9 +19,12 @@ public:
     engine::Ref<engine::Label> t_noData;
     engine::Ref<WorldRankRow> obj_selfInLeaderboard, obj_characterDetail;
     engine::Ref<HeroOnBlock> hero;
-    engine::Ref<engine::Image> face;  // in the hero's place when nobody knows which one he plays
+    engine::Ref<engine::Image> face;  // in the hero's place while it isn't known which one the player uses
 
-    void InitWorldDisplayRank() { ofPoints->Choose(), Load("rank"); }
+    void InitWorldDisplayRank() {
+        ofPoints->Choose();
+        Load("rank");
+    }
     void Load(const std::string& key);  // "rank", "winCount", "killCount"
     void OnLoad(const engine::Cause& tapped) { Load(tapped.text); }
     void OnSelectCharacter(const std::string& playerID);

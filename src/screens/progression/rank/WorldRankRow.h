@@ -14,7 +14,7 @@ public:
 
     std::string playerID;
 
-    // Order -1: he is not on it. Ranks are those of the score, and only on the board of points.
+    // Order -1: not on the board. Ranks follow from the score, and only on the board of points.
     void SetLeaderBoardDetail(const Bucket::Friend::LeaderBoardData&, bool isRank);
     void OnSelect();
     FIELDS_AFTER(engine::Behaviour, worldrank, playerName, point, rankname, rankframe, rankicon, imgprofile);

@@ -21,7 +21,7 @@ void BatteryAndWifi::Refresh() {
         imgBattery->color = (step != batteryDatas.end() ? *step : batteryDatas.back()).color;
     }
     const engine::NetworkKind network = engine::GetDevice().network();
-    imgWifi->SetEnabled(network == engine::NetworkKind::none);  // nobody asks while all is well
+    imgWifi->SetEnabled(network == engine::NetworkKind::none);  // shown only without a connection
     imgWifi->sprite = imgsNetwork[network == engine::NetworkKind::carrier ? 0 : 1];
     imgWifi->color = colorsNetwork[network == engine::NetworkKind::none ? 0 : 1];
 }

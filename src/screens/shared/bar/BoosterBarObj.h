@@ -1,4 +1,4 @@
-// A booster that runs: its picture, and a ring that drains. It goes with the last second.
+// A booster that runs: its picture, and a ring that drains. It disappears with the last second.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "player/views/UserBooster.h"
@@ -6,7 +6,7 @@
 class BoosterBarObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Image> img_icon, img_time;
-    float updatetime = 1;  // seconds from look to look
+    float updatetime = 1;  // seconds between two updates
 
     void Init(const User::Inspector::UserBooster&, std::function<void()> onTimeOut);
     void Step() override;

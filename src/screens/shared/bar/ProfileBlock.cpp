@@ -20,7 +20,7 @@
 
 namespace {
 
-// Gifts for levels that he has reached, those for having been quick included.
+// Whether gifts for levels that the player has reached are waiting, those for speed included.
 bool HasLevelReward(std::int32_t level) {
     const UtilsProgression& claims = *Owner::Tools()->Progression;
     for (std::int32_t lv = 2; lv <= level; ++lv) {
@@ -36,7 +36,7 @@ bool HasLevelReward(std::int32_t level) {
 
 void ProfileBlock::Show(bool shown) {
     isShown = shown && Owner::User;
-    if (tweenState != TweenState::Finish) return;  // a gain is being shown: afterwards
+    if (tweenState != TweenState::Finish) return;  // a gain is being shown: this follows afterwards
     GetNode()->SetActive(isShown);
     if (isShown) Refresh();
 }
@@ -83,7 +83,7 @@ void ProfileBlock::ShowGain(std::int32_t expAfter, std::int32_t gain, const Prog
     if (!after.isLvUp) return Fill(before.Subtract.Percent, reached, leave);
     ShowLevel(before);
     const auto goOn = [this, after, reached, leave] {
-        if (tweenState != TweenState::BeforeStart) return;  // he has gone on to something else
+        if (tweenState != TweenState::BeforeStart) return;  // the player has gone on to something else
         ShowLevel(after);
         after.IsMaxLevel() ? leave() : Fill(0, reached, leave);
     };

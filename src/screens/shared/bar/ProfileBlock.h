@@ -1,5 +1,5 @@
-// The player himself in the bar above: face, name, level and medal, what waits for him there, and his boosters. After a
-// gain of experience it fills before his eyes, and goes away again.
+// The player in the bar above: face, name, level and medal, gifts that wait, and boosters. It also appears for a gain of experience,
+// shows how the level fills, and hides again.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Tweens.h"
@@ -17,15 +17,15 @@ public:
     engine::Ref<engine::Slider> ui_imgExpProgress, ui_imgExpProgressLevelUp;  // the second one runs ahead
     engine::Ref<engine::Node> t_levelMax, t_bgLevelUp, t_notifProfile, t_progressRewards, t_notifProgressReward;
     engine::Ref<BoosterBar> booster;
-    float speedExpUpdate = 1;       // fillings a second
-    float waittingTimeDisplay = 2;  // seconds that a gain stays to be seen
+    float speedExpUpdate = 1;       // fillings per second
+    float waittingTimeDisplay = 2;  // seconds that a gain stays visible
 
-    bool isMenu = false;  // there he also has gifts and boosters here
+    bool isMenu = false;  // in the menu it also shows gifts and boosters
 
     void Show(bool isShown);  // after a gain that is being shown
     void Refresh();
 
-    // What he has after the gain.
+    // `expAfter` and `after`: the state after the gain.
     void ShowGain(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after);
 
     void OpenProfile();

@@ -1,4 +1,4 @@
-// What he has of one currency, on a page that lies over another one and leaves the bar above as it is.
+// What the player has of one currency, on a page that lies over another one and leaves the bar above as it is.
 //
 //     <Use template="ui/kit/Purse" name="coins" right="1 -40" top="1 -38"/>      or currency="Gem"
 #pragma once

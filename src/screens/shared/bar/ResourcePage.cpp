@@ -47,10 +47,18 @@ void ResourcePage::HideResource() {
 
 void ResourcePage::Init(layer layer, Style wanted, const Currencies& currencies) {
     style = wanted;
-    if (isSameResource(currencies) && layer == pageLayer) UpdateResource(), Show(false);
-    else Build(currencies), OnUpdateLayer(layer);
+    if (isSameResource(currencies) && layer == pageLayer) {
+        UpdateResource();
+        Show(false);
+    } else {
+        Build(currencies);
+        OnUpdateLayer(layer);
+    }
     if (style != Style::OnlyResourse) OnHideHeader();
-    if (!pages.empty()) pages.back().pageLayer = layer, pages.back().style = wanted, pages.back().currencies = currencies;
+    if (pages.empty()) return;
+    pages.back().pageLayer = layer;
+    pages.back().style = wanted;
+    pages.back().currencies = currencies;
 }
 
 bool ResourcePage::isSameResource(const Currencies& wanted) const {
@@ -81,7 +89,7 @@ void ResourcePage::UpdateResource() {
     onUpdateResource.CallAll();
 }
 
-// Fortunes of more than seven digits take more room, towards the left.
+// Amounts of more than seven digits take more room, towards the left.
 void ResourcePage::PlaceCounters() {
     const auto& usual = *pResource->GetNode()->Get<engine::Widget>();
     int wider = 0;
@@ -137,7 +145,7 @@ void ResourcePage::OnHeader(Page& page, const std::string& title, Action back) {
     const bool isSame = !pages.empty() && pages.back().page.Get() == &page && headerZone.trans->IsActiveSelf();
     std::erase_if(pages, [&](const Shown& each) { return !each.page || !each.page->isPageActive() || each.page.Get() == &page; });
     pages.push_back({.page = &page, .title = title, .back = std::move(back)});
-    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(&page, false);  // also when the shop or room closes in which it opened
+    if (MainMenuPage::Instant) MainMenuPage::Instant->GoAway(&page, false);  // the menu stays away even if the shop or room below closes
     page.AfterClose.Add("bar-above", true, [bar = engine::Ref<ResourcePage>(this)] {
         if (bar) engine::Later(bar.Get(), [bar = bar.Get()] { bar->GiveBack(); });
     });
@@ -156,8 +164,11 @@ void ResourcePage::GiveBack() {
     const auto isGone = [](const Shown& each) { return !each.page || !each.page->isPageActive(); };
     const bool isSame = !isGone(pages.back());
     std::erase_if(pages, isGone);
-    if (isSame && headerZone.trans->IsActiveSelf()) return;  // what closed may have hidden it
-    if (pages.empty()) return Manager::gameState == Manager::GameState::waitingroom ? Hide() : void(), OnHideHeader();
+    if (isSame && headerZone.trans->IsActiveSelf()) return;  // the page that closed may have hidden it
+    if (pages.empty()) {
+        if (Manager::gameState == Manager::GameState::waitingroom) Hide();
+        return OnHideHeader();
+    }
     const Shown below = pages.back();
     ShowHeader(below.title);
     Init(below.pageLayer, below.style, below.currencies);
@@ -174,7 +185,7 @@ void ResourcePage::OnSetting() {
     FlowParts::Get().screens.OpenSettings(style == Style::GamePlay ? Mode::ingame : Mode::mainmenu);
 }
 
-// ---- the player himself
+// ---- the player
 
 void ResourcePage::InitProfile() { profile->Refresh(); }
 void ResourcePage::InitProfile(bool isShown) { profile->Show(isShown); }

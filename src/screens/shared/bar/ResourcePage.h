@@ -1,12 +1,11 @@
-// The bar above every screen: who is playing, what he has of the currencies that the screen is about, its title and the way
-// back, settings. There is one bar; each screen says what it has to show.
+// The bar above every screen: the player, the currencies that the screen is about, its title and the way back, settings. There is one
+// bar; each screen says what it has to show.
 //
 //     ResourcePage::OpenPage(*this, title, [this] { ClosePage(); }, layer::ContentPage, Style::OnlyResourse, {Coin, Gem});
-//     ResourcePage::UpdateResourcePage();      // he has paid
+//     ResourcePage::UpdateResourcePage();      // the player has paid
 //     ResourcePage::HideResource();            // title and way back stay
 //
-// A page that closes leaves it to the one below, which finds its title, its way back and its currencies again. Refreshing or hiding
-// a bar that isn't there opens none.
+// When a page closes, the one below gets its title, its way back and its currencies again. Refreshing or hiding never opens a bar.
 #pragma once
 #include <map>
 
@@ -40,7 +39,7 @@ public:
         FIELDS(padding_resource_normal, padding_resource_permenu, padding_settings);
     };
 
-    // Authored. Header and profile stand beside the widget: they are seen with the rest hidden too.
+    // Authored. Header and profile are outside the widget, so they can be seen while the rest is hidden.
     engine::Ref<engine::Widget> widget;
     engine::Ref<engine::Node> t_rootAnim, settings, signs;  // signs: of battery and network
     engine::Ref<engine::ClipPlayer> anim;
@@ -68,14 +67,14 @@ public:
     void Hide();
     bool isOpen() const { return m_isOpen; }
 
-    // Of that page, until it closes. Without a title there is none: the page has its own.
+    // For that page, until it closes. An empty title hides the header: the page has its own.
     void OnHeader(Page&, const std::string& title, Action back);
     void OnHideHeader();
 
     void InitProfile();
     void InitProfile(bool isShown);
     void InitBooster() { profile->booster->InitBooster(); }
-    // A gain of experience, with what he has now.
+    // Shows a gain of experience, with the state after it.
     void UpdatePlayerEXP(std::int32_t expAfter, std::int32_t gain, const ProgressSystem::LevelData& after);
 
     void OnBack();

@@ -1,4 +1,4 @@
-// Tells all about a block and what lies on it, or about an action or an ability.
+// Explains a block and what lies on it, or an action or an ability.
 //
 //     ActionItemDetail::GetOrOpen()->OpenDetail(*block);
 #pragma once
@@ -33,7 +33,7 @@ public:
     void OnClose() override;
     std::vector<Sample> GetSamples() override;
 
-    // For whoever shows properties: signs with their words.
+    // For everything that shows properties: signs with their words.
     void ShowProperties(const std::vector<Properties::Property>&);
 
     FIELDS_AFTER(Page, ui_imgIcon, ui_textEnergy, ui_textheader, ui_textcontent, energy, ui_btnclose, window, pProperty, pEnv,

@@ -1,4 +1,4 @@
-// The entries of ActionItemDetail's lists: what lies on a block, of which a tap tells more, and what something can do.
+// The entries of ActionItemDetail's lists: what lies on a block, which a tap explains, and what something can do.
 #pragma once
 #include <functional>
 

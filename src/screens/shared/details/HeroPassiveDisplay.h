@@ -1,8 +1,8 @@
-// A row of pictures: what always works for a hero. Each explains itself; when there are more than places, the last one counts
-// and lists the rest.
+// A row of pictures: a hero's passive abilities. Each explains itself; when there are more than places, the last one counts and lists
+// the rest.
 //
 //     <HeroPassiveDisplay name="passives" objs_passive="one two three four five six"/>
-//     passives->Displays(hero);        // as the signed-in player has him; or any list
+//     passives->Displays(hero);        // the hero as the signed-in player has it; or any list
 #pragma once
 #include "match/buffs/PassiveManager.h"
 #include "ui/lists/Obj.h"

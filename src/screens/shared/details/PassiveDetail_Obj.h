@@ -1,4 +1,4 @@
-// One thing that always works for a hero: what it is called, what it does, and how much more of it he has by now.
+// One passive ability of a hero: its name, what it does, and how much the hero has gained of it so far.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

@@ -1,4 +1,4 @@
-// That a hero is rented, and for how long still.
+// Shows that a hero is rented, and how much time is left.
 //
 //     rent->OnRent(hero.ID, [this] { ShowHero(); });
 #pragma once
@@ -8,7 +8,7 @@ namespace ShopGUIService {
 
 class Rent : public engine::Behaviour {
 public:
-    engine::Ref<engine::Node> t_rent;  // there only while he is rented
+    engine::Ref<engine::Node> t_rent;  // shown only while the hero is rented
     engine::Ref<engine::Label> ui_textTimeRent;
 
     void OnRent(const std::string& characterID, std::function<void()> ended = {});  // ended: while this shows it

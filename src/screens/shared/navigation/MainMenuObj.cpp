@@ -40,7 +40,7 @@ void MainMenuObj::AddTag(std::string_view key) {
     tag->SetLocalPosition(t_imgRedNotif->GetLocalPosition());
     auto* word = tag->GetBelow<engine::Label>(true);
     word->text = LanguageTools::LoadName(key);
-    if (key != "free") return;  // only news are yellow
+    if (key != "free") return;  // other tags, such as "new", stay yellow
     tag->Get<engine::Piece>()->paint = engine::Load<engine::Paint>("news");
     word->color = engine::Color{1, 1, 1, 1};
 }

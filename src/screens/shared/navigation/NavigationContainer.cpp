@@ -20,7 +20,7 @@ void NavigationContainer::Init(Page& page, NavigationContainerData& container, s
     owner = &page;
     m_Container = &container;
     page.AfterClose.Add("navigation-container", true, [frame = Ref<NavigationContainer>(this), closed = &page] {
-        const bool isOther = frame && frame->owner && frame->owner.Get() != closed;  // the next one has taken it over
+        const bool isOther = frame && frame->owner && frame->owner.Get() != closed;  // another page has taken it over
         if (!frame || isOther) return;
         frame->OnClose();
         frame->GiveBack();
@@ -99,8 +99,7 @@ void NavigationContainer::UpdateMenus() {
 
 // ---- closing
 
-// What a page does on the way back is its own affair; one that has nothing to say closes. When it has closed by itself, there
-// is nothing left to tell it.
+// Going back runs what the page has set for it, or else closes the page. A page that has already closed is left alone.
 void NavigationContainer::Leave(bool isRunningEvent) {
     isReady = false;
     const Ref<Page> page = std::exchange(owner, nullptr);

@@ -12,7 +12,7 @@
 //       </Propertys>
 //     </container>
 //
-// A page that closes takes its frame along, or leaves it to the page that it was opened over; the way back closes the page. When
+// A page that closes also closes its frame, or leaves it to the page that it was opened over; the way back closes the page. When
 // another page opens in the same frame, the menu doesn't show in between.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
@@ -40,8 +40,8 @@ public:
 
     static bool IsActiveContainer() { return Instant && Instant->GetContainer(); }
 
-    // The record belongs to the page. Without an ID its default tab opens. Without a background only the page's content shows:
-    // for pages that lie over something else than the menu.
+    // The record belongs to the page. Without an ID its default tab opens. Without a background only the page's content shows: for
+    // pages that don't lie over the menu.
     static void Open(Page&, NavigationContainerData&, std::string_view ID = {}, bool isbackground = true);
 
     void InitHeader();  // once more, when another page has used the bar above
@@ -66,7 +66,7 @@ private:
     void GiveBack();
 
     engine::Ref<Page> owner;
-    std::vector<engine::Ref<Page>> below;  // had it before
+    std::vector<engine::Ref<Page>> below;  // had the frame before
     NavigationContainerData* m_Container = nullptr;  // the owner's
     engine::Ref<MainMenuObj> currentBtn;
     engine::Running coro;

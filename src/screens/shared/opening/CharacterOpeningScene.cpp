@@ -57,7 +57,7 @@ void CharacterOpeningScene::Do(AnimState state) {
     if (avatar) avatar->avatar()->animation->OnAnimForce(state);
 }
 
-// Dark at first, then the light falls on him.
+// The hero is dark at first, and lit once the door is open.
 void CharacterOpeningScene::Step() {
     if (!avatar || light >= 1) return;
     if (isDoorOpen) light = isSkip ? 1 : std::min(light + engine::RealStep() * 3, 1.f);
@@ -74,7 +74,8 @@ std::vector<Page::Sample> CharacterOpeningScene::GetSamples() {
         isSkip = isQuick;
     };
     const auto again = [=, this] {
-        show(true), m_isAlready = true;
+        show(true);
+        m_isAlready = true;
         GameReward::RewardData pieces(GameResource::ResourceType::Jigsaw, 50);
         pieces.CharacterData = m_characterData;
         instead = LanguageTools::LoadDescriptionReward(pieces);

@@ -1,4 +1,4 @@
-// A door opens, and a new hero jumps out and greets. A tap hurries him.
+// A door opens, and a new hero jumps out and greets. A tap speeds it up.
 //
 //     CharacterOpeningScene::Open(bought, false, [] { ShowHero(); });
 //
@@ -17,15 +17,15 @@ public:
         SoundData start, move1, move2, ready, opening, hello, final, crow;
         FIELDS(start, move1, move2, ready, opening, hello, final, crow);
     };
-    engine::Ref<engine::Image> view;  // he in it
+    engine::Ref<engine::Image> view;  // shows the hero
     engine::Ref<engine::ClipPlayer> anim_main, anim_door;
     engine::Ref<engine::Node> t_newhero, t_already, t_final;
     engine::Ref<engine::Label> lb_name, lb_already;
     engine::Color ColorAvatar;  // behind the door
     EffectSound effectSound;
-    std::string instead;  // what he got for one whom he had already
+    std::string instead;  // what the player got in place of a hero already owned
 
-    // Nobody comes for none. Whom the player had already gets no banner.
+    // None: nobody appears. A hero that the player already had gets no banner.
     static CharacterOpeningScene* Open(const Character::CharacterData*, bool isAlready, Action finish);
 
     void OnSkip() { isSkip = true; }
@@ -42,7 +42,7 @@ private:
 
     const Character::CharacterData* m_characterData = nullptr;
     engine::Ref<CharacterPreview> avatar;
-    engine::Ref<engine::SoundSource> audio;  // while he knocks
+    engine::Ref<engine::SoundSource> audio;  // while the hero knocks
     float light = 0;                         // of the open door, from 0 to 1
     bool m_isAlready = false, isDoorOpen = false;
 };

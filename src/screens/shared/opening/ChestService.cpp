@@ -79,7 +79,7 @@ void ChestService::Write(const Clock& clock) {
 
 Service::DateTime ChestService::timeNext() const { return Service::Time::UnixTimeStampToDateTime(Read().next); }
 
-// The clock of a full stack stands; it goes on as soon as there is room again.
+// The clock stops while the stack is full, and starts again as soon as there is room.
 void ChestService::ClaimTimeChest() {
     Clock clock = Read();
     if (clock.stack < 1) return;

@@ -1,10 +1,10 @@
-// What a chest asks for, and how often it can be opened now. The wooden one fills by itself, a chest each period, also while
-// the game is closed; the others want their key.
+// What a chest costs, and how often it can be opened now. The wooden one fills by itself, a chest each period, also while the game is
+// closed; the others need their key.
 //
 //     ChestService chest(*Gacha::GachaData::GetGachaData("chest_wood"));
 //     if (chest.isEnough()) GachaPage::OpenPage(chest.GachaData());
 //
-// The clock of the wooden chest lies on this device, for each player. Whatever the device's clock did meanwhile, the next chest
+// The clock of the wooden chest is stored on this device, for each player. Whatever the device's clock did meanwhile, the next chest
 // is at most one period away.
 #pragma once
 #include "engine/widgets/Image.h"
@@ -26,7 +26,7 @@ public:
     const Gacha::GachaData& GachaData() const { return *m_GachaData; }
     ArmyBoxStatus Status() const;
     std::int32_t LvUnlock() const { return Chest().lvunlock; }
-    std::int32_t Stack() const;  // so many can be opened
+    std::int32_t Stack() const;  // how many can be opened
     bool isEnough() const { return Stack() > 0; }
     Request GetRequest() const;
 

@@ -1,4 +1,4 @@
-// How far a hero is on his way to the next level, run through from the beginning.
+// A hero's progress to the next level, animated from the beginning.
 #pragma once
 #include "engine/widgets/Slider.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -11,7 +11,7 @@ public:
     engine::Ref<engine::Node> t_exp_lvup;
     float speed = 0.75f;  // seconds
 
-    void Show(const Character::CharacterData&);  // nothing for a hero whom he hasn't got
+    void Show(const Character::CharacterData&);  // shows nothing for a hero that the player doesn't own
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, lb_exp_point, img_exp_bar, t_exp_lvup, speed);
 

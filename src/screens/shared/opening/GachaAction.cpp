@@ -19,7 +19,7 @@ constexpr std::string_view emergency = "Error-Gacha";
 
 void Tell(std::string_view key) { PopupPage::Open(PopupType::Message, {.Message = LanguageTools::LoadDescription(key)}); }
 
-// An alert ends the opening: nobody comes back from it to a closed lid.
+// An alert ends the opening, so that the player doesn't come back to a closed lid.
 template <class Scene> void EndWithAlert(Scene* scene) {
     if (!scene) return;
     SystemAlertPopup::OnOpenError.Add(emergency, [scene = engine::Ref<Scene>(scene)] {

@@ -1,19 +1,19 @@
-// What is paid for and opened: the purchase, and the scene that shows what it brought. Music steps back meanwhile.
+// Buying and opening: the purchase, and the scene that shows what it has brought. Meanwhile the music is quieter.
 //
 //     GachaAction::OpenGacha(box, [this](const auto& rewards) { ShowBag(); });
 //     GachaAction::OpenCharacter(hero, OpeningAction::ActionCase::Gem, [](const auto& bought) { ... });
 //
-// The last runs when the player has closed the scene, and once more after he has opened another box from there. The record has it
-// all before the lid opens: refresh bag and bar then, not earlier.
+// The callback runs when the player has closed the scene, and once more after another box was opened from there. The record has
+// everything before the lid opens, but refresh bag and bar only in the callback.
 #pragma once
 #include "player/api/BucketShop.h"
 
 struct GachaAction {
     using Finish = GameReward::RewardData::CallbackRewards;
 
-    // For what the box asks. When it could not be opened `finish` gets nothing, at once.
+    // Pays what the box costs. When it can't be opened, `finish` gets nothing, at once.
     static void OpenGacha(const Gacha::GachaData&, Finish);
-    // Gem or Coin. When nothing was bought he is told so, and `finish` doesn't run.
+    // Gem or Coin. When nothing was bought, a message says so, and `finish` doesn't run.
     static void OpenCharacter(const Character::CharacterData&, OpeningAction::ActionCase, Finish);
 
 private:

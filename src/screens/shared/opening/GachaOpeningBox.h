@@ -1,5 +1,4 @@
-// A box that opens: it lands, shakes, and lets go of its lid. It stands by itself with a camera that looks at it, and is seen
-// in a picture of a screen.
+// A box that opens: it lands, shakes, and lets go of its lid. It has a place and a camera of its own, and is shown in a picture.
 //
 //     auto* box = GachaOpeningBox::Create("chest_gold", *picture);
 //     box->BoxAction(GachaOpeningBox::Boxaction::open);

@@ -22,7 +22,7 @@ public:
     float flight = 0.45f, waitopen = 0.2f;  // seconds
 
     static Type GetTypeCard(const Gacha::GachaData&, const GameReward::RewardData&);
-    // From where it stands. `onOpen` runs as it turns; a card that is not to fly is open at once, without it.
+    // Flies from its current place. `onOpen` runs as it turns; with `isskip` the card is open at once, without that call.
     void OnStart(const Gacha::GachaData&, const GameReward::RewardData&, const Place&, bool isskip, std::function<void()> onOpen);
     void OpenFinished();  // now
     bool IsFinished() const { return isFinished; }

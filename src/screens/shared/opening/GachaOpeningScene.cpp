@@ -22,7 +22,7 @@ GachaOpeningScene* GachaOpeningScene::Open(const Gacha::GachaData& gacha, const 
     return scene;
 }
 
-// ---- how it goes
+// ---- the sequence
 
 engine::Routine GachaOpeningScene::OnLoad() {
     if (!m_data) co_return;
@@ -97,7 +97,7 @@ void GachaOpeningScene::Final() {
     buttons->LayOut();
 }
 
-// ---- what he does
+// ---- input
 
 void GachaOpeningScene::Step() {
     if (engine::IsKeyPressed(engine::Key::space)) OnSkip();

@@ -1,8 +1,8 @@
-// A box drops, bursts open and deals what was in it. A tap hurries it. What it shows is the player's already.
+// A box drops, bursts open and deals what was in it. A tap speeds it up. The player already owns what it shows.
 //
 //     GachaOpeningScene::Open(*gacha, rewards, [] { ResourcePage::UpdateResourcePage(); });
 //
-// However it ends, `finish` runs; and once more after he has opened another box from here.
+// However it ends, `finish` runs; and once more after another box was opened from here.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "screens/shared/opening/GachaOpeningBox.h"
@@ -22,7 +22,7 @@ public:
     engine::Ref<engine::Image> view;  // the box in it
     engine::Ref<engine::ClipPlayer> anim;
     engine::Ref<engine::Node> t_Origin, t_Rare, t_final;  // where cards come from; the light of a rare one; what ends it
-    engine::Ref<engine::Node> t_already;                   // with this text: what he got for a costume that he had
+    engine::Ref<engine::Node> t_already;                   // with this text: what the player got in place of a costume already owned
     engine::Ref<engine::Label> lb_already;
     engine::Ref<engine::Button> btn_Skip;
     engine::Ref<engine::Grid> buttons;

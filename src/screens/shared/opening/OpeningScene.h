@@ -1,4 +1,4 @@
-// What the scenes share in which something opens: a tap hurries them, and however they end, `finish` runs once.
+// Shared by the scenes in which something opens: a tap speeds them up, and however they end, `finish` runs once.
 #pragma once
 #include "engine/Time.h"
 #include "foundation/sound/Sound.h"
@@ -16,7 +16,7 @@ public:
     void OnClose() override { Des(); }
 
 protected:
-    engine::Routine Pause(float seconds) {  // none once he has skipped
+    engine::Routine Pause(float seconds) {  // none after a skip
         const double end = engine::RealTime() + seconds;
         const auto isOver = [this, end] { return isSkip || engine::RealTime() >= end; };
         co_await engine::Until(isOver);

@@ -12,7 +12,7 @@ void Ticket::Init(const ItemBag::ItemBagData& ticket) {
     Update();
 }
 
-// None left: the button goes.
+// Hides the button when none are left.
 bool Ticket::Update() {
     const ItemBag::ItemBagData* asked = m_request.ItemBagData;
     const std::int32_t has = asked ? SignedInPlayer::Get().ItemCount(asked->ID) : 0;

@@ -1,4 +1,4 @@
-// "Open another": how many of the items that a box asks for the player has left. Without any the button goes.
+// "Open another": how many of the items that a box costs the player has left. Without any the button is hidden.
 //
 //     ticket->Init(*gacha.ItemBagData());
 //     if (ticket->Update()) GachaAction::OpenGacha(gacha, finish);
@@ -18,7 +18,7 @@ public:
     engine::Ref<engine::Button> btn;
 
     void Init(const ItemBag::ItemBagData&);
-    bool Update();  // whether he can
+    bool Update();  // returns whether another can be opened
 
     FIELDS_AFTER(engine::Behaviour, lb_count, img_icon, img_require, btn);
 

@@ -6,7 +6,10 @@ void AvatarImageObj::Init(const std::string& url, bool isSocial, engine::Node* l
     const auto options = std::make_shared<Property>(picture->texture.Get(), loading, nullptr);
     options->Callback = engine::Bound(this, [this, url, options = std::weak_ptr(options), callback = std::move(callback)] {
         const bool isLoaded = options.lock()->isComplete;
-        if (isLoaded) avatarProfileData.ID = url, avatarProfileData.Icon = avatar.ui_imageAvatar->texture;
+        if (isLoaded) {
+            avatarProfileData.ID = url;
+            avatarProfileData.Icon = avatar.ui_imageAvatar->texture;
+        }
         if (callback) callback(isLoaded);
     });
     AvatarProfileData::SetAvatarUITexture(url, picture, options);

@@ -1,4 +1,4 @@
-// A picture that a player can choose for his face: one of the game's own, or the one of his account elsewhere.
+// A picture that players can choose for themselves: one of the game's own, or that of their account elsewhere.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "screens/shared/profile/AvatarProfileData.h"
@@ -18,7 +18,7 @@ public:
     Status status;
     AvatarProfileData avatarProfileData;  // what it shows
 
-    std::function<void(AvatarImageObj&)> onSelect;  // for the page where he chooses; never of a locked one
+    std::function<void(AvatarImageObj&)> onSelect;  // for the page where the picture is chosen; never called for a locked one
 
     void Init(const std::string& url, bool isSocial, engine::Node* loading = nullptr, std::function<void(bool isLoaded)> = {});
     void Init(const AvatarProfileData&);

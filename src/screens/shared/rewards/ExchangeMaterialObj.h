@@ -1,4 +1,4 @@
-// One thing that an exchange asks for: its picture, how many he has and needs. Red when he lacks some.
+// One thing that an exchange costs: its picture, how many the player has and needs. Red when some are missing.
 //
 //     FillList(*materials, material, offer.Materials(), [&](ExchangeMaterialObj& each, const auto& one) { each.Init(one, isHave); });
 #pragma once
@@ -14,9 +14,9 @@ public:
 
     void Init(const GameReward::RewardData& material, bool isOwned = false);
     void Init(const engine::Asset<engine::Texture>&, const std::string& message = {});
-    void Init(const Costume::CostumeData&);  // that he must own before
+    void Init(const Costume::CostumeData&);  // one that the player must own first
 
-    // He has what it is for: only the amount counts.
+    // isOwned: the player already has the result, so only the amount is shown.
     void UpdateObj(bool isOwned = false);
     FIELDS_AFTER(engine::Behaviour, icon, value, color);
 

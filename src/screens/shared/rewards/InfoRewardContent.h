@@ -14,7 +14,7 @@ public:
     static void Open(const GameReward::RewardData&, engine::Node* target);
     static void Open(const User::Inspector::UserBooster&, engine::Node* target);
 
-    // Calls back whenever a pointer rests on the node or a finger stays there. The bubble goes with either of them.
+    // Calls back whenever a pointer rests on the node or a finger stays there. The bubble closes when they leave.
     static void ExplainHeld(engine::Node&, std::function<void()> open);
     static void ExplainHeld(engine::Node&, const std::string& text);  // in a few words
 

@@ -11,7 +11,7 @@ using GameReward::RewardType;
 
 namespace {
 
-// Of clothes and heroes there is one: the line says what they are.
+// Costumes and heroes come one at a time, so the line says what they are.
 std::string CountLine(const RewardData& reward) {
     if (reward.Type == RewardType::Character) return LanguageTools::LoadName("champions");
     if (reward.Type == RewardType::Costume && reward.CostumeData)
@@ -22,7 +22,12 @@ std::string CountLine(const RewardData& reward) {
 // The mean of what can be seen: clear edges count for nothing.
 engine::Color ColourOf(engine::Texture& picture) {
     double r = 0, g = 0, b = 0, seen = 0;
-    for (const engine::Pixel& p : picture.GetPixels()) r += p.r * p.a, g += p.g * p.a, b += p.b * p.a, seen += 255.0 * p.a;
+    for (const engine::Pixel& p : picture.GetPixels()) {
+        r += p.r * p.a;
+        g += p.g * p.a;
+        b += p.b * p.a;
+        seen += 255.0 * p.a;
+    }
     return seen > 0 ? engine::Color{float(r / seen), float(g / seen), float(b / seen), 1} : engine::Color{};
 }
 

@@ -1,5 +1,5 @@
 // The cell of one reward: its picture, how much of it, its name, a ground in the colour of its rarity or a light in that of the
-// picture. Held, it explains itself.
+// picture. Holding it explains the reward.
 //
 //     cell->InitReward(mail.reward, [this] { Take(); });
 #pragma once

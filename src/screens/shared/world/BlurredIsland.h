@@ -1,4 +1,4 @@
-// Behind a page that lies over another one: the island, as blurred as behind the first.
+// The background of a page that lies over another one: the island, as blurred as behind the first page.
 //
 //     <Image name="behind" left="0 0" right="1 0" bottom="0 0" top="1 0"><BlurredIsland/></Image>
 //

@@ -1,11 +1,11 @@
-// The island behind the menus. Screens ask it to another view and go on when it has arrived there.
+// The island behind the menus. Screens ask it for another view, and continue when it has arrived there.
 //
 //     MainWorld::Open();
 //     MainWorld::instand->OnWaittingRoom([] { ShowSeats(); });
 //     MainWorld::BackgroundObject::OpenBlur(true, MainWorld::BackgroundObject::BlurImg::mainmenu);   // behind a page
 //
-// The views are states of charts/mainworld.txt, whose clips move the camera and tell when it has arrived. A view asked for
-// while another one is on its way takes its place; whoever waited for the first is no longer told.
+// The views are states of charts/mainworld.txt, whose clips move the camera and report when it has arrived. A view requested while
+// another one is on its way replaces it; the callback of the first is dropped.
 #pragma once
 #include "arena/follow/ParallaxRoot.h"
 #include "arena/relay/AnimationCallBack.h"
@@ -23,7 +23,7 @@ public:
         ENUM_IN_CLASS(BlurImg, mainmenu, waitingroom)
         engine::Ref<engine::Node> blur;  // lies on the screen, below all pages
         std::vector<engine::Ref<engine::Node>> blurImgs;
-        // The island as it is seen now, blurred. It isn't drawn any more until this is off again.
+        // Shows the current view of the island as a blurred picture. The island itself isn't drawn until this is off again.
         static void OpenBlur(bool isActive, BlurImg);
         static engine::Texture* Blurred();  // that picture, while it is shown
         FIELDS(blur, blurImgs);
@@ -46,7 +46,7 @@ public:
     float speedOnOnMainMenu = 1, speedOnForceToMainMenu = 1, speedOnWaittingRoom = 1, speedOnCharacter = 1;
     WorldState worldState = WorldState::StartWorld;  // the view that was asked for last
 
-    static MainWorld* Open();  // in place of the one that is there
+    static MainWorld* Open();  // replaces an existing one
     static void OnClose();
     void Display(bool isDisplay) { maincam->SetEnabled(isDisplay); }
 

@@ -1,5 +1,4 @@
-// The library by which players of phones in China sign in. Its window is open to them at any moment: there they can also take
-// another account or leave.
+// The library by which players of phones in China sign in. They can always open its window, also to switch accounts or sign out.
 #pragma once
 #include <memory>
 #include <string>
@@ -8,7 +7,7 @@ struct QuickSdk {
     struct User {
         std::string uid, username, token;
     };
-    struct Role {  // who he is in the game; all of it as text
+    struct Role {  // the player in the game; all values are text
         std::string gameRoleID, gameRoleLevel, gameRoleName, serverID, serverName, roleCreateTime, vipLevel;
     };
     enum class Function { realNameRegistration = 105, pausedGame = 107 };
@@ -26,7 +25,7 @@ struct QuickSdk {
 
     virtual ~QuickSdk() = default;
     virtual void Init(Listener&) = 0;  // the listener lives as long as the program
-    virtual void Login() = 0;          // whoever is signed in already comes back at once
+    virtual void Login() = 0;          // answers at once if somebody is already signed in
     virtual void Logout() = 0;
     virtual void EnterGame(const Role&, bool isNew) = 0;
     virtual void Call(Function) = 0;

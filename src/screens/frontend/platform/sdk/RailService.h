@@ -6,7 +6,7 @@
 
 struct RailService {
     virtual ~RailService() = default;
-    // Answers with his id there; empty when nobody is signed in.
+    // Answers with the player's ID there; empty when nobody is signed in.
     virtual void SignIn(std::function<void(const std::string& id)>) = 0;
 
     static inline std::unique_ptr<RailService> library;  // none: the game wasn't started by the platform

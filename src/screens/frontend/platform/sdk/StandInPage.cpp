@@ -5,7 +5,7 @@
 #include "ui/lists/FillList.h"
 
 void StandInPage::Ask(const std::string& question, const std::vector<std::string>& answers, Pressed pressed) {
-    if (Instant) {  // whoever asked first gets his answer too
+    if (Instant) {  // an earlier question is cancelled
         const Pressed earlier = std::exchange(Instant->pressed, {});
         if (earlier) earlier(Instant->callOff);
     }

@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::Grid> list;
     engine::Ref<engine::Button> row;
 
-    static void Ask(const std::string& question, const std::vector<std::string>& answers, Pressed);  // the last one calls it off
+    static void Ask(const std::string& question, const std::vector<std::string>& answers, Pressed);  // the last one cancels
     std::vector<Sample> GetSamples() override {
         return {{"", [] { Ask("Who signs in?", {"Mei", "Tom", "Suda", "Fail", "Cancel"}, {}); }}};
     }
@@ -28,7 +28,7 @@ private:
     std::string callOff;
 };
 
-// A small button at the side of the screen, by which a library's window opens while he plays.
+// A small button at the side of the screen that opens a library's window while the game runs.
 class StandInBall : public Screen<StandInBall> {
 public:
     static constexpr std::string_view source = "pages/StandInBall";

@@ -21,7 +21,7 @@ Names With(std::initializer_list<const char*> more) {
 }
 bool IsPerson(const std::string& name) { return std::ranges::find(people, name) != people.end(); }
 
-// Everybody always has the same number and token, or he would get another account each time.
+// Each person always has the same number and token; otherwise every login would create another account.
 std::string IdOf(const std::string& name) { return std::to_string(1001 + (std::ranges::find(people, name) - people.begin())); }
 
 class SocialStandIn : public SocialSdk {
@@ -43,7 +43,7 @@ public:
     void GetProfile(const std::string& id, std::function<void(std::optional<FacebookModel::FriendData>, std::string)> done) override {
         for (const std::string& name : people)
             if (IdOf(name) == id) return done(FriendOf(name), {});
-        done({}, "There is nobody of this number.");
+        done({}, "Nobody has this id.");
     }
     void GetGameFriends(std::function<void(std::vector<FacebookModel::FriendData>)> done) override {
         std::vector<FacebookModel::FriendData> others;
@@ -86,7 +86,7 @@ public:
     void Login() override {
         if (!signedIn.empty()) return Enter(signedIn);
         StandInPage::Ask("Phones in China: who signs in?", With({fail, cancel}), [this](const std::string& answer) {
-            IsPerson(answer) ? Enter(answer) : listener->onLoginFailed(answer == fail ? "The stand-in has failed." : "Called off.");
+            IsPerson(answer) ? Enter(answer) : listener->onLoginFailed(answer == fail ? "The stand-in has failed." : "Cancelled.");
         });
     }
     void Logout() override {
@@ -98,7 +98,7 @@ public:
         engine::LogInfo(std::string(isNew ? "a new role on " : "a role on ") + role.serverID);
     }
     void Call(Function function) override {
-        if (function == Function::realNameRegistration) StandInPage::Ask("Here he would tell his real name.", {"Done"}, {});
+        if (function == Function::realNameRegistration) StandInPage::Ask("Here the player would enter their real name.", {"Done"}, {});
     }
 
 private:
@@ -106,7 +106,7 @@ private:
         signedIn = name;
         if (StandInBall* ball = StandInBall::OpenPage()) {
             ball->open = [this] { OpenWindow(); };
-            engine::Keep(ball->GetNode());  // as a library's own, it stays after a match
+            engine::Keep(ball->GetNode());  // like a library's own button, it stays after a match
         }
         listener->onLoginSuccess(UserOf(name));
     }

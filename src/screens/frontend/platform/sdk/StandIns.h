@@ -1,4 +1,4 @@
-// The platforms' libraries as developers have them: a plain window asks who signs in, or whether it fails.
+// Stand-ins for the platforms' libraries, for developers: a plain window asks who signs in, or whether it fails.
 #pragma once
 
 void UseStandIns();
