@@ -1,5 +1,5 @@
-// Reaches a server: finds it, connects, and encrypts when the address has a fingerprint, which must then be the
-// server's. Only for .cpp files: it knows Boost.Beast.
+// Connects to a server, and encrypts when the address has a fingerprint, which must then be the server's. Only for .cpp files: it
+// includes Boost.Beast.
 #pragma once
 #include <functional>
 #include <optional>
@@ -12,7 +12,7 @@
 
 namespace online {
 
-// Why there is no line, or nothing.
+// Called with the reason for a failure, or with nothing.
 using Connected = std::function<void(std::optional<LineEnd>, std::string text)>;
 
 // All of these must outlive the attempt; closing the stream and cancelling the resolver end it early.

@@ -1,4 +1,4 @@
-// The game's end of the game server: one function for each of its calls.
+// The client of the game server: one function for each of its calls.
 //
 //     calls.SignIn({.kind = AccountLink::guest, .id = deviceId}, [](const Outcome<Session>& signedIn) {
 //         if (signedIn) Welcome(signedIn->userId); else Show(signedIn.failure.reason);
@@ -36,11 +36,11 @@ public:
     void AddFriend(const wire::game::AddFriend&, Done<Nothing>);
 
     // A procedure by its id; payload and reply are JSON.
-    // Under a number of its own it counts once, also when it is asked again after the next start.
+    // With a requestId it counts once, even if it is repeated after a restart.
     void Call(const std::string& procedure, const std::string& payload, Done<std::string>, const std::string& requestId = {});
 
 private:
-    core::Dict<std::string> unanswered;  // claims that got no answer, and their numbers for the next press
+    core::Dict<std::string> unanswered;  // request IDs of claims that got no answer, for the next try
 };
 
 }  // namespace online

@@ -7,7 +7,7 @@ namespace online {
 
 namespace {
 
-const wire::game::Failure noLine{wire::game::Reason::unreachable, "there is no line to the game server"};
+const wire::game::Failure noLine{wire::game::Reason::unreachable, "there is no connection to the game server"};
 
 }  // namespace
 
@@ -15,7 +15,7 @@ GameSocket::GameSocket(Network& network, ServerAddress address, std::function<st
     : findToken(std::move(findToken)), line(network, std::move(address), [this] { return FindSettings(); }) {
     line.onMessage = [this](const std::string& text) { Read(text); };
     line.onBroken = [this](LineEnd end) {
-        if (end == LineEnd::unreadable && lastEvent >= 0) ++lastEvent;  // else every line to come would end there too
+        if (end == LineEnd::unreadable && lastEvent >= 0) ++lastEvent;  // skips the event, which would break every new connection too
         Lose();
     };
 }
@@ -33,7 +33,7 @@ void GameSocket::Close() {
 }
 
 LineSettings GameSocket::FindSettings() const {
-    // The first line of a session has heard nothing; a later one tells where it stopped.
+    // The first connection of a session has received nothing; a later one says where the last one stopped.
     std::string path = std::string("/game/socket?online=") + (isShown ? "true" : "false");
     if (lastEvent >= 0) path += "&last=" + std::to_string(lastEvent);
     return {.path = path, .token = findToken(), .isText = true, .beat = std::chrono::seconds(10), .silence = std::chrono::seconds(30)};
@@ -66,7 +66,7 @@ void GameSocket::Take(const wire::game::SocketMessage& m) {
         if (call && call.mapped()) call.mapped()(m.failure ? &*m.failure : nullptr);
         return;
     }
-    if (m.event == "welcome") lastEvent = 0;  // the server knows nothing of a line before this one
+    if (m.event == "welcome") lastEvent = 0;  // the server no longer knows the connection before this one
     if (!m.number) return;
     lastEvent = m.number;
     if (m.event == "notification") HandOut(m, onNotification);

@@ -1,11 +1,11 @@
-// The game's end of the game server's realtime socket: notifications, the party, the matchmaker.
+// The client of the game server's realtime socket: notifications, the party, the matchmaker.
 //
 //     socket.onNotification = [](const wire::game::Notification& n) { ... };   // handlers are set once
 //     socket.Open();                                                     // after signing in
 //     socket.CreateParty({.max = 2}, {});                                // the party comes as an event
 //
-// Events are handed out inside Receive(), in order. A broken line is reopened until Close(), and what was missed in
-// between follows. Calls without a line fail.
+// Events are handed out inside Receive(), in order. A broken connection is reopened until Close(), and missed events follow. Calls
+// without a connection fail.
 #pragma once
 #include <chrono>
 #include <functional>
@@ -19,16 +19,16 @@ namespace online {
 class GameSocket {
 public:
     using Time = std::chrono::steady_clock::time_point;
-    using Done = std::function<void(const wire::game::Failure*)>;  // nothing failed: none
+    using Done = std::function<void(const wire::game::Failure*)>;  // null: nothing failed
 
-    // Asks for the token whenever a line is opened, since it changes.
+    // Calls findToken for each new connection, since the token changes.
     GameSocket(Network&, ServerAddress, std::function<std::string()> findToken);
 
     void Open(bool appearOnline = false);
     void Close();
     bool IsOpen() const { return isOpen; }
 
-    // The frame calls these two.
+    // Call both once a frame.
     void Receive(Time now = std::chrono::steady_clock::now());
     void Flush();
 

@@ -1,4 +1,4 @@
-// A realtime line that is opened again whenever it breaks, after a second at first and then later and later.
+// A realtime connection that is opened again whenever it breaks: after a second at first, then at growing intervals.
 #pragma once
 #include <functional>
 
@@ -10,14 +10,14 @@ class KeptLine {
 public:
     using Time = std::chrono::steady_clock::time_point;
 
-    // Asks how to open it each time.
+    // Calls findSettings for each attempt.
     KeptLine(Network&, ServerAddress, std::function<LineSettings()> findSettings);
 
     void Open();   // a new one
     void Close();  // until the next Open()
-    void Write(std::string_view bytes) { line->Write(bytes); }  // while it stands
+    void Write(std::string_view bytes) { line->Write(bytes); }  // while it is open
 
-    // The frame calls these two.
+    // Call both once a frame.
     void Receive(Time now);
     void Flush();
 

@@ -1,4 +1,4 @@
-// A line to a server. Bytes travel on a thread of their own; the frame takes what has come, in order of arrival.
+// A connection to a server. Another thread sends and receives; the frame takes what has arrived, in order.
 #pragma once
 #include <chrono>
 #include <memory>
@@ -10,11 +10,10 @@
 
 namespace online {
 
-// Why a line ended: nobody there, turned away at the door (the text holds the HTTP status), cut, fallen silent, or a packet
-// came that cannot be read.
+// Why a connection ended: no server there, refused (the text holds the HTTP status), broken, silent for too long, or an unreadable packet.
 ENUM(LineEnd, unreachable, refused, broken, silence, unreadable)
 
-// A packet, or the end of the line.
+// A packet, or the end of the connection.
 struct LineEvent {
     std::string text;
     std::optional<LineEnd> end;
@@ -23,9 +22,9 @@ struct LineEvent {
 
 class Line {
 public:
-    virtual ~Line() = default;  // closes the line, unheard
+    virtual ~Line() = default;  // closes the connection, without an event
 
-    // What is written leaves with Flush(), or by itself after 5 ms when the frame is long. It may begin before the line stands.
+    // Written data leaves with Flush(), or by itself after 5 ms when the frame is long. The connection need not be open yet.
     virtual void Write(std::string_view bytes) = 0;
     virtual void Flush() = 0;
     virtual std::optional<LineEvent> Take() = 0;

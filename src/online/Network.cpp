@@ -24,7 +24,7 @@ struct Network::Inside {
 };
 
 Network::Network() : inside(std::make_unique<Inside>()) {
-    // Who the server is, its fingerprint tells; the library's default groups cost ten times as much.
+    // The fingerprint proves who the server is; the library's default groups cost ten times as much.
     inside->tls.set_verify_mode(asio::ssl::verify_none);
     SSL_CTX_set1_groups_list(inside->tls.native_handle(), "X25519:P-256");
 }

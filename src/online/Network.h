@@ -1,4 +1,4 @@
-// The thread on which the game's lines to its servers read and write, so that a long frame breaks none of them.
+// The thread that handles the game's connections to its servers, so that a long frame breaks none of them.
 #pragma once
 #include <chrono>
 #include <memory>
@@ -17,19 +17,19 @@ namespace online {
 
 struct LineSettings {
     std::string path;   // "/relay"
-    std::string token;  // who is calling
+    std::string token;  // identifies the caller
     bool isText = false;
     std::size_t maxMessageBytes = 1 << 20;
-    // Both sides send something every beat; after that much silence the line counts as broken.
+    // Both sides send something every beat; after that much silence the connection counts as broken.
     std::chrono::milliseconds beat{2000}, silence{6000};
-    // A game that hangs says nothing, so that the server gives its seat's duties to others: no beat after so long without a frame.
+    // A game that hangs sends no more beats after this long without a frame, so that the server gives its duties to others.
     std::chrono::milliseconds longestFrame{10'000};
 };
 
 class Network {
 public:
     Network();
-    ~Network();  // after its lines; what was written to them still leaves, for a second at most
+    ~Network();  // after its lines; what was written to them is still sent, for a second at most
     Network(const Network&) = delete;
 
     std::unique_ptr<Line> OpenSocket(const ServerAddress&, LineSettings);

@@ -1,4 +1,4 @@
-// The game's end of the object server: its calls, and word of every change of the player's own profile.
+// The client of the object server: its calls, and notice of every change of the player's own profile.
 //
 //     calls.Login({name, password}, [](const Outcome<Session>& signedIn) { ... });
 //     calls.onProfile = [](const wire::objects::Object& changed) { ... };     // inside Receive(), as all answers
@@ -14,7 +14,7 @@ class ObjectCalls : public ServerCalls {
 public:
     explicit ObjectCalls(ServerAddress);
 
-    // The frame's first and last word.
+    // Call these at the start and at the end of each frame.
     void Receive(Time now = std::chrono::steady_clock::now());
     void Flush() { line.Flush(); }
 
@@ -35,8 +35,8 @@ public:
         Ask(Does::change, "save", core::ToJson(in), std::move(done));
     }
 
-    // There is one line, for one profile. It ends with the session and comes back when it breaks; then the profile is read once, in
-    // case it has changed in between.
+    // Opens one connection, for one profile. It ends with the session and is reopened when it breaks; the profile is then read once,
+    // in case it has changed in between.
     void Watch(const std::string& profile);
     std::function<void(const wire::objects::Object&)> onProfile;
     std::function<void(bool isOpen)> onLine;
@@ -46,7 +46,7 @@ private:
 
     Network network;
     KeptLine line;
-    std::string watched, watcher;  // the profile's id, and the user for whom
+    std::string watched, watcher;  // the profile's id, and the user who watches it
 };
 
 }  // namespace online

@@ -28,7 +28,7 @@ RelayCause CauseOf(const LineEvent& ended) {
     return RelayCause::unreachable;
 }
 
-// Who was known before stays the same object.
+// Players known before keep their objects.
 std::unique_ptr<RelayRoom> MakeRoom(const RoomState& state, std::int32_t mySeat, const std::vector<RelayPlayerPtr>& known) {
     auto room = std::make_unique<RelayRoom>();
     room->id = state.id;
@@ -91,7 +91,7 @@ void RelayLink::Flush() {
     if (line) line->Flush();
 }
 
-// A notice may close the line or open another: then the rest of the packet concerns nobody.
+// A notice may close or replace the connection: the rest of the packet is then ignored.
 void RelayLink::Read(std::string_view packet) {
     const int from = linesDropped;
     try {
@@ -185,8 +185,8 @@ void RelayLink::Break(RelayCause cause) {
     const RelayState was = state;
     DropLine();
     lastCause = cause;
-    engine::LogWarning("relay: line ended, " + std::string(core::NameOf(cause)));
-    if (was == RelayState::Rejoining) return SetState(RelayState::Disconnected);  // the next attempt is the game's
+    engine::LogWarning("relay: connection ended, " + std::string(core::NameOf(cause)));
+    if (was == RelayState::Rejoining) return SetState(RelayState::Disconnected);  // the game decides about the next attempt
 
     if (was == RelayState::Joined && relayFlags.holdMs > 0) {
         heldRoom = std::move(room);
@@ -219,7 +219,7 @@ void RelayLink::Take(Welcome&& welcome) {
     EnterLobby();
 }
 
-// The client is in the lobby without asking. Whoever waits for "ready" must not hear of it any more.
+// Being in the lobby needs no request. A listener may leave it during the first notice, which cancels the second.
 void RelayLink::EnterLobby() {
     if (InLobby()) Announce(&RelayListener::OnConnectedToMaster);
     if (InLobby()) Announce(&RelayListener::OnJoinedLobby);
@@ -295,7 +295,7 @@ void RelayLink::Take(Joined&& joined) {
 
     if (joined.isCreated) Announce(&RelayListener::OnCreatedRoom);
     Announce(&RelayListener::OnJoinedRoom);
-    // Who left for good while this client was away is gone for it too.
+    // Players who left for good while this client was away leave here too.
     for (const RelayPlayerPtr& k : known)
         if (room && !room->Find(k->number)) {
             Announce(&RelayListener::OnPlayerLeftRoom, k);
@@ -303,7 +303,7 @@ void RelayLink::Take(Joined&& joined) {
         }
 }
 
-// He has asked for it, or was removed.
+// The player asked to leave, or was removed.
 void RelayLink::Take(Left&& left) {
     if (state == RelayState::CallingOff) return SetState(RelayState::JoinedLobby);
     if (!room || left.seat != me->number) return;
@@ -484,7 +484,7 @@ void RelayLink::Take(ViewAdded&& added) {
     if (const RelayPlayerPtr owner = room ? room->Find(added.seat) : nullptr) PlaceView(owner, added.view);
 }
 
-// The new view stands before the old one goes: a player in a room is never without.
+// Makes the new view before removing the old one: a player in a room always has one.
 RelayView* RelayLink::PlaceView(const RelayPlayerPtr& owner, View view) {
     RelayView* old = FindView(owner->number);
     if (old && old->id == view.id) return old;

@@ -1,4 +1,4 @@
-// The game's end of the relay: one connection and at most one room.
+// The client of the relay: one connection and at most one room.
 //
 //     link.Connect("192.168.1.5:7350", "asia", token);    // then OnConnected, OnConnectedToMaster, OnJoinedLobby
 //     link.CreateRoom({.name = "ABCD12", .maxPlayers = 6});
@@ -30,7 +30,7 @@ public:
     ~RelayLink();
     RelayLink(const RelayLink&) = delete;
 
-    // The frame calls these two.
+    // Call both once a frame.
     void Receive(Time now = std::chrono::steady_clock::now());
     void Flush();
 
@@ -39,7 +39,7 @@ public:
     bool Reconnect();         // to the master server, as before
     bool ReconnectAndRejoin();  // into the seat that is still held; an attempt under way goes on
     void Disconnect();        // silently
-    // Who is signed in, after each sign-in, refresh and sign-out. Another account closes the link silently.
+    // Call this after each sign-in, refresh and sign-out. Another account closes the link silently.
     void SetAccount(const std::string& userId, const std::string& token);
     std::function<std::string(const std::string& appId)> findApp;
 
@@ -63,8 +63,8 @@ public:
 
     // The room; all of this reads as none outside.
     const RelayRoom* Room() const { return room.get(); }
-    const RelayRoom* HeldRoom() const { return heldRoom.get(); }  // as it was when the line broke
-    bool IsSeatLost() const { return isSeatLost; }  // the relay has said so: no further attempt leads back
+    const RelayRoom* HeldRoom() const { return heldRoom.get(); }  // as it was when the connection broke
+    bool IsSeatLost() const { return isSeatLost; }  // the relay has said so: no further attempt can succeed
     RelayPlayerPtr Player() const { return room ? me : nullptr; }
     RelayPlayerPtr Master() const { return room ? room->Find(room->master) : nullptr; }
     bool IsMaster() const { return room && room->master == me->number; }
@@ -72,16 +72,16 @@ public:
     // What a client does in its room. False when it is not in one, or the change is too large.
     bool Write(const Changes&);
     void Show(const Change&);  // in this client's copy, ahead of the Write() that is to follow
-    bool WritePlayer(const RelayPlayerPtr&, const Changes&);  // only the own; to others it may say what they hold already
+    bool WritePlayer(const RelayPlayerPtr&, const Changes&);  // only this player's own; for others, true only if nothing would change
     bool SetOpen(bool);
     bool SetVisible(bool);
     bool SetHold(std::chrono::milliseconds);
 
-    // Calls of other names than these are dropped.
+    // Calls with other names are dropped.
     std::vector<std::string> callNames;
     bool Call(const std::string& name, const std::string& text);
     bool CallInOrder(const std::string& name,
-                     const std::string& text);        // runs here on arrival too: everybody hears all of these in one order
+                     const std::string& text);        // runs here on arrival too: all clients get these in one order
     RelayPlayerPtr Sender() const { return sender; }  // of the call being delivered
 
     // Views: one node for each player, made from the same list of templates on every client.

@@ -1,4 +1,4 @@
-// Who is told what happens on the relay. Override what you need and call Listen(); the destructor ends it.
+// Gets the relay's notices. Override what you need and call Listen(); the destructor ends it.
 //
 // Every call comes on the main thread at the start of a frame, after the link's own state has changed.
 #pragma once

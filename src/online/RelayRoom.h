@@ -1,4 +1,4 @@
-// The room this client is in, as the relay tells it: players, master client, flags and properties.
+// The room this client is in, as the relay reports it: players, master client, flags and properties.
 #pragma once
 #include <memory>
 
@@ -7,12 +7,12 @@
 
 namespace online {
 
-// Stays readable after the player has left; after a return to the same room he is the same object.
+// Stays readable after the player has left; returning to the same room keeps the object.
 struct RelayPlayer {
     std::int32_t number = 0;
     std::string userId;
     bool isMine = false;
-    bool isAway = false;  // his line is broken, and his seat waits for him
+    bool isAway = false;  // the connection is broken, and the seat is held
     SharedProperties properties;
 };
 using RelayPlayerPtr = std::shared_ptr<RelayPlayer>;

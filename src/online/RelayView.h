@@ -1,4 +1,4 @@
-// Marks the node that stands for a player on every client of his room.
+// Marks the node that represents a player on every client in the room.
 #pragma once
 #include "engine/Scene.h"
 #include "online/RelayRoom.h"

@@ -1,7 +1,7 @@
 // Where a server is: "host:port" on this machine, "host:port#fingerprint" anywhere else.
 //
-// The fingerprint is the SHA-256 of the server's certificate in hex; the line that ./serve prints holds it. Without one
-// there is no encrypted line, and a plain one never leaves the machine.
+// The fingerprint is the SHA-256 of the server's certificate in hex; the line that ./serve prints holds it. Without one the
+// connection is not encrypted, and never leaves the machine.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -13,7 +13,7 @@ namespace online {
 struct ServerAddress {
     std::string host;
     std::uint16_t port = 0;
-    std::string fingerprint;  // small letters, no colons; empty for a plain line
+    std::string fingerprint;  // small letters, no colons; empty for an unencrypted connection
 
     static std::optional<ServerAddress> Parse(std::string_view);
     bool operator==(const ServerAddress&) const = default;

@@ -16,7 +16,7 @@ const std::string noAnswer = "the server does not answer";
 const Failure unreachable{Reason::unreachable, noAnswer};
 const Failure signedOut{Reason::signedOut, "nobody is signed in"};
 
-// What the library itself could not read is the server's failure.
+// An unreadable answer counts as a failure of the server.
 Failure ReadFailure(const WebAnswer& answer) {
     if (!answer.status) return {Reason::unreachable, answer.error.empty() ? noAnswer : answer.error};
     Failure failure;
@@ -107,7 +107,7 @@ void ServerCalls::Refreshed(const std::shared_ptr<SessionState>& of, const WebAn
         if (call->session == of && !call->isSent) Complete(call, &failure);
 }
 
-// ---- Their way to the server and back ----
+// ---- Sending and receiving ----
 
 void ServerCalls::Post(const std::string& name, const std::string& token, const std::string& requestId, std::string body,
                      std::function<void(const WebAnswer&)> done) {
@@ -140,7 +140,7 @@ void ServerCalls::Start(Does does, std::string name, std::string body, std::stri
     SendDue();
 }
 
-// A change waits for the one before it, everything for a fresh token.
+// A change waits for the one before it, and every call for a fresh token.
 void ServerCalls::SendDue() {
     bool isChanging = false;
     for (const PendingPtr& call : std::deque(pending)) {
@@ -182,7 +182,7 @@ void ServerCalls::Answered(const PendingPtr& call, const WebAnswer& answer) {
 void ServerCalls::Complete(const PendingPtr& call, const Failure* failure, std::string body) {
     if (std::exchange(call->isOver, true)) return;
     std::erase(pending, call);
-    engine::Guarded(nullptr, [&] { call->done(failure, std::move(body)); });  // other answers came with it
+    engine::Guarded(nullptr, [&] { call->done(failure, std::move(body)); });  // an exception must not stop the other answers
 }
 
 void ServerCalls::Receive(Time at) {

@@ -1,7 +1,7 @@
-// Calls to one server, and the session in whose name they go: what the clients of the game server and the object server share.
+// Calls to one server, and the session that they belong to: shared by the clients of the game server and the object server.
 //
-// Each completes exactly once, on the main thread inside Receive(), after 15 s at most. Changes leave one after the other, so the
-// later save stays. What got no answer is asked again under the same number, so nothing counts twice.
+// Each completes exactly once, on the main thread inside Receive(), after 15 s at most. Changes are sent one after the other, so the
+// latest save wins. Unanswered calls are repeated with the same request ID, so nothing counts twice.
 #pragma once
 #include <chrono>
 #include <deque>
@@ -37,21 +37,21 @@ public:
 
     ServerCalls(const ServerCalls&) = delete;
 
-    // The frame calls this first.
+    // Call this at the start of each frame.
     void Receive(Time now = std::chrono::steady_clock::now());
 
-    // Signing out counts at once, whether the server answers or not.
+    // Takes effect at once, whether the server answers or not.
     void SignOut(Done<Nothing>);
     bool IsSignedIn() const { return session != nullptr; }
     bool HasEnded() const { return session && session->hasEnded; }  // the server doesn't know the session any more
     std::string UserId() const;
-    std::string Token() const;  // for the other lines; it changes from time to time
+    std::string Token() const;  // for the other connections; it changes from time to time
     std::function<void()> onSessionChanged;  // signed in, out, or another token
 
 protected:
-    // Below that path; the calls named open need nobody who is signed in.
+    // Calls go below that path; those named in `open` need no session.
     ServerCalls(ServerAddress, std::string path, std::set<std::string> open);
-    ~ServerCalls();  // what is still under way completes no more
+    ~ServerCalls();  // calls still under way never complete
 
     enum class Does { read, change };
     template <class Out> void Ask(Does does, std::string name, std::string body, Done<Out> done, std::string requestId = {}) {
@@ -69,10 +69,9 @@ protected:
                   if (done) done(outcome);
               });
     }
-    // A call that answers with a session, which takes the place of the present one. When its answer comes after somebody has signed
-    // in or out since, it fails as signedOut.
+    // A call that answers with a session, which replaces the present one. If somebody has signed in or out since, it fails as signedOut.
     void SignIn(std::string name, std::string body, Done<Session>);
-    // Goes on with a session of an earlier run, as far as the server still knows it.
+    // Resumes a session of an earlier run, if the server still knows it.
     void Resume(const Session&);
     const Session* Tokens() const { return session ? &session->tokens : nullptr; }
     static std::string NewRequestId();
@@ -108,7 +107,7 @@ private:
     const std::string path;
     const std::set<std::string> open;
     using Arrived = std::vector<std::function<void()>>;
-    std::shared_ptr<Arrived> arrived = std::make_shared<Arrived>();  // answers, until the frame asks for them
+    std::shared_ptr<Arrived> arrived = std::make_shared<Arrived>();  // answers that wait for the next Receive()
     std::shared_ptr<SessionState> session;
     int turns = 0;  // how often somebody signed in or out
     std::deque<PendingPtr> pending;  // in the order asked

@@ -1,4 +1,4 @@
-// All lines of the game to its servers, wired together: who signs in or out does so on each of them.
+// All connections of the game to its servers, wired together: signing in or out applies to each of them.
 //
 //     ServerLines servers(address);        // what Host::Address() says, or another player's ./serve
 //     engine::AddFrameWork(engine::Phase::sample, [&] { servers.Receive(); });
@@ -14,11 +14,11 @@ class ServerLines {
 public:
     explicit ServerLines(ServerAddress);
 
-    // The frame's first and last word: everything that came is applied and announced; what was written leaves.
+    // Call these at the start and at the end of each frame: the first applies and announces all that came, the second sends.
     void Receive(std::chrono::steady_clock::time_point now = std::chrono::steady_clock::now());
     void Flush();
 
-    // Another token or account, after the lines have taken it over.
+    // The token or account has changed, and all connections use the new one.
     std::function<void()> onSessionChanged;
 
 private:

@@ -1,7 +1,7 @@
 // This client's copy of properties that several clients write.
 //
-// An own write shows at once. Until the server has confirmed the last one of a key, whatever else arrives for that key
-// stays out of the copy: an old echo must not bring a spent card back. In the end all copies are equal.
+// This client's writes show at once. Until the server has confirmed the last write of a key, other values that arrive for it are
+// ignored: an old one must not bring a spent card back. In the end all copies are equal.
 #pragma once
 #include "wire/Properties.h"
 

@@ -22,12 +22,12 @@ namespace {
 
 constexpr std::chrono::milliseconds longFrame{5};
 
-// The part that lives on the network thread, until its last operation has ended.
+// The part used by the network thread. It lives until its last operation has ended.
 class WebSocketSession : public std::enable_shared_from_this<WebSocketSession> {
 public:
     WebSocketSession(asio::io_context&, asio::ssl::context&, const ServerAddress&, LineSettings);
 
-    // From the frame.
+    // Called by the main thread.
     void Open();
     void Write(std::string_view bytes);
     void Flush();
@@ -56,10 +56,10 @@ private:
     boost::beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
     Clock::time_point heard, sent;
-    std::atomic<Clock::time_point> framed = Clock::now();  // the last frame that asked what has come
+    std::atomic<Clock::time_point> framed = Clock::now();  // the last call of Take()
     bool isOpen = false, isSending = false, isClosing = false, isEnded = false;
 
-    // Between the two threads.
+    // Shared by both threads.
     std::mutex mutex;
     std::string written;
     std::deque<LineEvent> arrived;
@@ -82,7 +82,7 @@ private:
 WebSocketSession::WebSocketSession(asio::io_context& context, asio::ssl::context& tls, const ServerAddress& address, LineSettings s)
     : address(address), settings(std::move(s)), tls(tls), resolver(context), stream(context), watch(context), late(context) {}
 
-// ---- From the frame ----
+// ---- On the main thread ----
 
 void WebSocketSession::Open() {
     asio::post(stream.get_executor(), [self = shared_from_this()] { self->Connect(); });
@@ -200,7 +200,7 @@ void WebSocketSession::SendNext() {
 void WebSocketSession::WatchTime() {
     if (isEnded || isClosing) return;
     const Clock::time_point now = Clock::now();
-    // Woken late, the game itself stood still: what has arrived meanwhile is still unread.
+    // If this comes late, the whole game stood still: data that arrived meanwhile is still unread.
     if (const auto late = now - watch.expiry(); late > std::chrono::seconds(1)) heard += late;
     if (now - heard > settings.silence) return End(LineEnd::silence);
     if (now - sent >= settings.beat && !isSending && now - framed.load() < settings.longestFrame) {

@@ -1,4 +1,4 @@
-// A line over a WebSocket, encrypted when the address has a fingerprint.
+// A connection over a WebSocket, encrypted when the address has a fingerprint.
 #pragma once
 #include "online/Network.h"
 

@@ -1,5 +1,5 @@
-// What of a record still has to be written, for each of its copies. Changes are counted, so a save clears only those that it
-// really wrote: what changes meanwhile, or went into one copy only, is written by the next one.
+// Tracks which changes to a record still have to be written to each of its copies. Changes are counted, so a save clears only those
+// that it wrote: later changes, and those that reached only one copy, are written by the next save.
 //
 //     const auto upTo = changes.Made();
 //     .. the file is written ..
@@ -17,7 +17,7 @@ public:
     bool Lacks(Copy copy) const { return written[copy] < made; }
     void Commit(Copy copy, std::uint64_t upTo) { written[copy] = std::max(written[copy], upTo); }
 
-    // What could not be written when the record was loaded is still to be.
+    // Notes a change for each copy that could not be written when the record was loaded.
     void NoteUnless(bool isInFile, bool isInCloud) {
         if (isInFile && isInCloud) return;
         Note();

@@ -2,7 +2,7 @@
 //
 //     Owner::Tools()->Resources->AddResource(Coin, 100, GetMethod::Daily_Reward);
 //
-// Whoever changes something asks for a save afterwards.
+// Callers ask for a save after their changes.
 #pragma once
 #include <memory>
 #include <string>
@@ -14,7 +14,7 @@ class UserData;
 struct UserProperty;
 }  // namespace User
 
-// Name of the helper and its class, in the order in which they are built: later ones may ask earlier ones.
+// Each helper's name and class, in the order in which they are built: later ones may ask earlier ones.
 #define PLAYER_TOOLS(X) \
     X(Account, UtilsAccount) X(Profile, UtilsProfile) X(Resources, UtilsResource) X(Stat, UtilsStat) \
     X(Mail, UtilsMail) X(Friend, UtilsFriend) X(PlayerEntity, UtilsPlayerEntity) X(Rent, UtilsRent) \
@@ -31,17 +31,17 @@ PLAYER_TOOLS(PLAYER_TOOL)
 
 class OwnerTools {
 public:
-    // What every helper derives from.
+    // The base class of all helpers.
     class ObjectUtility {
     public:
         virtual ~ObjectUtility() = default;
-        // Whose record it works on. Runs while the tools are built: the record is whole, but it has no tools yet.
+        // Sets the record to work on. Runs while the tools are built: the record is complete, but has no tools yet.
         virtual ObjectUtility* Initialize(User::UserData&);
 
     protected:
         User::UserProperty& m_userProperty() const;
         OwnerTools* m_tools() const;  // none while they are built
-        // Comes first in whatever changes the record. False while the tools are built: that alone asks for no save.
+        // Call this before changing the record. False while the tools are built: such changes don't ask for a save by themselves.
         bool modify();
 
         User::UserData* m_userData = nullptr;

@@ -26,7 +26,7 @@ std::shared_ptr<User::UserProperty> Newcomer() {
     return std::make_shared<User::UserProperty>(std::move(record));
 }
 
-// So many of them, from the first on.
+// The first `count` entries.
 template <class List> List First(List all, std::size_t count) {
     all.resize(std::min(all.size(), count));
     return all;
@@ -51,8 +51,10 @@ SamplePlayer::~SamplePlayer() {
 void SamplePlayer::GiveThings() {
     using enum GameResource::ResourceType;
     const OwnerTools& tools = *user->Tools;
-    tools.Resources->UpdateResource(Coin, 12450), tools.Resources->UpdateResource(Gem, 380);
-    tools.Resources->UpdateResource(LeafPoint, 64), tools.Resources->UpdateResource(Jigsaw, 27);
+    tools.Resources->UpdateResource(Coin, 12450);
+    tools.Resources->UpdateResource(Gem, 380);
+    tools.Resources->UpdateResource(LeafPoint, 64);
+    tools.Resources->UpdateResource(Jigsaw, 27);
 
     for (const Character::CharacterData* hero : First(tools.Character->CharacterDatasNotHave(), 6)) {
         const auto own = tools.Character->AddNewCharacter(*hero);
@@ -102,11 +104,15 @@ void SamplePlayer::PlayMatches() {
         user->Tools->Memo->AddArenaMemo(MemoKey::Arena::rampage_total, {}, 4200 - i * 230, hero, mode);
     }
     UtilsStat& stat = *user->Tools->Stat;
-    stat.UpdateStat(Key::PlayCount, 86), stat.UpdateStat(Key::WinCount, 31), stat.UpdateStat(Key::KillCount, 74);
-    stat.UpdateStat(Key::PerfectWin, 9), stat.UpdateStat(Key::BestRampage, 9650);
+    stat.UpdateStat(Key::PlayCount, 86);
+    stat.UpdateStat(Key::WinCount, 31);
+    stat.UpdateStat(Key::KillCount, 74);
+    stat.UpdateStat(Key::PerfectWin, 9);
+    stat.UpdateStat(Key::BestRampage, 9650);
     std::int32_t won = 23;
     for (const char* title : {"mvp_hunter", "mvp_hawkeye", "mvp_activist", "mvp_noob"}) user->Tools->Mvp->AddMvp(title, won /= 2);
-    stat.UpdateStat(Key::WinStreak, 2), stat.UpdateStat(Key::WinStreakMaximum, 6);
+    stat.UpdateStat(Key::WinStreak, 2);
+    stat.UpdateStat(Key::WinStreakMaximum, 6);
     if (const auto& ranks = RankData::GetRanks(); ranks.size() > 2) stat.UpdateStat(Key::RankExp, ranks[2].RankPoint + 20);
 }
 
@@ -167,7 +173,8 @@ void SamplePlayer::Progress() {
 
     tools.DailyLogin->NewDayLogin(Service::Time::TimeServer::master.Time());
     tools.DailyLogin->AddDayLogin(3);
-    tools.Progression->ClaimLevelReward(2), tools.Progression->ClaimLevelReward(3);
+    tools.Progression->ClaimLevelReward(2);
+    tools.Progression->ClaimLevelReward(3);
     tools.SeasonRank->UpdateSeasonRank();
     if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo()) {
         const auto levels = pass->BP_FreemiumDatas();

@@ -1,10 +1,10 @@
-// Somebody who has played for some weeks: heroes, items, clothes, mails, missions, friends, matches. He is signed in for as long as
-// this is there, and no server knows of him. Pictures of pages and tests show his things.
+// A made-up player of several weeks, with heroes, items, clothes, mails, missions, friends and matches. They are signed in for as
+// long as this object exists, unknown to any server. Used in tests and for pictures of pages.
 //
 //     const SamplePlayer sample;
-//     InventoryPage::OpenPage();        // Owner::User is he
+//     InventoryPage::OpenPage();        // Owner::User is the sample player
 //
-// He gets what the loaded tables have, the same at each time.
+// Everything comes from the loaded tables, and is the same each time.
 #pragma once
 #include <memory>
 
@@ -15,7 +15,7 @@ class UserData;
 class SamplePlayer {
 public:
     SamplePlayer();
-    ~SamplePlayer();  // signs him out
+    ~SamplePlayer();  // signs the player out
     SamplePlayer(const SamplePlayer&) = delete;
 
 private:

@@ -1,4 +1,4 @@
-// The signed-in player for the tables: what he owns, holds and has bought, from his record.
+// What the tables ask about the signed-in player: balances, possessions and purchases, read from the record.
 #pragma once
 #include "gamedata/SignedInPlayer.h"
 

@@ -1,10 +1,9 @@
 // A player's record in use: the record itself, the views that read it, the tools that change it.
 //
 //     Owner::User->Resource->Coin();                          // the player who is signed in
-//     const auto fox = User::UserData::Make(record, false);   // somebody else, as his profile shows him
+//     const auto fox = User::UserData::Make(record, false);   // another player, for a profile page
 //
-// Whoever keeps one beyond the present call holds the shared pointer: the owner's is replaced whenever his record is read
-// anew.
+// To keep one beyond the current call, hold the shared pointer: the owner's is replaced whenever the record is read anew.
 #pragma once
 #include <functional>
 #include <memory>
@@ -13,7 +12,7 @@
 
 namespace User {
 
-struct UserProperty;  // what reads it itself includes player/record/UserProperty.h; screens ask the views
+struct UserProperty;  // code that reads it directly includes player/record/UserProperty.h; screens ask the views
 
 namespace Inspector {
 class Account;
@@ -28,17 +27,17 @@ class Stat;
 
 class UserData : public std::enable_shared_from_this<UserData> {
 public:
-    // The owner's takes the place in Owner::User at once, before its views and tools are built.
+    // The owner's is assigned to Owner::User at once, before its views and tools are built.
     static std::shared_ptr<UserData> Make(std::shared_ptr<UserProperty>, bool isOwner);
-    static void Clear();  // he has signed out
+    static void Clear();  // nobody is signed in any more
     ~UserData();
 
     bool isOwner() const;
-    // The record. Fetched, everything that lives beside it while it is in use is first written back into it.
+    // The record. With `fetch`, state that is kept outside the record while it is in use is first written back into it.
     UserProperty& RawData(bool fetch);
 
     const std::shared_ptr<UserProperty> m_userproperty;
-    std::vector<std::function<void()>> OnUpdateRaw;  // what fetching does, in this order
+    std::vector<std::function<void()>> OnUpdateRaw;  // run by RawData(true), in this order
 
     std::unique_ptr<Inspector::Account> Account;
     std::unique_ptr<Inspector::Profile> Profile;
@@ -57,7 +56,7 @@ private:
 
 }  // namespace User
 
-// The player who is signed in and whose record is there.
+// The signed-in player, once the record is loaded.
 struct Owner {
     static inline std::shared_ptr<::User::UserData> User;
     static OwnerTools* Tools() { return User ? User->Tools.get() : nullptr; }

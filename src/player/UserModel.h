@@ -1,13 +1,13 @@
-// Players without a sign-in: who plays offline, and a hero whom somebody only tries.
+// Player records without a sign-in: for offline play, and for trying out a hero.
 #pragma once
 #include "gamedata/heroes/CharacterData.h"
 #include "player/views/UserCharacter.h"
 
 class UserModel {
 public:
-    // With the hero, or the one that the settings name. As the owner he takes the place of whoever is signed in.
+    // Owns the given hero, or the one that the settings name. As the owner, it replaces the signed-in player.
     static std::shared_ptr<User::UserData> CreatePlayerDummyOffline(const std::string& name, bool isOwner,
                                                                     const Character::CharacterData* hero = nullptr);
-    // Not owned, with all that he could learn; none while nobody is there.
+    // Not owned, with all abilities that it could learn; none without an Owner::User.
     static User::Inspector::UserCharacter GetTryHeroData(const Character::CharacterData&);
 };

@@ -65,8 +65,8 @@ std::string PrepareCertificate(const std::filesystem::path& certificateFile, con
     const Certificate certificate(Read<X509>(certificateFile, PEM_read_bio_X509));
     const Key key(Read<EVP_PKEY>(keyFile, PEM_read_bio_PrivateKey));
     const std::vector both{keyFile, certificateFile};  // neither is of use alone
-    if (!certificate) throw DamagedFile({certificateFile, keyFile}, "this is no certificate");
-    if (!key) throw DamagedFile(both, "this is no key");
+    if (!certificate) throw DamagedFile({certificateFile, keyFile}, "this is not a certificate");
+    if (!key) throw DamagedFile(both, "this is not a key");
     if (!X509_check_private_key(certificate.get(), key.get()))
         throw DamagedFile(both, "this is not the key of " + certificateFile.filename().string());
     core::Digest digest{};

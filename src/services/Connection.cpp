@@ -65,7 +65,7 @@ void Connection::Start() {
     beast::async_detect_ssl(TcpLine(), incoming, [self = shared_from_this()](Error error, bool isEncrypted) {
         if (error) return;
         if (isEncrypted && self->board.tls) return self->Encrypt();
-        // A plain line is for callers on this machine only.
+        // Unencrypted connections are for callers on this machine only.
         if (!isEncrypted && self->isLocal) self->Read();
     });
 }
@@ -100,7 +100,7 @@ void Connection::Read() {
 void Connection::Refuse(Error error) {
     isLast = true;
     const std::string token = error == http::error::body_limit ? TokenOf(parser->get()) : std::string();
-    // Long calls are for known callers; whoever was one is to come back with a fresh token.
+    // Long requests need a known caller; one with an expired token learns that, to come back with a new one.
     if (!token.empty() && !board.FindCaller(PathOf(parser->get()), token)) Write(Failure(401, "signedOut", "the token is not known"));
     else if (error == http::error::buffer_overflow) Write(Failure(503, "full", "too much comes from this address at once"));
     else if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
@@ -143,7 +143,7 @@ void Connection::Handle() {
 
     isCall = true;
     ++board.callsUnderWay;
-    TcpLine().expires_never();  // how long an answer takes is the handler's affair
+    TcpLine().expires_never();  // the handler decides how long an answer takes
     auto self = shared_from_this();
     auto answered = std::make_shared<std::atomic<bool>>(false);
     try {
@@ -214,7 +214,7 @@ void Connection::Write(Answer&& answer) {
     if (!answer.type.empty()) outgoing += "Content-Type: " + answer.type + "\r\n";
     for (const auto& [name, value] : answer.headers) outgoing += name + ": " + value + "\r\n";
     outgoing += "Content-Length: " + std::to_string(length) + (isLast ? "\r\nConnection: close\r\n\r\n" : "\r\n\r\n");
-    if (!Hold(answer.file.empty() && !isHead ? answer.body.size() : 0)) {  // he asks for more than he reads
+    if (!Hold(answer.file.empty() && !isHead ? answer.body.size() : 0)) {  // the caller requests more than it reads
         EndCall();
         return TcpLine().close();
     }
@@ -255,7 +255,7 @@ void Connection::Written() {
     Drain();
 }
 
-// Whoever is still sending would lose the answer if the line were cut now.
+// A caller who is still sending would lose the answer if the connection were closed now.
 void Connection::Drain() {
     incoming.clear();
     TcpLine().async_read_some(incoming.prepare(64 << 10), [self = shared_from_this()](Error error, std::size_t) {

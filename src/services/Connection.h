@@ -1,5 +1,5 @@
 // One connection to the front: its HTTP calls one after the other, until it becomes a WebSocket or ends.
-// Only for .cpp files: it knows Boost.Beast.
+// Only for .cpp files: it includes Boost.Beast.
 #pragma once
 #include <fstream>
 

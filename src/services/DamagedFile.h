@@ -1,5 +1,5 @@
-// A file in the data folder is not what it was. The servers don't start then, since they would make things worse: whoever
-// starts them brings a copy back, or sets the files aside and begins anew without what they held.
+// A file in the data folder is damaged. The servers then don't start, since they would make things worse: the owner restores a copy,
+// or sets the files aside and starts without what they held.
 #pragma once
 #include <filesystem>
 #include <stdexcept>
@@ -14,7 +14,7 @@ struct DamagedFile : std::runtime_error {
     const std::vector<std::filesystem::path> files;  // the damaged one, and those that are of no use without it
 };
 
-// Reads something from a file that this server wrote itself; what goes wrong is the file's fault.
+// Reads a file that this server wrote itself, so any error means that it is damaged.
 template <class Read> void ReadOwnFile(const std::filesystem::path& file, Read&& read) {
     try {
         read();

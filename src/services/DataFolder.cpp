@@ -12,7 +12,7 @@
 namespace services {
 
 DataFolder::DataFolder(std::filesystem::path p) : path(std::move(p)) {
-    // A folder that was there already is its owner's affair; the files in it are closed to others anyway.
+    // An existing folder keeps its permissions; the files in it are closed to others anyway.
     if (std::filesystem::create_directories(path)) std::filesystem::permissions(path, std::filesystem::perms::owner_all);
     const std::filesystem::path file = path / "servers.lock";
     lock = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);

@@ -16,7 +16,7 @@ using Tcp = asio::ip::tcp;
 
 namespace {
 
-constexpr std::size_t turnedAway = 100;  // lines beyond the limit, on which callers hear that the server is full
+constexpr std::size_t turnedAway = 100;  // connections beyond the limit, to tell callers that the server is full
 
 // "/game" fits "/game" and "/game/users", not "/games".
 bool HasPrefix(std::string_view path, std::string_view prefix) {
@@ -115,11 +115,11 @@ void Front::Inside::LoadCertificate() {
     tls->use_certificate_chain_file(settings.certificateFile);
     tls->use_private_key_file(settings.keyFile, asio::ssl::context::pem);
     SSL_CTX_set_min_proto_version(tls->native_handle(), TLS1_2_VERSION);
-    SSL_CTX_set_mode(tls->native_handle(), SSL_MODE_RELEASE_BUFFERS);  // a line at rest needs 34 KB less
+    SSL_CTX_set_mode(tls->native_handle(), SSL_MODE_RELEASE_BUFFERS);  // an idle connection needs 34 KB less
     SSL_CTX_set1_groups_list(tls->native_handle(), "X25519:P-256");  // eight times faster than the library's first choice
 }
 
-// What fails for one caller ends no other's match. So whatever comes again asks for its next time before it does anything else.
+// An exception in one caller's request must not end others' matches. So recurring work first schedules its next run.
 void Front::Inside::Run() {
     while (!context.stopped()) {
         try {

@@ -25,7 +25,7 @@ struct FrontSettings {
     std::string certificateFile, keyFile;  // without them only callers on this machine are served
     std::size_t bodyBytes = 64 << 10;  // of a call; routes may allow more
     std::size_t connections = 20'000;
-    std::size_t connectionsOfAddress = 200, bytesOfAddress = 128 << 20;  // of all lines from one address
+    std::size_t connectionsOfAddress = 200, bytesOfAddress = 128 << 20;  // of all connections from one address
 };
 
 class Front {
@@ -33,18 +33,18 @@ public:
     Front(FrontSettings, Log&);
     ~Front();
 
-    // The route with the longest fitting prefix gets the request. It may take longer bodies than others from callers with
-    // some token: the limit is asked for before the body is read.
+    // The route with the longest matching prefix gets the request. Its BodyLimit may allow longer bodies for some tokens, and is
+    // asked before the body is read.
     void AddRoute(std::string prefix, HttpHandler, BodyLimit = {});
     void AddSocket(std::string path, SocketHandler&, SocketLimits = {});
-    // Who a token belongs to. Sockets without a known token are refused; HTTP handlers ask for themselves.
+    // Whose token it is. Sockets without a known token are refused; HTTP handlers check for themselves.
     using FindCaller = std::function<std::optional<Caller>(std::string_view token)>;
     FindCaller findCaller;
-    // What lies below this path has players of its own.
+    // Paths below this prefix have players of their own.
     void SetCallers(std::string prefix, FindCaller);
 
     void Start();  // throws std::runtime_error when the port cannot be had
-    // Takes no new calls, waits for answers under way (5 s at most), closes all lines.
+    // Takes no new calls, waits for answers under way (5 s at most), closes all connections.
     void Stop();
     std::uint16_t Port() const;
 
@@ -52,7 +52,7 @@ public:
     void Post(std::function<void()>);
     void After(std::chrono::milliseconds, std::function<void()>);
     void Every(std::chrono::milliseconds, std::function<void()>);
-    // Closes the sockets that the test picks. On the network thread.
+    // Closes the sockets for which `which` is true. On the network thread.
     void CloseSockets(const std::function<bool(const Socket&)>& which);
     std::size_t ConnectionCount() const;
 

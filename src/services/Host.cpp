@@ -70,7 +70,7 @@ Host::Inside::Servers::Servers(const DataFolder& folder, const Settings& setting
 std::string Host::Inside::Servers::Load() {
     rusage used{};
     ::getrusage(RUSAGE_SELF, &used);
-    return "connections   " + std::to_string(front.ConnectionCount()) + "\nplayers there " + std::to_string(game.Sockets().Count()) +
+    return "connections   " + std::to_string(front.ConnectionCount()) + "\nplayers       " + std::to_string(game.Sockets().Count()) +
            "\nparties       " + std::to_string(game.Sockets().PartyCount()) + "\nrooms         " +
            std::to_string(relay.hall.Rooms().size()) + "\nrelay lines   " + std::to_string(relay.hall.LineCount()) + "\nmemory        " +
            std::to_string(used.ru_maxrss / 1024) + " MB at most\nCPU time      " +
@@ -95,7 +95,7 @@ Host::Host(std::filesystem::path dataFolder, Settings settings, StartMore object
     if (!inside->folder.IsOurs()) {
         inside->port = inside->folder.ReadPort();
         if (!inside->port)
-            throw std::runtime_error(inside->folder.path.string() + " belongs to another program, whose servers do not run yet");
+            throw std::runtime_error(inside->folder.path.string() + " is in use by another program, whose servers are not running yet");
         return;
     }
     core::RemoveUnfinishedFiles(inside->folder.path);

@@ -18,13 +18,13 @@ class DataFolder;
 class Front;
 class Log;
 
-// Builds a server that most programs don't carry with them, on the port of the others; it ends with what this returns.
+// Starts an optional server on the same port; it runs for as long as the returned object exists.
 using StartMore = std::shared_ptr<void> (*)(const DataFolder&, Clock&, const Settings&, Log&, Front&);
 
 class Host {
 public:
-    // The settings give way to those of "servers.conf" in the folder. Throws std::runtime_error when it cannot
-    // start, a DamagedFile when that lies in what the folder holds.
+    // "servers.conf" in the folder overrides the settings. Throws std::runtime_error when it cannot start, and a DamagedFile when a
+    // file in the folder is the reason.
     explicit Host(std::filesystem::path dataFolder, Settings = {}, StartMore objectServer = nullptr);
     ~Host();
     void Stop();

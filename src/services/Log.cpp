@@ -23,7 +23,7 @@ std::string DateText(Utc now) {
     return text;
 }
 
-// One line stays one line, whatever a caller named his operation.
+// Keeps an entry on one line, whatever a caller named the operation.
 std::string Word(std::string_view text) {
     if (text.empty()) return "-";
     std::string word(text.substr(0, 200));
@@ -63,7 +63,7 @@ void Log::Write(std::string_view service, std::string_view userId, std::string_v
     const std::string line = DateText(clock->Now()) + ' ' + Word(service) + ' ' + Word(userId) + ' ' + Word(operation) + ' ' +
                              Word(outcome) + ' ' + std::to_string(duration.count() / 1000) + "ms\n";
     const std::lock_guard lock(mutex);
-    if (waiting.size() > maxWaiting) return;  // the disk has stopped, and so does the log
+    if (waiting.size() > maxWaiting) return;  // the disk has stalled: this entry is lost
     waiting += line;
     wake.notify_one();
 }
@@ -83,7 +83,7 @@ void Log::Run() {
 void Log::Append(const std::string& lines) {
     if (bytes + lines.size() > maxFileBytes) TurnOver();
     if (!file) return;
-    // On a full disk the log stops and the servers go on.
+    // On a full disk, entries are lost and the servers go on.
     if (std::fwrite(lines.data(), 1, lines.size(), file) == lines.size() && std::fflush(file) == 0) bytes += lines.size();
     else std::clearerr(file);
 }

@@ -1,7 +1,7 @@
 // What the servers did: time, service, user id, operation, outcome, duration, one line each.
 // Nothing else may enter it: no tokens, names, texts or values. Files turn over at 10 MB and five are kept.
 //
-// A thread of its own writes it: nobody's call waits for a busy disk.
+// It is written on a thread of its own, so that no call waits for a busy disk.
 #pragma once
 #include <chrono>
 #include <condition_variable>
@@ -18,7 +18,7 @@ class Clock;
 
 class Log {
 public:
-    // Without a file it says nothing.
+    // Without a file, nothing is logged.
     Log() = default;
     Log(const Clock&, std::filesystem::path file);
     ~Log();

@@ -40,7 +40,7 @@ private:
     sockaddr_un address{AF_UNIX, {}};
 };
 
-// Lines end with the text's end; commands and answers are short.
+// Reads up to the end of the line, or of the text; commands and answers are short.
 std::string ReadLine(int socket) {
     std::string text;
     char piece[4096];
@@ -71,7 +71,7 @@ void Operators::Start() {
     std::filesystem::remove(folder / "operators.sock");
     const Place place(folder);
     listener = ::socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    ::fchmod(listener, 0600);  // the name that bind() makes is the owner's from its first moment
+    ::fchmod(listener, 0600);  // so the file that bind() creates is open to its owner only from the start
     if (::bind(listener, place.Address(), Place::size) != 0 || ::listen(listener, 8) != 0 || ::pipe2(wake, O_CLOEXEC) != 0)
         throw std::runtime_error((folder / "operators.sock").string() + ": " + std::strerror(errno));
     thread = std::thread([this] { Listen(); });
@@ -129,7 +129,7 @@ Operators::Outcome Operators::Do(std::vector<std::string> words) {
 }
 
 std::string Operators::Usage() const {
-    std::string text = "These commands are known:";
+    std::string text = "Commands:";
     for (const auto& [name, known] : commands) text += "\n  " + name + ' ' + known.usage;
     return text;
 }

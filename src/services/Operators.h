@@ -19,7 +19,7 @@ public:
         std::string text;
     };
     using Answer = std::function<void(Outcome)>;
-    // Runs on the front's network thread. What it throws is the answer. It may answer later, but must not forget to.
+    // Runs on the front's network thread. The text of an exception is the answer. It may answer later, but must always do so.
     using Command = std::function<void(const std::vector<std::string>& arguments, const Answer&)>;
 
     Operators(const std::filesystem::path& folder, Front&);

@@ -33,10 +33,10 @@ struct Answer {
     std::filesystem::path file;  // sent piece by piece instead of the body; 404 when it cannot be opened
     std::uint64_t fileFrom = 0;  // leaves out the file's beginning, for a download that goes on
     Headers headers;
-    bool isLost = false;         // cuts the line instead, half way through a file, to see what callers make of it
+    bool isLost = false;         // breaks the connection instead, half way through a file, to test how callers react
 };
 
-// Call it once, from any thread, while the front exists. Nobody minds when the caller has gone.
+// Call it once, from any thread, while the front exists. It does no harm when the caller has gone.
 using Reply = std::function<void(Answer)>;
 using HttpHandler = std::function<void(Request, Reply)>;
 using BodyLimit = std::function<std::size_t(const std::string& token)>;

@@ -1,5 +1,5 @@
-// What one connection takes from the server, counted together with all others from the same address, so that no single
-// machine gets all lines or all memory. On the network thread.
+// What one connection uses of the server, counted together with all others from the same address, so that no single machine takes all
+// connections or all memory. On the network thread.
 #pragma once
 #include <atomic>
 #include <map>
@@ -22,7 +22,7 @@ public:
     ~Share();
     Share(const Share&) = delete;
 
-    // One connection more than the server or this address may have.
+    // This connection is one more than the server or this address may have.
     const bool isTooMany;
 
     // Bytes that are being received or wait to be sent. False when the address holds too many already.

@@ -1,4 +1,4 @@
-// A player's open realtime line (a WebSocket), and who handles the lines of one path.
+// A player's open realtime connection (a WebSocket), and the handler of all connections to one path.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -9,7 +9,7 @@
 
 namespace services {
 
-// Who is calling, as the token says.
+// The caller, as identified by the token.
 struct Caller {
     std::string userId, sessionId, userName;
 };
@@ -27,7 +27,7 @@ public:
     virtual void Send(std::string message) = 0;
     // Sends what is waiting, then closes. Nothing more is received.
     virtual void Close() = 0;
-    // Cuts the line without a word.
+    // Drops the connection at once.
     virtual void Break() = 0;
     virtual std::size_t Waiting() const = 0;  // bytes that the client has not taken yet
 };
@@ -36,21 +36,21 @@ class SocketHandler {
 public:
     virtual ~SocketHandler() = default;
 
-    // A text is a reason to refuse: "full", "banned". The line is not there yet.
+    // Returns why the caller is refused ("full", "banned"), or nothing. The connection is not open yet.
     virtual std::string Refusal(const Caller&) { return {}; }
     virtual void Opened(Socket&) = 0;
-    // Handles a message, or its first part: then the rest comes again once the others had their turn.
+    // Handles a message, or its first part: the rest is passed again once the others had their turn.
     virtual Taken Received(Socket&, std::string_view message) = 0;
-    virtual void Closed(Socket&) = 0;  // always comes, once, whoever closed
+    virtual void Closed(Socket&) = 0;  // always called, once, whichever side closed
 };
 
 struct SocketLimits {
-    std::size_t messageBytes = 1 << 20;   // a longer message breaks the line
+    std::size_t messageBytes = 1 << 20;   // a longer message breaks the connection
     std::size_t waitingBytes = 4 << 20;   // unread by the client: it is cut off
-    double bytesPerSecond = 1 << 20;      // above these two the line is read more slowly
+    double bytesPerSecond = 1 << 20;      // above these two the connection is read more slowly
     double requestsPerSecond = 200;
-    std::size_t linesOfPlayer = 10;       // at one time; those that broke unseen count too
-    bool isText = false;                  // messages are UTF-8 text, others break the line
+    std::size_t linesOfPlayer = 10;       // at one time, including broken ones that were not noticed yet
+    bool isText = false;                  // messages are UTF-8 text, others break the connection
 };
 
 }  // namespace services

@@ -16,7 +16,7 @@ SocketLine::SocketLine(core::Stream&& s, std::unique_ptr<Share> share, SocketHan
       handler(handler),
       limits(limits),
       forget(std::move(forget)) {
-    stream.next_layer().next_layer().expires_never();  // the WebSocket has its own idea of time
+    stream.next_layer().next_layer().expires_never();  // the WebSocket has its own timeouts
     stream.set_option(websocket::stream_base::timeout{std::chrono::seconds(10), std::chrono::seconds(20), true});
     stream.read_message_max(limits.messageBytes);
     stream.text(limits.isText);
@@ -33,7 +33,7 @@ void SocketLine::Open(HttpRequest request) {
     });
 }
 
-// From Open() to End() there is always one read or one pause under way, and its end is what tells the handler.
+// From Open() to End() there is always one read or one pause under way, so that the end of the connection is always noticed.
 void SocketLine::Read() {
     stream.async_read(incoming, [self = shared_from_this()](error_code error, std::size_t) { self->Received(error); });
 }
@@ -51,7 +51,7 @@ void SocketLine::Handle() {
     try {
         if (!isClosing) taken = handler.Received(*this, {static_cast<const char*>(incoming.data().data()), incoming.size()});
     } catch (const std::exception&) {
-        return End();  // nobody talks on with a client whose messages cannot be understood
+        return End();  // disconnects a client whose messages cannot be understood
     }
     incoming.consume(taken.bytes);
     const bool isDone = incoming.size() == 0;
@@ -64,7 +64,7 @@ void SocketLine::Handle() {
     pause.async_wait([next](error_code) { next(); });
 }
 
-// Two seconds' worth may come at once.
+// Allows bursts of two seconds' worth.
 std::chrono::steady_clock::duration SocketLine::Pause(Taken taken) {
     using namespace std::chrono;
     const auto now = steady_clock::now();

@@ -1,5 +1,5 @@
-// A WebSocket on the server's side: reads as fast as the limits allow, writes in order, cuts off who does not read.
-// Only for .cpp files: it knows Boost.Beast.
+// A WebSocket on the server's side: reads as fast as the limits allow, writes in order, disconnects clients that don't read. Only for
+// .cpp files: it includes Boost.Beast.
 #pragma once
 #include <deque>
 

@@ -1,5 +1,5 @@
 // What all connections of a front share: where their calls and sockets go, who is calling, how many there are.
-// Only for .cpp files: it knows Boost.Asio.
+// Only for .cpp files: it includes Boost.Asio.
 #pragma once
 #include <functional>
 #include <map>

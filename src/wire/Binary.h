@@ -1,9 +1,9 @@
-// Packs records that list their FIELDS into few bytes, and reads them back from bytes that nobody vouches for.
+// Packs records that list their FIELDS into few bytes, and reads them back from untrusted bytes.
 //
 //     std::string bytes;
 //     wire::Pack(bytes, record);
 //     wire::BinaryReader reader(bytes);
-//     reader.Read(record);             // throws wire::Malformed; the record is then of no use
+//     reader.Read(record);             // throws wire::Malformed; the record is then unusable
 //
 // Whole numbers take as many bytes as they need, texts and lists their length first; names are not sent.
 #pragma once
@@ -23,7 +23,10 @@ template <core::Record T> void Pack(std::string& out, const T& record) { Pack(ou
 
 // One of several messages: its place in the list of alternatives, then its fields.
 template <class... T> void Pack(std::string& out, const std::variant<T...>& message) {
-    std::visit([&](const auto& m) { out += char(message.index()), Pack(out, m); }, message);
+    std::visit([&](const auto& m) {
+        out += char(message.index());
+        Pack(out, m);
+    }, message);
 }
 
 class BinaryReader {

@@ -1,4 +1,4 @@
-// What game, publishing tools and content service say to each other over HTTP, as JSON below "/config".
+// The messages between game, publishing tools and content service: JSON over HTTP, below "/config".
 //
 //     GET    configurations, configurations/ID     which builds may run, and the packages that they need
 //     GET    manuals                               the pictures and films of the manual
@@ -16,7 +16,7 @@ namespace wire::content {
 struct FileData {
     std::int32_t id = 0;
     std::string name;  // of a package: "database-all-2026"; what stands before the first "-" is the package's name
-    std::string hash;  // SHA-256 of the file, 64 small digits
+    std::string hash;  // SHA-256 of the file, 64 lower-case hex digits
     double size = 0;
     std::string mime, url;  // url: below "/config", beginning with "/"
     std::string created_at, updated_at;

@@ -1,5 +1,5 @@
-// What game and game server say to each other over HTTP: POST /game/<name> with one of these as JSON. docs/wire.md
-// tells which belongs to which name. Every failure comes back as a Failure.
+// The messages between game and game server over HTTP: POST /game/<name> with one of these as JSON. docs/wire.md lists which name
+// takes which. Every failure comes back as a Failure.
 #pragma once
 #include "core/Json.h"
 
@@ -14,7 +14,7 @@ struct Failure {
     FIELDS(reason, text);
 };
 
-// By what a player is known.
+// How a player is identified.
 ENUM(AccountLink, guest, username, facebook, google, steam, custom)
 
 struct SignIn {
@@ -22,7 +22,7 @@ struct SignIn {
     std::string id, password;
     bool create = false;   // registers an e-mail address with password and user name
     std::string userName;
-    std::string code;      // that was mailed there, as the proof that it is his own
+    std::string code;      // the code that was mailed there, as proof that it is the player's own
     FIELDS(kind, id, password, create, userName, code);
 };
 struct Session {
@@ -59,8 +59,8 @@ struct Link {
     std::string code;  // that was mailed to a new e-mail address
     FIELDS(kind, id, password, code);
 };
-// A code goes to an e-mail address, as the proof that it is his own: the address of an account whose password he forgot, or one
-// that he wants to use.
+// A code is mailed to an e-mail address to prove that it is the player's own: the address of an account with a forgotten password, or
+// one that the player wants to use.
 ENUM(MailPurpose, forgotten, own)
 struct MailCode {
     std::string email;
@@ -92,7 +92,7 @@ struct StoredObject {
     core::JsonText value;
     std::int32_t read = 1, write = 1;
     std::string owner;  // empty when writing
-    // Written only in the place of a value whose "upload" is one of these, or of none. Without them, whatever lies there.
+    // Replaces only a value whose "upload" is one of these. Without them, it replaces any value.
     std::vector<std::string> follows;
     FIELDS(collection, key, value, read, write, owner, follows);
 };

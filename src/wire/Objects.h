@@ -1,17 +1,17 @@
-// What a game and the object server say to each other: POST /parse/<name> with one of these as JSON. docs/wire.md tells which
-// belongs to which name. Signing in answers with a Session, and every failure comes back as a Failure (wire/Game.h).
+// The messages between a game and the object server: POST /parse/<name> with one of these as JSON. docs/wire.md lists which name
+// takes which. Signing in answers with a Session, and every failure comes back as a Failure (wire/Game.h).
 #pragma once
 #include "wire/Game.h"
 
 namespace wire::objects {
 
-// By what a player is known. With a typed user name, he is known by that; else it is made of the kind and the digest of his id.
+// How a player is identified: by a typed user name, or by one made of the kind and the digest of an id.
 ENUM(AccountLink, guest, username, facebook, steam, quicksdk, wegame)
 inline constexpr std::string_view mailDomain = "players.thezarnik.game";
 inline std::string DerivedName(AccountLink kind, const std::string& digest) {
     return std::string(core::NameOf(kind)) + '.' + digest + '@' + std::string(mailDomain);
 }
-// The profile's field with that digest, by which others find him; guests have none.
+// The profile's field with that digest, by which others find the player; guests have none.
 constexpr std::string_view ProfileKeyOf(AccountLink kind) {
     switch (kind) {
         case AccountLink::facebook: return "facebookId";
@@ -26,12 +26,12 @@ struct Login {
     std::string username, password;
     FIELDS(username, password);
 };
-// A new user. The same once more signs him in: the answer may have been lost.
+// A new user. Repeating the same request signs in: the first answer may have been lost.
 struct SignUp {
     std::string username, password, email;
     FIELDS(username, password, email);
 };
-// A new user who shares the data of whoever asks.
+// A new user who shares the caller's data.
 struct Link {
     std::string username, password;
     FIELDS(username, password);
@@ -50,13 +50,13 @@ struct Object {
     core::Json fields = core::Json::Object();
     FIELDS(class_, id, updated, isWritable, fields);
 };
-// Those asked for, and behind them those that they point to.
+// The requested objects, followed by those that they point to.
 struct ObjectList {
     std::vector<Object> objects;
     FIELDS(objects);
 };
 
-struct Create {  // the caller's own "PlayerData" or "Profile"; the one that he has, if he has one
+struct Create {  // the caller's own "PlayerData" or "Profile"; the existing one, if there is one
     std::string class_;
     FIELDS(class_);
 };

@@ -45,7 +45,7 @@ struct FoundAccounts {
 
 // ---- Boards
 
-struct WriteLeaderboard {  // a voice for or against another player
+struct WriteLeaderboard {  // a vote for or against another player
     std::string leaderboardId, tragetId;
     std::int64_t score = 0, subscore = 0;
     FIELDS(leaderboardId, tragetId, score, subscore);

@@ -24,7 +24,10 @@ const Value* Properties::Find(std::string_view key) const {
 
 void Properties::Set(const Change& change) {
     auto at = values.find(change.key);
-    if (at == values.end()) at = values.emplace(change.key, Value{}).first, bytes += change.key.size();
+    if (at == values.end()) {
+        at = values.emplace(change.key, Value{}).first;
+        bytes += change.key.size();
+    }
     bytes += change.value.text.size() - at->second.text.size();
     at->second = change.value;
 }

@@ -49,7 +49,10 @@ public:
     const Value* Find(std::string_view key) const;
     void Set(const Change&);
     void Remove(std::string_view key);
-    void Clear() { values.clear(), bytes = 0; }
+    void Clear() {
+        values.clear();
+        bytes = 0;
+    }
 
     std::size_t Count() const { return values.size(); }
     std::size_t Bytes() const { return bytes; }  // of all keys and values

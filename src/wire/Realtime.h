@@ -1,4 +1,4 @@
-// What game and game server say to each other over the realtime socket, as lines of JSON. docs/wire.md lists the calls
+// The messages between game and game server over the realtime socket, as lines of JSON. docs/wire.md lists the calls
 // and events. An empty message is a sign of life and is answered with one.
 #pragma once
 #include "wire/Game.h"
@@ -33,7 +33,7 @@ struct PartySend {
 struct MatchmakerEnter {
     std::string query;
     std::int32_t min = 0, max = 0;
-    bool alone = false;  // one player without his party
+    bool alone = false;  // the player alone, without the party
     FIELDS(query, min, max, alone);
 };
 struct ChatJoin {
@@ -49,13 +49,13 @@ struct ChatSend {
     core::JsonText content;
     FIELDS(room, content);
 };
-struct Status {  // what a player says of himself while he is there
+struct Status {  // a status that others see while the player is online
     std::string text;
     FIELDS(text);
 };
 
-// From the server: the answer to a call, or an event. Events are numbered, so that a line that comes back can ask for
-// those it missed. The first on every line is "welcome", or "back" when the session still stood; it has no number.
+// From the server: the answer to a call, or an event. Events are numbered, so that a client that reconnects can ask for those it
+// missed. The first of each connection is "welcome", or "back" if the session still existed; it has no number.
 struct SocketMessage {
     std::int64_t id = 0;  // of the call that is answered; 0 for an event
     std::optional<Failure> failure;

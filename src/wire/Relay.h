@@ -1,4 +1,4 @@
-// What game and relay say to each other. docs/wire.md tells it as a story.
+// The messages between game and relay. docs/wire.md explains how they work together.
 //
 // A packet is any number of messages, one after the other, and may be empty: that is a sign of life.
 // The relay answers and announces in one order for each room; a client's messages take effect in the order sent.
@@ -17,7 +17,7 @@ ENUM(Operation, create, joinOrCreate, join, joinRandom, leave, rejoin)
 ENUM(Code, done = 0, notAllowed = 1, tooMuch = 2, noSuchRoom = 32758, noneFound = 32760, closed = 32764, full = 32765, nameTaken = 32766)
 ENUM(Lobby, standard, customSqlLobby)
 
-// Why a line ended.
+// Why a connection ended.
 ENUM(Cause, none, closedByGame, unreachable, lineBroken, silence, noAnswer, wrongToken, banned, serverFull, serverStopping, malformed,
      tooSlow, takenOver)
 
@@ -28,11 +28,11 @@ struct RoomOptions {
     std::int32_t maxPlayers = 0;
     bool isVisible = true, isOpen = true;
     Lobby lobby = Lobby::standard;
-    std::int32_t holdMs = 0;          // how long a broken line keeps its seat
+    std::int32_t holdMs = 0;          // how long a seat is held after its connection broke
     Changes properties;
     std::vector<std::string> listed;  // the properties that a random join may ask for
-    // What others than the master client may write; without any, everything. "energy-*" is a key for each player: the star
-    // stands for his own id, which he says once, in his property `ownId`.
+    // The keys that guests may write; if empty, all of them. "energy-*" is one key for each player: the star stands for the player's
+    // own id, which each sets once, in the property `ownId`.
     std::vector<std::string> guestKeys;
     FIELDS(name, maxPlayers, isVisible, isOpen, lobby, holdMs, properties, listed, guestKeys);
 };
@@ -49,7 +49,7 @@ struct PlayerState {
     std::string userId;
     Changes properties;
     View view;
-    bool isAway = false;  // his line is broken, and his seat waits for him
+    bool isAway = false;  // the connection is broken, and the seat is held
     FIELDS(number, userId, properties, view, isAway);
 };
 
@@ -72,7 +72,7 @@ struct RoomState {
 
 // ---- From the game ----
 
-// First on every line. A rejoin names the seat that the player had; 0 gives up every seat that is held for him.
+// The first message of each connection. A rejoin names the player's former seat; 0 gives up every seat held for the player.
 struct Hello {
     std::int32_t version = relay::version, seat = 0;
     std::int64_t room = 0;
@@ -91,7 +91,7 @@ struct JoinRandomRoom {
     Lobby lobby = Lobby::standard;
     std::int32_t maxPlayers = 0;
     std::string filter;
-    std::vector<std::string> expectedUsers;  // who will follow: their places are kept for 30 s
+    std::vector<std::string> expectedUsers;  // players who will follow: their places are kept for 30 s
     std::optional<RoomOptions> orCreate;     // opens when no room fits: of two who search at once, the other finds it
     FIELDS(lobby, maxPlayers, filter, expectedUsers, orCreate);
 };
@@ -115,7 +115,7 @@ struct WriteFlags {
 };
 struct Call {
     std::string name, text;
-    bool isForSender = false;  // he hears it too, in the room's order
+    bool isForSender = false;  // the sender gets it too, in the room's order
     FIELDS(name, text, isForSender);
 };
 struct AddView {
@@ -150,7 +150,7 @@ struct Left {
     std::int32_t seat = 0;
     FIELDS(seat);
 };
-// The writer's own change has taken effect. A refused one has not, and what the room holds instead comes along.
+// The writer's own change has taken effect. If it was refused, this holds the room's values instead.
 struct Echo {
     std::string refusal;
     Changes kept;

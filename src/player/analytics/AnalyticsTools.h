@@ -1,5 +1,5 @@
-// Counts what players do, in the signed-in player's record; missions and achievements read it there. This always works.
-// Whether anything is told to anybody else is another matter: EngineAnalytics.h.
+// Counts what the player does, in the signed-in player's record, for missions and achievements. This always works. Whether a
+// statistics service is told as well is up to EngineAnalytics.h.
 //
 //     AnalyticsTools::Save("meta/wealth/gacha/gachabox/", "box_toy", 1);
 //     AnalyticsTools::SaveMemoArena("arena/@character/action/hit/", "act_12", 1);      // in a match
@@ -11,7 +11,7 @@
 namespace AnalyticsTools {
 
 void Save(std::string_view key, double value);
-void Save(std::string_view key, GameResource::ResourceType, double value);  // the key goes on with its name
+void Save(std::string_view key, GameResource::ResourceType, double value);  // appends the currency's name to the key
 void Save(std::string_view key, std::string_view ID, double value);
 
 // "@character" and "@mode" become those of the present match.

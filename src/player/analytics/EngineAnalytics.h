@@ -1,5 +1,4 @@
-// Tells a service for statistics what happens in the game, if the game was given one. By default it has none, and nothing
-// leaves this device.
+// Reports game events to a statistics service, if one was set. By default there is none, and nothing leaves this device.
 //
 //     EngineAnalytics::Sink::event = [](const std::string& name, const core::Json& properties) { ... };
 #pragma once
@@ -27,7 +26,7 @@ struct Sink {
     static inline core::Above<void(Text name, const core::Json& properties)> event;
     static inline core::Above<void(const core::Json& properties)> user;      // of the player; the latest value counts
     static inline core::Above<void(const core::Json& properties)> userOnce;  // the first value counts
-    static inline core::Above<void(const core::Json& properties)> common;    // ride along with every later event
+    static inline core::Above<void(const core::Json& properties)> common;    // sent with every later event
     static inline core::Above<void(Text userID)> login;
     static inline core::Above<void()> logout;
 };
@@ -83,7 +82,7 @@ struct TimeStatistics {
     static void OnCloseSplashscreen(double seconds), OnDisconnect(), OnReconnect(), OnReconnectSucceed(), OnReconnectTimeout();
 };
 struct TutorialAnalytic {
-    static void OnCompletedTutorial(Text tutorialID, Text step, bool isSkip);  // steps without a name are not told
+    static void OnCompletedTutorial(Text tutorialID, Text step, bool isSkip);  // steps without a name are not reported
 };
 struct UserData {
     static void OnGetUserInfo(const User::UserData&), OnUpdateCharacterInfo(), OnUpdateOftenUsedCharacter(), OnUpdatePlaystyle(),

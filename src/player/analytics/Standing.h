@@ -1,4 +1,4 @@
-// Where a player stands in the season and the battle pass that run now.
+// A player's standing in the current season and battle pass.
 #pragma once
 #include "player/UserData.h"
 
@@ -6,5 +6,5 @@ struct Standing {
     explicit Standing(const User::UserData&);
 
     std::int32_t passLevel = 0, rank = 0;
-    std::string seasonID;  // none: no season runs
+    std::string seasonID;  // empty: no season runs
 };

@@ -16,7 +16,7 @@ const std::string last = "lastplayer";
 void LockText(std::string& text) {
     if (!text.empty()) text = std::string(lockedMark) + core::Lock(text, engine::GetDevice().secretKey());
 }
-// One that was never locked stays as it is.
+// Leaves text that was never locked unchanged.
 void UnlockText(std::string& text) {
     if (!text.starts_with(lockedMark)) return;
     auto open = core::Unlock(std::string_view(text).substr(lockedMark.size()), engine::GetDevice().secretKey());
@@ -29,12 +29,12 @@ void UnlockText(std::string& text) {
 void AccountInformation::Save() const {
     AccountInformation kept = *this;
     LockText(kept.password);
-    if (loginType != LoginType::Username) LockText(kept.username);  // there it is as good as a password
+    if (loginType != LoginType::Username) LockText(kept.username);  // otherwise it is an id, as good as a password
     core::Json json = core::Json::Parse(core::ToJson(kept));
     json.Set("IsAvalible", IsAvalible());
     PlayerConfigs::SetValue(place, core::ToJson(json));
     if (!userID.empty()) PlayerConfigs::SetValue(last, userID);
-    engine::GetSaved().Write();  // the server has the new password already: a game that is killed now must know it, too
+    engine::GetSaved().Write();  // the server already has the new password: it must not be lost if the game is killed now
 }
 
 bool AccountInformation::IsHas() { return PlayerConfigs::isHasKey(place); }
@@ -44,7 +44,8 @@ AccountInformation AccountInformation::LoadRemember() {
     try {
         AccountInformation kept;
         core::FromJson(PlayerConfigs::GetString(place), kept, {.file = "remembered account"});
-        UnlockText(kept.username), UnlockText(kept.password);
+        UnlockText(kept.username);
+        UnlockText(kept.password);
         return kept;
     } catch (const std::runtime_error& e) {
         engine::LogWarning(std::string("the remembered account is not used: ") + e.what());

@@ -1,9 +1,9 @@
-// By what a player signs in, and what this device remembers of it, so that he is in at the next start without typing.
+// The credentials a player signs in with, and what this device remembers of them, so that the next start needs no typing.
 //
 //     AccountInformation account = AccountInformation::LoadRemember();
 //     if (account.IsAvalible()) Bucket::Authen::OnLogin(account, ...);
 //
-// Passwords, tokens and the device's own number are secrets: they are written locked, with a key that only this user can read.
+// Passwords, tokens and the device's own number are secrets: they are saved encrypted, with a key that only this user can read.
 #pragma once
 #include "core/Fields.h"
 
@@ -20,9 +20,9 @@ struct AccountInformation {
 
     bool IsAvalible() const { return !username.empty() || isGuest; }
 
-    void Save() const;  // in place of what was remembered
+    void Save() const;  // replaces what was remembered
     static bool IsHas();
     static AccountInformation LoadRemember();  // empty when there is none, or none that can be read
     static void Clear();
-    static std::string LastPlayer();  // the ID, also when he has logged out; empty: nobody has played here
+    static std::string LastPlayer();  // the player's ID, kept after signing out; empty: nobody has played here
 };

@@ -1,4 +1,4 @@
-// What every call of the game API answers with.
+// The result of every call of the game API.
 //
 //     operation().GetMails([](const auto& answer) { if (answer.IsSuccess()) Show(answer.result); });
 #pragma once
@@ -18,7 +18,7 @@ ENUM(Status, None, Success, Error)
 
 struct Nothing {};
 
-// T is what the call is about. Where it failed, the result is an empty one.
+// T is what the call returns; after a failure it is empty.
 template <class T = Nothing> struct CallbackResultData {
     struct Error {
         ErrorCode errorCode{};

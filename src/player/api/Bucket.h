@@ -1,4 +1,4 @@
-// The game API: all that screens and matches ask about the player and do for him. Each area has a header of its own.
+// The game API: how screens and matches read and change the player's data. Each area has its own header.
 //
 //     Bucket::Authen::OnLogin(account, [](const auto& answer) { ... });          // BucketAuthen.h
 //     Bucket::UserData::Save(false);                                             // BucketUserData.h
@@ -12,9 +12,9 @@ class GameApiOperator;
 
 namespace Bucket {
 
-void Init();  // once, after the files of this device
+void Init();  // once, after LocalMachine::Client::Init()
 
-GameApiOperator& operation();  // made when it is first asked for
+GameApiOperator& operation();  // created on first use
 
 // Purchases, one after the other; the shop waits for them.
 SequenceJobManager& EconomyJobManager();

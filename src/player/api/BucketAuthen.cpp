@@ -6,7 +6,7 @@
 
 namespace Bucket {
 
-// Who plays without a line, or has just signed in as somebody else, still stands in Owner::User.
+// Owner::User may also hold an offline player, or the previous one just after another has signed in.
 bool Authen::isLogined() {
     return operation().isLogined() && Owner::User && Owner::User->m_userproperty->UserID == operation().PlayerID();
 }
@@ -45,7 +45,7 @@ void Authen::OnLogout(std::function<void()> callback) {
     User::UserData::Clear();  // now: by the time the server answers, somebody else may have signed in
 }
 
-// Who signs in by an address does so by the new one; a name stays as it is. A guest is known by his device.
+// A player who signs in by e-mail address now uses the new one; a user name stays. Guests are known by their device.
 void Authen::Remember(Text password, Text email) {
     if (m_account.loginType != AccountInformation::LoginType::Username) return;
     m_account.password = password;
@@ -61,7 +61,7 @@ void Authen::OnChangePassword(Text newPassword, Told callback) {
     });
 }
 
-// The record learns the new address when the server has taken it.
+// The record gets the new address only after the server has accepted it.
 void Authen::OnUpdateAccountInfo(Text email, Text newPassword, Told callback, Text code) {
     const auto answered = [=](bool isChanged, GameApi::ErrorCode why) {
         if (isChanged) Remember(newPassword, email);

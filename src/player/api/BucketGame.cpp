@@ -28,7 +28,7 @@ namespace {
 
 constexpr std::size_t rememberedMatches = 20;
 
-// False when this match has brought its rewards already.
+// False if this match has already paid its rewards.
 bool TakeTurn(const std::string& matchID) {
     auto& paid = Owner::User->m_userproperty->GameData.Record.PaidMatches;
     if (std::ranges::count(paid, matchID)) return false;
@@ -72,7 +72,7 @@ Game::EndgameRewardData Game::OnGameOver(const MatchResult& match) {
     last = GameReward::Endgame::OnGameOverReward(*Owner::User, match);
     Owner::Tools()->Local->MatchMaking->OnGameOver(*last);
     if (match.matchID.empty()) {
-        engine::LogError("a match without an id brings nothing");
+        engine::LogError("a match without an id gives no rewards");
     } else if (TakeTurn(match.matchID)) {
         CountMatch(*last);
         if (match.launchMode && match.launchMode->gameplay.isSaveGameRecord) Apply(*last);

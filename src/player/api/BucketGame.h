@@ -1,4 +1,4 @@
-// The player's way through a match, as his record sees it; and votes for those with whom he played.
+// What entering, starting and finishing a match does to the player's record; and votes for fellow players.
 #pragma once
 #include "player/api/BucketSocial.h"
 #include "player/tools/UtilsMatchMaking.h"
@@ -12,13 +12,13 @@ struct Game {
     // A blessed match costs its hero one of today's blessings.
     static void OnStartGame(const std::string& characterID, bool isBlessing, std::any playings,
                             std::shared_ptr<PlayingCompact::PreparingData>);
-    // What it brought. He gets it the first time that this match is over; asked again, it says the same.
+    // Returns what the match brought. The first call gives it to the player; asked again, it returns the same.
     static EndgameRewardData OnGameOver(const MatchResult&);
 
     static void Vote(Text playerID), UnLike(Text playerID);
-    static void SendInvite(Text playerID, Text roomname);  // into the room where he is now
+    static void SendInvite(Text playerID, Text roomname);  // to the room that this player is in
     static inline core::Above<std::string(Text roomname)> GetInvitePackage = [](Text) { return std::string(); };  // JSON
-    static void GetVote(Text playerID, std::function<void(std::int32_t)>);  // known until the next match is over; -1: not now
+    static void GetVote(Text playerID, std::function<void(std::int32_t)>);  // remembered until the next match is over; -1: unknown for now
 
 private:
     static void Apply(const EndgameRewardData&);

@@ -23,7 +23,7 @@ namespace {
 using GameReward::GetMethod;
 using PurchaseType = SignedInPlayer::PurchaseType;
 
-// False for what he can't pay, and for prices that would pay him.
+// False if the player can't afford it, and for prices that would pay the player.
 bool Pay(const RewardList& price) {
     for (const RewardData& one : price)
         if (one.Amount < 1) return false;
@@ -38,7 +38,7 @@ bool Done() {
     return true;
 }
 
-// A hero whom he had already brings something else too.
+// A hero who is already owned brings something else as well.
 void CountRepeated(const RewardList& heroes) {
     if (heroes.size() > 1 && heroes.front().CharacterData)
         AnalyticsTools::Save("meta/character/repeatcharacter/", heroes.front().CharacterData->ID, 1);
@@ -60,7 +60,7 @@ bool UserShopping::BuyItem(const ItemBag::ItemBagData& item, std::int32_t amount
     if (!Owner::Tools() || amount < 1 || item.Price < 1 || !Owner::Tools()->UserPurchase->ValidateLimitUserPurchase(item, amount))
         return false;
     const std::int64_t total = std::int64_t(amount) * item.Price;
-    if (!Owner::Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into a balance
+    if (!Owner::Tools()->Resources->isEnough(item.Currency, total)) return false;  // so it fits into 32 bits
     Owner::Tools()->Resources->DesResource(item.Currency, std::int32_t(total));
     Deliver(item, amount, {item.Currency, std::int32_t(total)});
     return Done();
@@ -159,7 +159,7 @@ bool UserCostume::UpgradeCostume(const View& costume, const AbilityData& passive
     return Done();
 }
 
-// ---- What lies in the bag
+// ---- The bag
 
 bool UserItemBag::UseItemBag(const ItemBag::ItemBagData& item, std::int32_t count) {
     return Owner::Tools() && Owner::Tools()->ItemBag->UseItemBag(item, count) && Done();

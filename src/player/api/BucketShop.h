@@ -1,5 +1,5 @@
-// Everything that the player pays for with what he has won, and what he opens. Each of these either happens whole, or nothing
-// changes and it says so.
+// Everything the player buys with in-game currency, and the boxes they open. Each call either succeeds as a whole, or changes nothing
+// and says so.
 //
 //     if (!Bucket::UserShopping::BuyItem(item, 3)) Tell("not enough");
 #pragma once
@@ -12,7 +12,7 @@
 #include "player/views/UserItemBag.h"
 
 struct OpeningAction {
-    ENUM_IN_CLASS(ActionCase, None, Free, Gem, Coin)  // None: for what the box asks
+    ENUM_IN_CLASS(ActionCase, None, Free, Gem, Coin)  // None: for the box's own price
     ActionCase action{};
     std::int32_t Price = 0;  // in gems
     const Gacha::GachaData* gachaData = nullptr;
@@ -34,11 +34,11 @@ struct UserShopping {
 struct UserCharacter {
     using View = User::Inspector::UserCharacter;
 
-    static RewardList BuyUserCharacter(const Character::CharacterData&, const RewardData& price);  // nothing: he can't pay
+    static RewardList BuyUserCharacter(const Character::CharacterData&, const RewardData& price);  // empty: nothing was bought
     static bool UnlockNewAbilities(const View&, const AbilityData&, const RewardList& price);
     static bool AddRent(const Character::CharacterData&, const ItemBag::ItemBagData* ticket = nullptr);  // none: the hero's own
-    static std::optional<RewardData> UpgradePrice(const View&);  // of his next level; none at the highest, and for rented ones
-    static bool UpgradeCharacter(const View&);                   // pays it, and gives him the experience that he lacks
+    static std::optional<RewardData> UpgradePrice(const View&);  // of the next level; none at the highest, and for rented heroes
+    static bool UpgradeCharacter(const View&);                   // pays it, and gives the hero the missing experience
 };
 
 struct UserCostume {
@@ -50,7 +50,7 @@ struct UserCostume {
 
 struct UserItemBag {
     static bool UseItemBag(const ItemBag::ItemBagData&, std::int32_t count);
-    static RewardList OpenGacha(const OpeningAction&);  // what he got; nothing: it was not opened
+    static RewardList OpenGacha(const OpeningAction&);  // what was in it; empty: it was not opened
     static bool OpenBooster(const ItemBag::ItemBagData&);
     static inline core::Above<void(const ItemBag::ItemBagData&)> onBooster;  // the currency bar and the menu show it
 };

@@ -29,7 +29,7 @@ FriendView FriendOf(User::Model::Profile profile) {
 
 }  // namespace
 
-// ---- His own profile. The server decides; the record follows.
+// ---- The player's own profile. The server decides; the record follows.
 
 void Profile::ChangeDisplayName(Text name, std::function<void(bool, GameApi::ErrorCode)> callback) {
     operation().ChangeDisplayName(name, [name, callback = std::move(callback)](const auto& answer) {
@@ -159,8 +159,8 @@ void Tell(const Person& owner, const MailClaim& claim, const Given& given) {
         if (callback) callback(given);
 }
 
-// The note goes in the same save in which the reward comes, so neither is ever there without the other. Where nothing is uploaded
-// any more, the gift waits for the device on which he plays.
+// The open claim is erased in the same save that adds the reward, so neither is ever saved without the other. A device that no longer
+// uploads leaves the gift to the one in use.
 void AskFor(const Person& owner, const MailClaim& claim, const UserMail::List& mails) {
     if (Owner::User != owner || operation().sync.IsElsewhere()) return Tell(owner, claim, {});
     std::vector<std::string> ids;
@@ -175,7 +175,7 @@ void AskFor(const Person& owner, const MailClaim& claim, const UserMail::List& m
     });
 }
 
-// Whoever waits already gets the same answer.
+// Callers who already wait for this claim get the same answer.
 void Finish(const MailClaim& claim, UserMail::Taken callback) {
     auto& waiting = Owner::Tools()->Mail->asked[claim.RequestID];
     waiting.push_back(std::move(callback));
@@ -217,7 +217,7 @@ bool UserMail::isAsked(const User::Inspector::UserMailBox& mail) {
     return std::ranges::any_of(OpenClaims(), [&](const MailClaim& open) { return Holds(open, mail); });
 }
 
-// ---- Whom he blocks
+// ---- Blocked players
 
 void UserPlayerEntity::SetBlackList(Text userID, Text displayName) {
     if (!Owner::User || userID.empty()) return;

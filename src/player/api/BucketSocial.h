@@ -1,11 +1,11 @@
-// Other players: profiles, friends, boards, mails, whom he blocks.
+// Other players: profiles, friends, boards, mails, blocked players.
 #pragma once
 #include "core/Above.h"
 #include "player/api/Claim.h"
 #include "player/views/UserFriend.h"
 #include "player/views/UserMailBox.h"
 
-ENUM(FriendPlatform, none, game, facebook, steam, unban = 99)  // unban: those whom he blocks
+ENUM(FriendPlatform, none, game, facebook, steam, unban = 99)  // unban: blocked players
 
 namespace Bucket {
 
@@ -19,7 +19,7 @@ struct Profile {
     static void ChangeDisplayName(Text name, std::function<void(bool isChanged, GameApi::ErrorCode)>);  // NameNotAvailable: somebody has it
     static void ChangeAvatar(Text avatar, Flag);
     static void GetProfile(Text keywords, Found<std::vector<View>>);
-    static void UploadProfile(std::function<void()> done = {});  // so that others see how far he has come
+    static void UploadProfile(std::function<void()> done = {});  // so that others see this player's progress
 };
 
 struct Friend {
@@ -32,7 +32,7 @@ struct Friend {
         Bucket::Profile::View Profile;
     };
 
-    static void AddFriend(Text userID, std::function<void(UserFriend)>);  // none: it did not work
+    static void AddFriend(Text userID, std::function<void(UserFriend)>);  // none: it failed
     static void GetGameFriends(Found<List>);
     static void GetPlatformFriends(FriendPlatform, std::function<void(FriendPlatform, std::optional<List>)>);
     static void FindFriend(Text keywords, Found<List>);
@@ -45,19 +45,19 @@ struct Friend {
 };
 
 struct Leaderboard {
-    static void Updateleadboard();  // his rank points, wins and kills
+    static void Updateleadboard();  // the player's rank points, wins and kills
 };
 
 struct UserMail {
     using List = std::vector<User::Inspector::UserMailBox>;
 
     static void GetMail(std::function<void(const List&)>);
-    // Takes what is in them, and they are gone. True once he has it.
-    using Taken = std::function<void(const Given&)>;  // what was in them; none: the server did not agree
+    // Takes what is in the mails, and removes them.
+    using Taken = std::function<void(const Given&)>;  // what was in them; none: the server refused
     static void ClaimMail(const List&, Taken);
-    // Those that nobody has seen the end of: the connection was lost, or the game. Called with each answer.
+    // Repeats claims that got no answer, because the connection or the game ended. Called with each answer.
     static void FinishClaims(const Taken& = {});
-    static bool isAsked(const User::Inspector::UserMailBox&);  // he has claimed it, and there is no answer yet
+    static bool isAsked(const User::Inspector::UserMailBox&);  // claimed, but not answered yet
 };
 
 struct UserPlayerEntity {

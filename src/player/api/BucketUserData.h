@@ -11,7 +11,7 @@ struct UserData {
     static bool UserDataIsReady() { return Owner::User != nullptr; }
     static void GetOtherUserData(const std::string& playerID, std::function<void(User)>);
 
-    // Unforced this costs nothing when nothing has changed, so ask whenever something may have.
+    // Unless forced, this costs nothing when nothing has changed, so call it whenever something may have.
     static void Save(bool isForce, std::function<void(bool isSaved)> done = {});
     static void PrivateSave() { Save(false); }
     static bool IsSaving();

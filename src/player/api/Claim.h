@@ -1,5 +1,4 @@
-// The way of every claim through the record: what it brings, then the mark that it was taken, then the save. Whoever asks has
-// looked whether it is due.
+// Every claim changes the record in this order: the reward, the mark that it was taken, the save. The caller has checked that it is due.
 //
 //     return Claim(mission.Rewards(), GetMethod::Mission_Reward, [&] { tools.Mission->ClaimMission(mine); });
 #pragma once
@@ -8,7 +7,7 @@
 
 namespace Bucket {
 
-// What a claim has brought: none when there was nothing to claim. A list without anything is a claim that brought nothing.
+// What a claim has brought. None: there was nothing to claim. An empty list: the claim brought nothing.
 using Given = GameReward::RewardData::Given;
 
 template <class Mark> Given Claim(const GameReward::RewardData::List& rewards, GameReward::GetMethod why, Mark&& mark) {

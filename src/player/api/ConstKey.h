@@ -1,5 +1,5 @@
 // Names of fields in records, matches and rewards, as the design fixes them; their letter case is part of them. The records name
-// their fields themselves (FIELDS): this is for whoever looks one up by its name, as UtilsStat does.
+// their fields themselves (FIELDS): this is for code that looks one up by name, as UtilsStat does.
 #pragma once
 #include <string_view>
 

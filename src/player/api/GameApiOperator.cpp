@@ -32,7 +32,7 @@ void GameApiOperator::Init() {
     InitPlatform([this] { isReady = true; });
 }
 
-// Also while the platform still starts: whoever asked gets his answer.
+// Also while the platform is still starting, so that every caller gets an answer.
 template <class T>
 void GameApiOperator::Callback(std::string apiname, bool isSuccess, T result, const CallbackResult<T>& callback, ErrorCode error) {
     if (!callback) return;
@@ -42,7 +42,7 @@ void GameApiOperator::Callback(std::string apiname, bool isSuccess, T result, co
               .error = {isSuccess ? ErrorCode::None : error, {}}});
 }
 
-// Success is that something was found, and that is the result.
+// Succeeds if something was found, which is then the result.
 template <class T> auto GameApiOperator::Found(std::string apiname, CallbackResult<T> callback) {
     return [apiname = std::move(apiname), callback = std::move(callback)](std::optional<T> found) {
         const bool isFound = found.has_value();
@@ -60,7 +60,7 @@ template <class T> GameApiOperator::Flag GameApiOperator::Tell(std::string apina
 void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult<> callback) {
     const auto link = LinkOf(type);
     if (!link) {
-        engine::LogError("there is no login of the kind " + type);
+        engine::LogError("unknown kind of login: " + type);
         return Callback("OnLogged", false, GameApi::Nothing(), callback, ErrorCode::InvalidParams);
     }
     nakama().Login(*link, IdentityOf(type, id), password, [this, callback = std::move(callback)](bool isSuccess, ErrorCode error) {
@@ -72,7 +72,7 @@ void GameApiOperator::OnLogin(Text type, Text id, Text password, CallbackResult<
 void GameApiOperator::OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool> callback, Text code) {
     nakama().Register(userName, email, code, password, [=, this](bool isCreated, ErrorCode error) {
         if (!isCreated) return Callback("SignUp", false, false, callback, error);
-        // The account stands, named or not. Whoever made it still has to sign in.
+        // The account exists now, even if naming it failed. The player still has to sign in.
         nakama().UpdateAccount(userName, displayName, {}, [callback, turn = nakama().Turn()](bool) {
             if (turn == nakama().Turn()) nakama().Logout({});
             Callback("SignUp", true, true, callback);
@@ -102,7 +102,7 @@ void GameApiOperator::EventListener(std::int32_t, Text subject, Text content) {
     } catch (const std::runtime_error& e) {
         return engine::LogError(e.what());
     }
-    if (other == CurrentIdentity) return;  // it was this device that told the others
+    if (other == CurrentIdentity) return;  // this device sent the notice itself
     engine::LogError("Duplicate Login : another device");
     sync.GoElsewhere();
 }
@@ -174,7 +174,7 @@ void GameApiOperator::AddFriends(Text playerID, CallbackResult<> callback) {
     nakama().OnAddFriend(playerID, Tell("AddFriends", std::move(callback)));
 }
 
-// Nobody waits for a vote to be counted.
+// Votes succeed at once, without waiting for the server.
 void GameApiOperator::Vote(Text playerID, CallbackResult<> callback) {
     nakama().WriteLeaderboardByOtherUser("vote", playerID, 1);
     Callback("Vote", true, GameApi::Nothing(), callback);

@@ -1,5 +1,5 @@
-// The game API's way to the game server and to the files of this device. Every call answers once, on the main thread, with
-// one kind of record, which says what the call is about. Screens use the areas of Bucket instead (player/api/Bucket*.h).
+// Connects the game API to the game server and to the files on this device. Every call answers once, on the main thread, with a
+// CallbackResultData. Screens use the areas of Bucket instead (player/api/Bucket*.h).
 #pragma once
 #include "core/Above.h"
 #include "player/api/AccountInformation.h"
@@ -14,13 +14,13 @@ public:
     using Text = const std::string&;
     using Flag = std::function<void(bool)>;
 
-    // The rooms above fill these in.
+    // The folders above fill these in.
     static inline core::Above<void(std::function<void()> done)> InitPlatform = [](const auto& done) { done(); };
     static inline core::Above<void(std::function<void(bool isVerified, std::string key)>)> VerifyPlayer = [](const auto& answer) {
         answer(true, "error_verifyfail");
     };
     ENUM_IN_CLASS(Activity, StartGame, Pause, Resume, Mainmenu, WaittingRoom, PlayGame, EndGeme)
-    static inline core::Above<void(Activity)> OnGameActivity;  // told to the platform that the build is made for
+    static inline core::Above<void(Activity)> OnGameActivity;  // reported to the platform that the build is made for
     static inline core::Above<void()> onDuplicateLogin;             // this account is in use on another device now
     static inline core::Above<void(const std::string& json)> onInvite;
 
@@ -28,10 +28,10 @@ public:
 
     // The account
     void OnLogin(Text type, Text id, Text password, CallbackResult<>);
-    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>, Text code);  // he still signs in
+    void OnRegister(Text displayName, Text userName, Text email, Text password, CallbackResult<bool>, Text code);  // without signing in
     void OnLinkNewAccount(Text accountType, Text newAccountId, CallbackResult<>);
     void OnLogout(CallbackResult<>);
-    void OnVerify(Flag);  // tells the player's other devices that he is here now
+    void OnVerify(Flag);  // tells the player's other devices that this one is in use now
     using Told = NakamaService::SignedIn;
     void OnChangePassword(Text newPassword, Told done) { nakama().ChangePassword(newPassword, std::move(done)); }
     void OnUpdateAccountInfo(Text email, Text newPassword, Told done, Text code) {

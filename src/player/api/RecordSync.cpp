@@ -18,8 +18,8 @@ Service::DateTime Now() {
     return {.reading = Service::DateTime::Reading(std::chrono::milliseconds(engine::WallClock())), .kind = Service::DateTime::Kind::utc};
 }
 
-// The latest that has reached the game server stands among the first; those without an answer follow. Of these, the first may
-// have got there before the line broke, and the last after it came back.
+// Erases from the middle: the last upload known to have arrived is among the first. Of the unanswered ones after it, the first may
+// have arrived before the connection broke, and the last after it came back.
 void AddUpload(std::vector<std::string>& uploads, const std::string& upload) {
     if (uploads.size() >= mostUploads) uploads.erase(uploads.begin() + (keptUploads + mostUploads) / 2);
     uploads.push_back(upload);
@@ -53,7 +53,7 @@ void RecordSync::Read(std::function<void(const Loaded&, GameApi::ErrorCode)> don
         LocalMachine::Client::Instance()->LoadUserData(cloud->record.UserID, [=, this](User::UserProperty local) {
             if (!isHere()) return done({}, GameApi::ErrorCode::InvalidSession);
             const Record record = std::make_shared<User::UserProperty>(std::move(local));
-            // A game server that never had his saves knows nothing better, be its database a new one.
+            // A server that has no save of this player, with a new database say, doesn't overrule the file.
             const bool isOwn = cloud->upload == NakamaUtility::neverUploaded || std::ranges::count(record->Uploads, cloud->upload) > 0;
             engine::LogInfo(isOwn ? "UploadToken : <color=green>Continue</color>"
                                   : "UploadToken : <color=yellow>Replace From Cloud</color>");
@@ -77,7 +77,7 @@ void RecordSync::Read(std::function<void(const Loaded&, GameApi::ErrorCode)> don
 
 // ---- Saving
 
-// By the device's clock; one that was set back stops nothing.
+// By the device's clock; setting it back does not stop uploads.
 bool RecordSync::IsUploadDue() const {
     const Service::DateTime now = Now();
     return now < m_LastUploadTime || now.reading - m_LastUploadTime.reading > betweenUploads;
@@ -89,7 +89,7 @@ void RecordSync::Save(bool isForce, Done done) {
 }
 
 void RecordSync::Begin() {
-    if (requests.empty() || loading > 0) return;  // two records of his, side by side, would pass for two devices
+    if (requests.empty() || loading > 0) return;  // two records of one player, written side by side, would look like two devices
     const bool isForce = std::ranges::any_of(requests, &Request::isForce);
     const auto answer = [batch = std::exchange(requests, {})](bool isSaved) {
         for (const Request& request : batch)
@@ -135,7 +135,7 @@ void RecordSync::CheckDevice() {
 
 RecordSync::Snapshot RecordSync::Take(const Record& record, const std::string& upload, const std::string& token) {
     record->Enable = true;
-    User::UserData::Make(record, false)->RawData(true);  // leaves out what has ended by now
+    User::UserData::Make(record, false)->RawData(true);  // drops what has ended by now
     if (!upload.empty()) AddUpload(record->Uploads, upload);
     return {record->Serialize(), upload.empty() ? NakamaUtility::Objects()
                                                 : NakamaUtility::PackSave(record->GameData, {token, upload}, record->Uploads)};
@@ -166,7 +166,10 @@ void RecordSync::Write(const Record& record, bool isUploading, Done onFile, std:
                           };
                           if (upload.empty()) return finish(false);
                           const bool hasLeft = isElsewhere || NakamaService::Instance()->UserID() != record->UserID;
-                          if (hasLeft) return --uploads, finish(false);
+                          if (hasLeft) {
+                              --uploads;
+                              return finish(false);
+                          }
                           NakamaService::Instance()->OnSaveSync(save, [=, this, hold = hold](bool isCloud, GameApi::ErrorCode why) {
                               --uploads;
                               engine::LogInfo(isCloud ? "CloudSave <color=green>Done</color>" : "CloudSave <color=red>FAIL</color>");

@@ -1,8 +1,8 @@
-// Keeps the two copies of the owner's record, on his device and on the game server, and finds out which of them counts.
+// Maintains the two copies of the owner's record, on this device and on the game server, and decides which of them counts.
 //
-// Each upload has a name. The file names those that it contains, before they leave: so at the next start it counts if the game
-// server's copy is one of them, whatever was interrupted, and whatever another device has uploaded since wins otherwise. The game
-// server, too, takes an upload only in the place of those that it contains.
+// Each upload has a name, which the file records before the upload leaves. At the next start the file counts if it names the game
+// server's copy, whatever was interrupted; otherwise another device has uploaded since, and the server's copy wins. The server, too,
+// lets an upload replace only those that it contains.
 #pragma once
 #include <functional>
 #include <memory>
@@ -23,38 +23,38 @@ public:
         bool isOld = false;  // another device has uploaded since
     };
 
-    // The owner's record, from whichever copy counts; both are then written anew. None, with the reason, when the game server
-    // does not tell what it has: nothing is overwritten then.
+    // Loads the owner's record from the copy that counts, then writes both anew. If the game server doesn't say what it has, there is
+    // no record, only the reason, and nothing is overwritten.
     struct Loaded {
         Record record;
         Written written;
     };
     void Load(std::function<void(const Loaded&, GameApi::ErrorCode)>);
 
-    // Writes what has changed, each copy for itself; forced, both in any case. Unforced the game server gets its copy every five
-    // minutes. Answers when this save is over: true if all that had changed by now lies in one of them.
+    // Writes what has changed to each copy; forced, both in any case. Unforced, the game server gets its copy every five minutes.
+    // Answers when this save is over: true if at least one copy has all changes made so far.
     void Save(bool isForce, Done);
     bool IsSaving() const { return isWritingFile || uploads > 0; }
 
-    // Both copies as texts, in one pass: this is what a save costs the frame. Without an upload's name only the file.
+    // Both copies as text, in one pass: the part of a save that runs within the frame. Without an upload's name, only the file.
     struct Snapshot {
         std::string file;
         NakamaUtility::Objects cloud;
     };
     static Snapshot Take(const Record&, const std::string& upload, const std::string& token);
 
-    // Both copies as of this moment: the file, and then, if wanted, the game server's.
+    // Writes the record as it is now: the file first, then, if wanted, the game server's copy.
     void Write(const Record&, bool isUploading, Done onFile, std::function<void(const Written&)>);
     bool IsUploadDue() const;
 
-    // The part of the record that others see. Each upload does it by itself when the profile has changed.
+    // Publishes the part of the record that others see. Each upload does this itself when the profile has changed.
     void Publish(const User::Model::Profile&, Done);
 
-    // He plays on another device now. What this one still saves goes into a file beside his own, and nowhere else.
+    // The player now uses another device. What this one still saves goes into a separate file, and nowhere else.
     void GoElsewhere();
     bool IsElsewhere() const { return isElsewhere; }
     std::function<void()> onElsewhere;
-    void CheckDevice();  // whoever had no line may not have heard of it
+    void CheckDevice();  // after a lost connection, since the notice may have been missed
 
     Service::DateTime m_LastSyncTime, m_LastUploadTime;
     bool wasFileNewer = false;  // when it was loaded: the file counted, not the game server's copy

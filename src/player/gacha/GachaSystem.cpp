@@ -28,7 +28,7 @@ bool IsMaxed(const HeroRow& hero) {
     return hero.isHave() && level >= std::int32_t(CharacterProgressData::Rows.All().size());
 }
 
-// By the weight of each; none only when there is nothing to draw.
+// Draws a row by weight; null only when there is nothing to draw.
 const Chance* Draw(const std::vector<const Chance*>& rows) {
     double sum = 0;
     for (const Chance* row : rows) sum += row->chance;

@@ -11,17 +11,17 @@ List Open(const Gacha::GachaData&);  // by its type
 
 struct GachaBox {
     static List Open(const Gacha::GachaData&);  // several draws
-    // Grades of materials from start to end, the first one being 1: the higher, the rarer. Gives an index from 0 on.
+    // Draws a grade of material from start to end, counted from 1: the higher, the rarer. Returns an index from 0.
     static std::size_t raterRandom(std::int32_t start, std::int32_t end);
 };
 
 struct Sachet {
-    static List Open(const Gacha::GachaData&);  // one costume; what it costs, when the player has it
+    static List Open(const Gacha::GachaData&);  // one costume, or its price if the player has it already
 };
 
 struct CharacterTicket {
-    ENUM_IN_CLASS(randomStyle, none, guarantee, instock)  // any, one that he has not, one of his own
-    // None: one by chance. Who is there already brings experience or puzzle pieces too.
+    ENUM_IN_CLASS(randomStyle, none, guarantee, instock)  // any, one not owned, one already owned
+    // None: a random hero. One that is already owned also brings experience or puzzle pieces.
     static List Open(const Character::CharacterData* = nullptr);
     static const Character::CharacterData* RandomCharacter(randomStyle, bool ignorefullprogress);
 };

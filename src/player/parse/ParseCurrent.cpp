@@ -32,7 +32,7 @@ std::string PlayerData::UploadToken() { return getString(Root(), "uploadToken");
 std::string PlayerData::GameData() { return getString(Root(), "gameData"); }
 core::Json PlayerData::MailsBox() {
     const core::Json mails = getObject(Root(), "mailsBox");
-    if (!mails.IsNull() && !mails.IsObject()) throw std::runtime_error("the mailbox holds something else");
+    if (!mails.IsNull() && !mails.IsObject()) throw std::runtime_error("the mailbox does not hold an object");
     return mails.IsObject() ? mails : core::Json::Object();
 }
 core::Json PlayerData::Friends() {

@@ -1,5 +1,5 @@
-// The player who is signed in at the object server, and his objects there. Without one, texts are empty and numbers 0, and what is
-// set goes nowhere. Setting changes the object here only; ParseService saves it.
+// The player signed in at the object server, and the objects there. While nobody is signed in, texts are empty, numbers are 0, and
+// setters have no effect. Setters change the local objects only; ParseService saves them.
 #pragma once
 #include "player/parse/ParseObject.h"
 
@@ -26,7 +26,7 @@ struct Profile {
     static ParseObject::Ref Root() { return User::Profile(); }
     static std::int64_t UpdateAt();
     static std::string CurrentIdentity(), DisplayName(), ImageUrl(), FacebookID(), SteamID(), QuickID();
-    static std::string Invite();  // the latest invitation; one that is there when he signs in is old
+    static std::string Invite();  // the latest invitation; one that exists at sign-in is old
     static std::int64_t Rank(), KillCount(), WinCount(), Vote(), Report();
     static void SetCurrentIdentity(const std::string&), SetDisplayName(const std::string&), SetImageUrl(const std::string&);
     static void SetFacebookID(const std::string&), SetSteamID(const std::string&), SetQuickID(const std::string&);

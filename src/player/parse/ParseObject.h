@@ -1,4 +1,4 @@
-// An object of the object server as the game has it. What is set here stays here until it is saved, and a save sends only that.
+// The game's copy of an object on the object server. Changes stay local until they are saved, and a save sends only them.
 #pragma once
 #include <map>
 #include <memory>
@@ -16,7 +16,7 @@ struct ParseObject {
     }
     void Set(std::string_view key, core::Json value) { changed.Set(key, std::move(value)); }
 
-    wire::objects::Object server;  // as it was last heard
+    wire::objects::Object server;  // as last received
     core::Json changed = core::Json::Object();
-    std::map<std::string, Ref, std::less<>> objects;  // those that its fields point to, as far as they came along
+    std::map<std::string, Ref, std::less<>> objects;  // those that its fields point to, if they were sent along
 };

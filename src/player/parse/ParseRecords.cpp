@@ -1,4 +1,4 @@
-// The player's game, friends, mails and profile on the object server, and what he finds of others.
+// The player's game, friends, mails and profile on the object server, and lookups of other players.
 #include <unicode/uchar.h>
 
 #include "core/Utf8.h"
@@ -29,7 +29,7 @@ wire::objects::Query ByName(wire::objects::Match match, const std::string& name)
 
 }  // namespace
 
-// ---- His game
+// ---- The saved game
 
 void ParseService::SyncOwnerGameData(const User::Model::GameData& data, std::function<void(bool, Text)> done) {
     const std::string token = GenarateUploadToken();
@@ -75,7 +75,7 @@ void ParseService::RemoveMailsBox(const std::vector<std::string>& mailIds, Done 
     SaveCurrentGameData(std::move(done));
 }
 
-// ---- His profile
+// ---- The player's profile
 
 void ParseService::UpdateOwnerProfile(Done done) {
     Profile::SetCurrentIdentity(DigestOf(masterCurrentIdentity()));
@@ -84,7 +84,7 @@ void ParseService::UpdateOwnerProfile(Done done) {
 
 void ParseService::ChangeDisplayName(Text name, Done done) {
     FindQuery(ByName(wire::objects::Match::equal, name), Meanwhile(done, [this, name, done](const std::optional<Objects>& found) {
-                  if (!found || !found->empty()) return done(false);  // nobody knows, or somebody has it
+                  if (!found || !found->empty()) return done(false);  // the request failed, or somebody has the name
                   Profile::SetDisplayName(Capitals(name));
                   UpdateOwnerProfile(done);
               }));
@@ -108,7 +108,7 @@ void ParseService::UpdateProfile(const core::Dict<std::int32_t>& numbers, Done d
     UpdateOwnerProfile(std::move(done));
 }
 
-// ---- Others' profiles
+// ---- Other players' profiles
 
 void ParseService::WithProfileOf(Text playerId, Done done, std::function<void(const ParseObject::Ref&)> go) {
     FindProfile({playerId}, [done = std::move(done), go = std::move(go)](const std::optional<Objects>& found) {

@@ -24,7 +24,7 @@ online::ObjectCalls::Found First(Got done) {
     };
 }
 
-// With those that came along in the places that point to them.
+// The objects that were asked for, linked to those that were sent along.
 Objects Connect(const wire::objects::ObjectList& list, const wire::objects::Query& query) {
     Objects all, found;
     for (const wire::objects::Object& object : list.objects) all.push_back(std::make_shared<ParseObject>(object));
@@ -63,7 +63,7 @@ void UtlsSignUp(AccountLink kind, const std::string& userName, const std::string
 void UtlsLogin(const std::string& userName, const std::string& password, SignedIn done) {
     Calls().Login({userName, password}, [done = std::move(done)](const online::Outcome<online::Session>& signedIn) {
         if (signedIn) return done(true, GameApi::ErrorCode::None);
-        // Whoever is new here is no error.
+        // No error: the account may not exist yet.
         if (signedIn.failure.reason == Reason::wrongLogin) return done(false, GameApi::ErrorCode::AccountNotFound);
         IsSuccessfully(signedIn);
         done(false, GameApi::ErrorCode::ServerUnavailable);
@@ -86,7 +86,7 @@ void SaveParseObject(const ParseObject::Ref& object, Done done) {
     Calls().Save({.class_ = object->server.class_, .id = object->server.id, .set = sent},
                  [object, sent, done = std::move(done)](const online::Outcome<wire::objects::Saved>& saved) {
                      if (IsSuccessfully(saved)) object->server.updated = std::max(object->server.updated, saved->updated);
-                     core::Json later = core::Json::Object();  // set anew while this was on its way
+                     core::Json later = core::Json::Object();  // changed again while this was on its way
                      for (std::size_t i = 0; i < object->changed.Size(); ++i) {
                          const std::string& key = object->changed.keys[i];
                          const core::Json& value = object->changed.items[i];

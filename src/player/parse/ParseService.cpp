@@ -46,7 +46,7 @@ void ParseService::SignUp(AccountLink kind, Text userName, Text password, Text e
 
 void ParseService::SignIn(Attempt who) {
     ++turn;
-    Current::CurrentUser = nullptr;  // news of him would come too late
+    Current::CurrentUser = nullptr;  // news of the previous player would come too late
     engine::LogInfo("Login : " + std::string(core::NameOf(who.kind)));
     const auto signUp = Meanwhile(who.done, [this, who](bool isMade, ErrorCode) {
         isMade ? Enter(who) : Refuse(who, ErrorCode::ServerUnavailable);
@@ -61,11 +61,11 @@ void ParseService::SignIn(Attempt who) {
 }
 
 void ParseService::Refuse(const Attempt& who, ErrorCode error) {
-    if (IsLogin()) Leave({});  // whoever was signed in here before
+    if (IsLogin()) Leave({});  // the previous player
     who.done(error);
 }
 
-// Whatever is wrong with a session of an earlier run ends with it: who he is, the sign-in proves anew.
+// An invalid session of an earlier run is dropped and is no error: the sign-in that follows proves who the player is.
 void ParseService::IsVerifyLogin(Text userName, SignedIn done) {
     if (!IsLogin()) return done(true, ErrorCode::None);
     UtlsSession(Meanwhile(done, [this, userName, done](const ParseObject::Ref& user) {
@@ -87,7 +87,7 @@ void ParseService::Enter(const Attempt& who) {
                       }));
 }
 
-// ---- His records. One is made only when the server says that there is none.
+// ---- The player's records. One is made only when the server says that there is none.
 
 void ParseService::FetchAndGennarate(bool isInitializing, Loaded done) {
     const auto made = Meanwhile(done, [this, isInitializing, done](bool isWhole) {
@@ -115,7 +115,7 @@ void ParseService::InsertTable(bool isGenerating, Done done) {
                  }));
 }
 
-// He plays on one device at a time.
+// An account is used on one device at a time.
 void ParseService::CheckDevice(bool isInitializing, Loaded done) {
     const std::string last = ParseCurrent::Profile::CurrentIdentity();
     if (!last.empty() && last != DigestOf(masterCurrentIdentity()))
@@ -149,7 +149,7 @@ void ParseService::Leave(Done done) {
     });
 }
 
-// ---- Word of his profile
+// ---- Changes of the profile
 
 void ParseService::InitLiveQuery() {
     heardAt = ParseCurrent::Profile::UpdateAt();

@@ -4,8 +4,8 @@
 //     ParseService::Init(std::make_shared<online::ObjectCalls>(address));     // whose Receive() and Flush() the frame calls
 //     ParseService::instance->Login([](ErrorCode error) { if (error == ErrorCode::ChangedDevice) AskWhetherToGoOnHere(); });
 //
-// An account is used on one device at a time. The first sign-in on another fails with ChangedDevice, the second gets in; whoever
-// was there before is told by onLiveQueryUpdate and signed out. Every call answers once, on the main thread.
+// An account is used on one device at a time. The first sign-in on another fails with ChangedDevice, the second gets in; the earlier
+// device is told by onLiveQueryUpdate and signed out. Every call answers once, on the main thread.
 #pragma once
 #include "engine/Behaviour.h"
 #include "foundation/time/Time.h"
@@ -27,7 +27,7 @@ public:
     static inline engine::Ref<ParseService> instance;
     static void Init(std::shared_ptr<online::ObjectCalls>);  // once
 
-    // ---- Who he is
+    // ---- The account
 
     void Login(Ended);  // by this device
     void Login(AccountLink, Text identity, Ended);
@@ -35,15 +35,15 @@ public:
     void SignUp(AccountLink, Text userName, Text password, Text email, ParseUtility::SignedIn);
     void IsVerifyLogin(Text userName, ParseUtility::SignedIn);
     void FetchAndGennarate(bool isInitializing, Loaded);
-    // Another way in for the same player, by an identity that is new here; none: it was not made, and nothing has changed.
+    // Lets the player also sign in by another identity, new to the server; none: it failed, and nothing has changed.
     void LinkAccountAndSignup(AccountLink, Text identity, std::function<void(const std::optional<std::string>& userId)>);
-    void Logout(Done);  // here he is signed out in any case
+    void Logout(Done);  // signs out locally in any case
     Service::DateTime LoginTime() const { return loginTime; }  // by the server's clock
 
-    // His profile has changed, by whomever. It has no invitation: that is in ParseCurrent::Profile::Invite().
+    // The player's profile was changed, here or elsewhere. The invitation is not in it: see ParseCurrent::Profile::Invite().
     std::function<void(const User::Model::Profile&)> onLiveQueryUpdate;
 
-    // ---- His game. The token is another one each time, also of an upload that failed: it may have arrived all the same.
+    // ---- The saved game. Each upload has a new token, even one that failed: it may have arrived all the same.
 
     void SyncOwnerGameData(const User::Model::GameData&, std::function<void(bool success, Text token)>);
     void SaveCurrentGameData(Done);
@@ -59,10 +59,10 @@ public:
 
     // ---- Profiles
 
-    void UpdateOwnerProfile(Done);  // names this device as the one he plays on
-    void ChangeDisplayName(Text name, Done);  // in capitals; nobody else may have it, nor he himself
+    void UpdateOwnerProfile(Done);  // names this device as the one in use
+    void ChangeDisplayName(Text name, Done);  // in capitals; fails if any player has it, this one included
     void ChangeImageUrl(Text address, Done);
-    void LinkedAccount(AccountLink, Text identity, Done);  // one by which he signs in, so that others find him by it
+    void LinkedAccount(AccountLink, Text identity, Done);  // an identity used to sign in: others then find the player by it
     void UpdateProfile(const core::Dict<std::int32_t>& numbers, Done);
     void UpdateValueProfile(Text playerId, Text key, const core::Json& value, Done);
     void AddValueProfile(Text playerId, Text key, std::int32_t amount, Done);
@@ -90,7 +90,7 @@ private:
     void Hear(const wire::objects::Object& profile);
     void Leave(Done);
     void WithProfileOf(Text playerId, Done, std::function<void(const ParseObject::Ref&)>);
-    // Goes on only if nobody has signed in or out since; else whoever waits is told that this came too late.
+    // Continues only if nobody has signed in or out since; else the caller is told that the answer came too late.
     template <class Waiting, class Go> auto Meanwhile(Waiting waiting, Go go) {
         return engine::Bound(this, [this, mine = turn, waiting = std::move(waiting), go = std::move(go)](const auto&... answer) {
             mine == turn ? go(answer...) : TellLate(waiting);
@@ -101,7 +101,7 @@ private:
     static void TellLate(const ParseUtility::SignedIn& done) { done(false, ErrorCode::InvalidSession); }
     static void TellLate(const Loaded& done) { done({}, ErrorCode::InvalidSession); }
 
-    int turn = 0;              // another number whenever somebody signs in or out
-    std::int64_t heardAt = 0;  // the last change of his profile that was told
+    int turn = 0;              // changes whenever somebody signs in or out
+    std::int64_t heardAt = 0;  // when the profile last changed, as far as reported
     Service::DateTime loginTime;
 };

@@ -1,5 +1,5 @@
-// The session at the object server, which outlives the program. It is as good as a password, so it is written locked, with a key that
-// only this user can read.
+// The session at the object server, which outlives the program. It is as good as a password, so it is saved encrypted, with a key
+// that only this user can read.
 #pragma once
 #include <optional>
 

@@ -143,7 +143,7 @@ void objectToUserModel(User::UserProperty& record, const Json& map, bool isRepla
         for (auto& mail : objectToUserMailsBox(mails->items)) record.MailsBox.push_back(std::move(mail));
     if (const std::string game(map["gameData"].Text()); isReplaceGameData && map.Find("gameData")) {
         record.GameData = game.empty() ? User::Model::GameData() : User::Model::GameData::Deserialize(game);
-        // Only his own device gets this part.
+        // Only the player's own devices get this part.
         if (const std::string personal(map["personalData"].Text()); !personal.empty())
             core::FromJson(personal, record.GameData.Record, {.file = "personal data"});
     }

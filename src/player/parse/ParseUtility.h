@@ -1,7 +1,7 @@
 // What ParseService is made of: names and secrets of users, requests to the object server, and its objects as the player's record.
 //
-// Ids of devices and other platforms never leave this machine: the server gets their digests. The password is another one, so that
-// nobody signs in with what he reads in a profile.
+// Ids of devices and other platforms never leave this machine: the server gets their digests. The password is a different digest, so
+// that nobody can sign in with ids seen in a profile.
 #pragma once
 #include "online/ObjectCalls.h"
 #include "player/api/ApiResult.h"
@@ -17,7 +17,7 @@ ENUM(FindType, playerId, facebook, steam, custom, quicksdk, wegame)
 std::string masterCurrentIdentity();  // of this device
 std::string DigestOf(std::string_view id);
 std::string UserNameOf(AccountLink, const std::string& name);
-std::string PasswordOf(AccountLink, const std::string& id);  // of whoever signs in without one of his own; user names have none
+std::string PasswordOf(AccountLink, const std::string& id);  // made from the id; empty for user names, whose players choose their own
 wire::objects::SignUp CreateNewUser(AccountLink, const std::string& userName, const std::string& password, const std::string& email);
 constexpr std::string_view AccountLinkToKey(AccountLink kind) { return wire::objects::ProfileKeyOf(kind); }
 std::string_view AccountFindType(FindType);
@@ -34,13 +34,13 @@ bool IsLogin();
 
 using SignedIn = std::function<void(bool success, GameApi::ErrorCode)>;
 void UtlsSignUp(AccountLink, const std::string& userName, const std::string& password, const std::string& email, SignedIn);
-// The answer counts, whoever was signed in before. AccountNotFound: nobody has this name and password.
+// A session that is open already makes no difference. AccountNotFound: nobody has this name and password.
 void UtlsLogin(const std::string& userName, const std::string& password, SignedIn);
 using Got = std::function<void(const ParseObject::Ref&)>;  // none: the request failed
-void UtlsSession(Got);  // the user whose session it is
+void UtlsSession(Got);  // the user of the current session
 
-void SaveParseObject(const ParseObject::Ref&, Done);  // what was set since; a failure takes it back
-void CreateObject(const std::string& className, Got);  // the player's own; the one that he has, if he has one
+void SaveParseObject(const ParseObject::Ref&, Done);  // sends the changes; a failure discards them
+void CreateObject(const std::string& className, Got);  // the player's own; returns the existing one, if there is one
 void FatchParseObject(const ParseObject::Ref&, Got);  // reads it anew
 void FindQuery(const wire::objects::Query&, Found);
 // An empty list: there is none.
@@ -64,11 +64,11 @@ core::Json getObject(const ParseObject::Ref&, std::string_view key);
 ParseObject::Ref getParseObject(const ParseObject::Ref&, std::string_view key);
 std::int64_t getUpdateAt(const ParseObject::Ref&);  // unix milliseconds; now, when it has none
 
-// ---- The player's friends and mails, here; they still have to be saved
+// ---- The player's friends and mails, locally; they still have to be saved
 
 void addFriends(const std::string& playerId);
 std::vector<std::string> getFriends();
-void addMail(const std::string& mailId, const core::Json& content);  // an old one stays
+void addMail(const std::string& mailId, const core::Json& content);  // an existing one stays
 void removeMail(const std::vector<std::string>& mailIds);
 
 // ---- As the player's record
@@ -81,11 +81,11 @@ User::Model::List<User::Model::MailBox> objectToUserMailsBox(const std::vector<c
 // Adds the mails again at each call.
 void objectToUserModel(User::UserProperty&, const core::Json& playerData, bool isReplaceGameData);
 
-// What others may see of a game, and what is the player's alone.
+// A saved game in two parts: what others may see, and what is private.
 struct PackedGame {
     std::string gameData, personalData;
 };
 PackedGame PackGame(const User::Model::GameData&);
-std::string GenarateUploadToken();  // another one for each upload
+std::string GenarateUploadToken();  // a new one for each upload
 
 }  // namespace ParseUtility

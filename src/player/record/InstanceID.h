@@ -11,7 +11,7 @@ inline constexpr std::string_view item = "ITM", costume = "COS", character = "CH
 }
 inline std::string GenarateInstanceID(std::string_view prefix) { return Service::String::IUnikey(prefix, 4); }
 
-// No other device, and no later run of the game, ever makes the same.
+// Unique among all devices, and all runs of the game.
 inline std::string UniqueID() {
     std::random_device random;
     std::string id;

@@ -14,12 +14,12 @@ struct ItemBag {  // a stack of one item; items that don't stack have one each
 struct Character {
     std::string CharacterID;
     std::string InstantID;  // "CH-.."; none for a hero who is only rented
-    std::string CostumeID;  // the skin he wears; none: the one he starts in
+    std::string CostumeID;  // the skin that the hero wears; empty: the default one
     std::string CostumeInstanceID;
     std::vector<std::string> AccessorieUsing, AbilityUsing;
     std::vector<std::string> Abilities;  // learned
     std::int32_t CharacterExp = 0;
-    std::int32_t UseCount = 0;  // matches played with him
+    std::int32_t UseCount = 0;  // matches played with this hero
     std::string Status;
     std::int64_t uRentTimeout = 0;
     FIELDS(CharacterID, InstantID, CostumeID, CostumeInstanceID, AccessorieUsing, AbilityUsing, Abilities, CharacterExp, UseCount, Status,

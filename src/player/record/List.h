@@ -1,5 +1,5 @@
-// A list of the record. Its entries keep their place while it grows, and stay readable for whoever still holds one after
-// it was removed: views and helpers do.
+// A list of the record. Its entries keep their place while it grows. Views and helpers that hold an entry can still read it after it
+// was removed.
 //
 //     std::shared_ptr<Costume> hat = inventory.Costumes.Add({.CostumeID = "hat_pirate"});
 //     for (const auto& costume : inventory.Costumes) ...
@@ -20,7 +20,7 @@ template <class T> struct List : std::vector<std::shared_ptr<T>> {
     List(const List& other) : Base() { *this = other; }
     List(List&&) noexcept = default;
     List& operator=(List&&) noexcept = default;
-    List& operator=(const List& other) {  // entries of its own
+    List& operator=(const List& other) {  // a deep copy
         Base copy;
         copy.reserve(other.size());
         for (const Entry& entry : other) copy.push_back(std::make_shared<T>(*entry));

@@ -5,7 +5,7 @@
 namespace User::Model {
 
 struct MailBox {
-    std::string InstantID;  // of mails of this device it ends with "@localmail"
+    std::string InstantID;  // ends with "@localmail" for mails of this device
     std::string Header, Message, From, ImgUrl;
     std::string LanguageKey;   // where the player's language has a text of this key, it replaces header and message
     std::int64_t Expire = 0;   // unix seconds; 0 never

@@ -1,4 +1,4 @@
-// What a player has chosen to play with, what he rents, and which boosters run.
+// A player's chosen hero and equipment, rented heroes, and running boosters.
 #pragma once
 #include "foundation/tools/NodeBooking.h"
 

@@ -1,4 +1,4 @@
-// What others see of a player. It is also published with his account on the game server.
+// What others see of a player. It is also published with the account on the game server.
 #pragma once
 #include "core/Fields.h"
 

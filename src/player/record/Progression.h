@@ -1,4 +1,4 @@
-// How far a player has come: experience, missions, ranks, passes, and what he has claimed of it.
+// A player's progress: experience, missions, ranks, passes, and which rewards were claimed.
 #pragma once
 #include "foundation/tools/NodeBooking.h"
 #include "player/record/List.h"
@@ -10,14 +10,14 @@ struct MissionData {  // an active mission
     std::string InstanceID;           // "MI-.."
     std::string SpecificCharacterID;  // the hero that it is bound to, or none
     std::int32_t Tier = 0;
-    double StartValue = 0;  // what its counter stood at when it began
+    double StartValue = 0;  // its counter's value when the mission began
     bool IsClaimed = false;
     FIELDS(MissionID, InstanceID, SpecificCharacterID, Tier, StartValue, IsClaimed);
 };
 struct Mission {  // the mission board
     std::int32_t BonusPoint = 0;
     std::int32_t MissionRate = 0;  // the tier of new missions; 0 after the daily reset
-    std::int32_t RewardIndex = 0;  // the present one of the bonus rewards; drawn each day, and after each claim
+    std::int32_t RewardIndex = 0;  // the current one of the bonus rewards; drawn each day, and after each claim
     std::int64_t Timestamp = 0;    // unix seconds of the last bonus update
     List<MissionData> MissionDatas;
     FIELDS(BonusPoint, MissionRate, RewardIndex, Timestamp, MissionDatas);

@@ -1,4 +1,4 @@
-// What a player has done: counters, matches, lessons, purchases, whom he blocks.
+// What a player has done: counters, matches, lessons, purchases, blocked players.
 #pragma once
 #include "core/Json.h"
 #include "player/record/MailBox.h"
@@ -18,7 +18,7 @@ struct MatchHistory {
     std::int32_t PlayerCount = 0;
     std::string CharacterID;
     std::int32_t KillCount = 0, FlagCount = 0, Rampage = 0;
-    std::string Mvp;  // the title he won, or none
+    std::string Mvp;  // the title won, or empty
     FIELDS(DateTime, Mode, Win, PlayerCount, CharacterID, KillCount, FlagCount, Rampage, Mvp);
 };
 struct BlackList {
@@ -33,7 +33,7 @@ struct DailyLogin {
     FIELDS(IsClaim, Timestamp, Value);
 };
 
-struct MailClaim {  // asked of the game server; the mails are his once it has agreed
+struct MailClaim {  // sent to the game server; the mails are the player's once it has agreed
     std::string RequestID;
     std::vector<MailBox> Mails;
     FIELDS(RequestID, Mails);
@@ -41,7 +41,7 @@ struct MailClaim {  // asked of the game server; the mails are his once it has a
 
 struct Record {
     core::JsonText Memo;               // the tree of counters: {"meta":{"social":{"vote":2.0}}}
-    core::Dict<std::string> Contacts;  // personal details. Only the player himself may read them, and no log ever does
+    core::Dict<std::string> Contacts;  // personal details. Only the player may read them, and they never enter a log
     core::Dict<std::string> TutorialLessons;  // by lesson: "finish", or "current#" and the step
     std::vector<Model::EventRewards> EventRewards;
     std::vector<Model::MatchHistory> MatchHistory;  // the last 20 after a flush
@@ -49,7 +49,7 @@ struct Record {
     User::UserShopPurchase UserShopPurchase;
     Model::DailyLogin DailyLogin;
     std::vector<MailClaim> MailClaims;
-    std::vector<std::string> PaidMatches;  // the latest that have brought their rewards: each does so once
+    std::vector<std::string> PaidMatches;  // the latest matches that have paid their rewards: each pays once
     FIELDS(Memo, Contacts, TutorialLessons, EventRewards, MatchHistory, BlackList, UserShopPurchase, DailyLogin, MailClaims, PaidMatches);
 };
 

@@ -1,4 +1,4 @@
-// All that is saved of one player. The whole of it lies in a file on his device; GameData lies on the game server too.
+// Everything saved about one player. All of it is in a file on the player's device, and GameData on the game server too.
 //
 // These are plain values that hold no rules. Screens read them through the views (player/views/), and only the helpers
 // (player/tools/) change them. The names of all members are the format of saved records, odd spellings included.
@@ -19,10 +19,10 @@ struct UserProperty {
     Model::Profile Profile;
     Model::GameData GameData;
     Model::List<Model::MailBox> MailsBox;  // from the server
-    std::vector<std::string> Uploads;      // the latest that this record contains, also those that got no answer
+    std::vector<std::string> Uploads;      // the latest uploads that this record contains, answered or not
     FIELDS(Enable, UserStatus, UserID, Token, Profile, GameData, MailsBox, Uploads);
 
-    // A new player's.
+    // A new player's record.
     static UserProperty Fresh(std::string_view userID);
     std::string Serialize() const { return core::ToJson(*this); }
     static UserProperty Deserialize(std::string_view json, std::string_view file = "record");  // throws std::runtime_error

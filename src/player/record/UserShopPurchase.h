@@ -16,7 +16,7 @@ struct UserShopPurchase {
         core::Dict<std::int32_t> Deals;
         FIELDS(Deals);
     };
-    struct UserDaily {  // a new one at each daily reset
+    struct UserDaily {  // replaced at each daily reset
         core::Dict<std::int32_t> ShopItems, ExchangeItems, GachaOpening;
         core::Dict<UserDailyOffer> DailyOffer;
         FIELDS(ShopItems, ExchangeItems, GachaOpening, DailyOffer);

@@ -42,7 +42,7 @@ public:
           launch(match.launchMode ? match.launchMode : LaunchMode::Find(LaunchMode::LaunchType::PRACTICE)),
           hero(player.Inventory->FindCharacter(match.characterID)) {
         result.Match = match;
-        result.Match.passive = MatchResult().passive;  // the match goes, what it brought stays
+        result.Match.passive = MatchResult().passive;  // valid only during the match, which the result outlives
         result.CharacterID = match.characterID;
         result.isCharacterExp = bool(hero);
         result.isBlessing = hero && match.isBlessing;
@@ -102,7 +102,7 @@ private:
         return {{*engine::AnyOf(found), count}};
     }
 
-    // The higher he stands, the less a win brings and a defeat takes. Flags make up for a defeat.
+    // The higher the rank, the less a win brings and a defeat costs. Flags make up for a defeat.
     void FindRankPoints() {
         if (!match.isPublic) return;
         const std::int32_t points = result.Previous.RankExp, distance = RankData::MaxExp - points;
@@ -150,14 +150,20 @@ private:
         a.heroExp = std::min(a.heroExp, Whole(Config().max_characterexp));
         a.rank = std::min(a.rank, Whole(Config().max_rank));
         const std::int32_t room = std::max(0, GameConfigData::player.max_mmr - result.Previous.RankExp);
-        if (a.rank > room) a.rank = room, a.rankBonus = 0;
+        if (a.rank > room) {
+            a.rank = room;
+            a.rankBonus = 0;
+        }
     }
 
-    // The way into the match decides what of all this is paid.
+    // The launch mode decides which of these are paid.
     void Give(const RewardData::List& materials) {
         const LaunchModeData::Reward rules = Rules();
         if (!rules.isExpPlayer) a.exp = 0;
-        if (!rules.isExpCharacter) a.heroExp = 0, result.isCharacterExp = false;
+        if (!rules.isExpCharacter) {
+            a.heroExp = 0;
+            result.isCharacterExp = false;
+        }
         const auto addResource = [&](ResourceType type, std::int32_t amount) { if (amount) result.Resources.emplace_back(type, amount); };
         addResource(ResourceType::Coin, rules.isCoin ? Whole(rules.RewardGrantValue * float(a.coins)) : 0);
         addResource(ResourceType::Exp, a.exp);
@@ -181,7 +187,7 @@ private:
 
     bool IsPaidInFull() const {
         if (GameSetting::setting().isFixBlessing || result.isBlessing) return true;
-        return launch && launch->gameplay.isBlassing && !FeatureUnlocking::isUnlockedBlessing();  // nobody can bless one yet
+        return launch && launch->gameplay.isBlassing && !FeatureUnlocking::isUnlockedBlessing();  // blessings are not unlocked yet
     }
     void Reduce() {
         for (RewardData::List* list : {&result.ItemBag, &result.Resources})
@@ -199,7 +205,7 @@ private:
         progress.BattlePass = BattlePassSeasonInfo::isHaveAvailableBattlePass() && rules.isBattlePass ? a.pass : 0;
         const auto rankAt = [](std::int32_t points) { return RankData::GetRank(points) ? RankData::GetRank(points)->RankPoint : -1; };
         progress.isRankUp = rankAt(result.Previous.RankExp + progress.RankExp) > rankAt(result.Previous.RankExp);
-        if (auto& bonus = result.WinningStreakReward) {  // a part of what he got: nothing where there is no season
+        if (auto& bonus = result.WinningStreakReward) {  // it is part of the totals, so it can't exceed them
             bonus->RankExp = std::clamp(progress.RankExp, 0, bonus->RankExp);
             bonus->BattlePass = std::clamp(progress.BattlePass, 0, bonus->BattlePass);
         }
@@ -212,7 +218,7 @@ private:
     const User::UserData& player;
     const MatchResult& match;
     const LaunchModeData* launch;
-    const User::Inspector::UserCharacter hero;  // none: he is rented
+    const User::Inspector::UserCharacter hero;  // none: rented
     Amounts a;
     EndgameRewardData result;
 };

@@ -1,4 +1,4 @@
-// What a match brings to a player. It only works that out; Bucket::Game::OnGameOver gives it to him.
+// Works out what a match brings to a player; Bucket::Game::OnGameOver gives it.
 #pragma once
 #include "gamedata/reward/EndgameRewardData.h"
 #include "player/UserData.h"
@@ -7,7 +7,7 @@ namespace GameReward::Endgame {
 
 EndgameRewardData OnGameOverReward(const User::UserData&, const MatchResult&);
 
-// A match that was not blessed pays less of some things.
+// A match that was not blessed pays less of some rewards.
 bool isLimitReward(const RewardData&);
 std::int32_t GetLimitReward(const RewardData&);
 

@@ -11,7 +11,10 @@ void ApplicationDatabase::Save(std::string_view key, const Service::Any& value) 
 
 Service::Formula ApplicationDatabase::Get(std::string_view name, bool isReload) {
     static core::Dict<Service::Formula> known;
-    if (name.empty()) return engine::LogError("IsNullOrEmpty Database!!"), Service::Formula();
+    if (name.empty()) {
+        engine::LogError("IsNullOrEmpty Database!!");
+        return {};
+    }
     const Service::Formula* kept = known.Find(name);
     if (kept && !isReload) return *kept;
     const auto text = LoadAssetsCenter::LoadApplicationDatabase(name);

@@ -1,5 +1,5 @@
 // Lists that come with the game and are only changed in memory: "accessorie" and "characterjoint", for avatar editors.
-// Nothing in the game uses it today: it is there for what is to come.
+// Nothing in the game uses it yet.
 #pragma once
 #include "foundation/formula/Formula.h"
 

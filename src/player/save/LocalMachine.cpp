@@ -20,12 +20,12 @@ namespace {
 std::string HashKey(const std::string& userID) { return "sh_" + userID; }
 std::string HashBeforeKey(const std::string& userID) { return "sh_" + userID + "_before"; }
 
-// What a job hands back, shared with it.
+// A job's result, shared with the job.
 template <class T> using Shared = std::shared_ptr<std::optional<T>>;
 
-constexpr std::string_view changed = "somebody changed it";
+constexpr std::string_view changed = "it was changed outside the game";
 
-// Why this file is not the one that was written for this player; empty when it is.
+// Why this file is not the one written for this player; empty if it is.
 std::string FindFault(const RecordFile::Reading& reading, const std::string& userID) {
     if (!reading.record) return reading.fault;
     if (reading.record->UserID != userID) return "it belongs to another player";
@@ -34,7 +34,7 @@ std::string FindFault(const RecordFile::Reading& reading, const std::string& use
     saved.ReadAgain();
     const std::string hash = saved.GetText(HashKey(userID));
     if (!hash.empty() && reading.hash != hash && reading.hash != saved.GetText(HashBeforeKey(userID))) return std::string(changed);
-    saved.SetText(HashKey(userID), reading.hash);  // of the file as it is, not of one that never got there
+    saved.SetText(HashKey(userID), reading.hash);  // the hash of the file that exists, not of one that was never written
     return {};
 }
 
@@ -100,7 +100,7 @@ engine::Routine Client::WriteAll() {
             }
             if (!isWritten) saved.SetText(key, old);
         }
-        // It stays the first one until it was told: who saves again from there waits in the same line.
+        // The save stays in front until its callback has run, so that another save asked for there waits its turn.
         if (const auto done = std::move(saves.front().done)) engine::Guarded(GetNode(), [&] { done(isWritten); });
         saves.pop_front();
         ++over;
@@ -119,7 +119,7 @@ engine::Routine Client::ReadOne(std::string userID, std::function<void(User::Use
     for (const std::filesystem::path& file : copies) {
         const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
         std::string fault;
-        // Another game on this device may be saving him just now: then the file and its hash fit together a moment later.
+        // Another game on this device may be saving this record just now: file and hash then match a moment later.
         for (int tries = 5; tries > 0; --tries) {
             const engine::Job job("record's file", [reading, file] { *reading = RecordFile::Read(file); });
             while (job.IsRunning()) co_await engine::NextFrame();

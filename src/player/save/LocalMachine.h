@@ -3,8 +3,8 @@
 //     LocalMachine::Client::Init();                                          // once, at the start of the game
 //     LocalMachine::Client::Instance()->SaveSync(record.UserID, record.Serialize(), [](bool isWritten) { ... });
 //
-// The hash of each file lies among the saved values of the device. It gets there before the file does, beside the one before
-// it: so the game may end at any moment, and either file is known as its own.
+// The hash of each file is among the device's saved values. It is written before the file, next to the previous hash: so whenever the
+// game ends, both the old and the new file are recognised.
 #pragma once
 #include <deque>
 #include <functional>
@@ -20,15 +20,15 @@ public:
     static Client* Instance() { return instance.Get(); }
 
     void SaveSync(const std::string& userID, std::string json, std::function<void(bool isWritten)> done);
-    // As it is after all saves that were asked for before. It lies there twice, and either copy will do. A new player's when there
-    // is none, or none that can be trusted: the log says why, the files are kept aside, and the player is told.
+    // Reads the record after all saves asked for so far. Either of its two copies will do. If there is none, or none that can be
+    // trusted, it gives a new player's: the log says why, the files are kept aside, and the player is told.
     void LoadUserData(const std::string& userID, std::function<void(User::UserProperty)> done);
 
     // Keeps the game from ending while a copy of this is held, for five seconds at most.
     std::shared_ptr<void> HoldQuit();
     void Quitting() override { Run(LetGo()); }
 
-    // Both copies were damaged, and what the game server has counts now. True once for each time.
+    // Both copies were damaged, so the game server's copy counts. True once each time.
     static bool HasLost() { return std::exchange(hasLost, false); }
 
     FIELDS_AFTER(engine::Behaviour);

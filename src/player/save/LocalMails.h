@@ -12,7 +12,7 @@ struct UserMailLocal {
     static MailBox AddNewMail(MailBox);  // with an id of its own
     static bool IsLocal(const MailBox&);
     static void Des(const std::string& instantID);
-    static std::vector<MailBox> Get();  // without those that cannot be read: they are removed
+    static std::vector<MailBox> Get();  // without unreadable ones, which are removed
 };
 
 }  // namespace LocalUtility

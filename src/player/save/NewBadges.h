@@ -1,4 +1,4 @@
-// Which of his things the player has not looked at yet. Pages show a badge there.
+// Which things the player has not looked at yet. Pages show a badge there.
 //
 //     LocalUtility::UserNewestItemLocal::AddNewest(row, row.CostumeID);
 #pragma once

@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 fs::path RecordFile::getPath() { return engine::GetDataFolder() / "Save"; }
 
 fs::path RecordFile::getFilePath(std::string_view userID) {
-    // The id comes from a server, and no server chooses where this game writes.
+    // The id comes from a server, which must not choose where this game writes.
     const bool isName = !userID.empty() && std::ranges::all_of(userID, [](char c) {
         return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' || c == '_';
     });
@@ -27,7 +27,10 @@ RecordFile::Reading RecordFile::Read(const fs::path& file) {
     std::error_code error;
     if (!fs::exists(file, error) && !error) return reading;
     const auto text = core::ReadFile(file);
-    if (!text) return reading.fault = file.string() + " cannot be read", reading;
+    if (!text) {
+        reading.fault = file.string() + " cannot be read";
+        return reading;
+    }
     try {
         reading.hash = Text(*text).hash;
         reading.record = User::UserProperty::Deserialize(*text);

@@ -1,4 +1,4 @@
-// A player's record as a file on his device: Save/<user id>.thezarnik. These functions touch nothing but the file, so any
+// A player's record as a file on this device: Save/<user id>.thezarnik. These functions touch nothing but the file, so any
 // thread may call them.
 #pragma once
 #include <filesystem>
@@ -11,8 +11,7 @@ namespace RecordFile {
 std::filesystem::path getPath();  // the folder
 std::filesystem::path getFilePath(std::string_view userID);
 
-// The text as it is written: indented, so that a player can read it. It is told by its hash from one that somebody changed;
-// new blanks and lines don't count.
+// The file's text, indented so that a player can read it. Its hash tells whether somebody changed it; white space doesn't count.
 struct Text {
     explicit Text(std::string_view json);
     std::string text, hash;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// At most one of each player.
+// Adds each player once at most.
 void Add(std::vector<wire::game::Presence>& list, const wire::game::Presence& user) {
     if (!user.userId.empty() && !std::ranges::count(list, user.userId, &wire::game::Presence::userId)) list.push_back(user);
 }
@@ -26,7 +26,7 @@ void NakamaService::ListenToParty() {
         isPartymatching = true;
     });
     socket.onPartyPresence = engine::Bound(this, [this](const wire::game::PartyPresence& change) {
-        if (!party || party->id != change.party) return;  // of one that he has left
+        if (!party || party->id != change.party) return;  // of a party left before
         for (const Presence& user : change.joins) Add(UserPartys, user);
         for (const Presence& user : change.leaves) Remove(UserPartys, user);
     });
@@ -34,7 +34,8 @@ void NakamaService::ListenToParty() {
         this, [this](const wire::game::PartyTicket& ticket) { (ticket.party.empty() ? Matching : PartyMatching) = ticket.ticket; });
     socket.onMatched = engine::Bound(this, [this](const wire::game::Matched& matched) {
         engine::LogInfo("matched with " + std::to_string(matched.users.size()) + " players");
-        Matching.clear(), PartyMatching.clear();
+        Matching.clear();
+        PartyMatching.clear();
         matchedUsers = matched.users.size();
         matchID = matched.ticket;
         for (const Presence& user : matched.users) Add(ConnectedOpponents, user);
@@ -49,7 +50,7 @@ void NakamaService::HandOutParty() {
     }
     if (!isPartymatching || !party) return;
     isPartymatching = false;
-    // They stay for later parties, until others take their place.
+    // The callbacks stay for later parties, until they are replaced.
     if (const auto created = m_callback_createparty) created(party->id);
     if (const auto joined = m_callback_joinparty) joined(true);
 }
@@ -90,7 +91,8 @@ void NakamaService::OnMatchmakerCabllback(Done matched) {
 void NakamaService::ClearMatching() {
     UserPartys.clear();
     ConnectedOpponents.clear();
-    Matching.clear(), PartyMatching.clear();
+    Matching.clear();
+    PartyMatching.clear();
 }
 
 void NakamaService::OnMatchmaker(const std::string& query, std::int32_t min, std::int32_t max) {

@@ -97,7 +97,7 @@ void NakamaService::SignIn(const wire::game::SignIn& who, SignedIn done) {
 
 void NakamaService::SetUp(const online::Session& session, SignedIn done) {
     ISession = session;
-    if (UserID() != session.userId) Account.reset();  // what is saved from now on would lie with the new one
+    if (UserID() != session.userId) Account.reset();  // from now on, saves would go to the new account
     Calls().Account(engine::Bound(this, [this, mine = turn, done = std::move(done)](const online::Outcome<wire::game::Account>& account) {
         if (mine != turn) return done(false, ErrorCode::InvalidSession);
         if (!account) {
@@ -125,7 +125,7 @@ void NakamaService::ChangePassword(const std::string& newPassword, SignedIn done
 void NakamaService::UpdateAccountInfo(const std::string& email, const std::string& code, const std::string& newPassword, SignedIn done) {
     Calls().Link({.kind = AccountLink::username, .id = email, .password = newPassword, .code = code},
                  TellWhy(engine::Bound(this, [this, email, mine = turn, done = std::move(done)](bool isChanged, ErrorCode error) {
-                     if (isChanged && Account && mine == turn) Account->email = email;  // the next new password goes with it
+                     if (isChanged && Account && mine == turn) Account->email = email;  // ChangePassword() sends it along
                      if (done) done(isChanged, error);
                  })));
 }
@@ -158,7 +158,7 @@ void NakamaService::Change(const wire::game::UpdateAccount& change, std::functio
     }));
 }
 
-// Whoever signs out is out on this machine, whether the server hears of it or not.
+// Signs out on this machine, whether the server hears of it or not.
 void NakamaService::Logout(Done done) {
     ++turn;
     OnLeaveParty();

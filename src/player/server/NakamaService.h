@@ -1,9 +1,9 @@
-// The player's way to the game server: who he is, his saved record, friends, boards, parties.
+// The player's connection to the game server: account, saved record, friends, boards, parties.
 //
 //     NakamaService::CreateInstance()->Login(AccountLink::guest, deviceId, "", [](bool success, ErrorCode) { ... });
 //
-// Every call answers once, on the main thread. What comes over the realtime socket is kept here and handed out in the next
-// frame. NakamaSession.cpp, NakamaStorage.cpp and their like hold one group of calls each.
+// Every call answers once, on the main thread. What comes over the realtime socket is kept here and handed out in the next frame.
+// NakamaStorage.cpp, NakamaParty.cpp and their like hold one group of calls each.
 #pragma once
 #include <optional>
 
@@ -24,14 +24,14 @@ public:
 
     static constexpr const char* SingletonName = "NakamaService";
 
-    // The lines to the server come first. Those to another one know nothing of the player: he has to sign in again.
+    // Set the connections to the server first. After a change of server, the player has to sign in again.
     static void UseLines(std::shared_ptr<online::ServerLines>);
     static NakamaService* CreateInstance();
     static NakamaService* Instance() { return instance.Get(); }
     void Step() override;
     void Quitting() override;
 
-    // ---- Who he is
+    // ---- The account
 
     using SignedIn = std::function<void(bool success, ErrorCode)>;
     // InvalidSession: somebody has signed in or out before the answer came.
@@ -47,21 +47,21 @@ public:
     void UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName, std::optional<std::string> avatarUrl,
                        Done);
     void ChangeDisplayName(const std::string&, SignedIn);  // NameNotAvailable: another player has it
-    void Logout(Done);  // here he is signed out in any case
+    void Logout(Done);  // signs out locally in any case
 
     bool IsLogined() const { return Account.has_value(); }
     bool HasSessionEnded() const { return lines->game.HasEnded(); }
-    // Another number whenever somebody signs in or out: what was asked before is no longer about him.
+    // Changes whenever somebody signs in or out: earlier answers are then no longer about this player.
     int Turn() const { return turn; }
     std::string UserID() const { return Account ? Account->user.id : std::string(); }
     std::string Username() const { return Account ? Account->user.userName : std::string(); }
     Service::DateTime LoginTime() const;  // by the server's clock
     static std::string masterCurrentIdentity();
 
-    // ---- His saved record: PackSave() makes what is uploaded. An empty id stands for himself.
+    // ---- The saved record: PackSave() makes what is uploaded. An empty id means the signed-in player.
 
     std::string GenarateUploadToken() const;  // names device and account
-    void OnSaveSync(const NakamaUtility::Objects& save, SignedIn);  // all of it or nothing; ChangedDevice: another has saved since
+    void OnSaveSync(const NakamaUtility::Objects& save, SignedIn);  // all or nothing; ChangedDevice: another one has saved since
     void OnReadObjects(const std::string& userID, Found<NakamaUtility::Objects>);
     void OnReadObject(std::string_view key, const std::string& userID, Found<std::string> json);
     void OnReadOwnerUserData(std::function<void(std::optional<NakamaUtility::Saved>, ErrorCode)>);
@@ -73,12 +73,12 @@ public:
     void SendNotification(const std::string& touserID, std::int32_t code, const std::string& subject,
                           const std::string& content);  // an object as JSON
     void UpdateAccountMetadata(const User::Model::Profile&, Done);
-    void TakeFromAccount(User::Model::Profile& own) const {  // what the server says of him
+    void TakeFromAccount(User::Model::Profile& own) const {  // what the account says
         if (Account) NakamaUtility::TakeFromAccount(own, *Account);
     }
-    // Under the same number it counts once, also after the next start.
+    // Repeated with the same requestId it counts once, even after a restart.
     void CliamMailBox(const std::vector<std::string>& instanceIDs, const std::string& requestId,
-                      SignedIn);  // ServerUnavailable: nobody knows
+                      SignedIn);  // ServerUnavailable: the outcome is unknown
 
     struct Ranked {
         std::int32_t Order = 0;
@@ -128,9 +128,9 @@ public:
     bool IsMatching() const { return !Matching.empty(); }
 
     std::optional<wire::game::Party> party;
-    std::vector<Presence> UserPartys;          // with the player himself
+    std::vector<Presence> UserPartys;          // this player included
     std::vector<Presence> ConnectedOpponents;  // all who were matched
-    std::string matchID;                       // which nobody else knows
+    std::string matchID;                       // known to the matched players only
     std::string PartyMatching, Matching;       // the tickets of the party and of the player alone while they are in the matchmaker
 
     FIELDS_AFTER(engine::Behaviour);
@@ -150,7 +150,7 @@ private:
     online::Session ISession;
     std::optional<wire::game::Account> Account;
     int turn = 0;
-    struct Waiting {  // for the socket, so that whoever has signed in can use it at once
+    struct Waiting {  // for the socket to open, so that it can be used right after signing in
         std::function<void()> done;
         double until;
     };

@@ -1,5 +1,5 @@
-// Tries the line to the game server without any screen. Placed on a node of its own it signs in with what its fields say; on
-// the service's node it only tells that the service is there.
+// Tests the connection to the game server without any screen. On a node of its own it signs in with its fields; on the service's node
+// it only reports that the service exists.
 #pragma once
 #include "player/server/NakamaService.h"
 

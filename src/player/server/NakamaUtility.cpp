@@ -40,7 +40,7 @@ GameApi::ErrorCode NakamaUtility::ErrorOf(wire::game::Reason reason) {
         case tooBig: return ErrorCode::InvalidParams;
         case tooFast: return ErrorCode::TransactionFailed;
         case failed: return ErrorCode::UnkownError;
-        case full:  // it takes nobody more for the moment
+        case full:  // no more players for the moment
         case unreachable: return ErrorCode::ServerUnavailable;
     }
     return ErrorCode::UnkownError;
@@ -51,7 +51,8 @@ NakamaUtility::Objects NakamaUtility::PackSave(User::Model::GameData& data, cons
     const auto contacts = std::exchange(data.Record.Contacts, {});
     const MailClaims claims{std::exchange(data.Record.MailClaims, {})};
     std::string game = core::ToJson(data);
-    data.Record.Contacts = contacts, data.Record.MailClaims = claims.claims;
+    data.Record.Contacts = contacts;
+    data.Record.MailClaims = claims.claims;
     const auto pack = [](std::string_view key, std::string json, std::int32_t readableBy) {
         return wire::game::StoredObject{.collection = std::string(Collection::saves),
                                         .key = std::string(key),
@@ -77,7 +78,10 @@ NakamaUtility::Saved NakamaUtility::ParseToUserData(const std::string& userID, U
     bool isSaved = false;
     for (const wire::game::StoredObject& object : objects) {
         const std::string& json = object.value.text;
-        if (object.key == KeyData::gamedata) record.GameData = User::Model::GameData::Deserialize(json), isSaved = true;
+        if (object.key == KeyData::gamedata) {
+            record.GameData = User::Model::GameData::Deserialize(json);
+            isSaved = true;
+        }
         if (object.key == KeyData::uploadtoken) ReadOrSkip(json, token, object.key);
         if (object.key == KeyData::mailbox) record.MailsBox = ParseToMailBox(json);
         if (object.key == KeyData::contacts) ReadOrSkip(json, contacts, object.key);

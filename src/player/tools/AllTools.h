@@ -1,4 +1,4 @@
-// All helpers of the tool set, for whoever builds it.
+// Includes all helpers, for code that builds the tool set.
 #pragma once
 #include "player/tools/UtilMission.h"
 #include "player/tools/UtilsAccount.h"

@@ -41,7 +41,7 @@ double CountAbilities(const UserData& user, AbilityType type) {
     return count;
 }
 
-// What is not counted but can be looked up.
+// Values that are looked up, not counted.
 using Lookup = double (*)(const UserData&);
 Lookup FindLookup(std::string_view key) {
     static const std::pair<std::string_view, Lookup> lookups[] = {
@@ -85,7 +85,10 @@ double CountTitles(const UserData& user, std::string_view name) {
     const auto type = Service::String::ToEnum(name, MatchLooks::MvpData::MvpType{});
     const auto& titles = Store::Game().MvpDatas;
     const auto title = std::ranges::find(titles, type, &MatchLooks::MvpData::Type);
-    if (title == titles.end()) return engine::LogWarning("!GetMvpCount Not Found : " + std::string(name)), 0;
+    if (title == titles.end()) {
+        engine::LogWarning("!GetMvpCount Not Found : " + std::string(name));
+        return 0;
+    }
     return user.Tools->Mvp->GetMvp(title->ID);
 }
 double HasReachedRank(const UserData& user, std::string_view name) {
@@ -102,7 +105,7 @@ std::string_view After(std::string_view key, std::string_view prefix) {
 double ValueOf(const UserData& user, std::string_view path) {
     const UtilsMemo& memo = *user.Tools->Memo;
     if (const std::size_t at = path.find(MemoKey::Assign::allcharacter); at != path.npos) {
-        double sum = 0;  // also of those whom he has only rented
+        double sum = 0;  // rented heroes count too
         const Service::Formula heroes = memo.Memo().GetSubPath(path.substr(0, at))->SubFormula();
         for (const auto& hero : heroes.GetFormulaDatas())
             sum += memo.GetMemoValue(std::string(path.substr(0, at + 1))

@@ -1,4 +1,4 @@
-// A goal that is measured on the counters: "five wins from now on", "ten heroes". Missions and achievements are these.
+// A goal that is measured on the counters: "five wins from now on", "ten heroes". Missions and achievements are such goals.
 //
 //     const auto request = MemoRequestData::GetMissionRequestData(user, "arena/@allchar/mode_ffa/win", 5, {}, MemoRequestData::fromNow);
 //     if (request.isCompleted()) ...

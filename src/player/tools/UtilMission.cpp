@@ -17,7 +17,7 @@ namespace {
 using Row = Mission::MissionData;
 using Pool = std::vector<const Row*>;
 
-// Higher missions come more often.
+// Missions of a higher level are drawn more often.
 const Row* Draw(Pool& pool) {
     if (pool.empty()) return nullptr;
     std::vector<double> weights;
@@ -55,11 +55,11 @@ void UtilMission::GenerateMissions(std::int32_t totalMission, bool isForceRefres
             if (!isRepeatMission(daily->ID)) AddMission(*daily, 0, {});
 
     Pool general = Offered(Row::ChallengeType::general);
-    const auto isThere = [this](const Row* wanted) {  // under another name, too
+    const auto isThere = [this](const Row* wanted) {  // also under another ID
         return std::ranges::any_of(MissionDatas(), [&](const auto& each) { return each.MissionData()->MemoKey == wanted->MemoKey; });
     };
     std::erase_if(general, [&](const Row* mission) { return isRepeatMission(mission->ID) || isThere(mission); });
-    const Pool spare = Offered(Row::ChallengeType::general);  // when all are on the board they come again
+    const Pool spare = Offered(Row::ChallengeType::general);  // used again once all are on the board
     for (int challenges = 0; std::int32_t(Model().MissionDatas.size()) < totalMission;) {
         const bool isChallenge = float(challenges) < GameConfigData::missionConfig.max_challengemissionpertimes &&
                                  engine::RandomUnit() < GameConfigData::missionConfig.challengeRate;
@@ -70,12 +70,12 @@ void UtilMission::GenerateMissions(std::int32_t totalMission, bool isForceRefres
         } else if (const Row* usual = general.empty() ? (spare.empty() ? nullptr : spare.front()) : Draw(general)) {
             AddMission(*usual, tier, {});
         } else {
-            return;  // the tables offer nothing at his level
+            return;  // the tables offer nothing at this level
         }
     }
 }
 
-// One that he has not, for a hero who is his.
+// One not on the board yet, for a hero that the player owns.
 const Row* UtilMission::DrawChallenge(std::string& characterID) const {
     Pool pool = Offered(Row::ChallengeType::challenge);
     std::erase_if(pool, [&](const Row* mission) { return isRepeatMission(mission->ID); });
@@ -102,7 +102,7 @@ UtilMission::UserMissionData UtilMission::AddMission(const Row& row, std::int32_
                                                   .SpecificCharacterID = characterID,
                                                   .Tier = tier});
     const UserMissionData mission(entry, *m_userData);
-    entry->StartValue = mission.Request(MemoRequestData::fromNow).StartValue;  // only what he does from now on counts
+    entry->StartValue = mission.Request(MemoRequestData::fromNow).StartValue;  // only progress from now on counts
     MissionDatas().push_back(mission);
     return mission;
 }

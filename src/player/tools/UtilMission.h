@@ -1,5 +1,5 @@
-// His mission board: a few tasks that are filled up, claimed and, once all are done, made anew and harder. Claimed missions fill
-// a bar; a full one brings a bonus.
+// The mission board: a few tasks to complete and claim. Once all are done, new and harder ones follow. Claimed missions fill a bar; a
+// full one brings a bonus.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/Progression.h"
@@ -13,7 +13,7 @@ public:
     ObjectUtility* Initialize(User::UserData&) override;
     List& MissionDatas() const;
 
-    // The first of a day brings the daily ones; the other places are drawn. Refreshed, all that is there goes first.
+    // The day's first call adds the daily missions; the other places are drawn. With `isForceRefresh` the board is cleared first.
     void GenerateMissions(std::int32_t totalMission, bool isForceRefresh);
     UserMissionData AddMission(const Row&, std::int32_t tier, const std::string& characterID);
     void FixMissions(const std::vector<const Row*>&, const std::string& characterID);  // these and no others: for lessons
@@ -21,7 +21,7 @@ public:
     void ResetPerDay();
 
     void ClaimMission(const UserMissionData&);
-    std::int32_t MissionNotifCount() const;  // so many can be claimed
+    std::int32_t MissionNotifCount() const;  // how many can be claimed
     bool isRepeatMission(std::string_view missionID) const;
 
     // The bonus bar. It stays from day to day; each day draws its reward anew, and the rate begins again.

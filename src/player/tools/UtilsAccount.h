@@ -5,6 +5,12 @@
 
 class UtilsAccount : public OwnerTools::ObjectUtility {
 public:
-    void UpdateToken(const std::string& token) { modify(), m_userProperty().Token = token; }
-    void UpdateUserStatus(User::UserStatus status) { modify(), m_userProperty().UserStatus = status; }
+    void UpdateToken(const std::string& token) {
+        modify();
+        m_userProperty().Token = token;
+    }
+    void UpdateUserStatus(User::UserStatus status) {
+        modify();
+        m_userProperty().UserStatus = status;
+    }
 };

@@ -1,4 +1,4 @@
-// His achievements. Each has tiers; what is saved is how many he has claimed.
+// The player's achievements. Each has tiers; the record holds how many were claimed.
 #pragma once
 #include "core/Above.h"
 #include "player/OwnerTools.h"
@@ -14,7 +14,7 @@ public:
     const UserAchievementData* GetAchievementData(std::string_view id) const;
 
     void Claim(const UserAchievementData&);  // the present tier was taken: the next one begins
-    std::int32_t AchivementNotifCount() const;  // so many can be claimed
+    std::int32_t AchivementNotifCount() const;  // how many can be claimed
 
-    static inline core::Above<void(const std::string& id)> CompletedAchievement;  // told to the platform at each start
+    static inline core::Above<void(const std::string& id)> CompletedAchievement;  // reported to the platform at each start
 };

@@ -1,4 +1,4 @@
-// His battle passes: points, premium track, and which levels he has taken.
+// The player's battle passes: points, premium track, and which levels were claimed.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/Progression.h"
@@ -8,11 +8,11 @@ public:
     using UserBattlePass = User::Inspector::UserBattlePass;
     using Season = BattlePassSeasonInfo;
 
-    UserBattlePass FindUserBattlePass(std::string_view id) const;  // none until he has a point or has paid
+    UserBattlePass FindUserBattlePass(std::string_view id) const;  // none before the first point or purchase
     UserBattlePass CreatedBook(const Season&);
 
-    // The free track says how far he is.
-    const BattlePassData* GetCurrentBPData(const Season&) const;  // the first level before he has reached it
+    // The free track determines the level.
+    const BattlePassData* GetCurrentBPData(const Season&) const;  // the first level even before it is reached
     const BattlePassData* GetNextBPData(const Season&) const;     // the last one again at the end
     std::int32_t MaxBPLevel(const Season&) const;
     bool IsMaxBPLevel(const Season&) const;
@@ -26,6 +26,6 @@ public:
     void ClaimReward(const Season&, const BattlePassData&);  // marks it as taken
     std::int32_t GetNotifCountCanClaim(const Season&) const;
 
-    bool ActivePremium(const Season&);  // he has paid; false: he had already
+    bool ActivePremium(const Season&);  // after payment; false: it was active already
     bool IsPremium(const Season&) const;
 };

@@ -1,4 +1,4 @@
-// Players whom he blocks.
+// Blocked players.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/record/Record.h"

@@ -40,7 +40,7 @@ void UtilsBooster::AddBooster(const ItemBag::ItemBagData& item) {
 }
 
 void UtilsBooster::RemoveBooster(std::string_view itemID) {
-    const std::string id(itemID);  // it may stand in what goes
+    const std::string id(itemID);  // a copy: the view may point into the entry that is removed
     Service::UNodeBooking(m_userProperty().GameData.PlayerEntity.Booster).Remove(id);
     std::erase_if(UserBoosters(), [&](const UserBooster& booster) { return booster.ItemID() == id; });
 }

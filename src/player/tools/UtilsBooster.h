@@ -1,4 +1,4 @@
-// Boosters that he has opened. Those that have ended leave the record whenever it is put to use.
+// Opened boosters. Expired ones are removed when the record is loaded.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/UserBooster.h"
@@ -11,7 +11,7 @@ public:
     void InitUserBooster();
     void RemoveBoosterTimeOut();
 
-    void AddBooster(const ItemBag::ItemBagData&);  // opens one; one that still runs begins anew
+    void AddBooster(const ItemBag::ItemBagData&);  // opens one; one that still runs starts anew
     void RemoveBooster(std::string_view itemID);
     std::vector<UserBooster> GetUsingBoosters() const;
     const UserBooster* FindBooster(std::string_view itemID) const;

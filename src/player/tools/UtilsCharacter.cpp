@@ -87,7 +87,7 @@ UtilsCharacter::UserCharacter UtilsCharacter::AddNewCharacter(const Row& row) {
     auto& owned = m_userProperty().GameData.Inventory.Characters;
     if (owned.Find([&](const User::Model::Character& hero) { return hero.CharacterID == row.ID; })) return FindUserCharacter(row.ID);
     modify();
-    const bool isFirst = Characters().empty();  // nobody has to be shown whom he begins with
+    const bool isFirst = Characters().empty();  // the hero that a player begins with needs no badge
     const UserCharacter hero(owned.Add({.CharacterID = row.ID, .InstantID = User::GenarateInstanceID(User::InstancePrefix::character)}),
                              *m_userData);
     Characters().push_back(hero);

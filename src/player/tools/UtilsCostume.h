@@ -1,4 +1,4 @@
-// His costumes and accessories, and how heroes put them on.
+// The player's costumes and accessories, and how heroes put them on.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/UserCharacter.h"
@@ -10,7 +10,7 @@ public:
     using List = std::vector<UserCostume>;
     using Row = Costume::CostumeData;
 
-    // Every hero that he owns gets the costume that he starts in, if it is missing.
+    // Gives every owned hero its default costume, if that is missing.
     ObjectUtility* Initialize(User::UserData&) override;
 
     List& Costumes() const;
@@ -24,12 +24,12 @@ public:
     UserCostume AddCostume(const Row&);
     void Upgrade(const UserCostume&, const AbilityData& passive, double value);
 
-    // What a hero wears: his skin first, then the accessories.
+    // What a hero wears: the skin first, then the accessories.
     List EquipmentSuits(const UserCharacter&) const;
-    void EquipSkin(const UserCharacter&, const UserCostume&);  // none: the one that he started in
+    void EquipSkin(const UserCharacter&, const UserCostume&);  // none: the default one
     void EquipAccessorie(const UserCharacter&, const UserCostume&);
     void UnEquipAccessorie(const UserCharacter&, std::string_view costumeID);
-    void UnEquipAccessorieFromCharacter(const UserCostume&);  // whoever wears it; his other one keeps its place
-    // What he would wear with this one: one for each slot, two at most.
+    void UnEquipAccessorieFromCharacter(const UserCostume&);  // from whichever hero wears it; its other one keeps its place
+    // What the hero would wear with this one: one for each slot, two at most.
     static std::vector<std::string> ReplaceAccessorie(const UserCharacter&, const Row*);
 };

@@ -1,4 +1,4 @@
-// The days on which he came. They need not follow one another, but after two weeks without him they count from the start.
+// Days on which the player came. They need not be consecutive, but after two weeks of absence the count starts anew.
 #pragma once
 #include <cstdint>
 
@@ -11,5 +11,5 @@ public:
     void AddDayLogin(std::int32_t days);
     void RemoveAllDaysLoggedin();
     void ClaimDailyBonus();
-    bool DailyLoginFirsttime() const;  // today's bonus waits
+    bool DailyLoginFirsttime() const;  // today's bonus is not claimed yet
 };

@@ -1,4 +1,4 @@
-// Finishing moves, shovels and parachutes that he owns: each once, for good.
+// Owned finishing moves, shovels and parachutes: one of each, for good.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/UserDurable.h"

@@ -1,4 +1,4 @@
-// Events whose rewards he has taken.
+// Events whose rewards were claimed.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/record/UserProperty.h"

@@ -1,4 +1,4 @@
-// His friends, as the game server told them last. They are not saved.
+// The player's friends, as last received from the game server. They are not saved.
 #pragma once
 #include "core/Above.h"
 #include "player/OwnerTools.h"
@@ -10,12 +10,12 @@ public:
 
     void add(const std::string& id, UserFriend one) { Friends[id] = std::move(one); }
     UserFriend get(const std::string& id) const;         // none: no friend
-    UserFriend AddFriends(const std::string& id);        // none: he is one already
+    UserFriend AddFriends(const std::string& id);        // none: already a friend
     void UpdateFriends(const std::vector<UserFriend>&);  // others stay
     void RemoveFriends(const UserFriend& one) { Friends.Remove(one.ID); }
     bool IsFriend(const std::string& id) const { return Friends.Find(id); }
 
-    // The server or his platform says so, or he published his profile less than three minutes ago.
+    // If the server or the friend's platform says so, or the profile was published less than three minutes ago.
     static bool IsOnline(const UserFriend&);
     static inline core::Above<bool(const UserFriend&)> IsOnlineOnPlatform = [](const UserFriend&) { return false; };
 

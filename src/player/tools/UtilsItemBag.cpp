@@ -79,7 +79,7 @@ bool UtilsItemBag::UseItemBagAndRemove(const Row& row, std::int32_t count, std::
 bool UtilsItemBag::RemoveItemBag(const UserItemBag& stack) {
     modify();
     if (!stack) return false;
-    const UserItemBag gone = stack;  // it may be the list's own
+    const UserItemBag gone = stack;  // a copy: it may be an element of the list
     m_userProperty().GameData.Inventory.ItemBags.Remove(gone.GetEntry());
     std::erase(Items(), gone);
     return true;

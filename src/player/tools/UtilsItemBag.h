@@ -1,4 +1,4 @@
-// His items. Those that stack lie on one pile each; of the others every single one has its own.
+// The player's items. Those that stack share one pile; all others have one each.
 #pragma once
 #include "gamedata/reward/GameReward.h"
 #include "player/OwnerTools.h"
@@ -16,7 +16,7 @@ public:
     UserItemBag FindItemBag(std::string_view itemID) const;  // the first pile
     UserItemBag FindItemBagInstanceID(std::string_view instanceID) const;
     std::int32_t FindItemBagOfCount(std::string_view itemID) const { return FindItemBag(itemID).Count(); }
-    List FindItemBag(ItemBagType) const;  // without piles that are used up
+    List FindItemBag(ItemBagType) const;  // without empty piles
     List FindItemBag(const std::vector<ItemBagType>&) const;  // one type after the other
 
     UserItemBag AddItemBag(const Row&, std::int32_t count, GameReward::GetMethod);

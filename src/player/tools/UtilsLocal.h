@@ -1,4 +1,4 @@
-// What belongs to this run of the game and is not saved. It stays while the same player's record is read anew.
+// State of this run of the game, which is not saved. It stays while the same player's record is read anew.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/tools/UtilsMatchMaking.h"

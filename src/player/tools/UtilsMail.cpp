@@ -19,7 +19,7 @@ void UtilsMail::Init() {
     mails.clear();
     for (const auto& mail : m_userProperty().MailsBox)
         if (!taken.contains(mail->InstantID)) mails.emplace_back(mail, *m_userData);
-    if (!m_userData->isOwner()) return;  // those of this device are nobody else's
+    if (!m_userData->isOwner()) return;  // mails of this device belong to its owner alone
     for (const User::Model::MailBox& mail : UserMailLocal::Get())
         mails.emplace_back(std::make_shared<User::Model::MailBox>(mail), *m_userData);
 }

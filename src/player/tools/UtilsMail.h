@@ -1,4 +1,4 @@
-// His mails. Those from the server lie in the record, those of this device among its saved values.
+// The player's mails. Those from the server are in the record, those of this device among its saved values.
 #pragma once
 #include <map>
 #include <set>
@@ -28,9 +28,9 @@ public:
 
     static inline core::Above<void()> UpdateNotifOnMainMenu;  // the badge on the mail button
 
-    // Who waits for the game server, by the number under which it was asked. Asked twice at a time, both answers would pay.
+    // Callbacks that wait for the game server, by request ID. Two requests at a time would both pay.
     std::map<std::string, std::vector<std::function<void(const GameReward::RewardData::Given&)>>> asked;
 
 private:
-    std::set<std::string> taken;  // a list that was read while he took them still names them
+    std::set<std::string> taken;  // claimed mails, which a list that was read meanwhile may still contain
 };

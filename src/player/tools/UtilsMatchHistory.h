@@ -1,4 +1,4 @@
-// His latest matches. Only twenty are saved.
+// The player's latest matches. Only twenty are saved.
 #pragma once
 #include "gamedata/reward/EndgameRewardData.h"
 #include "player/OwnerTools.h"

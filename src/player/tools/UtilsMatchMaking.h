@@ -1,4 +1,4 @@
-// The match that was played last, for the menu that offers to go on together. It is not saved.
+// The last match played, for the menu's offer to go on together. It is not saved.
 #pragma once
 #include <any>
 
@@ -19,11 +19,11 @@ public:
         };
         ResumeEvent resumeEvent{};
         LaunchMode::LaunchType launch{};
-        JoinType joinType = JoinType::created;  // how he comes into the next room
+        JoinType joinType = JoinType::created;  // how to enter the next room
         std::string playmodeID, code, mapID, characterID;  // the code of its room
         Service::DateTime dateTime;
         bool isCreator = false;
-        std::int32_t team = -1, bots = 0;  // as they stood
+        std::int32_t team = -1, bots = 0;  // as in that match
         std::optional<GameReward::Endgame::EndgameRewardData> endgameRewards;
         std::shared_ptr<PlayingCompact::PreparingData> preparing;
         std::any playings;  // the match's own records of its seats
@@ -35,10 +35,13 @@ public:
     void OnGameOver(const GameReward::Endgame::EndgameRewardData&);
 
     void EventOnResumeGame(Content content) { onresumecontent = std::move(content); }
-    // The main menu asks at its opening. With the developers' switch for it there is a match to go on with, made up for him.
+    // Called when the main menu opens. A developers' switch makes up a match to go on with.
     void OnMainmenu(const User::UserData&);
     void ClearOnResumeGame() { onresumecontent.reset(); }
-    void ClearAll() { onlastgamecontent.reset(), onresumecontent.reset(); }
+    void ClearAll() {
+        onlastgamecontent.reset();
+        onresumecontent.reset();
+    }
     bool isHaveResumeEvent() const { return onresumecontent && onresumecontent->resumeEvent == ResumeEvent::Replay; }
     const std::optional<Content>& GetContentLastGame() const { return onlastgamecontent; }
     const std::optional<Content>& GetContentOnResume() const { return onresumecontent; }

@@ -29,7 +29,7 @@ public:
     void SetMemo(Path, double value);      // only where there is a number
     void KeepMaxMemo(Path, double value);  // likewise
 
-    // Below "@character" and "@mode", which become those of the present match unless they are given.
+    // Below "@character" and "@mode", which stand for those of the present match unless they are given.
     void AddArenaMemo(Path, std::string_view key, double value, std::string_view characterID = {}, std::string_view modeID = {});
     void KeepMaxArenaMemo(Path, std::string_view key, double value, std::string_view characterID = {}, std::string_view modeID = {});
     static std::string ReplacePath(Path, std::string_view characterID = {}, std::string_view modeID = {});

@@ -1,4 +1,4 @@
-// The titles that he has won.
+// The titles that the player has won.
 #pragma once
 #include <cstdint>
 #include <string_view>

@@ -1,4 +1,4 @@
-// What he has chosen to play with.
+// The hero and equipment that the player has chosen.
 #pragma once
 #include "gamedata/heroes/DurableData.h"
 #include "player/OwnerTools.h"
@@ -16,10 +16,10 @@ public:
     void SetFinishHimDefaultID(ID id) { Set(&Entity::FinishHimDefaultID, id); }
 
     std::string GetCharacterDefaultID() const;
-    // None once he has used up the last one.
+    // None once the last one is used up.
     User::Inspector::UserItemBag GetUserPocketItemDefault() const;
     std::string GetUserPocketItemDefaultID() const;
-    // The first of its kind until he has chosen.
+    // The first of its kind until the player chooses.
     std::string GetShovelDefaultID() const, GetParachuteDefaultID() const, GetFinishHimDefaultID() const;
 
 private:

@@ -6,8 +6,8 @@
 class UtilsProfile : public OwnerTools::ObjectUtility {
 public:
     void ChangeDisplayName(const std::string&), ChangeAvatar(const std::string&), LinkEmail(const std::string&);
-    void Update();          // before it is published: what others may see of his progress, as it stands now
-    void UpdateCreateAt();  // once: since when there is a profile
+    void Update();          // before publishing: copies the progress that others may see
+    void UpdateCreateAt();  // once: when the profile was created
 
     static inline core::Above<void()> UploadProfile;  // the game API publishes it
 };

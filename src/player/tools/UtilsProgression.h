@@ -1,4 +1,4 @@
-// His experience, and the levels whose rewards he has taken.
+// The player's experience, and the levels whose rewards were claimed.
 #pragma once
 #include <cstdint>
 
@@ -17,7 +17,7 @@ public:
     void ClaimLevelReward(std::int32_t lv);
     void ClaimLevelMissionReward(std::int32_t lv);
 
-    // The bonus of a level for those who are quick: until when it can be had. An account that doesn't say when it was made is new.
+    // When a level's bonus for quick players ends. An account without a creation date counts as new.
     Service::DateTime LevelMissionEnd(const ProgressData&) const;
-    bool IsLevelMissionOpen(const ProgressData&) const;  // there is one, and its time runs
+    bool IsLevelMissionOpen(const ProgressData&) const;  // there is one, and it has not ended
 };

@@ -1,4 +1,4 @@
-// Contact details, and how far he is in the lessons.
+// Contact details, and progress in the lessons.
 #pragma once
 #include <utility>
 
@@ -11,7 +11,7 @@ public:
     void AddContacts(Text key, Text data);
     std::string GetContacts(Text key) const;
 
-    void SetTutorialLesson(Text key, Text tutorialId) { SetTutorialRecord(key, "current#" + tutorialId); }  // the step that he has reached
+    void SetTutorialLesson(Text key, Text tutorialId) { SetTutorialRecord(key, "current#" + tutorialId); }  // the current step
     void SetTutorialRecord(Text key, Text data);
     void EndTutorial(Text key) { SetTutorialRecord(key, "finish"); }
     void ClearTutorial(Text key), ClearAllTutorial();

@@ -1,4 +1,4 @@
-// Heroes that he rents for a while.
+// Rented heroes.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/UserCharacter.h"
@@ -12,5 +12,5 @@ public:
     bool IsRent(std::string_view characterID) const;
     UserCharacter GetUCharacterRent(std::string_view characterID) const { return {characterID, *m_userData}; }
     std::vector<UserCharacter> GetUCharactersRent() const;  // those that still run
-    void RestoreRentHeroTimeOut();  // nobody is left to play with: the choice is forgotten
+    void RestoreRentHeroTimeOut();  // forgets the chosen hero when none is left to play with
 };

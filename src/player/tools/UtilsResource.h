@@ -1,4 +1,4 @@
-// The balances of his currencies. Whoever spends asks first whether there is enough.
+// The balances of the player's currencies. Callers check that there is enough before they spend.
 #pragma once
 #include "gamedata/reward/GameReward.h"
 #include "player/OwnerTools.h"
@@ -19,7 +19,7 @@ public:
     void AddResource(ResourceType, std::int32_t value, GetMethod);  // negative: spends
     void DesResource(ResourceType type, std::int32_t value) { AddResource(type, -value, GetMethod::Unknown); }
     void DesResource(const Prices&);
-    void UpdateResource(ResourceType, std::int32_t value);  // counts nowhere
+    void UpdateResource(ResourceType, std::int32_t value);  // sets the balance; counts nowhere
 
 private:
     std::int32_t* Find(ResourceType) const;

@@ -1,4 +1,4 @@
-// How often each hero may still play blessed today: what is counted is how often he did.
+// How many blessed matches each hero has left today. The record counts those that were played.
 #pragma once
 #include <cstdint>
 #include <string_view>

@@ -1,4 +1,4 @@
-// His statistics: matches, wins, rank points.
+// The player's statistics: matches, wins, rank points.
 #pragma once
 #include "foundation/formula/Formula.h"
 #include "gamedata/reward/EndgameRewardData.h"
@@ -10,8 +10,8 @@ public:
     void AddStat(std::string_view key, std::int32_t n);
     void UpdateStat(std::string_view key, std::int32_t n);
 
-    // What a match changes: entries named after statistics, tagged "add", "update" or "keepmax". Batch() applies them, and the
-    // last kind after the others: the statistic that its text names becomes at least as high.
+    // What a match changes: entries named after statistics, tagged "add", "update" or "keepmax". Batch() applies them, "keepmax"
+    // last: it raises the statistic that the entry's text names to at least the entry's own.
     Service::Formula NewRecord(const GameReward::Endgame::EndgameRewardData&);
     void Batch(const Service::Formula&);
 };

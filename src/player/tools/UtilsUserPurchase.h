@@ -1,4 +1,4 @@
-// How often he has bought something, and today's offers.
+// How often the player has bought something, and today's offers.
 #pragma once
 #include "gamedata/SignedInPlayer.h"
 #include "gamedata/shop/DealData.h"
@@ -18,7 +18,7 @@ public:
     Book* GetUserPurchases(PurchaseType) const;  // none for another type
     void ResetPerDay();                          // deals are counted for good
 
-    // Whether so many more stay within the limit of the row.
+    // Whether buying that many more stays within the row's limit.
     bool ValidateLimitUserPurchase(const ItemBag::ItemBagData& row, std::int32_t count = 1) const {
         return MayBuy(PurchaseType::ShopItem, row.ID, count, row.LimitPerDay);
     }
@@ -32,14 +32,14 @@ public:
         return MayBuy(PurchaseType::Deal, row.ID, count, row.LimitCount);
     }
 
-    // Three offers of the day: the first is free, the others cost a fifth. Drawn when somebody first looks at them.
+    // Three offers of the day: the first is free, the others cost a fifth. Drawn when they are first asked for.
     struct Product {
         const ItemBag::ItemBagData* ItemData = nullptr;
         GameReward::RewardData Discount;  // what it costs now
     };
     using Offers = core::Dict<User::UserShopPurchase::UserDailyOffer>;
     bool IsNewDailyOffer() const;     // not drawn yet
-    bool IsShopNotification() const;  // until he has taken the free one
+    bool IsShopNotification() const;  // until the free one is claimed
     const Offers& DailyOffer();
     std::vector<Product> GetDiscountDailyOffer();
     bool ValidateDailyOffer(const ItemBag::ItemBagData&) const;  // offered, and not bought yet

@@ -1,4 +1,4 @@
-// His account, mails and friends.
+// The player's account, mails and friends.
 #pragma once
 #include "player/record/UserProperty.h"
 #include "player/views/ParentInspector.h"
@@ -15,7 +15,7 @@ public:
     const std::string& Token() const { return Raw().Token; }
     const std::string& UserID() const { return Raw().UserID; }
     User::UserStatus UserStatus() const { return Raw().UserStatus; }
-    bool IsFirstTime() const;  // he has neither a hero nor a coin
+    bool IsFirstTime() const;  // has neither a hero nor a coin
 
     std::vector<UserMailBox> MailsBox;
     std::vector<UserFriend> Friends;

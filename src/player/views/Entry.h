@@ -1,5 +1,5 @@
-// A view of one thing in a player's record: an item, a costume, a hero. As cheap to copy as a pointer, and readable for as long
-// as somebody has it, also after the thing is gone. One that shows nothing is false:
+// A view of one thing in a player's record: an item, a costume, a hero. As cheap to copy as a pointer, and still readable after the
+// thing was removed. An empty view is false:
 //
 //     if (const UserCostume hat = Owner::User->Inventory->FindCostume("hat_pirate")) ...
 #pragma once
@@ -20,7 +20,7 @@ public:
     friend bool operator==(const Entry& a, const Entry& b) { return a.entry == b.entry; }
 
 protected:
-    // Those of the record that it belongs to; the signed-in player's when that is no longer in use.
+    // The tools of the record that it belongs to, or the signed-in player's when that is no longer in use.
     OwnerTools& m_tools() const {
         const auto record = user.lock();
         return record && record->Tools ? *record->Tools : *Owner::Tools();

@@ -1,4 +1,4 @@
-// What he owns. Things that the tables no longer have stay in the record, but nobody sees them here.
+// What the player owns. Things that the tables no longer have stay in the record, but are hidden here.
 #pragma once
 #include "player/views/ParentInspector.h"
 #include "player/views/UserCharacter.h"

@@ -1,4 +1,4 @@
-// What he has chosen to play with, what he rents, which boosters run.
+// The player's chosen hero and equipment, rented heroes, and running boosters.
 #pragma once
 #include "player/views/ParentInspector.h"
 #include "player/views/UserBooster.h"
@@ -11,9 +11,9 @@ class PlayerEntity : public ParentInspector {
 public:
     using ParentInspector::ParentInspector;
 
-    std::string CharacterDefaultID() const;   // as he chose, whether he has him or not
-    std::string PocketItemDefaultID() const;  // none unless he still has one
-    std::string ShovelDefaultID() const, ParachuteDefaultID() const, FinishHimDefaultID() const;  // the first of its kind until he chooses
+    std::string CharacterDefaultID() const;   // as chosen, owned or not
+    std::string PocketItemDefaultID() const;  // none if it is used up
+    std::string ShovelDefaultID() const, ParachuteDefaultID() const, FinishHimDefaultID() const;  // the first of its kind by default
     UserCharacter CharacterDefault() const;
     UserItemBag PocketItemDefault() const;
     Service::UNodeBooking Rent() const;

@@ -1,4 +1,4 @@
-// What others see of a player: of one whose record is here, or of somebody who was only found.
+// A player's public profile: from a record that is loaded, or as found on a server.
 #pragma once
 #include <any>
 
@@ -16,7 +16,7 @@ namespace User::Inspector {
 
 class Profile {
 public:
-    explicit Profile(UserData&);  // belongs to it
+    explicit Profile(UserData&);  // reads that record
     explicit Profile(Model::Profile found) : m_Profile(std::make_shared<Model::Profile>(std::move(found))) {}
 
     const Model::Profile& Raw() const { return *m_Profile; }
@@ -29,15 +29,15 @@ public:
     const std::string& SteamID() const { return Raw().SteamId; }
     const std::string& FacebookID() const { return Raw().FacebookId; }
     bool Online() const { return Raw().Online; }
-    std::int32_t Exp() const;   // his own as it stands now, others' as they published it last
+    std::int32_t Exp() const;   // the owner's own as it is now, others' as last published
     std::int32_t Rank() const;  // rank points
     ProgressSystem::LevelData Lv() const { return ProgressSystem::LevelData::GetLvData(Exp(), ProgressSystem::ProgressType::player); }
     std::int64_t UnixLastUpdate() const { return Raw().LastUpdate; }
     Service::DateTime LastUpdate() const, CreateAt() const;
 
-    std::any RawObject;  // what the platform that he was found on says of him
+    std::any RawObject;  // data from the platform where the player was found
     engine::Ref<engine::Texture> AvatarRawImage;                    // shown as it is
-    std::function<void(engine::Image&, const Profile&)> AvatarEvent;  // else this shows it, when the platform has its own way
+    std::function<void(engine::Image&, const Profile&)> AvatarEvent;  // else this shows it, if the platform has its own way
 
 private:
     UserData* m_userData = nullptr;

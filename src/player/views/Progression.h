@@ -1,4 +1,4 @@
-// How far he has come: level, achievements, seasons, passes, missions.
+// The player's progress: level, achievements, seasons, passes, missions.
 #pragma once
 #include "gamedata/heroes/CharacterData.h"
 #include "gamedata/progress/BattlePassData.h"
@@ -12,7 +12,7 @@
 
 namespace User::Inspector {
 
-// An achievement, whether he has begun it or not.
+// An achievement, begun or not.
 class UserAchievementData {
 public:
     ENUM_IN_CLASS(claimingStatus, canclaim, inprogress, claimed)
@@ -21,7 +21,7 @@ public:
 
     const std::string& achievementID() const { return row->ID; }
     const Mission::AchievementData* AchievementData() const { return row; }
-    std::int32_t tier() const;  // so many were claimed
+    std::int32_t tier() const;  // how many were claimed
     bool isClaimed() const { return tier() >= row->MaxTier(); }
     MemoRequestData requestData() const;  // of the present tier
     claimingStatus GetClaimingStatus() const;
@@ -29,7 +29,7 @@ public:
     void Claim() const;
 
 private:
-    std::shared_ptr<UserData> Player() const;  // the signed-in one when his record was read anew
+    std::shared_ptr<UserData> Player() const;  // the signed-in player if the record was read anew
 
     const Mission::AchievementData* row;
     std::weak_ptr<UserData> user;
@@ -75,7 +75,7 @@ public:
     bool IsClaimed() const { return entry->IsClaimed; }
     const Mission::MissionData* MissionData() const { return Mission::MissionData::GetMissionData(MissionID()); }
     bool Avalible() const { return MissionData(); }
-    std::string MemoKey() const;  // with his hero's ID in it, if it is bound to one
+    std::string MemoKey() const;  // with the hero's ID in it, if it is bound to one
     MemoRequestData requestData() const { return Request(entry->StartValue); }
     MemoRequestData Request(double start) const;
     const Character::CharacterData* SpecificCharacter() const { return Character::CharacterData::GetCharacterData(SpecificCharacterID()); }

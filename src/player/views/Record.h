@@ -1,4 +1,4 @@
-// What he has done. The tree of counters lives here while the record is in use.
+// What the player has done. The tree of counters lives here while the record is in use.
 #pragma once
 #include "foundation/formula/Formula.h"
 #include "foundation/time/Time.h"
@@ -7,7 +7,7 @@
 
 namespace User::Inspector {
 
-class DailyLoin {  // the days on which he came
+class DailyLoin {  // the days on which the player came
 public:
     explicit DailyLoin(const Model::DailyLogin& daily) : daily(daily) {}
     const Model::DailyLogin& Raw() const { return daily; }
@@ -15,7 +15,7 @@ public:
     std::int32_t Value() const { return daily.Value; }
     Service::DateTime Time() const { return Service::Time::UnixTimeStampToDateTime(daily.Timestamp); }
     Service::DateTime TimeReset() const;  // from then on the next day counts
-    // Also when the last one lies ahead: the clock was wrong then.
+    // True also if the last day is in the future: the clock was wrong then.
     bool IsOver(const Service::DateTime& now) const;
 
 private:

@@ -1,4 +1,4 @@
-// His currencies.
+// The player's currencies.
 #pragma once
 #include "gamedata/reward/GameResource.h"
 #include "player/views/ParentInspector.h"

@@ -1,4 +1,4 @@
-// His statistics over all matches.
+// The player's statistics over all matches.
 #pragma once
 #include "player/api/ConstKey.h"
 #include "player/views/ParentInspector.h"

@@ -1,4 +1,4 @@
-// A booster that he has opened. It ends by the server's clock.
+// An opened booster. It ends by the server's clock.
 #pragma once
 #include "foundation/tools/NodeBooking.h"
 #include "gamedata/shop/BoosterData.h"

@@ -1,4 +1,4 @@
-// A hero: one that he owns, or one that he only rents or looks at.
+// A hero: owned, rented, or only looked at.
 #pragma once
 #include "gamedata/heroes/AbilityData.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -18,7 +18,7 @@ public:
         : Entry(std::make_shared<Model::Character>(Model::Character{.CharacterID = std::string(characterID)}), user) {}
 
     const std::string& CharacterID() const { return entry->CharacterID; }
-    const std::string& InstantID() const { return entry->InstantID; }  // none: he is not owned
+    const std::string& InstantID() const { return entry->InstantID; }  // empty: not owned
     const std::vector<std::string>& AccessorieUsing() const { return entry->AccessorieUsing; }
     const std::vector<std::string>& Abilities() const { return entry->Abilities; }
     std::int32_t UseCount() const { return entry->UseCount; }
@@ -28,22 +28,22 @@ public:
     }
     bool Avalible() const { return CharacterData() && CharacterData()->isAvailable; }
 
-    // What he wears.
-    std::string CostumeID() const;  // the one he starts in, unless he wears another
+    // What the hero wears.
+    std::string CostumeID() const;  // the default one, unless another is worn
     Inspector::UserCostume UserCostume() const;
     Inspector::UserCostume UserDefaultCostume() const;
     std::vector<Inspector::UserCostume> EquipmentSuits() const;  // the skin first
 
-    // What he can do.
+    // What the hero can do.
     using AbilityList = std::vector<AbilityData*>;
     std::int32_t Energy() const;
-    AbilityList AbilityUsing() const;    // in play: his two main ones first
+    AbilityList AbilityUsing() const;    // in play: the two main ones first
     AbilityList AbilityEquiped() const;  // chosen
     AbilityList AbilityDatas() const;    // learned
     bool IsHaveAbility(std::string_view id) const;
     bool IsAbilityUsing(const AbilityData&) const;
 
-    bool isDefault() const;  // the one that he plays with
+    bool isDefault() const;  // the player's hero in use
     ProgressSystem::LevelData ProgressCharacter() const;
     std::int32_t Level() const { return ProgressCharacter().Level; }
     std::int32_t MaxLevel() const;
@@ -64,19 +64,19 @@ private:
     mutable const ::Character::CharacterData* row = nullptr;
 };
 
-// How long he may still be rented. Always asks the signed-in player, whosever record the hero stands in.
+// How long a hero is still rented. Always asks the signed-in player, whichever record the hero is in.
 class RentUsing {
 public:
     explicit RentUsing(const UserCharacter& hero) : uCharacter(hero) {}
     Service::DateTime Timeout() const;
     bool isTimeout() const;
-    bool isRent() const;  // never true for a hero that he owns
+    bool isRent() const;  // never true for an owned hero
 
 private:
     UserCharacter uCharacter;
 };
 
-// How often he may still play blessed today. Asks the signed-in player too.
+// How many blessed matches a hero has left today. Asks the signed-in player too.
 class StaminaUsing {
 public:
     explicit StaminaUsing(const UserCharacter& hero) : uCharacter(hero) {}

@@ -1,4 +1,4 @@
-// A costume or accessory that he owns.
+// A costume or accessory that the player owns.
 #pragma once
 #include "gamedata/heroes/CostumeData.h"
 #include "player/record/Inventory.h"
@@ -20,7 +20,7 @@ public:
     const Costume::CostumeData* CostumeData() const { return row ? row : row = Costume::CostumeData::GetCostumeData(CostumeID()); }
     bool Avalible() const { return CostumeData(); }
 
-    UserCharacter CharacterEquip() const;  // who wears it
+    UserCharacter CharacterEquip() const;  // the hero who wears it
     bool isEquip() const;
 
 private:

@@ -1,4 +1,4 @@
-// A finishing move, shovel or parachute that he owns.
+// A finishing move, shovel or parachute that the player owns.
 #pragma once
 #include "gamedata/heroes/DurableData.h"
 #include "player/record/Inventory.h"

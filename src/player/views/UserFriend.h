@@ -1,4 +1,4 @@
-// Somebody on one of the friends' lists.
+// A player on one of the friends' lists.
 #pragma once
 #include "player/views/Profile.h"
 
@@ -7,7 +7,7 @@ namespace User::Inspector {
 struct UserFriend {
     std::string ID;
     std::shared_ptr<Inspector::Profile> Profile;
-    std::shared_ptr<User::UserData> UserData;  // his record, once somebody has looked at it
+    std::shared_ptr<User::UserData> UserData;  // the friend's record, once it was loaded
     bool IsNotZarnikPlayer = false, IsFacebookFriend = false, IsSteamFriend = false;
 
     explicit operator bool() const { return !ID.empty(); }

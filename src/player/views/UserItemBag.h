@@ -17,7 +17,7 @@ public:
     ItemBag::ItemBagType ItemBagType() const { return ItemBagData() ? ItemBagData()->ItemBagType : ItemBag::ItemBagType::None; }
     bool Avalible() const { return ItemBagData(); }
 
-    bool UseItemBag(std::int32_t count) const;  // false: there are not so many
+    bool UseItemBag(std::int32_t count) const;  // false: there are not enough
     bool RemoveItemBag() const;
 
 private:

@@ -17,7 +17,7 @@ public:
     const std::string& From() const { return entry->From; }
     const std::string& ImgUrl() const { return entry->ImgUrl; }
     std::int64_t Expire() const { return entry->Expire; }
-    std::string Header() const, Message() const;  // in his language, where there is a text
+    std::string Header() const, Message() const;  // in the player's language, if there is a text
     std::optional<GameReward::RewardData> Reward() const;
     bool isLocal() const, isExpireSoon() const, isExpired() const;
     std::chrono::seconds TimeLeft() const;

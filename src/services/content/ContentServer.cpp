@@ -24,7 +24,7 @@ struct NotReady : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A mistake in there is not the caller's.
+// Errors in built content are not the caller's fault.
 template <class T> void ReadBuilt(std::string_view text, T& record, std::string_view file) {
     try {
         core::FromJson(text, record, {.file = file});
@@ -36,7 +36,7 @@ template <class T> void ReadBuilt(std::string_view text, T& record, std::string_
 constexpr std::size_t maxUpload = 512 << 20;
 constexpr auto tokenLife = std::chrono::hours(12);
 
-// Secrets are kept and looked up by these, so that neither a copy nor the time of an answer gives them away.
+// Secrets are stored and compared as digests, so that neither a copy of the data nor the time of an answer reveals them.
 std::string DigestOf(std::string_view secret) { return core::Hex(core::Sha256(secret)); }
 
 Answer Refusal(int status, std::string_view text) {
@@ -122,7 +122,10 @@ ConfigData ContentServer::Finish(ConfigData config) const {
     config.maintenance |= s.maintenance;
     config.serverAvailable &= !s.serversOff;
     config.enable &= !s.buildsOff;
-    if (!s.minVersion.empty()) config.minVersion = s.minVersion, config.maxVersion = s.maxVersion;
+    if (!s.minVersion.empty()) {
+        config.minVersion = s.minVersion;
+        config.maxVersion = s.maxVersion;
+    }
     if (!s.storeUrl.empty()) config.meta.storeUrl = s.storeUrl;
     return config;
 }
@@ -162,7 +165,7 @@ bool ContentServer::IsPublisher(const std::string& token) {
 void ContentServer::TakeUpload(const Request& request, const Reply& reply) {
     const auto file = ReadFormFile(request.Header("Content-Type"), request.body, "files");
     if (!file) return reply(Refusal(400, "expected a form with one file named files"));
-    // Publishing tools name the digest as the file's type.
+    // Publishing tools send the digest as the file's type.
     if (file->type.size() == 32 && file->type.find('/') == std::string::npos && file->type != core::Md5(file->bytes))
         return reply(Refusal(400, "the file was damaged on its way"));
     std::int32_t id = 0;
@@ -170,7 +173,7 @@ void ContentServer::TakeUpload(const Request& request, const Reply& reply) {
     std::erase_if(writing, [](const auto& done) { return done.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
     // A large file takes a while; players' calls go on meanwhile.
     auto write = [this, id, place, name = file->name, given = reply, content = std::string(file->bytes)]() mutable {
-        const Reply reply = std::move(given);  // this work is kept until the next upload, line and bytes are not
+        const Reply reply = std::move(given);  // `writing` keeps this lambda until the next upload, but not reply and bytes
         const std::string bytes = std::move(content);
         try {
             core::WriteFile(place, bytes);
@@ -241,7 +244,7 @@ std::string ContentServer::Switch(const std::vector<std::string>& words) {
         s.minVersion = value == "any" ? "" : value;
         s.maxVersion = words.size() > 2 ? words[2] : "";
     } else if (what == "cut" && !value.empty()) cuts[value] = words.size() > 2 ? ReadId(words[2]) : 1;
-    else if (!what.empty()) throw std::runtime_error("content: this is not known, or something is missing: " + what);
+    else if (!what.empty()) throw std::runtime_error("content: unknown or incomplete: " + what);
     if (!what.empty()) Save();
     return Describe();
 }
@@ -260,7 +263,7 @@ std::string ContentServer::NewPublisher() {
     state.publisher = DigestOf(password);
     tokens.clear();
     Save();
-    return "identifier publisher, password " + password + "\nThe one before is no longer good.";
+    return "identifier publisher, password " + password + "\nThe previous password no longer works.";
 }
 
 void ContentServer::Save() const { core::WriteFile(folder / "state.json", core::ToJson(state, {.indent = true}), core::ReadableBy::owner); }

@@ -1,7 +1,7 @@
 // The content service behind "/config": tells games which configuration admits them and hands out its packages; takes
 // new packages from publishers. wire/Content.h lists the calls.
 //
-// Operators switch what it answers, to keep players out for a while or to see what games make of trouble.
+// Operators can switch its answers, to keep players out for a while or to test how games react to trouble.
 #pragma once
 #include <future>
 #include <map>

@@ -24,7 +24,7 @@ std::string TimeOf(const fs::path& file) {
                  : WriteTime(std::chrono::time_point_cast<std::chrono::milliseconds>(std::chrono::file_clock::to_sys(time)));
 }
 
-// The same after every build: published configurations know packages by it. Those of uploads are lower.
+// The same after every build, since published configurations refer to it. Those of uploads are lower.
 std::int32_t IdOf(std::string_view package) {
     const core::Digest digest = core::Sha256(package);
     return 1 << 30 | digest[0] << 16 | digest[1] << 8 | digest[2];
@@ -71,7 +71,7 @@ std::vector<FileData> Shelf::BuiltPackages() const {
 }
 
 std::optional<Shelf::Item> Shelf::Find(std::int32_t id) const {
-    std::int32_t place = 0;  // which was their number once: older configurations know them by it
+    std::int32_t place = 0;  // once the package's id, which older configurations still use
     for (const FileData& file : BuiltPackages())
         if (++place == id || file.id == id) return Item{file, built / file.name};
     for (const FileData& file : list)

@@ -1,5 +1,5 @@
-// The files that the content service hands out: the packages that the content builder made, read where they lie, and
-// those that publishers have uploaded, kept in the data folder.
+// The files that the content service hands out: the packages that the content builder made, read in place, and those that publishers
+// have uploaded, kept in the data folder.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -20,7 +20,7 @@ public:
     // `built` may be empty: then there are only uploads.
     Shelf(std::filesystem::path built, std::filesystem::path uploads, const Clock&);
 
-    // In the order of their names. They are looked up anew each time, so a rebuilt package is told at once.
+    // Sorted by name. They are read anew each time, so that a rebuilt package is listed at once.
     std::vector<wire::content::FileData> BuiltPackages() const;
     const std::vector<wire::content::FileData>& Uploads() const { return list; }
 
@@ -43,7 +43,7 @@ private:
     const std::filesystem::path built, uploads;
     const Clock& clock;
     std::vector<wire::content::FileData> list;
-    std::int32_t lastId = 1000;  // those below once were built packages
+    std::int32_t lastId = 1000;  // lower ones once stood for built packages
 };
 
 std::string WriteTime(std::chrono::sys_time<std::chrono::milliseconds>);  // "2026-12-24T18:00:00.000Z"

@@ -1,4 +1,4 @@
-// What a call finds when its turn comes: the database inside one transaction, who is calling, the date.
+// The context in which a call runs: the database inside one transaction, the caller, the date.
 // It runs on the store's thread. Throwing a Refusal undoes its changes and answers with the reason.
 #pragma once
 #include <functional>

@@ -60,10 +60,10 @@ void GameServer::AddCalls() {
                                      return answer(desk, call.request.body, notify);
                                  }};
     for (const char* name : {"call/send_notification", "call/update_metadata"}) kinds[name].maxBytes = 16 << 10;
-    kinds["call/claim_reward"].remembered *= 365;  // who has lost the answer gets his gift whenever he plays next
+    kinds["call/claim_reward"].remembered *= 365;  // a player who missed the answer gets the gift at the next visit
 }
 
-// ---- Their way through the server ----
+// ---- The server ----
 
 GameServer::GameServer(const DataFolder& folder, Clock& clock, const Settings& settings, Log& log, Front& front)
     : Reception({"game", "/game", "game.db", std::string(accountTables) + gameTables}, folder, clock, settings, log, front),

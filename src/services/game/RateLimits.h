@@ -1,4 +1,4 @@
-// How often somebody may do something, counted on the steady clock.
+// Limits how often somebody may do something, counted on the steady clock.
 #pragma once
 #include <deque>
 #include <string>
@@ -10,10 +10,10 @@ namespace services::game {
 
 class RateLimits {
 public:
-    // False when it happened that many times within the period before now; else it counts.
+    // False when it has happened that many times within the period; else it counts once more.
     bool Take(const std::string& what, std::size_t times, std::chrono::seconds period, Steady now);
 
-    // That many failures in five minutes shut the door for a minute.
+    // That many failures in five minutes block further tries for a minute.
     void Fail(const std::string& what, std::size_t times, Steady now);
     bool IsShut(const std::string& what, Steady now) const;
 

@@ -24,7 +24,7 @@ int StatusOf(Reason reason) {
     }
 }
 
-// Looking a large database through takes longer than players wait; what is wrong in it shows when it is read.
+// Checking a large database takes longer than players wait; any damage shows when it is read.
 constexpr std::int64_t pagesLookedThrough = 16'000;
 constexpr int tablesVersion = 1;
 
@@ -37,7 +37,7 @@ void PrepareTables(Database& db, const std::string& tables) {
     if (found != "ok") throw DatabaseError(found, true);
 }
 
-// What the key makes of a known text stays with the data, so that a changed key is noticed.
+// A digest of a known text is stored with the data, so that a changed key is noticed.
 void CheckKey(Database& db, const Secrets& secrets, const std::filesystem::path& file) {
     const std::int64_t mark = std::stoll(secrets.DigestOf("the key of this database").substr(0, 15), nullptr, 16);
     const auto known = db.One<std::int64_t>("SELECT value FROM memory WHERE name = 'key'");
@@ -87,7 +87,7 @@ void Reception::Stop() {
     reader.Stop();
 }
 
-// ---- The way of a call ----
+// ---- Handling a call ----
 
 const Reception::Kind* Reception::FindKind(std::string_view name) const {
     const auto kind = kinds.find(name);
@@ -127,7 +127,7 @@ void Reception::Take(Request request, Reply reply) {
     }
 }
 
-// At a desk of its own, in its turn.
+// Runs the work at a desk of its own, in turn.
 void Reception::Do(const CallPtr& call, Store& where, std::function<void(Desk&)> work, std::function<void()> done) {
     const auto atDesk = [this, call, work = std::move(work)](Database& db) {
         call->after.clear();
@@ -235,7 +235,11 @@ std::function<void(std::string)> Reception::EndsSessions(Desk& desk) {
 
 void Reception::EndSessions(const std::function<bool(const Caller&)>& which) {
     std::set<std::string> ended;
-    std::erase_if(known, [&](const auto& k) { return which(k.second.caller) && (ended.insert(k.second.caller.sessionId), true); });
+    std::erase_if(known, [&](const auto& k) {
+        if (!which(k.second.caller)) return false;
+        ended.insert(k.second.caller.sessionId);
+        return true;
+    });
     for (const std::string& id : ended) Ended(id);
     front.CloseSockets([&](const Socket& s) { return which(s.caller); });
 }

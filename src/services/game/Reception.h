@@ -1,5 +1,5 @@
-// Where a server's calls come in over HTTP. Each is a function that runs at a Desk, in one transaction; what is answered is on
-// the disk, and a repeated change gets its first answer. Whoever derives from it names its calls:
+// Receives a server's calls over HTTP. Each is a function that runs at a Desk, in one transaction. Answers leave once the changes are
+// on the disk, and a repeated change gets its first answer. Derived classes add their calls:
 //
 //     Add("users", false, ListUsers);         // reads a wire::game::Users, answers with what the function returns
 //
@@ -29,7 +29,7 @@ public:
     virtual ~Reception();
     virtual void Stop();  // once the front has stopped
 
-    // For operators: works at a desk of its own, then goes on with what went wrong, or nothing.
+    // For operators: runs the work at a desk of its own, then calls `done` with the error, or with an empty text.
     void Work(std::function<void(Desk&)>, std::function<void(std::string problem)> done);
     void EndSessions(const std::function<bool(const Caller&)>& which);
     Faults faults;
@@ -38,11 +38,11 @@ protected:
     struct Place {
         std::string name;  // in the log
         std::string path;  // "/game"
-        const char* file;  // its database, which these tables begin
+        const char* file;  // its database, created with these tables
         std::string tables;
     };
     Reception(Place, const DataFolder&, Clock&, const Settings&, Log&, Front&);
-    void Open();  // once all calls are named
+    void Open();  // once all calls are added
 
     struct Call {
         std::string name;
@@ -58,11 +58,11 @@ protected:
     using CallPtr = std::shared_ptr<Call>;
     struct Kind {
         bool isOpen = false, isChange = false;
-        bool isReading = false;  // needs not wait for others' changes
+        bool isReading = false;  // need not wait for others' changes
         std::int64_t remembered = 86'400'000;  // milliseconds in which a repeated request finds its first answer
         std::size_t maxBytes = 64 << 10;
         std::function<std::string(Desk&, const Call&)> answer;
-        std::function<void(CallPtr)> begin;  // for calls that need a password hashed first; what it throws is answered
+        std::function<void(CallPtr)> begin;  // for calls that need a password hashed first; an exception becomes the answer
     };
     static constexpr std::size_t longestCall = 8 << 20;
 
@@ -74,8 +74,12 @@ protected:
                                   .maxBytes = maxBytes,
                                   .answer = [function](Desk& desk, const Call& call) -> std::string {
                                       const In in = ReadBody<In>(call.request);
-                                      if constexpr (std::is_void_v<Out>) return function(desk, in), "{}";
-                                      else return core::ToJson(function(desk, in));
+                                      if constexpr (std::is_void_v<Out>) {
+                                          function(desk, in);
+                                          return "{}";
+                                      } else {
+                                          return core::ToJson(function(desk, in));
+                                      }
                                   }};
     }
     std::map<std::string, Kind, std::less<>> kinds;  // "refresh" and "signOut" are there already

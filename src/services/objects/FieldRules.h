@@ -1,4 +1,4 @@
-// Which fields the objects have, what they hold, and what others than their player may do with each.
+// Which fields the objects have, what they hold, and what players other than the owner may do with each.
 #pragma once
 #include <span>
 
@@ -8,7 +8,7 @@ namespace services::objects {
 
 struct FieldRule {
     enum class Holds : std::uint8_t { text, whole, map, list, pointer };
-    // What its player may do; the server's own fields only change by what the server does.
+    // What the owner may do; `read` marks fields that only the server changes.
     enum class Own : std::uint8_t { write, read };
     enum class Others : std::uint8_t { nothing, read, readAndAddOne, write };
 

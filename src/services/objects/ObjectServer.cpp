@@ -43,8 +43,8 @@ void ObjectServer::AddCalls() {
     }};
 }
 
-// What players type can be guessed, so it is checked slowly. Other passwords are digests of ids: they are kept as the game server
-// keeps such ids.
+// Typed passwords can be guessed, so their hash is slow. Other passwords are digests of ids, and are stored as the game server stores
+// such ids.
 void ObjectServer::CheckPassword(const CallPtr& call, const std::string& username, const std::string& password, bool isNew) {
     if (CheckKind(office.settings, username) != wire::objects::AccountLink::username) {
         call->passwordHash = office.secrets.DigestOf(username + ' ' + password);
@@ -54,7 +54,7 @@ void ObjectServer::CheckPassword(const CallPtr& call, const std::string& usernam
     CheckPasswordThenRun(call, {.kind = wire::game::AccountLink::username, .id = username, .password = password});
 }
 
-// Whoever is new gets a salt of his own, whoever is known the one that he has.
+// New users get a new salt; known ones keep theirs.
 template <class Wanted> void ObjectServer::AddSignIn(std::string name, game::SignedIn (*signIn)(game::Desk&, const Wanted&)) {
     kinds[std::move(name)] = {.isOpen = true, .answer = [this, signIn](game::Desk& desk, const Call& call) {
         return Remember(desk, signIn(desk, ReadBody<Wanted>(call.request)));

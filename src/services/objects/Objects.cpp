@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::size_t maxFieldBytes = 1 << 20, maxInviteBytes = 4 << 10;
 constexpr std::int64_t maxPlayerBytes = 4 << 20;
-constexpr const char* nameKey = "displayNameKey";  // of the server alone: names that look alike are the same
+constexpr const char* nameKey = "displayNameKey";  // known to the server only: names that look alike are the same
 
 // ---- Reading ----
 
@@ -85,7 +85,7 @@ void CheckDisplayName(Desk& desk, const std::string& object, const std::string& 
     Write(desk, object, {.key = nameKey, .isFound = true}, key);
 }
 
-// He has the identities by which he signs in; whoever knows another's can't take it.
+// A profile names only identities by which its player signs in, so that nobody takes another's.
 void CheckLinkedId(Desk& desk, const std::string& player, std::string_view key, const std::string& digest) {
     for (const auto& kind : core::Enumerators<wire::objects::AccountLink>())
         if (const auto link = wire::objects::AccountLink(kind.value); wire::objects::ProfileKeyOf(link) == key)
@@ -117,7 +117,7 @@ bool IsOfKind(const Json& value, Holds holds) {
     return false;
 }
 
-// Somebody who changes an object.
+// The player who changes an object.
 struct Writer {
     std::string player;
     bool isOwn = false;

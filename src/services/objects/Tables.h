@@ -1,4 +1,4 @@
-// The object server's tables, beside those of accounts. A player is known by the id of his "PlayerData"; several users may share it.
+// The object server's tables, beside those of accounts. A player's id is that of the "PlayerData"; several users may share it.
 #pragma once
 
 namespace services::objects {

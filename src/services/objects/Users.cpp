@@ -32,7 +32,7 @@ std::string MakeUser(Desk& desk, const std::string& username, const std::string&
     game::CheckNewPassword(password);
     Require(email.size() <= 128 && game::IsSoundText(email, 128), Reason::badInput, "this is no e-mail address");
     const std::string account = game::NewAccount(desk, username);
-    // He signs in by his user name alone, also where that is an address.
+    // The user signs in by user name alone, even where that is an address.
     desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email,
                 game::IsEmail(username) ? game::NameKey(username) : std::string(), desk.salt, desk.passwordHash, account);
     return account;
@@ -66,7 +66,7 @@ wire::objects::Linked Link(Desk& desk, const wire::objects::Link& wanted) {
     Require(!player.empty(), Reason::notFound, "he has no data yet");
     if (const std::string known = FindUser(desk, wanted.username); !known.empty()) {
         Require(PlayerOf(desk, known) == player, Reason::taken, "another player has this name");
-        return {known};  // he has asked before
+        return {known};  // a repeated request
     }
     Require(UsersOf(desk, player).size() < 50, Reason::full, "this player has too many names");
     const std::string account = MakeUser(desk, wanted.username, wanted.password, wanted.username);

@@ -1,6 +1,6 @@
-// Players who are told at once when somebody changes their profile. On the network thread.
+// Tells players at once when their profile changes. On the network thread.
 //
-// The first message of a line is an empty object: from here on nothing is missed.
+// The first message of a connection is an empty object: from then on nothing is missed.
 #pragma once
 #include <map>
 #include <set>

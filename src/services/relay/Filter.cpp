@@ -71,7 +71,8 @@ Filter::Filter(std::string_view text) {
             c.text = parser.Quoted();
             if (!c.text) c.from = c.to = parser.Number();
         } else if (parser.Skip("<=")) {
-            c.from = std::numeric_limits<std::int64_t>::min(), c.to = parser.Number();
+            c.from = std::numeric_limits<std::int64_t>::min();
+            c.to = parser.Number();
         } else {
             parser.Expect("BETWEEN");
             c.from = parser.Number();

@@ -2,7 +2,7 @@
 //
 //     C1 = 'Public' AND C0 <= 12 AND C4 BETWEEN -300 AND 1800
 //
-// Both ends of BETWEEN count. A column that is missing or of another kind does not match. No text: any room.
+// BETWEEN includes both ends. A column that is missing or of another kind does not match. An empty text matches any room.
 #pragma once
 #include <functional>
 

@@ -16,7 +16,7 @@ constexpr std::chrono::milliseconds betweenSweeps{200};
 constexpr double guestBytesOfRequest = 256;
 constexpr std::size_t maxNameLetters = 64, maxListed = 64, maxCallName = 64;
 
-// Whoever wants a room has all rooms looked through, and who comes into one is told all of it.
+// A request for a room searches all of them, and a player who enters one is sent everything in it.
 double CostOf(const Request& r, std::size_t bytesTold) {
     const bool isSearch =
         std::holds_alternative<CreateRoom>(r) || std::holds_alternative<JoinRoom>(r) || std::holds_alternative<JoinRandomRoom>(r);
@@ -71,7 +71,7 @@ Taken Hall::Receive(LineId id, std::string_view packet, Time at, double share) {
             left = reader.Left();
             std::visit([&](auto& r) { Handle(line, std::move(r)); }, request);
             taken.requests += CostOf(request, line.outgoing.size() - toldBefore);
-            // What a guest says goes to all others, whose lines may be slow.
+            // What a guest sends goes to all others, whose connections may be slow.
             if (line.room && line.room->Master() != line.seat) taken.requests += double(leftBefore - left) / guestBytesOfRequest;
         }
     } catch (const wire::Malformed& e) {
@@ -97,7 +97,7 @@ void Hall::Lost(LineId id, Time at) {
 void Hall::Step(Time at) {
     const auto pause = stepped == Time() ? Time::duration() : at - stepped;
     stepped = now = at;
-    // The server itself stood still, in a debugger say: what its players sent meanwhile is still unread.
+    // The server itself stood still, in a debugger say: what players sent meanwhile is still unread.
     if (pause > longestStep)
         for (auto& [id, line] : open) line->heard += pause;
 
@@ -112,10 +112,16 @@ void Hall::Step(Time at) {
             silent.push_back(id);
             continue;
         }
-        if (now - line.told >= beat && !line.isSilent) line.told = now, out.Send(id, {});
+        if (now - line.told >= beat && !line.isSilent) {
+            line.told = now;
+            out.Send(id, {});
+        }
         looks.emplace(std::min((line.isSilent ? now : line.told) + beat, line.heard + silence + Time::duration(1)), id);
     }
-    for (const LineId id : silent) Lost(id, now), out.Close(id);
+    for (const LineId id : silent) {
+        Lost(id, now);
+        out.Close(id);
+    }
     if (now - sweptRooms >= betweenSweeps) SweepRooms();
     Flush();
 }
@@ -162,7 +168,10 @@ void Hall::BreakLines(std::string_view userId, Time at) {
     std::vector<LineId> broken;
     const auto [first, last] = linesOf.equal_range(userId);
     std::for_each(first, last, [&](const auto& entry) { broken.push_back(entry.second->id); });
-    for (const LineId id : broken) Lost(id, at), out.Close(id);
+    for (const LineId id : broken) {
+        Lost(id, at);
+        out.Close(id);
+    }
 }
 
 void Hall::HoldSilent(std::string_view userId, bool isSilent) {
@@ -216,13 +225,13 @@ void Hall::Handle(Line& line, Hello&& hello) {
     line.isGreeted = true;
     Log(line, "line", "open");
     line.Tell(Welcome{line.userId});
-    // An account plays in one place: where it came last.
+    // An account has one connection: the newest.
     if (!hello.room || Return(line, hello)) return EndLines(line.userId, Cause::takenOver, &line);
     Report(line, Operation::rejoin, {Code::noSuchRoom, "the seat is no longer held"});
     line.isEnding = true;
 }
 
-// The player takes his seat again, even if his old line has not been found dead yet.
+// Gives the player the seat back, even if the old connection has not been found dead yet.
 bool Hall::Return(Line& line, const Hello& hello) {
     const auto room = rooms.find(hello.room);
     Seat* seat = room == rooms.end() ? nullptr : room->second->Find(hello.seat);
@@ -269,7 +278,7 @@ void Hall::Report(Line& line, Operation operation, const Answer& answer) {
 void Hall::Handle(Line& line, CreateRoom&& request) {
     const Operation operation = request.orJoin ? Operation::joinOrCreate : Operation::create;
     if (HasTriedTooOften(line.userId)) return Report(line, operation, {Code::tooMuch, "too many names, wait a minute"});
-    wrongNames[line.userId].push_back(now);  // whoever makes a room learns whether there was one
+    wrongNames[line.userId].push_back(now);  // making a room tells whether the name was taken
     Room* standing = FindByName(request.options.name, true);
     if (standing && request.orJoin) return Report(line, operation, EnterExisting(line, standing));
     if (standing) return Report(line, operation, {Code::nameTaken, "a room of this name exists"});

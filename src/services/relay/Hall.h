@@ -1,7 +1,7 @@
 // The hall of rooms: who is connected, which rooms there are, who may enter which.
 //
-// It knows no sockets and reads no clock. Whoever owns the connections hands in packets as they come and calls
-// Step() a few times a second; answers go out through Lines. One thread at a time.
+// It uses no sockets and no clock. The owner of the connections hands in packets as they come and calls Step() a few times a second;
+// answers go out through Lines. One thread at a time.
 //
 //     hall.Open(7, userId, now);           // the token has been checked
 //     hall.Receive(7, packet, now);
@@ -35,7 +35,7 @@ class Hall {
 public:
     explicit Hall(Lines& lines, HallLimits limits = {}) : out(lines), limits(limits) {}
 
-    // Both sides send something every beat; whoever is not heard for longer than silence is gone.
+    // Both sides send something every beat; a line that is silent for longer than `silence` is lost.
     static constexpr std::chrono::seconds beat{2}, silence{6};
 
     void Open(LineId, std::string userId, Time now);
@@ -50,7 +50,7 @@ public:
     void Dismiss(std::string_view userId, wire::relay::Cause, Time now);
     void DismissAll(wire::relay::Cause, Time now);
     void BreakLines(std::string_view userId, Time now);
-    void HoldSilent(std::string_view userId, bool isSilent);  // nobody: all of them
+    void HoldSilent(std::string_view userId, bool isSilent);  // an empty id: all players
 
     // Hears every operation and refusal: user id, operation, outcome.
     std::function<void(std::string_view userId, std::string_view operation, std::string_view outcome)> log;
@@ -74,7 +74,7 @@ private:
     Answer Create(Line&, wire::relay::RoomOptions&&);
     void Report(Line&, wire::relay::Operation, const Answer&);
     bool Return(Line&, const wire::relay::Hello&);
-    void EndLines(std::string_view userId, wire::relay::Cause, const Line* except = nullptr);  // with all seats that he has
+    void EndLines(std::string_view userId, wire::relay::Cause, const Line* except = nullptr);  // gives up all of the player's seats too
     bool HasTriedTooOften(std::string_view userId);
 
     void Dismiss(Line&, wire::relay::Cause);
@@ -91,7 +91,7 @@ private:
     std::unordered_map<LineId, std::unique_ptr<Line>> open;
     std::unordered_multimap<std::string_view, Line*> linesOf;    // by user id
     std::unordered_multimap<std::string, std::int64_t> heldFor;  // the rooms in which a seat waits for this user, or did
-    // When each line has to be looked at: thousands of them are quiet for seconds.
+    // When each line has to be checked next: thousands of them are quiet for seconds.
     std::priority_queue<std::pair<Time, LineId>, std::vector<std::pair<Time, LineId>>, std::greater<>> looks;
     std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;
     std::unordered_map<std::string, std::deque<Time>> wrongNames;  // tried in the last minute, by user id

@@ -1,4 +1,4 @@
-// A player's connection as the rooms see it: who is at the other end, and what he is still to be told.
+// A player's connection as the rooms see it: the player, and the notices that are still to be sent.
 #pragma once
 #include <chrono>
 

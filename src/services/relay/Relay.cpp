@@ -15,7 +15,7 @@ Relay::Relay(const Clock& clock, Log& log, HallLimits hallLimits) : hall(*this, 
 }
 
 void Relay::AddTo(Front& front, SocketLimits limits) {
-    // Whoever enters a full room is sent all of it at once, on top of what may wait anyway.
+    // A player who enters a full room is sent all of it at once, on top of what may wait anyway.
     limits.messageBytes = wire::relay::maxPacketBytes;
     limits.waitingBytes = (4 << 20) + wire::relay::maxPacketBytes;
     front.AddSocket("/relay", *this, limits);
@@ -23,7 +23,10 @@ void Relay::AddTo(Front& front, SocketLimits limits) {
     front.Every(std::chrono::milliseconds(40), [this] {
         hall.Step(clock.SteadyNow());
         if (!std::exchange(isAnyLate, false)) return;
-        for (auto& [id, door] : doors) SendDue(door), isAnyLate |= !door.late.empty();
+        for (auto& [id, door] : doors) {
+            SendDue(door);
+            isAnyLate |= !door.late.empty();
+        }
     });
 }
 

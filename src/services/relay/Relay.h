@@ -1,4 +1,4 @@
-// The relay's entrance in the server program: brings the sockets of "/relay" into the hall of rooms.
+// The relay's part of the server program: connects the sockets of "/relay" to the hall of rooms.
 #pragma once
 #include "services/Socket.h"
 #include "services/relay/Hall.h"
@@ -19,8 +19,8 @@ public:
 
     // For operators. On the front's network thread only, as everything here.
     Hall hall;
-    bool isFull = false;  // refuses everybody, to see what the game makes of it
-    // What these players are told comes late from now on; without names, what all others are told too.
+    bool isFull = false;  // refuses everybody, to test how the game reacts
+    // Delays all that is sent to these players; without ids, to everybody who has no delay of their own.
     void Delay(const std::vector<std::string>& userIds, std::chrono::milliseconds);
     void EndDelays() { delays.clear(); }
 
@@ -42,7 +42,7 @@ private:
 
     const Clock& clock;
     std::unordered_map<LineId, Door> doors;
-    std::map<std::string, std::chrono::milliseconds> delays;  // by user id; by none, for everybody else
+    std::map<std::string, std::chrono::milliseconds> delays;  // by user id; an empty one stands for everybody else
 };
 
 }  // namespace services::relay

@@ -9,9 +9,9 @@ namespace services::relay {
 
 using namespace wire::relay;
 
-static constexpr std::chrono::seconds longestSilence{30};  // then an honest game has given up
+static constexpr std::chrono::seconds longestSilence{30};  // an honest game has set its id by then
 static constexpr std::chrono::seconds longestLead{40};     // an honest host has a match ready in some 20
-static constexpr std::chrono::seconds longestStart{55};    // once it is closed; all wait 45 for who builds no island, and give up after 65
+static constexpr std::chrono::seconds longestStart{55};    // once closed: games wait 45 for a player's island, and give up after 65
 static constexpr int mostTimesLeft = 3;
 
 Room::Room(std::int64_t id, RoomOptions options)
@@ -67,7 +67,7 @@ void Room::TellState(Line& line, bool isCreated) {
     line.Tell(joined);
 }
 
-// The longest-present player who can be reached; nobody new when there is none.
+// The connected player who has been here longest; the present master client if nobody is connected.
 std::int32_t Room::NextMaster() const {
     for (const auto& s : seats)
         if (s->line) return s->number;
@@ -82,7 +82,7 @@ void Room::Enter(Line& line, bool isCreated, Time now) {
     seat->since = now;
     line.room = this;
     line.seat = seat->number;
-    if (const wire::Value* kind = properties.Find(matchKind)) isRanked = kind->text == ranked;  // when he came: it may be rewritten
+    if (const wire::Value* kind = properties.Find(matchKind)) isRanked = kind->text == ranked;  // read now, since it may be rewritten
     TellAll(PlayerEntered{{.number = seat->number, .userId = seat->userId}});
     seats.push_back(std::move(seat));
     if (const Seat* m = Find(master); !m || !m->line) {
@@ -111,7 +111,7 @@ void Room::Leave(Seat& seat) {
     std::erase_if(seats, [&](const auto& s) { return s->number == number; });
     std::erase_if(keptPlaces, [&](const auto& place) { return place.second.forSeat == number; });
     if (master == number) master = NextMaster();
-    if (!Find(master) && !seats.empty()) master = seats.front()->number;  // nobody can be reached: the first to return
+    if (!Find(master) && !seats.empty()) master = seats.front()->number;  // nobody is connected: it changes when one returns
     TellAll(PlayerLeft{number, master});
 }
 
@@ -156,7 +156,7 @@ void Room::GiveUpOverdue(Time now) {
     }
 }
 
-// In a ranked match nobody has to wait for a host who doesn't begin: the next one leads.
+// A host who doesn't begin a ranked match in time loses the role to the next player.
 void Room::LetTheNextLead(Time now) {
     const std::pair leadsNow{master, flags.isOpen};
     if (std::exchange(lead, leadsNow) != leadsNow) leadsSince = now;
@@ -189,7 +189,7 @@ bool Room::MayCallHimself(const Seat& seat, const wire::Changes& changes) const 
            });
 }
 
-// What the writer hears: that his change took effect, or why not and what holds instead.
+// The answer to the writer: that the change took effect, or why not and which values hold instead.
 static Echo Judge(const wire::Properties& properties, const wire::Changes& changes, std::string_view refusal) {
     Echo echo{.refusal = std::string(refusal)};
     if (echo.refusal.empty()) return echo;
@@ -205,7 +205,7 @@ static Echo Judge(const wire::Properties& properties, const wire::Changes& chang
 void Room::Write(Line& line, const wire::Changes& changes) {
     const Seat& seat = *Find(line.seat);
     std::string_view refusal = properties.Refusal(changes, wire::roomLimits);
-    // After every event all clients write mostly the same: whoever has a value already need not hear it again.
+    // After every event all clients write mostly the same values, so only new ones are sent on.
     wire::Changes news;
     if (refusal.empty())
         for (const wire::Change& c : changes)
@@ -217,7 +217,7 @@ void Room::Write(Line& line, const wire::Changes& changes) {
     const bool isRemoving = std::ranges::count(news, removedPlayers, &wire::Change::key) > 0;
     if (!news.empty()) TellAll(RoomWritten{std::move(news)}, &line);
     line.Tell(Judge(properties, changes, refusal));
-    if (isRemoving && line.seat == master && !flags.holdMs) SendRemovedAway();  // nobody is thrown out of a match
+    if (isRemoving && line.seat == master && !flags.holdMs) SendRemovedAway();  // nobody is removed from a running match
 }
 
 void Room::WritePlayer(Line& line, const wire::Changes& changes) {
@@ -233,8 +233,8 @@ void Room::WritePlayer(Line& line, const wire::Changes& changes) {
     line.Tell(echo);
 }
 
-// A room is opened, closed, shown and hidden by its master client alone: a slow guest's request would undo his. He
-// also begins the match, from when on seats are held; in a closed room anybody may, should the master client fail to.
+// Only the master client opens, closes, shows and hides a room: a slow guest's request could undo the master's. It also has seats
+// held once the match begins; in a closed room anybody may do that, in case the master client fails to.
 void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
     RoomFlags next = flags;
     if (line.seat == master) {

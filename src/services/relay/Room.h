@@ -1,7 +1,6 @@
 // A room: its seats in the order in which they were taken, its master client, its properties.
 //
-// Everything here tells the players at once, so that all of them see one order of events. Whether somebody may
-// enter at all is the hall's to decide.
+// Every change is announced at once, so that all players see events in one order. The hall decides who may enter.
 #pragma once
 #include <map>
 #include <memory>
@@ -15,7 +14,7 @@ struct Seat {
     std::string userId;
     wire::Properties properties;
     wire::relay::View view;
-    Line* line = nullptr;  // none while the seat is held for a player whose line broke
+    Line* line = nullptr;  // none while the seat is held for a player whose connection broke
     Time heldUntil, since;
 };
 
@@ -31,7 +30,7 @@ public:
     const wire::relay::RoomFlags& Flags() const { return flags; }
     const std::vector<std::unique_ptr<Seat>>& Seats() const { return seats; }
     std::int32_t Master() const { return master; }
-    // Room for all of these who are not in yet, beside the places kept for others.
+    // Whether all of these who are not in yet find a place, beside the places kept for others.
     bool HasPlaceFor(const std::vector<std::string>& userIds, Time now) const;
     Seat* Find(std::int32_t number) const;
     Seat* FindUser(std::string_view userId) const;
@@ -39,14 +38,14 @@ public:
 
     // Coming and going.
     void Enter(Line&, bool isCreated, Time now);
-    // As long as the one who expects them is there.
+    // Only while the player who expects them is in the room.
     void KeepPlaces(const std::vector<std::string>& userIds, std::int32_t forSeat, Time until);
     void Return(Line&, Seat&);
     void Leave(Seat&);            // gives the seat up
     bool IsRemoved(std::string_view userId) const;
-    bool HasHadEnoughOf(const std::string& userId) const;  // who comes and goes keeps strangers' matches from beginning
+    bool HasHadEnoughOf(const std::string& userId) const;  // a player who keeps leaving stops others' matches from beginning
     void Break(Seat&, Time now);  // holds it, if the room holds seats
-    void GiveUpOverdue(Time now);  // also whoever never says who he is
+    void GiveUpOverdue(Time now);  // also seats of players who never set their id
     void LetTheNextLead(Time now);
 
     // What a player does. Each is answered with an echo.
@@ -73,10 +72,10 @@ private:
         std::int32_t forSeat = 0;
         Time until;
     };
-    std::map<std::string, KeptPlace> keptPlaces;  // by whom they wait for
-    std::map<std::string, int> timesLeft;         // by who has gone again
+    std::map<std::string, KeptPlace> keptPlaces;  // by the user id that each is kept for
+    std::map<std::string, int> timesLeft;         // how often each user has left, by user id
     std::int32_t master = 0, lastNumber = 0;
-    std::pair<std::int32_t, bool> lead;  // at the last look: who was the master client, and whether the room was open
+    std::pair<std::int32_t, bool> lead;  // at the last check: the master client, and whether the room was open
     Time leadsSince;
     bool isRanked = false;
 };

@@ -77,7 +77,7 @@ wire::game::Account ReadAccount(Desk& desk) {
     Require(user.has_value(), Reason::notFound, "there is no such account");
     const auto email = desk.db.One<std::string>("SELECT email FROM accounts WHERE id = ?", desk.userId);
     const auto userName = desk.db.One<std::string>("SELECT userName FROM accounts WHERE id = ?", desk.userId);
-    user->userName = std::get<0>(*userName);  // one's own is no secret
+    user->userName = std::get<0>(*userName);  // the caller may see it
     return {std::move(*user), std::get<0>(*email), LinkedId(desk, desk.userId, wire::game::AccountLink::custom)};
 }
 

@@ -1,4 +1,4 @@
-// Accounts: who players are to each other. All of this runs at a Desk.
+// Accounts, and what players see of each other. All of this runs at a Desk.
 #pragma once
 #include "services/game/Desk.h"
 
@@ -16,7 +16,7 @@ wire::game::UserList ListUsers(Desk&, const wire::game::Users&);
 wire::game::FriendList ListFriends(Desk&, const wire::game::Friends&);
 void AddFriend(Desk&, const wire::game::AddFriend&);
 
-// Free for this account: neither another's user name nor another's e-mail address, be it one that nobody has registered yet.
+// Throws unless the name is free: it may be no other account's user name or e-mail address, and no address but this account's own.
 void CheckUserName(Desk&, const std::string& name, const std::string& account, const std::string& email);
 
 }  // namespace services::game

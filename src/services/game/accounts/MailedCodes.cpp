@@ -7,7 +7,7 @@ namespace services::game {
 
 namespace {
 
-// Of one who asks, and of all together: six digits are soon guessed from many addresses.
+// From one address, and from all together: many addresses would soon guess six digits.
 constexpr int mostWrongTries = 5, allWrongTries = 30;
 constexpr std::size_t codesAnHour = 3, allCodesAnHour = 10, codesFromAddress = 20;
 
@@ -17,7 +17,7 @@ std::string NewCode() {
     return std::string(6 - digits.size(), '0') + digits;
 }
 
-// Who forgot his password gets the code at the address as his account has it, or nothing.
+// For a forgotten password, the code goes to the address as the account has it, or nowhere.
 std::string AddressFor(Desk& desk, const wire::game::MailCode& wanted) {
     if (wanted.purpose == wire::game::MailPurpose::own) return wanted.email;
     const auto account =
@@ -39,7 +39,7 @@ void MailedCodes::MailCode(Desk& desk, const wire::game::MailCode& wanted, const
     const Steady now = desk.office.clock.SteadyNow();
     const std::lock_guard lock(mutex);
     std::erase_if(codes, [&](const auto& c) { return c.second.until < now; });
-    // Whoever else asks meanwhile takes none away that is under way.
+    // Another request must not invalidate a code that is already on its way.
     Code& code = codes[{wanted.purpose, key}];
     if (code.code.empty() || code.allWrongTries >= allWrongTries || !code.usedBy.empty()) code = {.code = NewCode()};
     code.until = now + std::chrono::minutes(10);
@@ -57,7 +57,10 @@ void MailedCodes::Judge(const Place& place, const Try& made) {
         const bool isAlive = code.until >= made.now && wrongTries < mostWrongTries && code.allWrongTries < allWrongTries &&
                              (code.usedBy.empty() || code.usedBy == made.requestId);
         isRight = isAlive && code.code == made.code;
-        if (isAlive && !isRight) ++wrongTries, ++code.allWrongTries;
+        if (isAlive && !isRight) {
+            ++wrongTries;
+            ++code.allWrongTries;
+        }
     }
     Require(isRight, Reason::wrongLogin, "the code is wrong or too old");
 }

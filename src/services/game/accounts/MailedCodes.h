@@ -1,6 +1,6 @@
-// Codes that go to an e-mail address and prove that it is the player's own: of the account whose password he forgot, or an
-// address that he wants to use. The server makes, mails and judges them, so that nobody takes another's. All of this runs
-// at a Desk.
+// Codes that are mailed to an e-mail address to prove that it is the player's own: the address of an account with a forgotten
+// password, or one that the player wants to use. The server makes, mails and checks them, so that nobody takes another's address. All
+// of this runs at a Desk.
 #pragma once
 #include <functional>
 #include <map>
@@ -18,26 +18,26 @@ public:
     using Purpose = wire::game::MailPurpose;
     using Mail = std::function<void(const std::string& to, const std::string& code)>;
 
-    // Says nothing about whether there is such an account.
+    // Doesn't reveal whether there is such an account.
     void MailCode(Desk&, const wire::game::MailCode&, const Mail&);
-    // Refuses a wrong code. Each lives for ten minutes and five wrong tries from one address: so nobody spoils another's, and many
-    // together guess none.
+    // Refuses a wrong code. Each lasts ten minutes and five wrong tries from one address, so that nobody uses up another's. A limit
+    // for all addresses together stops joint guessing.
     void Check(const Desk&, const wire::game::CheckCode&);
-    // Whoever takes an address for his account has to name its code, unless no mail can reach it or this server sends none.
+    // An account may take an e-mail address only with its code, unless no mail can reach it or this server sends none.
     void CheckOwner(const Desk&, const std::string& email, const std::string& code);
-    void Use(Desk&, Purpose, const std::string& email);  // once the changes of the call are safe it opens nothing more
-    // Before anybody works on the new password.
+    void Use(Desk&, Purpose, const std::string& email);  // once the changes of the call are safe, the code is used up
+    // Called before the new password is hashed.
     void CheckReset(const wire::game::ResetPassword&, const std::string& address, std::string_view requestId, Steady now);
-    // Once more, and for good: the code works once. Ends all sessions of the account.
+    // Checks again, then sets the password and uses up the code. Ends all sessions of the account.
     void Reset(Desk&, const wire::game::ResetPassword&, const std::function<void(std::string sessionId)>& endSession);
 
 private:
     struct Code {
         std::string code;
         Steady until;
-        std::map<std::string, int> wrongTries = {};  // by who tries
+        std::map<std::string, int> wrongTries = {};  // by the caller's address
         int allWrongTries = 0;
-        std::string usedBy = {};  // this request may come again: its answer got lost
+        std::string usedBy = {};  // this request may be repeated, in case its answer was lost
     };
     struct Try {
         const std::string& code;

@@ -13,7 +13,7 @@ namespace services::game {
 
 namespace {
 
-// Words of other scripts travel in the head of a mail as base64, in pieces of at most 75 signs that begin with a whole letter.
+// Encodes header text that is not ASCII as base64, in pieces of at most 75 characters that split no letter.
 std::string HeadText(std::string_view text) {
     if (std::ranges::all_of(text, [](char c) { return c >= ' ' && c <= '~' && c != '<' && c != '"'; })) return std::string(text);
     std::string out;
@@ -60,7 +60,7 @@ void Mailer::Run() {
 std::string Mailer::PutInto(const std::filesystem::path& folder, const Letter& letter) const try {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-    const auto now = std::chrono::system_clock::now().time_since_epoch();  // in the order in which they came
+    const auto now = std::chrono::system_clock::now().time_since_epoch();  // so that the files sort by time
     core::WriteFile(folder / (std::to_string(std::chrono::duration_cast<std::chrono::microseconds>(now).count()) + ".eml"), letter.text,
                     core::ReadableBy::owner);
     return {};

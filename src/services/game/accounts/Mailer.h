@@ -1,5 +1,5 @@
-// Sends codes through the operator's mail server, on a thread of its own. Where the server is a folder of this machine, they lie
-// there as files that only their owner can read.
+// Sends codes through the operator's mail server, on a thread of its own. If the server is a folder on this machine, each mail
+// becomes a file there that only its owner can read.
 #pragma once
 #include <condition_variable>
 #include <deque>

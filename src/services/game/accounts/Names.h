@@ -1,4 +1,4 @@
-// Names that players give: whether they are sound, and when two of them are the same.
+// Names that players give: whether they are valid, and when two of them are the same.
 #pragma once
 #include <string>
 #include <string_view>

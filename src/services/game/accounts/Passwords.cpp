@@ -12,7 +12,7 @@ std::string Scrypt(const std::string& password, const std::string& salt) {
     core::Digest key{};
     const int done = EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
                                     1 << 15, 8, 3, 64 << 20, key.data(), key.size());
-    return done == 1 ? core::Hex(key) : std::string();  // out of memory: fits no password
+    return done == 1 ? core::Hex(key) : std::string();  // out of memory: matches no password
 }
 
 }  // namespace

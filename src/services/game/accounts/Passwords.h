@@ -35,7 +35,7 @@ private:
     std::mutex mutex;
     std::condition_variable wake;
     std::map<std::string, std::deque<Job>> jobs;  // by address
-    std::deque<std::string> turns;                // the addresses that have some
+    std::deque<std::string> turns;                // the addresses that have jobs
     std::size_t waiting = 0;
     bool isStopping = false;
     std::vector<std::thread> workers;

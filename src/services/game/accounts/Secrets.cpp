@@ -24,7 +24,7 @@ core::Digest RandomBytes() {
     return bytes;
 }
 
-// As a random UUID.
+// Formats them as a random UUID.
 std::string IdOf(core::Digest bytes) {
     bytes[6] = std::uint8_t((bytes[6] & 0x0f) | 0x40);
     bytes[8] = std::uint8_t((bytes[8] & 0x3f) | 0x80);
@@ -44,7 +44,7 @@ Secrets::Secrets(const std::filesystem::path& folder) : keyFile(folder / "game.k
     if (key.empty()) key = NewToken();
     for (const auto& file : copies) {
         const std::string held = core::ReadChecked(file, 64), text = core::WithCheck(key);
-        const bool isAnother = !held.empty() && held != key;  // which may be the right one: the database will tell
+        const bool isAnother = !held.empty() && held != key;  // possibly the right one: the database will tell
         if (!isAnother && core::ReadFile(file) != text) core::WriteFile(file, text, core::ReadableBy::owner);
     }
 }

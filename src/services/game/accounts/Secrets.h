@@ -1,5 +1,5 @@
-// Random tokens and ids, and the digests under which credentials are stored. Their key lies beside the database in
-// two files that only their owner can read, so a copy of the database alone opens no account, and one bad bit closes none.
+// Random tokens and ids, and the digests under which credentials are stored. Their key is beside the database in two files that only
+// their owner can read: so a copy of the database alone opens no account, and one damaged file locks nobody out.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -12,12 +12,12 @@ namespace services::game {
 class Secrets {
 public:
     explicit Secrets(const std::filesystem::path& folder);  // its "game.key" is made when there is none
-    // Nobody without a password finds his account again by another key than that of the database.
+    // Throws a DamagedFile: with another key, players without a password would lose their accounts.
     [[noreturn]] void Refuse(const std::string& reason) const;
 
     std::string DigestOf(std::string_view credential) const;
-    // The id of an account that begins with this credential: the same again should the database be lost, so that what
-    // the player's device keeps under it stays his.
+    // The id for a new account with this credential. It is always the same: if the database is lost, the player's device still finds
+    // what it keeps under that id.
     std::string IdFor(std::string_view credential) const;
 
     static std::string NewToken();  // 256 random bits

@@ -1,4 +1,4 @@
-// The mail that carries a code, in the reader's language. Its page and its words lie in content/service/mail.json.
+// The mail that carries a code, in the reader's language. Its page and its words are in content/service/mail.json.
 //
 //     SendEmail mail(settings.content, "CN");       // English where a language has none
 //     mail.ReplaceMessages("@code", code);

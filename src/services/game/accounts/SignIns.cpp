@@ -10,7 +10,7 @@ using wire::game::AccountLink;
 namespace {
 
 constexpr std::int64_t second = 1000, refreshLife = 30 * 86400 * second;
-constexpr std::int64_t clockMayDiffer = 3600 * second;  // what ends later than it could was made while the clock was wrong
+constexpr std::int64_t clockMayDiffer = 3600 * second;  // a session that ends later than possible was made while the clock was wrong
 
 struct Login {
     std::string account, salt, password;
@@ -52,7 +52,7 @@ SignedIn NewSession(Desk& desk, const std::string& account) {
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
-// His own address stays, with another password.
+// The account's own address needs no code, for a new password say.
 void CheckEmail(Desk& desk, const wire::game::Link& wanted) {
     Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
     const std::string key = NameKey(wanted.id);
@@ -62,7 +62,7 @@ void CheckEmail(Desk& desk, const wire::game::Link& wanted) {
     if (!isOwn) desk.office.codes.CheckOwner(desk, wanted.id, wanted.code);
 }
 
-// Whoever is called by his address is called by the new one.
+// A user name that is the old address becomes the new one.
 void SetEmailAndPassword(Desk& desk, const std::string& account, const std::string& email) {
     const std::string key = NameKey(email);
     desk.db.Run("UPDATE accounts SET userName = ?, userNameKey = ? WHERE id = ? AND userNameKey = emailKey", email, key, account);
@@ -75,7 +75,7 @@ std::string RegistrationOf(Desk& desk, const wire::game::SignIn& wanted) {
     return desk.requestId.empty() ? std::string() : desk.office.secrets.DigestOf(desk.requestId + wanted.password);
 }
 
-// The answer to a registration can get lost; the same request once more signs in. Empty when the account is still to be made.
+// The answer to a registration can get lost: repeating the request signs in. Empty when the account is still to be made.
 std::string FindRegistered(Desk& desk, const wire::game::SignIn& wanted) {
     Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
     CheckNewPassword(wanted.password);
@@ -98,7 +98,7 @@ std::string Register(Desk& desk, const wire::game::SignIn& wanted) {
     return account;
 }
 
-// Whoever guesses at a name shuts the door for his own address, and not for the player whose name it is.
+// Wrong passwords block the address they come from, and not the player whose name was tried.
 struct Doors {
     Doors(const Desk& desk, const std::string& id)
         : ofName("login " + NameKey(id) + " from " + desk.address), ofAll("login from " + desk.address) {}

@@ -1,15 +1,15 @@
-// Signing in and out: proving who one is, and the tokens that follow from it. All of this runs at a Desk.
+// Signing in and out: checking credentials, and the tokens that follow. All of this runs at a Desk.
 //
-// A password is hashed by a worker before the call's turn comes; SaltFor() tells with which salt.
+// A password is hashed by a worker before the call's turn comes, with the salt that SaltFor() returns.
 #pragma once
 #include "services/game/Desk.h"
 
 namespace services::game {
 
-// A session as the network thread needs it to know callers.
+// A session, as the network thread needs it to recognise callers.
 struct KnownSession {
     std::string accessDigest, userId, sessionId, userName;
-    std::int64_t until = 0;  // on the real date
+    std::int64_t until = 0;  // by the real date
 };
 
 struct SignedIn {
@@ -18,7 +18,7 @@ struct SignedIn {
 };
 
 bool NeedsPassword(const wire::game::SignIn&);
-// Throws when signing in is shut for a while. Unknown accounts get a salt too, so that they take as long.
+// Throws while signing in is blocked. Unknown accounts get a salt too, so that their answer takes as long.
 std::string SaltFor(Desk&, const wire::game::SignIn&);
 
 SignedIn SignIn(Desk&, const wire::game::SignIn&);

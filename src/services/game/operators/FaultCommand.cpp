@@ -12,7 +12,7 @@ namespace {
 struct Order {
     std::string what, call, service, player, room;
     std::int32_t milliseconds = 0, times = 1;
-    std::vector<std::string> users;  // whom it concerns; nobody named: all
+    std::vector<std::string> users;  // the players concerned; empty: all
 
     bool IsFor(std::string_view s) const { return service.empty() || service == s; }
     bool IsOneOf(std::initializer_list<std::string_view> names) const { return std::ranges::find(names, what) != names.end(); }
@@ -66,6 +66,11 @@ void HoldSilent(const Order& order, GameServer& server, relay::Relay& relay) {
     }
 }
 
+void SetFull(const Order& order, GameServer& server, relay::Relay& relay) {
+    server.Sockets().isFull |= order.IsFor("game");
+    relay.isFull |= order.IsFor("relay");
+}
+
 void OrderForCalls(const Order& order, GameServer& server) {
     const FaultKind kind = *core::ValueOf<FaultKind>(order.what);
     for (const std::string& user : order.users.empty() ? std::vector<std::string>{""} : order.users)
@@ -77,7 +82,7 @@ void Carry(const Order& order, GameServer& server, relay::Relay& relay, Steady n
     if (order.what == "none") EndAll(server, relay);
     else if (order.what == "break") Break(order, server, relay, now);
     else if (order.IsOneOf({"silent", "heard"})) HoldSilent(order, server, relay);
-    else if (order.what == "serverFull") server.Sockets().isFull |= order.IsFor("game"), relay.isFull |= order.IsFor("relay");
+    else if (order.what == "serverFull") SetFull(order, server, relay);
     else if (order.what == "delay" && order.service == "relay") relay.Delay(order.users, std::chrono::milliseconds(order.milliseconds));
     else if (order.what != "diskFull") OrderForCalls(order, server);
 }
@@ -86,7 +91,7 @@ void Check(const Order& order) {
     const bool isOfCalls = order.IsOneOf({"delay", "refuse", "loseAnswer"}), isOfLines = order.IsOneOf({"break", "silent", "heard"});
     if (!isOfCalls && !isOfLines && !order.IsOneOf({"diskFull", "serverFull", "none"})) Wrong(order.what + ": there is no such fault");
     if (order.what == "delay" && !order.milliseconds) Wrong("by how many milliseconds?");
-    if (isOfLines && order.player.empty() && order.room.empty()) Wrong("whose line?");
+    if (isOfLines && order.player.empty() && order.room.empty()) Wrong("whose connection?");
     if (order.service == "relay" && order.IsOneOf({"refuse", "loseAnswer", "diskFull"})) Wrong("the relay cannot have this fault");
 }
 
@@ -106,7 +111,7 @@ void AddFaultCommand(Operators& operators, GameServer& server, relay::Relay& rel
             if (!order.player.empty()) order.users = {FindPlayer(desk, order.player)};
             if (order.IsOneOf({"diskFull", "none"})) desk.db.SetFull(order.what == "diskFull");
             desk.after([&, order] { Carry(order, server, relay, clock.SteadyNow()); });
-            said = order.what == "none" ? "all is well again" : "done";
+            said = order.what == "none" ? "all faults have ended" : "done";
         });
     });
 }

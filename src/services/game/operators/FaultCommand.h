@@ -1,9 +1,9 @@
-// "fault": troubles made to order, to see what games make of them.
+// "fault": deliberate faults, to test how games react.
 //
 //     fault delay 500 call=write user=Fox times=3      game calls: also refuse, loseAnswer
-//     fault delay 300 service=relay room=tea           what the relay says comes late
-//     fault break Fox                                  all his lines; with service=relay or service=game only those
-//     fault none                                       all is well again
+//     fault delay 300 service=relay room=tea           delays what the relay sends
+//     fault break Fox                                  breaks all of Fox's connections, or those to one service=
+//     fault none                                       ends all faults
 #pragma once
 #include "services/Operators.h"
 

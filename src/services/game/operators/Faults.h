@@ -1,4 +1,4 @@
-// Troubles that an operator or a test orders, to see what games make of them. On the network thread.
+// Deliberate faults, ordered by an operator or a test to see how games react. On the network thread.
 #pragma once
 #include <string>
 #include <vector>
@@ -21,7 +21,7 @@ public:
     void Order(Fault fault) { ordered.push_back(std::move(fault)); }
     void Clear() { ordered.clear(); }
 
-    // The trouble that this call is due, which then counts as had.
+    // Returns the fault that is due for this call, and counts it as used.
     Fault Take(FaultKind, const std::string& call, const std::string& userId);
 
 private:

@@ -34,7 +34,7 @@ Utc Date(const std::string& text) {
     const char* end = ::strptime(text.c_str(), "%Y-%m-%d", &date);
     if (end && *end == 'T') end = ::strptime(end + 1, "%H:%M", &date);
     const int day = date.tm_mday;
-    const std::time_t time = ::timegm(&date);  // makes the 2nd of March of a 30th of February
+    const std::time_t time = ::timegm(&date);  // turns the 30th of February into the 2nd of March
     if (!end || *end || date.tm_mday != day) Wrong(text + ": expected a date like 2026-12-24 or 2026-12-24T18:00");
     return Utc(std::chrono::seconds(time));
 }
@@ -69,13 +69,13 @@ wire::game::Mail ReadMail(const Words& words, std::int64_t now) {
         else if (name == "language") mail.LanguageKey = value;
         else if (name == "expire") mail.Expire = now + Duration(value).count();
         else if (name == "reward") mail.Reward.text = CheckedReward(value);
-        else Wrong(name + ": a mail has no such part");
+        else Wrong(name + ": unknown part of a mail");
     }
     if (mail.Header.empty() && mail.LanguageKey.empty()) Wrong("a mail needs a header or a language key");
     return mail;
 }
 
-// The first column of a table has its IDs; currencies stand in none. Servers without built content take any ID.
+// The first column of a table has its IDs; currencies have no table. Servers without built content take any ID.
 void CheckContentHas(const core::Json& reward, const std::filesystem::path& content) {
     const std::string type = reward["Type"].Text(), id = reward["ID"].Text();
     const std::string_view currencies[] = {"coin", "gem", "jigsaw", "leafpoint", "exp"};
@@ -86,7 +86,7 @@ void CheckContentHas(const core::Json& reward, const std::filesystem::path& cont
 }
 
 void Mail(GameServer& server, const Clock& clock, const std::filesystem::path& content, const Words& words, const Answer& answer) {
-    if (words.size() < 2) Wrong("to whom, and what?");
+    if (words.size() < 2) Wrong("expected recipients and a header");
     const wire::game::Mail mail = ReadMail(words, clock.Now().time_since_epoch().count() / 1000);
     if (mail.Reward.IsObject()) CheckContentHas(core::Json::Parse(mail.Reward.text), content);
     Do(server, answer, [mail, to = words[0]](Desk& desk, std::string& said) {
@@ -112,7 +112,7 @@ void Mail(GameServer& server, const Clock& clock, const std::filesystem::path& c
 // ---- Players ----
 
 void Ban(GameServer& server, relay::Relay& relay, const Clock& clock, const Words& words, const Answer& answer, bool isBanned) {
-    if (words.size() != 1) Wrong("whom?");
+    if (words.size() != 1) Wrong("which player?");
     Do(server, answer, [&server, &relay, &clock, who = words[0], isBanned](Desk& desk, std::string& said) {
         const std::string id = FindPlayer(desk, who);
         desk.db.Run("UPDATE accounts SET banned = ? WHERE id = ?", std::int64_t(isBanned), id);
@@ -128,7 +128,7 @@ void Ban(GameServer& server, relay::Relay& relay, const Clock& clock, const Word
 }
 
 void ShowPlayer(GameServer& server, const Words& words, const Answer& answer) {
-    if (words.size() != 1) Wrong("whom?");
+    if (words.size() != 1) Wrong("which player?");
     Do(server, answer, [who = words[0]](Desk& desk, std::string& said) {
         const std::string id = FindPlayer(desk, who);
         const auto [userName, displayName, banned, created] = *desk.db.One<std::string, std::string, std::int64_t, std::int64_t>(
@@ -170,7 +170,7 @@ void Time(GameServer& server, Clock& clock, const Words& words, const Answer& an
     Do(server, answer, [&clock, shift](Desk& desk, std::string& said) {
         desk.db.Run("INSERT INTO memory VALUES ('shift', ?) ON CONFLICT DO UPDATE SET value = excluded.value", shift.count());
         desk.after([&clock, shift] { clock.SetShift(shift); });
-        said = "players read " + DateText((clock.Real() + shift).time_since_epoch().count() / 1000);
+        said = "the date for players is now " + DateText((clock.Real() + shift).time_since_epoch().count() / 1000);
     });
 }
 

@@ -1,4 +1,4 @@
-// What operators can do while the servers run: mail, bans, boards, the date, and troubles made to order.
+// What operators can do while the servers run: mail, bans, boards, the date, and deliberate faults.
 #pragma once
 #include "services/Operators.h"
 

@@ -19,9 +19,9 @@ std::string FindPlayer(Desk& desk, const std::string& text) {
     if (const auto own = desk.db.One<std::string>("SELECT id FROM accounts WHERE userNameKey = ?", key)) return std::get<0>(*own);
     const auto found = desk.db.All<std::string, std::string, std::string>(
         "SELECT id, userName, displayName FROM accounts WHERE ?1 <> '' AND (emailKey = ?1 OR displayNameKey = ?1)", key);
-    if (found.empty()) Wrong("nobody is called " + text);
+    if (found.empty()) Wrong("there is no player called " + text);
     if (found.size() == 1) return std::get<0>(found.front());
-    std::string several = "several players are called " + text + "; name one by his id:";
+    std::string several = "several players are called " + text + "; give the id of one:";
     for (const auto& [id, userName, displayName] : found) several += "\n" + id + "  " + userName + "  " + displayName;
     Wrong(several);
 }

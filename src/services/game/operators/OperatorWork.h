@@ -1,4 +1,4 @@
-// What the operators' commands share: how they read what was typed, whom they mean, and how their work gets done.
+// What the operators' commands share: reading what was typed, finding players, and doing the work.
 #pragma once
 #include "services/Operators.h"
 #include "services/game/GameServer.h"
@@ -7,10 +7,10 @@ namespace services::game {
 
 using Words = std::vector<std::string>;
 
-[[noreturn]] void Wrong(const std::string& what);  // the command's answer
+[[noreturn]] void Wrong(const std::string& what);  // the text is the command's answer
 std::int64_t ReadNumber(const std::string& text);
 
-// By id, else by user name, else by e-mail address or display name. Says so when these mean several players.
+// By id, else by user name, else by e-mail address or display name. Throws if several players match.
 std::string FindPlayer(Desk&, const std::string& text);
 
 // Does the work at a desk of its own, then answers with what it said.

@@ -1,4 +1,4 @@
-// Rooms in which players write to each other. Nothing is kept: whoever comes later has missed it.
+// Rooms in which players write to each other. Messages are not stored: players who join later don't see them.
 #pragma once
 #include <functional>
 #include <map>

@@ -1,4 +1,4 @@
-// Who shows as online. Written by the sockets, read by calls.
+// The players who show as online. Written by the sockets, read by calls.
 #pragma once
 #include <mutex>
 #include <set>

@@ -94,7 +94,10 @@ void Parties::Leave(const std::string& sessionId) {
 
 std::string Parties::EnterMatchmaker(const Presence& player, const wire::game::MatchmakerEnter& wanted, Steady now) {
     if (wanted.min < 1 || wanted.max < wanted.min || wanted.max > 100 || wanted.query.size() > 1024) return "no match can be like this";
-    if (wanted.alone) return EnterAlone(player, wanted), "";
+    if (wanted.alone) {
+        EnterAlone(player, wanted);
+        return {};
+    }
     Party* party = Find(player.sessionId);
     if (!party) return "there is no party";
     if (!party->ticket.empty()) {
@@ -109,7 +112,7 @@ std::string Parties::EnterMatchmaker(const Presence& player, const wire::game::M
     party->wanted = wanted;
     TellMembers(*party, "partyTicket", wire::game::PartyTicket{party->id, party->ticket});
 
-    // Those who wait already fit no one else who waits. Nearest in size goes first, then whoever waits longest.
+    // The waiting parties don't fit each other, so only the new one is compared: the nearest in size first, then the longest wait.
     const auto distance = [&](const Party* p) { return std::abs(int(p->members.size()) - int(party->members.size())); };
     Party* best = nullptr;
     for (Party* other : tickets)

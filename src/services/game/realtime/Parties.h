@@ -1,5 +1,5 @@
-// Parties of players, and the matchmaker that brings two of them together. It knows no sockets: what players are to be
-// told goes through Tell, in order.
+// Parties of players, and the matchmaker that brings two of them together. It uses no sockets: messages to players go through Tell,
+// in order.
 #pragma once
 #include <chrono>
 #include <functional>
@@ -21,12 +21,12 @@ public:
     // Each returns what is wrong, or nothing. A session is in one party at most: entering another leaves the first.
     std::string Create(const Presence&, const wire::game::PartyCreate&);
     std::string Join(const Presence&, const wire::game::PartyJoin&);
-    std::string Accept(const std::string& creatorSession, const wire::game::PartyAccept&);  // whoever asked to join
+    std::string Accept(const std::string& creatorSession, const wire::game::PartyAccept&);  // a player who asked to join
     void Leave(const std::string& sessionId);
     std::string Send(const Presence&, const wire::game::PartySend&);
 
-    // Any member speaks for the party. A second entry tells the standing ticket again.
-    // Who enters alone is matched as soon as enough others did.
+    // Any member acts for the whole party. Entering again sends the same ticket again. A player who enters alone is matched as soon
+    // as enough others have.
     std::string EnterMatchmaker(const Presence&, const wire::game::MatchmakerEnter&, Steady now);
     void LeaveMatchmaker(const std::string& sessionId);
 
@@ -61,7 +61,7 @@ private:
     std::vector<Party*> tickets;             // in the order of entry
     std::vector<Single> singles;             // likewise
     std::map<std::string, Entry> bySession;
-    // Who is matched again and again can hardly have played: each time he waits longer before the next search.
+    // A player who is matched again and again can hardly have played: each time, the wait before the next search gets longer.
     struct Pause {
         Steady matched;
         std::chrono::minutes length{1};

@@ -27,9 +27,12 @@ Realtime::Realtime(Office& office, Log& log)
 template <class In, class Function> void Realtime::Add(std::string name, Function function) {
     calls[name] = [name, function](const wire::game::Presence& caller, std::string_view data) -> std::string {
         const In in = ReadCall<In>(data, name);
-        if constexpr (std::is_void_v<std::invoke_result_t<Function, const wire::game::Presence&, const In&>>)
-            return function(caller, in), "";
-        else return function(caller, in);
+        if constexpr (std::is_void_v<std::invoke_result_t<Function, const wire::game::Presence&, const In&>>) {
+            function(caller, in);
+            return {};
+        } else {
+            return function(caller, in);
+        }
     };
 }
 
@@ -56,7 +59,7 @@ void Realtime::Opened(Socket& socket) {
     std::int64_t heard = 0;
     const std::string_view last = FromQuery(socket.query, "last");
     std::from_chars(last.data(), last.data() + last.size(), heard);
-    if (last.empty()) End(socket.caller.sessionId);  // a game that starts anew knows nothing of a party
+    if (last.empty()) End(socket.caller.sessionId);  // a game that was started anew knows nothing of its old party
 
     const Caller& caller = socket.caller;
     const auto [entry, isNew] = sessions.try_emplace(caller.sessionId);
@@ -82,9 +85,12 @@ std::vector<Realtime::Session*> Realtime::SessionsOf(const std::string& userId) 
 Taken Realtime::Received(Socket& socket, std::string_view message) {
     const auto found = sessions.find(socket.caller.sessionId);
     if (found == sessions.end() || found->second.socket != &socket || found->second.isSilent) return {message.size()};
-    if (message.empty()) return socket.Send({}), Taken{};
+    if (message.empty()) {
+        socket.Send({});
+        return {};
+    }
     const std::string_view line = message.substr(0, message.find('\n'));
-    if (!line.empty()) Answer(found->second, ReadCall<wire::game::SocketCall>(line, "message"));  // what is no call breaks the line
+    if (!line.empty()) Answer(found->second, ReadCall<wire::game::SocketCall>(line, "message"));  // anything else breaks the connection
     return {std::min(message.size(), line.size() + 1)};
 }
 

@@ -1,6 +1,6 @@
-// The game server's realtime socket: who is there, what he is told at once, his party. On the network thread.
+// The game server's realtime socket: the players who are online, their events and parties. On the network thread.
 //
-// A session outlives its line for ten seconds. Whoever comes back in time hears what he missed.
+// A session outlives its connection for ten seconds. A player who is back in time gets the events missed.
 #pragma once
 #include <deque>
 #include <map>
@@ -29,13 +29,13 @@ public:
 
     // For operators and tests.
     void BreakLines(const std::string& userId);
-    void HoldSilent(const std::string& userId, bool isSilent);  // nobody: all of them
+    void HoldSilent(const std::string& userId, bool isSilent);  // an empty id: all players
     bool isFull = false;
 
 private:
     struct Session {
         wire::game::Presence presence;
-        Socket* socket = nullptr;  // none while the line is broken
+        Socket* socket = nullptr;  // none while the connection is broken
         bool isShown = false, isSilent = false;
         Steady goneAt;
         std::string status;

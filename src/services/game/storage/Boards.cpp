@@ -11,9 +11,9 @@ constexpr std::int64_t highest = std::numeric_limits<std::int32_t>::max();
 
 // What one match can bring to the scores that games write of their own players, and how soon the next one may end.
 constexpr std::pair<std::string_view, std::int64_t> broughtByAMatch[] = {{"rank", 200}, {"killCount", 30}, {"winCount", 1}};
-constexpr std::int64_t shortestMatch = 30'000, longestCounted = 3'600'000;  // milliseconds; who is away for days plays no matches
+constexpr std::int64_t shortestMatch = 30'000, longestCounted = 3'600'000;  // milliseconds; a longer absence was not spent in matches
 
-// All that his matches can have brought since his score has risen last, or since he came.
+// The highest score that matches can have brought since it last rose, or since the account was made.
 std::int64_t HighestNow(Desk& desk, const std::string& board) {
     const auto brought = std::ranges::find(broughtByAMatch, board, [](const auto& b) { return b.first; });
     if (brought == std::end(broughtByAMatch)) return highest;

@@ -1,11 +1,10 @@
-// Boards: who has the most of something. All descending; of equal scores, the earlier one comes first. Lists leave out whoever is
-// banned.
+// Leaderboards. All are descending; of equal scores, the earlier one comes first. Lists leave out banned players.
 #pragma once
 #include "services/game/Desk.h"
 
 namespace services::game {
 
-void WriteBoard(Desk&, const wire::game::BoardWrite&);                    // the caller's own score, as far as matches can have brought it
+void WriteBoard(Desk&, const wire::game::BoardWrite&);                    // the caller's own score, at most what matches can have brought
 wire::game::BoardRecords ReadBoardAround(Desk&, const wire::game::BoardAround&);  // one player's record, or none
 wire::game::BoardRecords ListBoard(Desk&, const wire::game::BoardList&);          // at most 100
 

@@ -24,7 +24,7 @@ namespace services::game {
 
 struct DatabaseError : std::runtime_error {
     explicit DatabaseError(const std::string& what, bool isDamaged = false) : std::runtime_error(what), isDamaged(isDamaged) {}
-    const bool isDamaged;  // the file is not what it was
+    const bool isDamaged;  // the file is damaged
 };
 
 class Database {
@@ -62,7 +62,7 @@ public:
     void Sweep();
     std::function<void(int pages)> onLog;  // how long the log is, after each commit
 
-    // For tests and drills: no page more fits on the "disk".
+    // For tests and drills: the "disk" takes no more pages.
     void SetFull(bool);
 
 private:

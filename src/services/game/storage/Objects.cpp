@@ -37,7 +37,7 @@ void WriteObject(Desk& desk, const wire::game::StoredObject& o) {
         desk.userId, o.collection, o.key, o.value.text, std::int64_t(o.read), std::int64_t(o.write));
 }
 
-// What the caller may not read is missing.
+// Leaves out what the caller may not read.
 wire::game::ObjectList Select(Desk& desk, const std::string& collection, const std::string& key, const std::string& wantedOwner,
                               std::int64_t limit) {
     const std::string owner = wantedOwner.empty() ? desk.userId : wantedOwner;

@@ -35,7 +35,7 @@ void Store::Sweep() {
         try {
             if (!sweeper) sweeper.emplace(file);
             sweeper->Sweep();
-        } catch (const DatabaseError&) {  // no file handle was left, or no room: the next log comes to it
+        } catch (const DatabaseError&) {  // no file handle was left, or no room: tried again with the next log
         }
     }
 }
@@ -86,7 +86,7 @@ void Store::Run() {
 
 void Store::SortByBusy(std::vector<Piece>& batch) {
     if (const auto now = Time::now(); now - forgotten > forgetEvery) {
-        for (auto& [who, time] : busy) time -= (now - forgotten) / 10;  // a tenth of the time may be anybody's
+        for (auto& [who, time] : busy) time -= (now - forgotten) / 10;  // busy time is forgiven at a tenth of real time
         std::erase_if(busy, [](const auto& b) { return b.second <= Time::duration(); });
         forgotten = now;
     }
@@ -110,7 +110,7 @@ void Store::Run(Piece& piece) {
         if (!who->empty()) busy[*who] += Time::now() - start;
 }
 
-// False when the whole transaction came to nothing. What takes too long is left for later.
+// False when the whole transaction failed. What takes too long is left for later.
 bool Store::RunTogether(std::vector<Piece>& batch, std::vector<Piece>& later) {
     const auto latest = Time::now() + longestBatch;
     try {

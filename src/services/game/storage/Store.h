@@ -1,6 +1,5 @@
-// Runs all work on the database, one piece after the other, on a thread of its own. Pieces that wait together share one
-// commit; nobody hears of a change before it is safe on the disk, and none is ever half done. What one player asks for is
-// done in the order in which he asked.
+// Runs all work on the database, one piece after the other, on a thread of its own. Pieces that wait together share one commit;
+// nobody hears of a change before it is safe on the disk, and none is ever half done. The requests of one player are done in order.
 #pragma once
 #include <chrono>
 #include <condition_variable>
@@ -18,17 +17,17 @@ namespace services::game {
 
 class Store {
 public:
-    // May run twice, when a piece beside it spoils the common commit. What it throws undoes its changes and no others.
+    // May run twice, if another piece makes the shared commit fail. An exception undoes its own changes and no others.
     using Work = std::function<void(Database&)>;
     using Done = std::function<void(std::exception_ptr)>;
     using Post = std::function<void(std::function<void()>)>;
 
-    // Every Done runs through the given function, so where the caller wants it.
+    // Every Done is handed to this function, which runs it on the thread that the caller wants.
     Store(const std::filesystem::path&, Post);
     ~Store() { Stop(); }
     void Stop();  // after all that was asked for
 
-    // Whoever kept it busy lately waits behind the others: tell for which player and address the work is.
+    // Players and addresses that kept it busy lately wait behind the others: this says for whom the work is.
     struct Asker {
         std::string userId, address;
     };
